@@ -1,0 +1,47 @@
+import { type HostMethod, host } from '../hostFunctions';
+import type { JavaClassWrapper } from './JavaClassWrapper';
+import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from './jniTypes';
+
+/** One method of a host class. The host resolves it at the first call, once for the whole run. */
+export class JavaClassFunctionWrapper {
+  m_class: JavaClassWrapper;
+  m_name: string;
+  m_isStatic: boolean;
+  m_inputTypes: string;
+  m_returnType: string;
+  m_resolved: HostMethod | null;
+
+  constructor(classWrapper: JavaClassWrapper, name: string, inputTypes: string, returnType: string, isStatic: boolean) {
+    this.m_class = classWrapper;
+    this.m_name = name;
+    this.m_inputTypes = inputTypes;
+    this.m_returnType = returnType;
+    this.m_isStatic = isStatic;
+    this.m_resolved = null;
+  }
+
+  /** The host's own callable. */
+  get m_platformWrapper(): HostMethod {
+    this.m_resolved ??= this._Resolve();
+    return this.m_resolved;
+  }
+
+  /** Runs the method and answers its result. For an instance method the first argument is the target object. */
+  // biome-ignore lint/suspicious/noExplicitAny: the host's methods take and return whatever their signature says
+  Call(...args: any[]): any {
+    return this.m_platformWrapper.Call(...args);
+  }
+
+  _Resolve(): HostMethod {
+    const input = convertJavaTypesToJniIdentifiers(this.m_inputTypes);
+    const output = convertJavaTypeToJniIdentifier(this.m_returnType);
+    return host.createUiContextJavaClassFunctionWrapper(
+      this.m_class.m_platformWrapper,
+      this.m_name,
+      `(${input})${output}`,
+      input,
+      output,
+      this.m_isStatic,
+    );
+  }
+}

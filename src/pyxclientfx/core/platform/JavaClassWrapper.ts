@@ -1,0 +1,43 @@
+import { host } from '../hostFunctions';
+import { JavaClassFunctionWrapper } from './JavaClassFunctionWrapper';
+import { convertJavaTypeToJniIdentifier } from './jniTypes';
+
+/** A class of the host, by its dotted name. The host resolves it when one of its methods is first called. */
+export class JavaClassWrapper {
+  m_name: string;
+  m_functions: Map<string, JavaClassFunctionWrapper>;
+  m_resolved: { handle: unknown } | null;
+
+  constructor(className: string) {
+    this.m_name = className;
+    this.m_functions = new Map();
+    this.m_resolved = null;
+  }
+
+  /** The host's handle of the class. */
+  get m_platformWrapper(): unknown {
+    this.m_resolved ??= {
+      handle: host.createUiContextJavaClassWrapper(convertJavaTypeToJniIdentifier(this.m_name, true)),
+    };
+    return this.m_resolved.handle;
+  }
+
+  /** An instance method; its parameter types are one text, separated by commas. */
+  GetFunction(name: string, inputTypes = '', returnType = 'void'): JavaClassFunctionWrapper {
+    return this._GetFunction(name, inputTypes, returnType, false);
+  }
+
+  GetStaticFunction(name: string, inputTypes = '', returnType = 'void'): JavaClassFunctionWrapper {
+    return this._GetFunction(name, inputTypes, returnType, true);
+  }
+
+  /** One method a name: whatever types a later request names, it gets the method that was asked for first. */
+  _GetFunction(name: string, inputTypes: string, returnType: string, isStatic: boolean): JavaClassFunctionWrapper {
+    let method = this.m_functions.get(name);
+    if (!method) {
+      method = new JavaClassFunctionWrapper(this, name, inputTypes, returnType, isStatic);
+      this.m_functions.set(name, method);
+    }
+    return method;
+  }
+}
