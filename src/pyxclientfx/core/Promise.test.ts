@@ -1,0 +1,75 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { host } from './hostFunctions';
+import { Promise } from './Promise';
+
+const nextTurn = () => new globalThis.Promise<void>((resolve) => setTimeout(resolve));
+
+describe('Promise', () => {
+  it('chains by Then and Catch, follows inner promises and never runs a callback at once', async () => {
+    const steps: unknown[] = [];
+    const chain = Promise.Resolve(2)
+      .Then((n) => Promise.Resolve(n + 1))
+      .Then((n) => {
+        steps.push(n);
+        throw new Error('broken');
+      })
+      .Catch((failure) => failure.message as string);
+    steps.push('registered');
+    expect(await chain).toBe('broken');
+    expect(steps).toEqual(['registered', 3]);
+  });
+
+  it('turns a failing executor into a rejection', async () => {
+    const failure = new Error('no host');
+    const caught = new Promise<number>(() => {
+      throw failure;
+    }).Catch((reason) => reason);
+    expect(await caught).toBe(failure);
+  });
+
+  it('gathers all outcomes in the order of the list, values included', async () => {
+    const late = new Promise<string>((resolve) => setTimeout(() => resolve('late')));
+    const [first, second, third] = await Promise.All([late, 5, Promise.Resolve(true)]);
+    expect([first.length, second, third]).toEqual([4, 5, true]);
+    expect(await Promise.All([])).toEqual([]);
+  });
+
+  it('lets any fulfilment win over earlier rejections', async () => {
+    const five = new Promise<number>((resolve) => setTimeout(() => resolve(5)));
+    expect(await Promise.Any([Promise.Reject<number>('no'), five])).toBe(5);
+  });
+
+  it('rejects Any with all reasons in the order of arrival', async () => {
+    const slow = new Promise<number>((_, reject) => setTimeout(() => reject('slow')));
+    expect(await Promise.Any([slow, Promise.Reject<number>('quick')]).Catch((reasons) => reasons)).toEqual([
+      'quick',
+      'slow',
+    ]);
+  });
+});
+
+describe('an unhandled rejection', () => {
+  const log = vi.fn();
+  host.__logw = log;
+  afterEach(() => log.mockClear());
+
+  it('is logged once, without what the failure says', async () => {
+    Promise.Reject(new SyntaxError('Unexpected token in "password"')).Then(() => 1);
+    await nextTurn();
+    expect(log).toHaveBeenCalledTimes(1);
+    expect(log.mock.calls[0][1]).toMatch(/^Unhandled rejection: SyntaxError\n\s+at /);
+    expect(log.mock.calls[0][1]).not.toContain('password');
+  });
+
+  it.each<[string, () => Promise<unknown>]>([
+    ['by Catch', () => Promise.Reject(1)],
+    ['through a callback that returns it', () => Promise.Resolve().Then(() => Promise.Reject(1))],
+    ['as a member of a list', () => Promise.All([Promise.Reject(1)])],
+    ['as a value', () => Promise.Resolve(Promise.Reject(1))],
+    ['inside an async function', () => new Promise((async () => await Promise.Reject(1))())],
+  ])('counts as handled when it is followed %s', async (_, make) => {
+    make().Catch(() => {});
+    await nextTurn();
+    expect(log).not.toHaveBeenCalled();
+  });
+});
