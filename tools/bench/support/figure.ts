@@ -1,0 +1,31 @@
+/**
+ * One measured figure beside what it is judged by: its floor, or its smaller case, from the same run.
+ * Each file of `tools/bench` exports a function that measures and answers its figures:
+ * `export default function measure(): Figure[] | Promise<Figure[]>`.
+ */
+export interface Figure {
+  what: string;
+  value: number;
+  unit: 'ms' | 'MB';
+  beside: { what: string; value: number };
+  /** The most that `value / beside.value` should be. */
+  aim: number;
+}
+
+/** The time of a run in milliseconds: the median of several, after one that only warms up. */
+export function timeOf(run: () => void, runs = 7): number {
+  run();
+  const times = Array.from({ length: runs }, () => {
+    const start = performance.now();
+    run();
+    return performance.now() - start;
+  });
+  return times.sort((a, b) => a - b)[runs >> 1];
+}
+
+/** The heap in use in MB, after everything unreachable is gone. */
+export function usedHeap(): number {
+  if (!globalThis.gc) throw new Error('The heap is measured under node --expose-gc only: use npm run bench');
+  for (let i = 0; i < 4; i++) globalThis.gc();
+  return process.memoryUsage().heapUsed / 1e6;
+}
