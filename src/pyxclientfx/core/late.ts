@@ -1,0 +1,26 @@
+import type { ThemedButton } from '../theming/configurable/ConfigurableButtonTheme';
+import type { Theme } from '../theming/Theme';
+import type { ContainerView, createContextContainerView } from '../views/ContainerView';
+import type { View } from '../views/View';
+import type { VirtualView } from '../views/VirtualView';
+import type { MessageManager } from './bridge/MessageManager';
+import type { ConstructorOf } from './shared';
+
+/**
+ * Classes of higher layers that a lower layer must build. Each class enters itself as its module ends
+ * (`late.ContainerView = ContainerView`), so that imports only ever point down.
+ */
+export interface LateClasses {
+  ConnectionManager: new (messages: MessageManager) => object;
+  ContainerView: typeof ContainerView;
+  createContextContainerView: typeof createContextContainerView;
+  SelectionManager: new (messages: MessageManager, connections: object) => object;
+  VirtualView: typeof VirtualView;
+  View: typeof View;
+  Button: ConstructorOf<ThemedButton>;
+  SwitchControl: ConstructorOf<View>;
+  VantrelStandardLightTheme: new () => Theme;
+  VantrelStandardDarkTheme: new () => Theme;
+}
+
+export const late = {} as LateClasses;

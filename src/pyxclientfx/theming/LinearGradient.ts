@@ -1,0 +1,28 @@
+import type { PackedColor } from '../core/colors';
+import type { LinearGradientOrientation } from '../core/enums';
+import { VaAssert } from '../core/log';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { Gradient } from './Gradient';
+
+/** The host's names of the orientations, in the order of their numbers. */
+const ORIENTATION_NAMES = ['LEFT_RIGHT', 'TL_BR', 'TOP_BOTTOM', 'TR_LB', 'RIGHT_LEFT', 'BR_LT', 'BOTTOM_TOP', 'BL_TR'];
+
+/** At least two colours that run into each other along a straight line. */
+export class LinearGradient extends Gradient {
+  m_orientation: LinearGradientOrientation;
+  m_colors: readonly PackedColor[];
+
+  constructor(orientation: LinearGradientOrientation, colors: readonly PackedColor[]) {
+    super();
+    VaAssert(colors.length > 1, 'Gradient should have at least 2 colors');
+    this.m_orientation = orientation;
+    this.m_colors = colors;
+  }
+
+  override _ApplyBackground(view: View): void {
+    const colors = this.m_colors.map((color) => color >>> 0).join(',');
+    PlatformViewProxy.SetBackgroundGradientLinear(view, ORIENTATION_NAMES[this.m_orientation] ?? '', colors);
+    view._OnBackgroundSet();
+  }
+}

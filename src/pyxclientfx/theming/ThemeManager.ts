@@ -1,0 +1,296 @@
+import { ThemeEvents } from '../core/enums';
+import { LOGE } from '../core/log';
+import { allViews, type ConstructorOf, shared } from '../core/shared';
+import type { View } from '../views/View';
+import type { CompositeTheme } from './CompositeTheme';
+import { Theme } from './Theme';
+import { settingNames, type ThemeConfiguration } from './themeConfiguration';
+import { _ViewPointerMessageListeners } from './ViewPointerMessageListeners';
+
+/** The themes of a view in rising precedence; absent entries are passed over. */
+export type ThemeList = readonly (Theme | null | undefined)[];
+
+/** A theme that takes part in an event, with the settings that are its to apply. */
+interface ThemeShare {
+  theme: Theme;
+  configuration: ThemeConfiguration;
+}
+
+interface PointerRegistration {
+  viewRef: View;
+  listeners: _ViewPointerMessageListeners;
+  /** In the order of the view's theme list. */
+  registeredThemes: Theme[];
+}
+
+const NOT_CACHEABLE = 'not cacheable';
+type CachedShares = ThemeShare[] | typeof NOT_CACHEABLE;
+
+/**
+ * Applies themes to views. At each event it decides which themes of a view take part and hands each setting to the
+ * last theme that has it. It remembers which views a theme was applied to, so that removing the theme undoes it there.
+ */
+export class _ThemeManager {
+  m_pointerMessageListenersRegistry = new Map<number, PointerRegistration>();
+  m_pointerEventsConfigCache = new Map<number, Map<ThemeEvents, CachedShares>>();
+  /** By theme id. */
+  m_themesInitWithViews = new Map<number, Set<View>>();
+
+  _PointerEventEnums: readonly ThemeEvents[] = [
+    ThemeEvents.OnPointerDown,
+    ThemeEvents.OnPointerUp,
+    ThemeEvents.OnPointerCancel,
+    ThemeEvents.OnPointerEnter,
+    ThemeEvents.OnPointerLeave,
+  ];
+
+  ApplyThemesForCreate(themes: ThemeList | null, view: View): void {
+    const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnCreated);
+    for (const { theme, configuration } of shares) theme.OnCreated(view, configuration);
+    for (const { theme } of shares) this._AppendThemeInitView(theme, view);
+  }
+
+  ApplyThemesForSetParent(themes: ThemeList | null, view: View): void {
+    const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnSetParent);
+    for (const { theme, configuration } of shares) theme.OnSetParent(view, configuration);
+    for (const { theme } of shares) this._AppendThemeInitView(theme, view);
+  }
+
+  ApplyThemesForAddView(themes: ThemeList | null, view: View, addedView: View): void {
+    const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnViewAdded, addedView);
+    for (const { theme, configuration } of shares) theme.OnViewAdded(view, addedView, configuration);
+  }
+
+  /** Applies the themes to the view again; with either missing, to each live view its own themes. */
+  ReapplyThemes(themes?: ThemeList | null, view?: View | null): void {
+    if (themes && view) {
+      const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnThemeReapply);
+      for (const { theme, configuration } of shares) theme.Reapply(view, configuration);
+      return;
+    }
+    for (const each of allViews()) {
+      if (!each.__destroyed) this.ReapplyThemes(each._GetThemes(), each);
+    }
+  }
+
+  /** Tells every theme in the list that the view ends, whether or not it was applied to it. */
+  ApplyThemesForDestroy(themes: ThemeList | null, view: View): void {
+    for (const theme of this._RemoveDuplicateThemes(themes)) {
+      theme?.OnDestroyed(view);
+      if (theme) this._RemoveThemeInitView(theme, view);
+    }
+  }
+
+  /**
+   * Undoes themes that are about to be removed: on the view and its direct children, or, without a view, wherever they
+   * were applied. A theme that still reaches a view by another way stays in force there.
+   */
+  ApplyThemesForRemoveThemes(themes: ThemeList | null, view?: View | null, skipChildViews = false): void {
+    if (!themes) return;
+    const concerned = view && [view, ...(skipChildViews ? [] : view.m_views)];
+    for (const theme of [...themes]) {
+      const initialised = theme && this.m_themesInitWithViews.get(theme.__id);
+      if (!initialised) continue;
+      for (const each of concerned ?? [...initialised]) {
+        if (!initialised.has(each) || this._IsDoubleOnDestroyCallPending(each, theme)) continue;
+        theme.OnDestroyed(each);
+        this._RemoveThemeInitView(theme, each);
+      }
+    }
+  }
+
+  /** Brings a theme that was just added to a view class to the live views of that class. */
+  ApplyThemesForStaticAddTheme(theme: Theme, viewClass: ConstructorOf<View>): void {
+    for (const view of allViews()) {
+      if (!(view instanceof viewClass) || view.__destroyed) continue;
+      this.ApplyThemesForCreate([theme], view);
+      this.ReapplyThemes(view._GetThemes(), view);
+    }
+  }
+
+  ApplyThemesOnPointerDown(view: View, x: number, y: number, pointerId: number): void {
+    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerDown)) {
+      theme.OnPointerDown(view, x, y, pointerId, configuration);
+    }
+  }
+
+  ApplyThemesOnPointerUp(view: View, x: number, y: number, pointerId: number): void {
+    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerUp)) {
+      theme.OnPointerUp(view, x, y, pointerId, configuration);
+    }
+  }
+
+  ApplyThemesOnPointerCancel(view: View, x: number, y: number, pointerId: number): void {
+    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerCancel)) {
+      theme.OnPointerCancel(view, x, y, pointerId, configuration);
+    }
+  }
+
+  ApplyThemesOnPointerEnter(view: View, x: number, y: number, pointerId: number, isTouch?: boolean): void {
+    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerEnter)) {
+      theme.OnPointerEnter(view, x, y, pointerId, isTouch, configuration);
+    }
+  }
+
+  ApplyThemesOnPointerLeave(view: View, x: number, y: number, pointerId: number, isTouch?: boolean): void {
+    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerLeave)) {
+      theme.OnPointerLeave(view, x, y, pointerId, isTouch, configuration);
+    }
+  }
+
+  /** Lets a theme take the view's pointer events, in its place in the view's order of themes. */
+  RegisterPointerMessageListeners(theme: Theme, view: View): void {
+    const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
+    if (!registration) {
+      const listeners = new _ViewPointerMessageListeners(this, view);
+      this.m_pointerMessageListenersRegistry.set(view.m_id, { viewRef: view, listeners, registeredThemes: [theme] });
+      return;
+    }
+    const { registeredThemes } = registration;
+    if (registeredThemes.includes(theme)) return;
+    const index = this._ResolvePointerEventThemeCacheIndex(theme, view, registeredThemes);
+    if (index < 0) LOGE('Theme cannot be registered until it is added to a view, its constructor or parent');
+    else registeredThemes.splice(index, 0, theme);
+  }
+
+  UnregisterPointerMessageListeners(theme: Theme, view: View): void {
+    const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
+    if (!registration) return;
+    registration.registeredThemes = registration.registeredThemes.filter((registered) => registered !== theme);
+    if (registration.registeredThemes.length > 0) return;
+    registration.listeners.UnregisterPointerMessageListeners(view);
+    this.m_pointerMessageListenersRegistry.delete(view.m_id);
+    this.m_pointerEventsConfigCache.delete(view.m_id);
+  }
+
+  /** Works out the view's pointer configurations ahead of their use; without a view, those of all views. */
+  CachePointerEventsConfiguration(view?: View | null, includeChildViews = false): void {
+    if (!view) {
+      for (const { viewRef } of this.m_pointerMessageListenersRegistry.values()) this._FillPointerEventCache(viewRef);
+      return;
+    }
+    this._FillPointerEventCache(view);
+    if (!includeChildViews) return;
+    for (const child of view.m_views) this.CachePointerEventsConfiguration(child, true);
+  }
+
+  ClearPointerEventsConfigurationCache(view?: View | null, includeChildViews = false): void {
+    if (!view) {
+      this.m_pointerEventsConfigCache.clear();
+      return;
+    }
+    this.m_pointerEventsConfigCache.delete(view.m_id);
+    if (!includeChildViews) return;
+    for (const child of view.m_views) this.ClearPointerEventsConfigurationCache(child, true);
+  }
+
+  /** The themes that take part in an event, each with the settings that no later one of them has. */
+  _SelectApplicableThemesAndConfigs(
+    themes: ThemeList | null,
+    view: View,
+    event: ThemeEvents,
+    addedView?: View,
+  ): ThemeShare[] {
+    const shares: ThemeShare[] = [];
+    for (const theme of this._RemoveDuplicateThemes(themes)) {
+      const configuration = theme?.GetConfiguration(view, event, addedView);
+      if (theme && configuration) shares.push({ theme, configuration });
+    }
+    return shares.length > 1 ? withoutOverriddenSettings(shares) : shares;
+  }
+
+  /** Each theme once, at its last place. */
+  _RemoveDuplicateThemes(themes: ThemeList | null): ThemeList {
+    if (!themes || themes.length < 2) return themes ?? [];
+    return themes.filter((theme, i) => themes.lastIndexOf(theme) === i);
+  }
+
+  _AppendThemeInitView(theme: Theme, view: View): void {
+    theme.__id ??= Theme.__idBase++;
+    const views = this.m_themesInitWithViews.get(theme.__id);
+    if (views) views.add(view);
+    else this.m_themesInitWithViews.set(theme.__id, new Set([view]));
+  }
+
+  _RemoveThemeInitView(theme: Theme, view: View): void {
+    const views = this.m_themesInitWithViews.get(theme.__id);
+    if (views?.delete(view) && views.size === 0) this.m_themesInitWithViews.delete(theme.__id);
+  }
+
+  /** Whether the theme reaches the view twice, so that removing it once leaves it in force. */
+  _IsDoubleOnDestroyCallPending(view: View, theme: Theme): boolean {
+    const themes = view._GetThemes();
+    return themes.indexOf(theme) !== themes.lastIndexOf(theme);
+  }
+
+  /** Where a theme belongs among the registered ones, or -1 when the view doesn't have it. */
+  _ResolvePointerEventThemeCacheIndex(theme: Theme, view: View, registeredThemes: readonly Theme[]): number {
+    const order = this._FlattenThemes(view);
+    const position = order.indexOf(theme);
+    if (position <= 0) return position;
+    let left = 0;
+    let right = registeredThemes.length;
+    while (left < right) {
+      const middle = (left + right) >> 1;
+      if (order.indexOf(registeredThemes[middle]) > position) right = middle;
+      else left = middle + 1;
+    }
+    return left;
+  }
+
+  /** The view's themes, with the inner theme in the place of each composite one. */
+  _FlattenThemes(view: View): ThemeList {
+    return view._GetThemes().map((theme) => {
+      const composite = theme as Partial<CompositeTheme> | null;
+      return composite?.GetInnerTheme ? composite.GetInnerTheme(view) : theme;
+    });
+  }
+
+  _GetFromPointerEventCache(view: View, event: ThemeEvents): ThemeShare[] {
+    const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
+    if (!registration) return [];
+    const cache = this._PointerEventCacheOf(view);
+    const cached = cache.get(event);
+    if (cached && cached !== NOT_CACHEABLE) return cached;
+    const shares = this._SelectApplicableThemesAndConfigs(registration.registeredThemes, view, event);
+    if (!cached)
+      cache.set(event, this._IsThemeEventConfigurationCacheable(registration, event) ? shares : NOT_CACHEABLE);
+    return shares;
+  }
+
+  _FillPointerEventCache(view: View): void {
+    if (!this.m_pointerMessageListenersRegistry.has(view.m_id)) return;
+    this.m_pointerEventsConfigCache.delete(view.m_id);
+    for (const event of this._PointerEventEnums) this._GetFromPointerEventCache(view, event);
+  }
+
+  _PointerEventCacheOf(view: View): Map<ThemeEvents, CachedShares> {
+    let cache = this.m_pointerEventsConfigCache.get(view.m_id);
+    if (!cache) {
+      cache = new Map();
+      this.m_pointerEventsConfigCache.set(view.m_id, cache);
+    }
+    return cache;
+  }
+
+  _IsThemeEventConfigurationCacheable(registration: PointerRegistration, event: ThemeEvents): boolean {
+    return registration.registeredThemes.every((theme) => theme.IsCacheable(event));
+  }
+}
+
+function withoutOverriddenSettings(shares: readonly ThemeShare[]): ThemeShare[] {
+  const overridden = new Set<string>();
+  const remaining = shares.map(({ theme, configuration }) => ({ theme, configuration }));
+  for (const share of [...remaining].reverse()) {
+    const names = settingNames(share.configuration);
+    const own = names.filter((name) => !overridden.has(name));
+    if (own.length < names.length) {
+      const { configuration } = share;
+      share.configuration = Object.fromEntries(own.map((name) => [name, configuration[name]]));
+    }
+    for (const name of own) overridden.add(name);
+  }
+  return remaining;
+}
+
+shared.s_themeManager = new _ThemeManager();

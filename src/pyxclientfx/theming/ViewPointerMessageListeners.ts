@@ -1,0 +1,37 @@
+import type { View } from '../views/View';
+import type { _ThemeManager } from './ThemeManager';
+
+/** Hands the pointer events of one view to the theme manager. None of its listeners stops an event. */
+export class _ViewPointerMessageListeners {
+  m_messageListenersRegistered: boolean;
+  __OnPointerDownBound: (view: View, x: number, y: number, pointerId: number) => void;
+  __OnPointerUpBound: (x: number, y: number, pointerId: number) => void;
+  __OnPointerCancelBound: (x: number, y: number, pointerId: number) => void;
+  __OnPointerEnterBound: (x: number, y: number, pointerId: number) => void;
+  __OnPointerLeaveBound: (x: number, y: number, pointerId: number) => void;
+
+  constructor(manager: _ThemeManager, view: View) {
+    this.m_messageListenersRegistered = true;
+    this.__OnPointerDownBound = (_view, x, y, pointerId) => manager.ApplyThemesOnPointerDown(view, x, y, pointerId);
+    this.__OnPointerUpBound = (x, y, pointerId) => manager.ApplyThemesOnPointerUp(view, x, y, pointerId);
+    this.__OnPointerCancelBound = (x, y, pointerId) => manager.ApplyThemesOnPointerCancel(view, x, y, pointerId);
+    this.__OnPointerEnterBound = (x, y, pointerId) => manager.ApplyThemesOnPointerEnter(view, x, y, pointerId);
+    this.__OnPointerLeaveBound = (x, y, pointerId) => manager.ApplyThemesOnPointerLeave(view, x, y, pointerId);
+
+    view.RegisterPointerDownMessageListener(this.__OnPointerDownBound);
+    view.RegisterPointerUpMessageListener(this.__OnPointerUpBound);
+    view.RegisterPointerCancelMessageListener(this.__OnPointerCancelBound);
+    view.RegisterPointerEnterMessageListener(this.__OnPointerEnterBound);
+    view.RegisterPointerLeaveMessageListener(this.__OnPointerLeaveBound);
+  }
+
+  UnregisterPointerMessageListeners(view: View): void {
+    if (!this.m_messageListenersRegistered) return;
+    this.m_messageListenersRegistered = false;
+    view.UnregisterPointerDownMessageListener(this.__OnPointerDownBound);
+    view.UnregisterPointerUpMessageListener(this.__OnPointerUpBound);
+    view.UnregisterPointerCancelMessageListener(this.__OnPointerCancelBound);
+    view.UnregisterPointerEnterMessageListener(this.__OnPointerEnterBound);
+    view.UnregisterPointerLeaveMessageListener(this.__OnPointerLeaveBound);
+  }
+}

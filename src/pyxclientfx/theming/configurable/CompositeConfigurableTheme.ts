@@ -1,0 +1,85 @@
+import type { ThemeEvents } from '../../core/enums';
+import { late } from '../../core/late';
+import { LOGE } from '../../core/log';
+import type { ConstructorOf } from '../../core/shared';
+import type { View } from '../../views/View';
+import { CompositeTheme } from '../CompositeTheme';
+import type { Theme } from '../Theme';
+import type { ThemeConfiguration } from '../themeConfiguration';
+
+/** A view class with the theme for its views and those of derived classes that have no theme of their own. */
+export type ClassTheme = readonly [viewClass: ConstructorOf<View>, theme: Theme | null];
+
+/** Hands each view to the theme of its nearest mapped class. */
+export class CompositeConfigurableTheme extends CompositeTheme {
+  m_ctorToThemeMap: readonly ClassTheme[] | null;
+  /** The choice for each view asked about; it goes with the view. */
+  m_viewIdToThemeMap: Map<number, Theme | null>;
+
+  constructor(viewConstructorToThemeMap: readonly ClassTheme[] | null) {
+    super();
+    this.m_ctorToThemeMap = viewConstructorToThemeMap;
+    this.m_viewIdToThemeMap = new Map();
+  }
+
+  override GetInnerTheme(view: View | null): Theme | null {
+    if (!view) return null;
+    const known = this.m_viewIdToThemeMap.get(view.m_id);
+    if (known !== undefined) return known;
+    const theme = this._FindBestSuitableTheme(view);
+    this.m_viewIdToThemeMap.set(view.m_id, theme);
+    return theme;
+  }
+
+  override GetConfiguration(view: View, event: ThemeEvents, addedView?: View | null): ThemeConfiguration | null {
+    return this.GetInnerTheme(view)?.GetConfiguration(view, event, addedView) ?? null;
+  }
+
+  override IsCacheable(event: ThemeEvents): boolean {
+    return (this.m_ctorToThemeMap ?? []).every(([, theme]) => theme?.IsCacheable(event) ?? true);
+  }
+
+  override Reapply(view: View, configuration: ThemeConfiguration): void {
+    this.GetInnerTheme(view)?.Reapply(view, configuration);
+  }
+
+  override OnCreated(view: View, configuration: ThemeConfiguration): void {
+    this.GetInnerTheme(view)?.OnCreated(view, configuration);
+  }
+
+  override OnDestroyed(view: View): void {
+    this.GetInnerTheme(view)?.OnDestroyed(view);
+    this.m_viewIdToThemeMap.delete(view.m_id);
+  }
+
+  override OnSetParent(view: View, configuration: ThemeConfiguration): void {
+    this.GetInnerTheme(view)?.OnSetParent(view, configuration);
+  }
+
+  override OnViewAdded(view: View, addedView: View, configuration: ThemeConfiguration): void {
+    this.GetInnerTheme(view)?.OnViewAdded(view, addedView, configuration);
+  }
+
+  /** Climbs the view's classes up to `View` and answers the theme of the first that is mapped. */
+  _FindBestSuitableTheme(view: View | null): Theme | null {
+    if (!view || !this.m_ctorToThemeMap) return null;
+    let viewClass: unknown = view.constructor;
+    while (typeof viewClass === 'function' && viewClass !== Function.prototype) {
+      const themes = this._GetThemesOf(viewClass);
+      if (themes.length > 1) {
+        LOGE(
+          'More than one constructor matched at the same level of the class chain; only the last theme in the map will be applied.',
+        );
+      }
+      if (themes.length > 0) return themes[themes.length - 1];
+      if (viewClass === late.View) break;
+      viewClass = Object.getPrototypeOf(viewClass);
+    }
+    return null;
+  }
+
+  _GetThemesOf(viewClass: unknown): Theme[] {
+    const themes = (this.m_ctorToThemeMap ?? []).map(([mapped, theme]) => (mapped === viewClass ? theme : null));
+    return themes.filter((theme) => theme !== null);
+  }
+}

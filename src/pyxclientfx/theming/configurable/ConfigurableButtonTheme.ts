@@ -1,0 +1,157 @@
+import { ButtonState, ThemeEvents } from '../../core/enums';
+import { late } from '../../core/late';
+import type { View } from '../../views/View';
+import type { ThemeConfiguration } from '../themeConfiguration';
+import { ConfigurableTheme } from './ConfigurableTheme';
+
+/** The label of a button, as far as themes style it. */
+export interface ThemedLabel {
+  SetTextSize(size: number): void;
+  SetTextColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void;
+  SetTextAlignment(alignment: number): void;
+  SetTextPadding(left: number, top: number, right: number, bottom: number): void;
+  SetTextStyle(style: number): void;
+  SetTextTransform(transform: number): void;
+  SetTextVerticalAlignment(alignment: number): void;
+  SetTextWeight(weight: number): void;
+}
+
+/** What themes need of a button. */
+export interface ThemedButton extends View {
+  IsEnabled(): boolean;
+  _HasState(state: ButtonState): boolean;
+  GetLabelView(): ThemedLabel | null | undefined;
+  SetLabel(text: string): void;
+}
+
+export type ButtonTarget = 'Enabled' | 'Disabled' | 'Hovered' | 'Active' | 'Pressed';
+
+type Arguments<Name extends keyof ThemedLabel> = Parameters<ThemedLabel[Name]>;
+
+/** Styles buttons by their state, and their labels with them. */
+export class ConfigurableButtonTheme extends ConfigurableTheme {
+  override GetConfiguration(view: View, event: ThemeEvents, _addedView?: View | null): ThemeConfiguration | null {
+    const target = isButton(view) ? this._GetButtonTarget(view, event) : null;
+    return target && this.GetConfigurationForTarget(target);
+  }
+
+  /** The state that a button's configuration is for, null when the event changes nothing. */
+  _GetButtonTarget(button: ThemedButton, event: ThemeEvents): ButtonTarget | null {
+    const isEnabled = button.IsEnabled();
+    switch (event) {
+      case ThemeEvents.OnCreated:
+      case ThemeEvents.OnSetParent:
+      case ThemeEvents.OnThemeReapply:
+        return isEnabled ? 'Enabled' : 'Disabled';
+      case ThemeEvents.OnPointerDown:
+      case ThemeEvents.OnPointerUp:
+      case ThemeEvents.OnPointerCancel:
+      case ThemeEvents.OnPointerEnter:
+      case ThemeEvents.OnPointerLeave:
+        return isEnabled ? this._GetPointerTarget(event, button._HasState(ButtonState.MouseOver)) : null;
+      default:
+        return null;
+    }
+  }
+
+  _GetPointerTarget(event: ThemeEvents, isMouseOver: boolean): ButtonTarget {
+    if (event === ThemeEvents.OnPointerDown) return 'Pressed';
+    if (event === ThemeEvents.OnPointerEnter) return 'Hovered';
+    return event === ThemeEvents.OnPointerUp && isMouseOver ? 'Hovered' : 'Active';
+  }
+
+  /** Never: the configuration follows the button's state. */
+  override IsCacheable(_event: ThemeEvents): boolean {
+    return false;
+  }
+
+  override OnCreated(view: View, configuration: ThemeConfiguration): void {
+    this.RegisterPointerMessageListeners(view);
+    this.ApplyConfiguration(view, configuration);
+  }
+
+  override OnSetParent(view: View, configuration: ThemeConfiguration): void {
+    this.RegisterPointerMessageListeners(view);
+    this.ApplyConfiguration(view, configuration);
+  }
+
+  override OnDestroyed(view: View): void {
+    this.UnregisterPointerMessageListeners(view);
+  }
+
+  override OnPointerDown(view: View, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
+    this._ApplyWhenEnabled(view, configuration);
+  }
+
+  override OnPointerUp(view: View, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
+    this._ApplyWhenEnabled(view, configuration);
+  }
+
+  override OnPointerCancel(view: View, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
+    this._ApplyWhenEnabled(view, configuration);
+  }
+
+  override OnPointerEnter(
+    view: View,
+    _x: number,
+    _y: number,
+    _id: number,
+    _isTouch: boolean | undefined,
+    configuration: ThemeConfiguration,
+  ): void {
+    this._ApplyWhenEnabled(view, configuration);
+  }
+
+  override OnPointerLeave(
+    view: View,
+    _x: number,
+    _y: number,
+    _id: number,
+    _isTouch: boolean | undefined,
+    configuration: ThemeConfiguration,
+  ): void {
+    this._ApplyWhenEnabled(view, configuration);
+  }
+
+  SetTextSize(button: ThemedButton, ...values: Arguments<'SetTextSize'>): void {
+    button.GetLabelView()?.SetTextSize(...values);
+  }
+
+  SetTextColor(button: ThemedButton, ...values: Arguments<'SetTextColor'>): void {
+    button.GetLabelView()?.SetTextColor(...values);
+  }
+
+  SetTextAlignment(button: ThemedButton, ...values: Arguments<'SetTextAlignment'>): void {
+    button.GetLabelView()?.SetTextAlignment(...values);
+  }
+
+  /** Gives a button without a label an empty one. */
+  SetTextPadding(button: ThemedButton, ...values: Arguments<'SetTextPadding'>): void {
+    if (!button.GetLabelView()) button.SetLabel('');
+    button.GetLabelView()?.SetTextPadding(...values);
+  }
+
+  SetTextStyle(button: ThemedButton, ...values: Arguments<'SetTextStyle'>): void {
+    button.GetLabelView()?.SetTextStyle(...values);
+  }
+
+  SetTextTransform(button: ThemedButton, ...values: Arguments<'SetTextTransform'>): void {
+    button.GetLabelView()?.SetTextTransform(...values);
+  }
+
+  SetTextVerticalAlignment(button: ThemedButton, ...values: Arguments<'SetTextVerticalAlignment'>): void {
+    button.GetLabelView()?.SetTextVerticalAlignment(...values);
+  }
+
+  SetTextWeight(button: ThemedButton, ...values: Arguments<'SetTextWeight'>): void {
+    button.GetLabelView()?.SetTextWeight(...values);
+  }
+
+  _ApplyWhenEnabled(view: View, configuration: ThemeConfiguration): void {
+    if (isButton(view) && view.IsEnabled()) this.ApplyConfiguration(view, configuration);
+  }
+}
+
+function isButton(view: View): view is ThemedButton {
+  return late.Button !== undefined && view instanceof late.Button;
+}

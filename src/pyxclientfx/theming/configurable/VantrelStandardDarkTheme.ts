@@ -1,0 +1,12 @@
+import { late } from '../../core/late';
+import { CompositeConfigurableTheme } from './CompositeConfigurableTheme';
+import { standardClassThemes } from './standardClassThemes';
+
+/** The standard dark look. */
+export class VantrelStandardDarkTheme extends CompositeConfigurableTheme {
+  constructor() {
+    super(standardClassThemes('std-dark/base-view.json'));
+  }
+}
+
+late.VantrelStandardDarkTheme = VantrelStandardDarkTheme;
