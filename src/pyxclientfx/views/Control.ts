@@ -1,0 +1,20 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import { Cursor } from '../core/enums';
+import type { ThemeListName } from '../core/shared';
+import { View } from './View';
+
+/** The base of the views that a native control of the host realises. */
+export class Control extends View {
+  static override readonly ViewType: number = 10;
+  static override readonly ThemeList: ThemeListName = 's_controlThemes';
+
+  constructor(
+    viewType: number | null = Control.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = Control.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this.SetCursor(Cursor.Pointer);
+  }
+}

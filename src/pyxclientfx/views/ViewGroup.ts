@@ -1,0 +1,327 @@
+import type { KeyEvent } from '../core/input/KeyEvent';
+import { VaAssert } from '../core/log';
+import { type ConstructorOf, shared } from '../core/shared';
+import { UiObject } from '../core/UiObject';
+import type { Theme } from '../theming/Theme';
+import type { ContainerView } from './ContainerView';
+import type { View } from './View';
+import { VirtualView } from './VirtualView';
+
+/** Stands in for the container of a group that has none: whatever a late callback adds to it stays outside. */
+class VirtualContainer extends VirtualView {
+  override AddView<T extends View>(view: T): T {
+    return view;
+  }
+  override RemoveView(_view: View): void {}
+}
+
+let s_viewGroupVirtualContainerView: VirtualContainer | null = null;
+
+/**
+ * The controller of one screen. A container loads it by its registered name; it then builds its views there, receives
+ * the pointer and key events that its recorded views leave unhandled, and may present another group on top of itself.
+ * Over its life it sees `OnLoad`, `OnActivate`, `OnDeactivate`, `OnUnload` and `OnDestroy`, in this order.
+ */
+export class ViewGroup extends UiObject {
+  m_containerView: ContainerView | null;
+  m_views: View[];
+  m_presentedViewGroup: ViewGroup | null;
+  m_presentingViewGroup: ViewGroup | null;
+  /** Null once the group is destroyed. */
+  m_themes: Theme[] | null;
+  m_visible: boolean;
+  m_isUnloading: boolean;
+  /** True while the presented group makes room for the next. */
+  m_isReplacingPresentedViewGroup: boolean;
+  override __destroyed: boolean;
+
+  constructor() {
+    super();
+    this.m_containerView = null;
+    this.m_views = [];
+    this.m_presentedViewGroup = null;
+    this.m_presentingViewGroup = null;
+    this.m_themes = [];
+    this.m_visible = true;
+    this.m_isUnloading = false;
+    this.m_isReplacingPresentedViewGroup = false;
+    this.__destroyed = false;
+  }
+
+  /** Offers a group class under the name that its `GetName` answers. */
+  static RegisterViewGroupConstructor(constructor: ConstructorOf<ViewGroup>, name: string): void {
+    shared.s_viewGroupConstructorLookup.set(name, constructor);
+  }
+
+  static GetRegisteredViewGroupConstructor(name: string): ConstructorOf<ViewGroup> | undefined {
+    return shared.s_viewGroupConstructorLookup.get(name);
+  }
+
+  static UnregisterViewGroupConstructor(name: string): void {
+    shared.s_viewGroupConstructorLookup.delete(name);
+  }
+
+  /** The object that announces every load ("VGL") and unload ("VGU") with the group. */
+  static _GetMessageHandler(): UiObject {
+    return shared.s_viewGroupMessageHandler;
+  }
+
+  /** The name under which the class is registered. */
+  GetName(): string | null {
+    return null;
+  }
+
+  // Hooks of the group's life.
+
+  /** Builds the screen: add views to the group, or to its container directly. */
+  OnLoad(_loadParams?: unknown): void {}
+  OnActivate(): void {}
+  OnDeactivate(): void {}
+  /** The recorded views still exist here; views that the container alone knows are the subclass's to remove. */
+  OnUnload(): void {}
+  OnDestroy(): void {}
+  OnViewAdded(_view: View): void {}
+  OnViewGroupAdded(_group: ViewGroup): void {}
+  _UpdateVirtualDependencies(_view: View): void {}
+
+  /** Builds the group into a container and announces it. */
+  _Load(clearContainer: boolean, containerView: ContainerView | null, loadParams?: unknown): this {
+    VaAssert(this.GetName(), 'ViewGroup implementations should implement the abstract GetName() method');
+    VaAssert(containerView, 'ViewGroup._Load: must provide container view.');
+    this.m_containerView ??= containerView;
+    if (clearContainer) this.m_containerView?.RemoveAllViews();
+    const steps = [
+      () => this.OnLoad(loadParams),
+      () => this._AddRecordedViewsToContainer(),
+      () => this.m_presentingViewGroup?.OnDeactivate(),
+      () => this.OnActivate(),
+      () => shared.s_viewGroupMessageHandler.BroadcastMessage('VGL', [this]),
+    ];
+    // Each step may load another screen into the container, which ends this one.
+    for (const step of steps) if (!this.__destroyed) step();
+    return this;
+  }
+
+  _AddRecordedViewsToContainer(): void {
+    for (const view of [...this.m_views]) {
+      this._UpdateVirtualDependencies(view);
+      for (const theme of [...(this.m_themes ?? [])]) view.AddTheme(theme);
+      this.m_containerView?.AddView(view);
+    }
+  }
+
+  /** Takes the screen down: first what it presents, then itself with its recorded views. */
+  Unload(): void {
+    if (this.m_isUnloading) return;
+    this.m_isUnloading = true;
+    try {
+      this.UnloadPresentedViewGroup();
+      shared.s_viewGroupMessageHandler.BroadcastMessage('VGU', [this]);
+      this.OnDeactivate();
+      this.OnUnload();
+      for (const view of [...this.m_views]) view._RemoveFromParent();
+      const presenting = this.m_presentingViewGroup;
+      this._OnDestroy();
+      presenting?._OnPresentedViewGroupUnloaded(this);
+    } finally {
+      this.m_isUnloading = false;
+    }
+  }
+
+  _OnPresentedViewGroupUnloaded(group: ViewGroup): void {
+    if (this.m_presentedViewGroup !== group) return;
+    this.OnActivate();
+    if (this.m_presentedViewGroup === group) this.m_presentedViewGroup = null;
+  }
+
+  _OnDestroy(): void {
+    this.OnDestroy();
+    this.m_containerView = null;
+    this.m_views = [];
+    this.m_presentedViewGroup = null;
+    this.m_presentingViewGroup = null;
+    this._ClearMessageListeners();
+    this.m_themes = null;
+    this.__destroyed = true;
+  }
+
+  /**
+   * Loads a group of a class on top of this one, in place of the group presented before. It joins this group's container
+   * unless another is given, and leaves what is there.
+   */
+  PresentViewGroup(
+    constructor: ConstructorOf<ViewGroup>,
+    containerView?: ContainerView | null,
+    loadParams?: unknown,
+  ): void {
+    // What the leaving group asks for here would be replaced at once.
+    if (this.m_isUnloading || this.m_isReplacingPresentedViewGroup) return;
+    if (!(containerView ?? this.m_containerView)) return;
+    this.m_isReplacingPresentedViewGroup = true;
+    try {
+      this.UnloadPresentedViewGroup();
+    } finally {
+      this.m_isReplacingPresentedViewGroup = false;
+    }
+    if (this.__destroyed) return;
+    const group = new constructor();
+    group.m_presentingViewGroup = this;
+    this.m_presentedViewGroup = group;
+    group._Load(false, containerView ?? this.m_containerView, loadParams);
+  }
+
+  /** Presents the group registered under a name; answers whether it could. */
+  PresentViewGroupByName(name: string, containerView?: ContainerView | null, loadParams?: unknown): boolean {
+    const constructor = ViewGroup.GetRegisteredViewGroupConstructor(name);
+    if (!constructor || !(containerView ?? this.m_containerView)) return false;
+    this.PresentViewGroup(constructor, containerView, loadParams);
+    const presentedName = this.m_presentedViewGroup?.GetName();
+    VaAssert(
+      presentedName === name,
+      `The name used to register a view group must match its GetName() method's return value (${presentedName} != ${name})`,
+    );
+    return true;
+  }
+
+  /** As `PresentViewGroupByName`; a script file may register the name first. */
+  PresentViewGroupFromFile(
+    filePath: string | null | undefined,
+    name: string,
+    containerView?: ContainerView | null,
+    loadParams?: unknown,
+  ): void {
+    if (this.PresentViewGroupByName(name, containerView, loadParams) || !filePath) return;
+    shared.s_context?.ExecuteJavaScript(filePath, () => this.PresentViewGroupByName(name, containerView, loadParams));
+  }
+
+  UnloadPresentedViewGroup(): void {
+    const group = this.m_presentedViewGroup;
+    if (group && !group.__destroyed) group.Unload();
+  }
+
+  GetPresentedViewGroup(): ViewGroup | null {
+    return this.m_presentedViewGroup;
+  }
+
+  GetPresentingViewGroup(): ViewGroup | null {
+    return this.m_presentingViewGroup;
+  }
+
+  /** Records a view, which joins the container as the load ends; views recorded later are the subclass's to place. */
+  AddView<T extends View>(view: T): T {
+    this.m_views.push(view);
+    view._setViewGroup(this);
+    this.OnViewAdded(view);
+    return view;
+  }
+
+  /** The container of the group; before its load and after its unload, one that lets go of whatever is added. */
+  GetContainerView(): ContainerView {
+    if (this.m_containerView) return this.m_containerView;
+    s_viewGroupVirtualContainerView ??= new VirtualContainer();
+    return s_viewGroupVirtualContainerView;
+  }
+
+  /** Styles every recorded view, also those that are recorded until the load ends. */
+  AddThemeForViews(theme: Theme): void {
+    if (!this.m_themes || this.m_themes.includes(theme)) return;
+    this.m_themes.push(theme);
+    for (const view of [...this.m_views]) view.AddTheme(theme);
+  }
+
+  RemoveTheme(theme: Theme): void {
+    if (!this.m_themes?.includes(theme)) return;
+    shared.s_themeManager.ApplyThemesForRemoveThemes([theme]);
+    this.m_themes.splice(this.m_themes.indexOf(theme), 1);
+  }
+
+  ClearThemes(): void {
+    if (!this.m_themes) return;
+    shared.s_themeManager.ApplyThemesForRemoveThemes(this.m_themes);
+    this.m_themes = [];
+  }
+
+  Hide(): void {
+    this.m_visible = false;
+    for (const view of this._GetViewsToToggle()) view.Hide();
+  }
+
+  Show(): void {
+    this.m_visible = true;
+    for (const view of this._GetViewsToToggle()) view.Show();
+  }
+
+  IsVisible(): boolean {
+    return this.m_visible;
+  }
+
+  ToggleVisibility(): void {
+    if (this.m_visible) this.Hide();
+    else this.Show();
+  }
+
+  /** The container itself when it holds as many views as the group, else the recorded views. */
+  _GetViewsToToggle(): View[] {
+    const container = this.m_containerView;
+    return container?.GetViews().length === this.m_views.length ? [container] : [...this.m_views];
+  }
+
+  // Events that a recorded view left unhandled, in that view's coordinates. Answer true to end an event here.
+
+  OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerEnter(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  /** The preview hooks see a key before the recorded view does. */
+  OnPreviewKeyDown(_e: KeyEvent): boolean {
+    return false;
+  }
+  OnPreviewKeyUp(_e: KeyEvent): boolean {
+    return false;
+  }
+  OnKeyDown(_e: KeyEvent): boolean {
+    return false;
+  }
+  OnKeyUp(_e: KeyEvent): boolean {
+    return false;
+  }
+
+  _OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this.OnPointerDown(x, y, pointerId, isTouch);
+  }
+  _OnPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this.OnPointerUp(x, y, pointerId, isTouch);
+  }
+  _OnPointerCancel(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this.OnPointerCancel(x, y, pointerId, isTouch);
+  }
+  _OnPointerEnter(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this.OnPointerEnter(x, y, pointerId, isTouch);
+  }
+  _OnPointerLeave(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this.OnPointerLeave(x, y, pointerId, isTouch);
+  }
+  _OnPreviewKeyDown(e: KeyEvent): boolean {
+    return this.OnPreviewKeyDown(e);
+  }
+  _OnPreviewKeyUp(e: KeyEvent): boolean {
+    return this.OnPreviewKeyUp(e);
+  }
+  _OnKeyDown(e: KeyEvent): boolean {
+    return this.OnKeyDown(e);
+  }
+  _OnKeyUp(e: KeyEvent): boolean {
+    return this.OnKeyUp(e);
+  }
+}

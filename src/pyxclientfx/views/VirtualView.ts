@@ -1,0 +1,56 @@
+import type { HostObject } from '../core/hostFunctions';
+import { late } from '../core/late';
+import { getClass } from '../core/platform/PlatformInterface';
+import { shared, type ThemeListName } from '../core/shared';
+import { ContainerView } from './ContainerView';
+
+const VIRTUAL_TYPE = 9;
+const VIEW_PROXY_CLASS = 'com.vantrel.android.pyx.PortableUiViewProxy';
+
+/**
+ * A group of views without a native view of its own: its children hang in the nearest real ancestor, and it passes
+ * visibility, stacking and opacity on to them. Add children once it lies under a real container.
+ */
+export class VirtualView extends ContainerView {
+  static override readonly ThemeList: ThemeListName = 's_virtualViewThemes';
+
+  constructor() {
+    super(-1);
+    this.m_platformTargetType = VIRTUAL_TYPE;
+    const hostContext = shared.s_context?.GetPlatformTarget();
+    if (hostContext) this.m_viewProxy = createBareProxy(hostContext, this.m_id);
+  }
+
+  override BringToFront(): void {
+    for (const view of [...this.m_views]) view.BringToFront();
+  }
+
+  override Hide(): void {
+    super.Hide();
+    for (const view of [...this.m_views]) view.Hide();
+  }
+
+  /** Shows every child, also one that was hidden on its own. */
+  override Show(): void {
+    super.Show();
+    for (const view of [...this.m_views]) view.Show();
+  }
+
+  override SetOpacity(opacity: number): void {
+    this.m_opacity = Math.min(Math.max(opacity, 0), 1);
+    for (const view of [...this.m_views]) view.SetOpacity(view.m_opacity);
+  }
+
+  override SetCursor(_cursor: number): void {}
+}
+
+/** A proxy with nothing to show, by which other views can align to this one. */
+function createBareProxy(hostContext: HostObject, viewId: number): HostObject {
+  const proxyClass = getClass(VIEW_PROXY_CLASS);
+  proxyClass
+    .GetStaticFunction('setTmpValues', 'com.vantrel.android.pyx.JavaScriptUiContext, int', 'void')
+    .Call(hostContext, viewId);
+  return proxyClass.GetStaticFunction('createPortableUiViewProxy', '', VIEW_PROXY_CLASS).Call();
+}
+
+late.VirtualView = VirtualView;

@@ -1,0 +1,197 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import type { ThemeListName } from '../../core/shared';
+import { ContainerView } from '../ContainerView';
+import type { View } from '../View';
+import { computeFlowLine } from './flowLine';
+
+/**
+ * Fills rows from left to right and wraps below. The columns follow from the width, the spare width is spread between
+ * them, and the height follows from the rows. Nothing is placed before the host's first layout report.
+ */
+export class HorizontalFlowGridLayoutView extends ContainerView {
+  static override readonly ThemeList: ThemeListName = 's_horizontalFlowGridLayoutViewThemes';
+
+  m_columnWidth: number;
+  m_rowHeight: number;
+  m_minHorizontalSpacing: number;
+  m_maxHorizontalSpacing: number;
+  m_verticalSpacing: number;
+  /** 0 lets the width decide the columns; otherwise they follow from this many rows. */
+  m_maxRowsCount: number;
+  /** The cell of the next child that flows in; -1 while the grid was never laid out. */
+  m_currentRow: number;
+  m_currentColumn: number;
+  m_columnsPerRow: number;
+  m_columnHorizontalSpace: number;
+  m_rowVerticalSpace: number;
+  m_suppressAutomaticHeight: boolean;
+  m_suppressAutomaticItemHeight: boolean;
+  m_suppressAutomaticItemWidth: boolean;
+  m_systemLayoutWidth: number;
+  m_hasCalculatedFromLayout: boolean;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_columnWidth = 0;
+    this.m_rowHeight = 0;
+    this.m_minHorizontalSpacing = 0;
+    this.m_maxHorizontalSpacing = 0;
+    this.m_verticalSpacing = 0;
+    this.m_maxRowsCount = 0;
+    this.m_currentRow = -1;
+    this.m_currentColumn = -1;
+    this.m_columnsPerRow = 0;
+    this.m_columnHorizontalSpace = 0;
+    this.m_rowVerticalSpace = 0;
+    this.m_suppressAutomaticHeight = false;
+    this.m_suppressAutomaticItemHeight = false;
+    this.m_suppressAutomaticItemWidth = false;
+    this.m_systemLayoutWidth = -1;
+    this.m_hasCalculatedFromLayout = false;
+  }
+
+  constructor(
+    viewType: number | null = HorizontalFlowGridLayoutView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = HorizontalFlowGridLayoutView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this.RequestLayoutChangedCallback();
+  }
+
+  SetColumnWidth(width: number): void {
+    this.m_columnWidth = width;
+    this._LayoutGrid();
+  }
+  GetColumnWidth(): number {
+    return this.m_columnWidth;
+  }
+
+  SetRowHeight(height: number): void {
+    this.m_rowHeight = height;
+    this._LayoutGrid();
+  }
+  GetRowHeight(): number {
+    return this.m_rowHeight;
+  }
+
+  SetMinimumHorizontalSpacing(spacing: number): void {
+    this.m_minHorizontalSpacing = spacing;
+    this._LayoutGrid();
+  }
+  GetMinimumHorizontalSpacing(): number {
+    return this.m_minHorizontalSpacing;
+  }
+
+  /** The most room between two columns. It wins over the minimum, so a grid spreads only once this is set. */
+  SetMaximumHorizontalSpacing(spacing: number): void {
+    this.m_maxHorizontalSpacing = spacing;
+    this._LayoutGrid();
+  }
+  GetMaximumHorizontalSpacing(): number {
+    return this.m_maxHorizontalSpacing;
+  }
+
+  SetVerticalSpacing(spacing: number): void {
+    this.m_verticalSpacing = spacing;
+    this._LayoutGrid();
+  }
+  GetVerticalSpacing(): number {
+    return this.m_verticalSpacing;
+  }
+
+  /** Takes effect at the next layout. */
+  SetMaximumRowsCount(count: number): void {
+    this.m_maxRowsCount = count;
+  }
+
+  SuppressAutomaticHeight(): void {
+    this.m_suppressAutomaticHeight = true;
+  }
+  SuppressAutomaticItemHeight(): void {
+    this.m_suppressAutomaticItemHeight = true;
+  }
+  SuppressAutomaticItemWidth(): void {
+    this.m_suppressAutomaticItemWidth = true;
+  }
+
+  override _OnAddView(view: View): void {
+    super._OnAddView(view);
+    if (this._IsLaidOut()) this._SetViewGridPosition(view);
+  }
+
+  override _OnRemoveView(): void {
+    super._OnRemoveView();
+    this._LayoutGrid();
+  }
+
+  override _OnSetChildIndex(view: View): void {
+    if (this._IsLaidOut()) this._SetViewGridPosition(view);
+  }
+
+  override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
+    super._OnLayoutChanged(leftPosition, topPosition, width, height);
+    // The report of the grid's own new height brings the same width again.
+    if (!this.m_hasCalculatedFromLayout || width !== this.m_systemLayoutWidth) this._LayoutGrid(true);
+    this.m_hasCalculatedFromLayout = true;
+  }
+
+  _IsLaidOut(): boolean {
+    return this.m_currentRow !== -1 || this.m_currentColumn !== -1;
+  }
+
+  /** Places every child anew. Before the first layout only a forced call does. */
+  _LayoutGrid(forceLayout = false): void {
+    if (!this._IsLaidOut() && !forceLayout) return;
+    this._ComputeCells();
+    this.m_currentRow = 0;
+    this.m_currentColumn = 0;
+    for (const view of [...this.m_views]) this._SetViewGridPosition(view, true);
+    if (!this.m_suppressAutomaticHeight) {
+      this.SetHeight(this.m_currentRow * this.m_rowVerticalSpace + this.m_rowHeight);
+    }
+  }
+
+  _ComputeCells(): void {
+    this.m_systemLayoutWidth = this.GetWidth();
+    const { count, spacing } = computeFlowLine({
+      available: this.m_systemLayoutWidth,
+      itemSize: this.m_columnWidth,
+      minSpacing: this.m_minHorizontalSpacing,
+      maxSpacing: this.m_maxHorizontalSpacing,
+      childCount: this.m_views.length,
+      maxLines: this.m_maxRowsCount,
+    });
+    this.m_columnsPerRow = count;
+    this.m_columnHorizontalSpace = this.m_columnWidth + spacing;
+    this.m_rowVerticalSpace = this.m_rowHeight + this.m_verticalSpacing;
+  }
+
+  /** Puts a child with an index into that cell, any other into the next free one. */
+  _SetViewGridPosition(view: View, suppressHeight = false): void {
+    const index = view._GetIndex();
+    if (index === null) {
+      if (this.m_currentColumn === this.m_columnsPerRow) {
+        this.m_currentRow++;
+        this.m_currentColumn = 0;
+      }
+      this._PlaceInCell(view, this.m_currentRow, this.m_currentColumn, suppressHeight);
+      this.m_currentColumn++;
+      return;
+    }
+    const row = Math.floor(index / this.m_columnsPerRow);
+    this._PlaceInCell(view, row, index % this.m_columnsPerRow, suppressHeight);
+  }
+
+  _PlaceInCell(view: View, row: number, column: number, suppressHeight: boolean): void {
+    if (!this.m_suppressAutomaticItemWidth && !view.IsGetWidthFromPlatformTargetSet())
+      view.SetWidth(this.m_columnWidth);
+    if (!this.m_suppressAutomaticItemHeight && !view.IsGetHeightFromPlatformTargetSet())
+      view.SetHeight(this.m_rowHeight);
+    const top = row * this.m_rowVerticalSpace;
+    view.SetLeftInset(column * this.m_columnHorizontalSpace);
+    view.SetTopInset(top);
+    if (!suppressHeight && !this.m_suppressAutomaticHeight) this.SetHeight(top + this.m_rowHeight);
+  }
+}

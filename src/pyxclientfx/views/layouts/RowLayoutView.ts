@@ -1,0 +1,16 @@
+import type { ThemeListName } from '../../core/shared';
+import { HorizontalFlowGridLayoutView } from './HorizontalFlowGridLayoutView';
+
+/** Stacks its children downward, each in a row of the view's whole width. */
+export class RowLayoutView extends HorizontalFlowGridLayoutView {
+  static override readonly ThemeList: ThemeListName = 's_rowLayoutViewThemes';
+
+  /** The width is always the view's own. */
+  override SetColumnWidth(_width: number): void {}
+  override SetMinimumHorizontalSpacing(_spacing: number): void {}
+
+  override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
+    this.m_columnWidth = width;
+    super._OnLayoutChanged(leftPosition, topPosition, width, height);
+  }
+}

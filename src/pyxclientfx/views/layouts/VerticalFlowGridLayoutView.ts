@@ -1,0 +1,188 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import type { ThemeListName } from '../../core/shared';
+import { ContainerView } from '../ContainerView';
+import type { View } from '../View';
+import { computeFlowLine } from './flowLine';
+
+/**
+ * Fills columns from top to bottom and wraps to the right. The rows follow from the height, the spare height is spread
+ * between them, and the width follows from the columns. Nothing is placed before the host's first layout report.
+ */
+export class VerticalFlowGridLayoutView extends ContainerView {
+  static override readonly ThemeList: ThemeListName = 's_verticalFlowGridLayoutViewThemes';
+
+  m_columnWidth: number;
+  m_rowHeight: number;
+  m_minVerticalSpacing: number;
+  m_maxVerticalSpacing: number;
+  m_horizontalSpacing: number;
+  /** 0 lets the height decide the rows; otherwise they follow from this many columns. */
+  m_maxColumnCount: number;
+  /** The cell of the next child; -1 while the grid was never laid out. */
+  m_currentRow: number;
+  m_currentColumn: number;
+  m_rowsPerColumn: number;
+  m_columnHorizontalSpace: number;
+  m_rowVerticalSpace: number;
+  m_suppressAutomaticWidth: boolean;
+  m_suppressAutomaticItemHeight: boolean;
+  m_suppressAutomaticItemWidth: boolean;
+  m_systemLayoutHeight: number;
+  m_hasCalculatedFromLayout: boolean;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_columnWidth = 0;
+    this.m_rowHeight = 0;
+    this.m_minVerticalSpacing = 0;
+    this.m_maxVerticalSpacing = 0;
+    this.m_horizontalSpacing = 0;
+    this.m_maxColumnCount = 0;
+    this.m_currentRow = -1;
+    this.m_currentColumn = -1;
+    this.m_rowsPerColumn = 0;
+    this.m_columnHorizontalSpace = 0;
+    this.m_rowVerticalSpace = 0;
+    this.m_suppressAutomaticWidth = false;
+    this.m_suppressAutomaticItemHeight = false;
+    this.m_suppressAutomaticItemWidth = false;
+    this.m_systemLayoutHeight = -1;
+    this.m_hasCalculatedFromLayout = false;
+  }
+
+  constructor(
+    viewType: number | null = VerticalFlowGridLayoutView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = VerticalFlowGridLayoutView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this.RequestLayoutChangedCallback();
+  }
+
+  SetColumnWidth(width: number): void {
+    this.m_columnWidth = width;
+    this._LayoutGrid();
+  }
+  GetColumnWidth(): number {
+    return this.m_columnWidth;
+  }
+
+  SetRowHeight(height: number): void {
+    this.m_rowHeight = height;
+    this._LayoutGrid();
+  }
+  GetRowHeight(): number {
+    return this.m_rowHeight;
+  }
+
+  SetMinimumVerticalSpacing(spacing: number): void {
+    this.m_minVerticalSpacing = spacing;
+    this._LayoutGrid();
+  }
+  GetMinimumVerticalSpacing(): number {
+    return this.m_minVerticalSpacing;
+  }
+
+  /** The most room between two rows. It wins over the minimum, so a grid spreads only once this is set. */
+  SetMaximumVerticalSpacing(spacing: number): void {
+    this.m_maxVerticalSpacing = spacing;
+    this._LayoutGrid();
+  }
+  GetMaximumVerticalSpacing(): number {
+    return this.m_maxVerticalSpacing;
+  }
+
+  SetHorizontalSpacing(spacing: number): void {
+    this.m_horizontalSpacing = spacing;
+    this._LayoutGrid();
+  }
+  GetHorizontalSpacing(): number {
+    return this.m_horizontalSpacing;
+  }
+
+  /** Takes effect at the next layout. */
+  SetMaximumColumnCount(count: number): void {
+    this.m_maxColumnCount = count;
+  }
+
+  SuppressAutomaticWidth(): void {
+    this.m_suppressAutomaticWidth = true;
+  }
+  SuppressAutomaticItemHeight(): void {
+    this.m_suppressAutomaticItemHeight = true;
+  }
+  SuppressAutomaticItemWidth(): void {
+    this.m_suppressAutomaticItemWidth = true;
+  }
+
+  override _OnAddView(view: View): void {
+    super._OnAddView(view);
+    if (this._IsLaidOut()) this._SetViewGridPosition(view);
+  }
+
+  override RemoveView(view: View): void {
+    super.RemoveView(view);
+    this._LayoutGrid();
+  }
+
+  override RemoveAllViews(): void {
+    super.RemoveAllViews();
+    this._LayoutGrid();
+  }
+
+  override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
+    super._OnLayoutChanged(leftPosition, topPosition, width, height);
+    // The report of the grid's own new width brings the same height again.
+    if (!this.m_hasCalculatedFromLayout || height !== this.m_systemLayoutHeight) this._LayoutGrid(true);
+    this.m_hasCalculatedFromLayout = true;
+  }
+
+  _IsLaidOut(): boolean {
+    return this.m_currentRow !== -1 || this.m_currentColumn !== -1;
+  }
+
+  /** Places every child anew. Before the first layout only a forced call does. */
+  _LayoutGrid(forceLayout = false): void {
+    if (!this._IsLaidOut() && !forceLayout) return;
+    this._ComputeCells();
+    this.m_currentRow = 0;
+    this.m_currentColumn = 0;
+    for (const view of [...this.m_views]) this._SetViewGridPosition(view, true);
+    if (!this.m_suppressAutomaticWidth) {
+      this.SetWidth(this.m_currentColumn * this.m_columnHorizontalSpace + this.m_columnWidth);
+    }
+  }
+
+  _ComputeCells(): void {
+    this.m_systemLayoutHeight = this.GetHeight();
+    const { count, spacing } = computeFlowLine({
+      available: this.m_systemLayoutHeight,
+      itemSize: this.m_rowHeight,
+      minSpacing: this.m_minVerticalSpacing,
+      maxSpacing: this.m_maxVerticalSpacing,
+      childCount: this.m_views.length,
+      maxLines: this.m_maxColumnCount,
+    });
+    this.m_rowsPerColumn = count;
+    this.m_columnHorizontalSpace = this.m_columnWidth + this.m_horizontalSpacing;
+    this.m_rowVerticalSpace = this.m_rowHeight + spacing;
+  }
+
+  /** Puts a child into the next free cell. */
+  _SetViewGridPosition(view: View, suppressWidth = false): void {
+    if (this.m_currentRow === this.m_rowsPerColumn) {
+      this.m_currentRow = 0;
+      this.m_currentColumn++;
+    }
+    if (!this.m_suppressAutomaticItemWidth && !view.IsGetWidthFromPlatformTargetSet())
+      view.SetWidth(this.m_columnWidth);
+    if (!this.m_suppressAutomaticItemHeight && !view.IsGetHeightFromPlatformTargetSet())
+      view.SetHeight(this.m_rowHeight);
+    const left = this.m_currentColumn * this.m_columnHorizontalSpace;
+    view.SetLeftInset(left);
+    view.SetTopInset(this.m_currentRow * this.m_rowVerticalSpace);
+    if (!suppressWidth && !this.m_suppressAutomaticWidth) this.SetWidth(left + this.m_columnWidth);
+    this.m_currentRow++;
+  }
+}

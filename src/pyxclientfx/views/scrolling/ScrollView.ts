@@ -1,0 +1,40 @@
+import { getClass } from '../../core/platform/PlatformInterface';
+import { shared } from '../../core/shared';
+import { ContainerView } from '../ContainerView';
+import type { View } from '../View';
+import { IsSetFlag } from '../view/flags';
+
+const DEFAULT_LINE_SIZE = 48;
+
+/** What the vertical and the horizontal scroll view share. The offset lives in the native view, nowhere else. */
+export class ScrollView extends ContainerView {
+  m_scrollingLineSize: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_scrollingLineSize = DEFAULT_LINE_SIZE;
+  }
+
+  /** Adds a view to the scrolled content and answers it, also when it was refused for having a parent. */
+  override AddView<T extends View>(view: T): T {
+    super.AddView(view);
+    view._MarkSet(IsSetFlag.InScrollView);
+    return view;
+  }
+
+  /** How far one arrow key scrolls. */
+  GetScrollingLineSize(): number {
+    return this.m_scrollingLineSize;
+  }
+
+  SetScrollingLineSize(size: number): void {
+    this.m_scrollingLineSize = size;
+  }
+
+  /** One of the native view's scroll positions, in layout units. */
+  _ReadScrollPosition(getter: 'getScrollX' | 'getScrollY'): number {
+    if (!this.m_platformTarget) return 0;
+    const pixels: number = getClass('android.view.View').GetFunction(getter, '', 'int').Call(this.m_platformTarget);
+    return pixels / shared.s_displayDensity;
+  }
+}
