@@ -1,0 +1,66 @@
+// biome-ignore lint/suspicious/noExplicitAny: each event code has arguments of its own
+export type MessageListener = (...args: any[]) => unknown;
+
+/**
+ * An object that announces events under short codes. Listeners are called in the order of registration, with the
+ * object as their receiver; the first that answers true ends the broadcast.
+ */
+export class UiObject {
+  m_messageListeners: MessageListener[];
+  m_messageListenerEvents: string[];
+  /** Set once the object is destroyed; a broadcast that is under way then ends. */
+  __destroyed?: boolean;
+
+  constructor() {
+    this._ClearMessageListeners();
+  }
+
+  /** Adds a listener for one code. The same function may be registered several times. */
+  RegisterMessageListener(code: string, listener?: MessageListener | null): void {
+    if (!listener) return;
+    this.m_messageListenerEvents.push(code);
+    this.m_messageListeners.push(listener);
+  }
+
+  /** Calls the listeners of a code; answers whether one of them answered true. */
+  BroadcastMessage(code: string, args?: readonly unknown[] | null): boolean {
+    const events = this.m_messageListenerEvents;
+    if (!events.includes(code)) return false;
+    const listeners = this.m_messageListeners.filter((_, i) => events[i] === code);
+    for (const listener of listeners) {
+      if (!this._IsListening(code, listener)) continue;
+      if (listener.apply(this, args ? [...args] : []) === true) return true;
+      if (this.__destroyed) return false;
+    }
+    return false;
+  }
+
+  /** Removes every registration of this very function under the code, or under every code when it is null. */
+  UnregisterMessageListener(code: string | null, listener?: MessageListener | null): void {
+    for (let i = this.m_messageListeners.length - 1; i >= 0; i--) {
+      if (this.m_messageListeners[i] !== listener) continue;
+      if (code !== null && this.m_messageListenerEvents[i] !== code) continue;
+      this.m_messageListeners.splice(i, 1);
+      this.m_messageListenerEvents.splice(i, 1);
+    }
+  }
+
+  /** A hook for messages that reach the object by type. */
+  OnMessageReceived(_messageType: unknown, _messageData: unknown): boolean {
+    return false;
+  }
+
+  _ClearMessageListeners(): void {
+    this.m_messageListeners = [];
+    this.m_messageListenerEvents = [];
+  }
+
+  _IsListening(code: string, listener: MessageListener): boolean {
+    return this.m_messageListeners.some((l, i) => l === listener && this.m_messageListenerEvents[i] === code);
+  }
+}
+
+/** A bare object that only announces events. */
+export function createMessageHandler(): UiObject {
+  return new UiObject();
+}

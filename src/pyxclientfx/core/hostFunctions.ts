@@ -1,0 +1,41 @@
+/**
+ * What the native host defines in the script engine before the framework loads: the only way out to it.
+ * All calls are synchronous and run on the UI thread.
+ */
+export interface HostFunctions {
+  __sendMessageToWorkThread(type: string, envelope: string): void;
+  __sendMessageToUiThread(type: string, data: string): void;
+  executePyxClientFxPluginAction(action: string, args: string, callbackId: string | null): string;
+  executeJavaScriptFromFile(path: string): void;
+  getJsValueFromFile(path: string): unknown;
+  __logv(namespace: string, message: unknown): void;
+  __logd(namespace: string, message: unknown): void;
+  __logi(namespace: string, message: unknown): void;
+  __logw(namespace: string, message: unknown): void;
+  __loge(namespace: string, message: unknown): void;
+  createUiContextJavaClassWrapper(className: string): unknown;
+  createUiContextJavaClassFunctionWrapper(
+    classHandle: unknown,
+    name: string,
+    signature: string,
+    inputSignature: string,
+    returnSignature: string,
+    isStatic: boolean,
+  ): HostMethod;
+  releaseV8NativeObjectWrapper(nativeObject: object): void;
+  getNetAssemblyQualifiedClassName(name: string): string;
+  __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: number;
+  __global__: typeof globalThis;
+}
+
+/** A method of a host class. For an instance method the first argument is the target object. */
+export interface HostMethod {
+  // biome-ignore lint/suspicious/noExplicitAny: the host's methods take and return whatever their signature says
+  Call(...args: any[]): any;
+}
+
+/** An object of the host that scripts hold and pass back, and never look into. */
+export type HostObject = object;
+
+/** The host's functions and values, read from the global scope at each use, so that importing needs no host. */
+export const host = globalThis as unknown as HostFunctions;

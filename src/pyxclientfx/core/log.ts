@@ -1,0 +1,45 @@
+import { host } from './hostFunctions';
+
+type LogFunction = (namespace: string, message: unknown) => void;
+
+/** One log line; called with one argument, that argument is the message and the namespace is "Portable UI". */
+export function _LOG(log: LogFunction, namespace: string, message?: unknown): void {
+  if (message === undefined) log('Portable UI', namespace);
+  else log(namespace, message);
+}
+
+export function LOGV(namespace: string, message?: unknown): void {
+  _LOG(host.__logv, namespace, message);
+}
+
+export function LOGD(namespace: string, message?: unknown): void {
+  _LOG(host.__logd, namespace, message);
+}
+
+export function LOGI(namespace: string, message?: unknown): void {
+  _LOG(host.__logi, namespace, message);
+}
+
+export function LOGW(namespace: string, message?: unknown): void {
+  _LOG(host.__logw, namespace, message);
+}
+
+export function LOGE(namespace: string, message?: unknown): void {
+  _LOG(host.__loge, namespace, message);
+}
+
+function logPerformance(application: string, feature: string, moment: 'Start' | 'Finish'): void {
+  LOGI('Performance', [application, feature, moment, Date.now()].join(','));
+}
+
+/** Marks the start of a feature's work for whoever measures the log. */
+export function PERFLOG_START(application: string, feature: string): void {
+  logPerformance(application, feature, 'Start');
+}
+
+export function PERFLOG_FINISH(application: string, feature: string): void {
+  logPerformance(application, feature, 'Finish');
+}
+
+/** States what a caller must keep to. It neither logs nor stops anything. */
+export function VaAssert(_condition: unknown, _message?: string): void {}

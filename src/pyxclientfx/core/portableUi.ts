@@ -1,0 +1,16 @@
+import type { View } from '../views/View';
+
+/** Binds one kind of widget to a host that offers portable UI objects directly. */
+export interface PortableUiAdapter {
+  Initialize(view: View, region?: unknown, delegate?: unknown): void;
+  Terminate(view: View): void;
+}
+
+/** The adapters by widget class name. A host whose native views follow the view proxies needs none. */
+export const portableUiAdapters = new Map<string, PortableUiAdapter>();
+
+/** What the binding remembers of a view. */
+export interface PortableUiState {
+  pressCallbackRequested: boolean;
+  longPressCallbackRequested: boolean;
+}

@@ -1,0 +1,47 @@
+import type { HostMethod, HostObject } from '../core/hostFunctions';
+import { getClass } from '../core/platform/PlatformInterface';
+
+const VIEW_PROXY_CLASS = 'com.vantrel.android.pyx.PortableUiViewProxy';
+
+interface ViewClass {
+  readonly PlatformViewProxyClass?: string | null;
+}
+
+interface HasViewProxy {
+  m_viewProxy: HostObject | null;
+}
+
+interface ProxyFunctions {
+  /**
+   * Makes `PlatformViewProxy[functionName]`, which calls the host method "View_" + name on a view's proxy and does
+   * nothing for a view without one. There is one function a name for all classes: the last declaration stands.
+   */
+  DeclareFunction(
+    viewClass: ViewClass,
+    functionName: string,
+    argumentTypes?: string | null,
+    proxyClassName?: string | null,
+    returnType?: string | null,
+  ): void;
+  // biome-ignore lint/suspicious/noExplicitAny: each function has the types that its declaration names for the host
+  [functionName: string]: (...args: any[]) => any;
+}
+
+/** The calls from views to their native views, by name. */
+export const PlatformViewProxy = Object.assign(Object.create(null), {
+  DeclareFunction(viewClass, functionName, argumentTypes, _proxyClassName, returnType): void {
+    let method: HostMethod | undefined;
+    const lookUp = () =>
+      getClass(viewClass.PlatformViewProxyClass ?? VIEW_PROXY_CLASS)._GetFunction(
+        `View_${functionName}`,
+        argumentTypes ?? '',
+        returnType ?? (functionName === 'OnCreate' ? 'android.view.View' : 'void'),
+        false,
+      );
+    PlatformViewProxy[functionName] = (view: HasViewProxy, ...args: unknown[]) => {
+      if (!view.m_viewProxy) return undefined;
+      method ??= lookUp();
+      return method.Call(view.m_viewProxy, ...args);
+    };
+  },
+} satisfies Pick<ProxyFunctions, 'DeclareFunction'>) as ProxyFunctions;

@@ -1,0 +1,286 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import { host } from '../core/hostFunctions';
+import { LOGW } from '../core/log';
+import { portableUiAdapters } from '../core/portableUi';
+import { findView, shared, type ThemeListName, uid } from '../core/shared';
+import type { Theme } from '../theming/Theme';
+import { PlatformViewProxy } from './PlatformViewProxy';
+import { addClassTheme, clearClassThemes, removeClassTheme } from './view/classThemes';
+import { ViewInput } from './view/ViewInput';
+
+/** What the host reports of a native view by message. */
+const Message = { LongPress: -13, FocusGained: -16, FocusLost: -17 } as const;
+
+function doNothing(): void {}
+
+/**
+ * The base of every widget: a script object paired with a native view, which the host makes, lays out and draws.
+ * This file holds its beginning and its end; `view/` the rest, each file one concern.
+ */
+export class View extends ViewInput {
+  static readonly ViewType: number = 0;
+  static readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiView';
+  static readonly PlatformViewProxyClass: string = 'com.vantrel.android.pyx.PortableUiViewProxy';
+  static readonly PlatformViewProxy = PlatformViewProxy;
+  /** The list that keeps the themes of all views of the class. */
+  static readonly ThemeList: ThemeListName = 's_viewThemes';
+  /** The class's adapter for a host that offers portable UI objects directly. */
+  static readonly PortableUiAdapter: string = 'View';
+
+  /** A view type of null makes an inert object: no id in the view table, no native view. */
+  constructor(
+    viewType: number | null = View.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass: string = View.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super();
+    this._InitFields();
+    this.m_id = uid();
+    if (viewType === null) return;
+
+    const hasNativeView = viewType !== -1;
+    if (!viewContext && hasNativeView) {
+      viewContext = shared.s_tmpViewContext ?? shared.s_context?.GetDefaultViewContext() ?? null;
+    }
+    shared.s_views?.set(this.m_id, this);
+    this.m_platformTargetType = viewType;
+    this.m_suppressPlatformTargetLayoutUpdates = !hasNativeView;
+    this.m_viewContext = viewContext;
+    this.m_platformViewClass = platformViewClass;
+    if (hasNativeView) this._CreatePlatformTarget(platformTarget);
+    this._ApplyThemesForCreate();
+  }
+
+  /** Gives a theme to all views of the class, present and future. */
+  static AddTheme(theme: Theme): void {
+    addClassTheme(this, theme);
+  }
+  static RemoveTheme(theme: Theme): void {
+    removeClassTheme(this, theme);
+  }
+  static ClearThemes(): void {
+    clearClassThemes(this);
+  }
+
+  /** The live view that last gained the focus, or null. */
+  static GetFocusedView(): View | null {
+    return findView(shared.s_focusedViewId);
+  }
+  static SetFocusedView(view: View): boolean {
+    return view.SetFocus();
+  }
+
+  /** The host of this build does not animate: the changes are made at once. */
+  static PerformAnimations(
+    _duration: number,
+    animationsFunction?: () => void,
+    stopCallbackFunction?: () => void,
+  ): void {
+    animationsFunction?.();
+    stopCallbackFunction?.();
+  }
+
+  // Visibility
+
+  Show(): void {
+    this._Show(false);
+  }
+  Hide(): void {
+    this._Hide(false);
+  }
+  ToggleVisibility(): void {
+    if (this.m_visible) this.Hide();
+    else this.Show();
+  }
+
+  _Show(force: boolean): void {
+    if (this.m_visible && !force) return;
+    this.m_visible = true;
+    if (this.m_platformTarget) PlatformViewProxy.Show(this);
+    this.CallOnShow();
+  }
+  _Hide(force: boolean): void {
+    if (!this.m_visible && !force) return;
+    this.m_visible = false;
+    if (this.m_platformTarget) PlatformViewProxy.Hide(this);
+    this.CallOnHide();
+  }
+
+  /** Whether the view, all its ancestors and its screen are shown. */
+  IsVisible(): boolean {
+    if (this.m_viewContext && !this.m_viewContext.IsVisible()) return false;
+    return this.m_visible && (this.m_parent?.IsVisible() ?? true);
+  }
+
+  CallOnShow(): void {
+    this._OnShow();
+    for (const child of [...this.m_views]) if (child.IsVisible()) child.CallOnShow();
+  }
+  CallOnHide(): void {
+    this._OnHide();
+    for (const child of [...this.m_views]) child.CallOnHide();
+  }
+  /** Called when the view, or an ancestor of it, was shown. */
+  _OnShow(): void {}
+  /** Called when the view, or an ancestor of it, was hidden. */
+  _OnHide(): void {}
+
+  _GetEnclosingPlatformTarget(): object | null {
+    return this.m_platformTarget;
+  }
+
+  // Messages from the host
+
+  /** Answers 1 when the view handled the message. */
+  _OnPlatformTargetMessage(messageType: number, _messageId?: number, _content?: number, _group?: number): unknown {
+    switch (messageType) {
+      case Message.FocusGained:
+        return this._OnFocusGained() ? 1 : 0;
+      case Message.FocusLost:
+        return this._OnFocusLost() ? 1 : 0;
+      case Message.LongPress:
+        return this._OnLongPressGesture();
+      default:
+        LOGW(`_OnPlatformTargetMessage unhandled, messageType: [${messageType}]`);
+        return undefined;
+    }
+  }
+
+  InitializePortableUi(region?: unknown, delegate?: unknown): void {
+    portableUiAdapters.get((this.constructor as typeof View).PortableUiAdapter)?.Initialize(this, region, delegate);
+  }
+  TerminatePortableUi(): void {
+    portableUiAdapters.get((this.constructor as typeof View).PortableUiAdapter)?.Terminate(this);
+  }
+
+  // The end
+
+  /** Called once as the view is destroyed, while its children still stand. */
+  OnDestroy(): void {}
+
+  /** Destroys the view and its children. The container that held it takes it off its list. */
+  _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this.__destroyed = true;
+    try {
+      if (!this.m_sharesPlatformTarget) PlatformViewProxy.OnDestroy(this);
+      this._ApplyThemesForDestroy();
+      this.OnDestroy();
+    } finally {
+      this._DestroyChildren();
+      this._LeaveNativeTree();
+      this._LetGo();
+    }
+  }
+
+  private _DestroyChildren(): void {
+    for (const child of [...this.m_views]) child._OnDestroy();
+  }
+
+  /** A destroyed subtree leaves the native tree once, at its top. */
+  private _LeaveNativeTree(): void {
+    if (!this.m_platformTarget || this.m_sharesPlatformTarget) return;
+    const parent = this.m_parent && this._GetPhysicalParent();
+    const isParentStaying = parent && (!parent.__destroyed || parent.m_platformIdentifier !== null);
+    if (isParentStaying && this.m_platformIdentifier === null) {
+      PlatformViewProxy.RemoveFromParent(this, parent.m_viewProxy);
+    }
+    host.releaseV8NativeObjectWrapper(this.m_platformTarget);
+  }
+
+  private _LetGo(): void {
+    if (this.m_platformIdentifier !== null) shared.s_containerViews.delete(this.m_platformIdentifier);
+    shared.s_views?.delete(this.m_id);
+    if (this.m_viewProxy && !this.m_sharesPlatformTarget) host.releaseV8NativeObjectWrapper(this.m_viewProxy);
+    this.m_platformTarget = null;
+    this.m_viewProxy = null;
+    this.m_views = [];
+    this.m_parent = null;
+    this.m_physicalParent = null;
+    this.m_viewGroup = null;
+    this.m_viewContext = null;
+    this.m_themes = [];
+    this._ClearMessageListeners();
+    // Hooks set on this very view hold on to whoever set them.
+    this.OnDestroy = doNothing;
+    this.OnLayoutChanged = doNothing;
+  }
+}
+
+const PROXY = 'com.vantrel.android.pyx.PortableUiViewProxy';
+
+/** The host methods of every native view, with the types of their arguments. */
+const hostFunctions: Record<string, string> = {
+  OnCreate: '',
+  OnDestroy: '',
+  UnsetBackground: '',
+  SetBackgroundColor: 'int',
+  SetBorder: 'float, int, int',
+  SetCornerRadius: 'float, int',
+  SetBackgroundGradientLinear: 'java.lang.String, java.lang.String',
+  AddToParent: PROXY,
+  RemoveFromParent: PROXY,
+  SetXTranslation: 'float',
+  SetYTranslation: 'float',
+  SetAnchorPoint: 'float, float',
+  SetRotation: 'float',
+  SetOpacity: 'float',
+  SetId: 'java.lang.CharSequence',
+  SetUpdateWidth: 'boolean',
+  SetUpdateHeight: 'boolean',
+  SetDisableTouches: 'boolean',
+  SetEnableGestures: 'boolean',
+  SetFocusable: 'boolean',
+  IsFocusable: '',
+  SetFocus: '',
+  Hide: '',
+  Show: '',
+  BringToFront: '',
+  SendToBack: '',
+  SetClipChildren: 'boolean',
+  DispatchPointerEvents: PROXY,
+  LayoutAlignLeftToLeft: PROXY,
+  LayoutAlignLeftToRight: PROXY,
+  LayoutAlignRightToRight: PROXY,
+  LayoutAlignRightToLeft: PROXY,
+  LayoutAlignTopToTop: PROXY,
+  LayoutAlignTopToBottom: PROXY,
+  LayoutAlignBottomToBottom: PROXY,
+  LayoutAlignBottomToTop: PROXY,
+  LayoutUnsetLeftDependency: '',
+  LayoutUnsetTopDependency: '',
+  LayoutUnsetRightDependency: '',
+  LayoutUnsetBottomDependency: '',
+  LayoutSetLeftInset: 'double, boolean',
+  LayoutSetTopInset: 'double, boolean',
+  LayoutSetRightInset: 'double, boolean',
+  LayoutSetBottomInset: 'double, boolean',
+  LayoutSetLeftOffset: 'double, boolean',
+  LayoutSetTopOffset: 'double, boolean',
+  LayoutUnsetLeftInset: '',
+  LayoutUnsetRightInset: '',
+  LayoutUnsetTopInset: '',
+  LayoutUnsetBottomInset: '',
+  LayoutUnsetLeftOffset: '',
+  LayoutUnsetTopOffset: '',
+  LayoutSetFixedWidth: 'double',
+  LayoutSetFixedHeight: 'double',
+  LayoutSetFixedLeftPosition: 'double',
+  LayoutSetFixedTopPosition: 'double',
+  LayoutUnsetFixedWidth: '',
+  LayoutUnsetFixedHeight: '',
+  LayoutUnsetFixedLeftPosition: '',
+  LayoutUnsetFixedTopPosition: '',
+  LayoutRequestLayoutChangedCallback: '',
+  LayoutSetReportMeasurements: '',
+  LayoutRequestUpdate: '',
+  SetParent: PROXY,
+  SetIsParentChanging: 'boolean',
+  SwapLayoutDependencies: PROXY,
+};
+const answeringBoolean = new Set(['IsFocusable', 'SetFocus']);
+
+for (const [name, argumentTypes] of Object.entries(hostFunctions)) {
+  PlatformViewProxy.DeclareFunction(View, name, argumentTypes, null, answeringBoolean.has(name) ? 'boolean' : null);
+}

@@ -1,0 +1,152 @@
+import { type PackedColor, packColor, toSigned } from '../../core/colors';
+import { Borders, Corners } from '../../core/enums';
+import { VaAssert } from '../../core/log';
+import type { Gradient } from '../../theming/Gradient';
+import { PlatformViewProxy } from '../PlatformViewProxy';
+import type { View } from '../View';
+import { hasBits, IsSetFlag } from './flags';
+import { ViewAlignment } from './ViewAlignment';
+
+/** How a view looks: background, border, corners, opacity, rotation, cursor, and its enabled state. */
+export class ViewAppearance extends ViewAlignment {
+  /** One packed colour, or red, green, blue and an optional alpha. */
+  SetBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_backgroundColor = packColor(redOrPacked, green, blue, alpha);
+    this._MarkSet(IsSetFlag.BackgroundColor);
+    this._SendBackgroundColor();
+  }
+
+  GetBackgroundColor(): PackedColor {
+    return this.m_backgroundColor;
+  }
+
+  _SendBackgroundColor(): void {
+    PlatformViewProxy.SetBackgroundColor(this, toSigned(this.m_backgroundColor));
+    this._OnBackgroundSet();
+  }
+
+  SetBackgroundGradient(gradient: Gradient): void {
+    gradient._ApplyBackground(this as unknown as View);
+  }
+
+  /** A new native background has neither corners nor border: gives them to it again. */
+  _OnBackgroundSet(): void {
+    if (this.m_cornerRadius !== 0) this._SetPlatformCornerRadius();
+    if (this.m_borderWidth !== 0) this._SetPlatformBorder();
+  }
+
+  SetCornerRadius(radius: number, corners: Corners = Corners.All): void {
+    this.m_cornerRadius = radius;
+    this.m_cornerRadiusMask = corners;
+    this._SetPlatformCornerRadius();
+  }
+  GetCornerRadius(): number {
+    return this.m_cornerRadius;
+  }
+  GetCornerRadiusMask(): Corners {
+    return this.m_cornerRadiusMask;
+  }
+
+  SetBorderWidth(width: number, borders: Borders = Borders.All): void {
+    this.m_borderWidth = width;
+    this.m_borderWidthMask = borders;
+    this._SetPlatformBorderWidth();
+  }
+  GetBorderWidth(): number {
+    return this.m_borderWidth;
+  }
+
+  SetBorderColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_borderColor = packColor(redOrPacked, green, blue, alpha);
+    this._MarkSet(IsSetFlag.BorderColor);
+    this._SetPlatformBorderColor();
+  }
+  GetBorderColor(): PackedColor {
+    return this.m_borderColor;
+  }
+  IsBorderColorSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.BorderColor);
+  }
+
+  _SetPlatformBorderWidth(): void {
+    this._SetPlatformBorder();
+  }
+  _SetPlatformBorderColor(): void {
+    this._SetPlatformBorder();
+  }
+  private _SetPlatformBorder(): void {
+    PlatformViewProxy.SetBorder(this, this.m_borderWidth, toSigned(this.m_borderColor), this.m_borderWidthMask);
+  }
+  private _SetPlatformCornerRadius(): void {
+    PlatformViewProxy.SetCornerRadius(this, this.m_cornerRadius, this.m_cornerRadiusMask);
+  }
+
+  /** The view's own opacity, 0 to 1; that of virtual ancestors is multiplied in for the native view. */
+  SetOpacity(opacity: number): void {
+    this.m_opacity = Math.min(1, Math.max(0, opacity));
+    PlatformViewProxy.SetOpacity(this, this._ComputeOpacity(this.m_opacity));
+  }
+
+  /** Virtual ancestors have no native view of their own that could be translucent. */
+  _ComputeOpacity(opacity: number): number {
+    for (let ancestor = this.m_parent; ancestor; ancestor = ancestor.m_parent) {
+      if (ancestor._IsVirtual()) opacity *= ancestor.m_opacity;
+    }
+    return opacity;
+  }
+
+  _IsVirtual(): boolean {
+    return this.m_platformTargetType === 9;
+  }
+
+  SetRotation(angle: number): void {
+    PlatformViewProxy.SetRotation(this, angle);
+  }
+  SetRotationAnchorPoint(x: number, y: number): void {
+    PlatformViewProxy.SetAnchorPoint(this, x, y);
+  }
+
+  SetGlowEffect(_radius: number, ..._color: number[]): void {
+    VaAssert(false, 'SetGlowEffect: Not implemented.');
+  }
+
+  SetClipToBounds(): void {}
+
+  SetCursor(cursor: number): void {
+    this.m_cursor = cursor;
+  }
+  GetCursor(): number {
+    return this.m_cursor;
+  }
+
+  SetEnabled(enabled: boolean): void {
+    if (enabled === this.m_isEnabled) return;
+    this.m_isEnabled = enabled;
+    this._RefreshStyle();
+  }
+  IsEnabled(): boolean {
+    return this.m_isEnabled;
+  }
+
+  /** Called when the enabled state changed. */
+  _RefreshStyle(): void {}
+
+  // Settings of a desktop host; the host of this build has no use for them.
+
+  SetStyleFromWindowResourcesWpf(_style: string): void {}
+  SetStyleFromApplicationResourcesWpf(_style: string): void {}
+  IsTabStop(_value?: boolean): void {}
+  SetTabIndex(_index: number): void {}
+  SetTabNavigation(_mode: number): void {}
+  SetDirectionalNavigation(_mode: number): void {}
+
+  IsAndroidPlatform(): boolean {
+    return true;
+  }
+  IsIosPlatform(): boolean {
+    return false;
+  }
+  IsWpfPlatform(): boolean {
+    return false;
+  }
+}

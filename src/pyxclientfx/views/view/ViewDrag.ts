@@ -1,0 +1,170 @@
+import type { View } from '../View';
+import { DragFlag, hasBits } from './flags';
+import type { PointerHook } from './ViewFields';
+import { ViewPointer } from './ViewPointer';
+
+/** Letting a view follow the pointer that is down on it, by its translation. */
+export class ViewDrag extends ViewPointer {
+  IsDragOnPointerEventSet(): boolean {
+    return hasBits(this.m_behaviorFlags, DragFlag.Free);
+  }
+  IsDragAlongXAxisOnPointerEventSet(): boolean {
+    return hasBits(this.m_behaviorFlags, DragFlag.AlongX);
+  }
+  IsDragAlongYAxisOnPointerEventSet(): boolean {
+    return hasBits(this.m_behaviorFlags, DragFlag.AlongY);
+  }
+
+  /**
+   * Lets the view follow the pointer. Constrained, it stays inside its parent; a capturing drag keeps pointer moves and
+   * the pointer up to itself.
+   */
+  SetDragOnPointerEvent(constrainToParent = false, capturePointer = false): void {
+    this._UnsetAnyDrag();
+    if (constrainToParent && this.m_parent) {
+      this.m_parent.RequestLayoutChangedCallback();
+      if (this._FillsParentWidth()) {
+        this.SetDragAlongYAxisOnPointerEvent(true, capturePointer);
+        return;
+      }
+      if (this._FillsParentHeight()) {
+        this.SetDragAlongXAxisOnPointerEvent(true, capturePointer);
+        return;
+      }
+      this._InstallDragHandler(() => {
+        this._KeepInParentAlongX();
+        this._KeepInParentAlongY();
+        return capturePointer;
+      });
+    } else if (capturePointer) {
+      this._InstallDragHandler(() => true);
+    }
+    this._StartDragBehavior(DragFlag.Free, constrainToParent, capturePointer);
+  }
+
+  SetDragAlongXAxisOnPointerEvent(constrainToParent = false, capturePointer = false): void {
+    this._UnsetAnyDrag();
+    if (constrainToParent && this.m_parent) {
+      if (this._FillsParentWidth()) return;
+      this.m_parent.RequestLayoutChangedCallback();
+      this._InstallDragHandler(() => {
+        this._KeepInParentAlongX();
+        return capturePointer;
+      });
+    } else if (capturePointer) {
+      this._InstallDragHandler(() => true);
+    }
+    this._StartDragBehavior(DragFlag.AlongX, constrainToParent, capturePointer);
+  }
+
+  SetDragAlongYAxisOnPointerEvent(constrainToParent = false, capturePointer = false): void {
+    this._UnsetAnyDrag();
+    if (constrainToParent && this.m_parent) {
+      if (this._FillsParentHeight()) return;
+      this.m_parent.RequestLayoutChangedCallback();
+      this._InstallDragHandler(() => {
+        this._KeepInParentAlongY();
+        return capturePointer;
+      });
+    } else if (capturePointer) {
+      this._InstallDragHandler(() => true);
+    }
+    this._StartDragBehavior(DragFlag.AlongY, constrainToParent, capturePointer);
+  }
+
+  UnsetDragOnPointerEvent(): void {
+    this.m_behaviorFlags &= ~DragFlag.Free;
+    this._ClearDragConstraints();
+  }
+  /** Of a free drag, the other axis stays. */
+  UnsetDragAlongXAxisOnPointerEvent(): void {
+    this.m_behaviorFlags &= ~DragFlag.AlongX;
+    this._ClearDragConstraints();
+  }
+  UnsetDragAlongYAxisOnPointerEvent(): void {
+    this.m_behaviorFlags &= ~DragFlag.AlongY;
+    this._ClearDragConstraints();
+  }
+
+  private _UnsetAnyDrag(): void {
+    if (this.IsDragOnPointerEventSet()) this.UnsetDragOnPointerEvent();
+    if (this.IsDragAlongXAxisOnPointerEventSet()) this.UnsetDragAlongXAxisOnPointerEvent();
+    if (this.IsDragAlongYAxisOnPointerEventSet()) this.UnsetDragAlongYAxisOnPointerEvent();
+  }
+
+  private _StartDragBehavior(axes: number, isConstrained: boolean, capturesPointer: boolean): void {
+    this.m_behaviorFlags |= axes;
+    if (isConstrained) this.m_behaviorFlags |= DragFlag.Constrained;
+    if (capturesPointer) this.m_behaviorFlags |= DragFlag.CapturesPointer;
+    // The drag reads the cached frame, so it must stay current.
+    this.RequestLayoutChangedCallback();
+  }
+
+  private _InstallDragHandler(handler: PointerHook): void {
+    this.m_ownPointerMove = Object.hasOwn(this, 'OnPointerMove') ? this.OnPointerMove : null;
+    this.m_dragHandler = handler;
+    this.OnPointerMove = handler;
+    this.RegisterPointerUpMessageListener(handler);
+  }
+
+  /** Gives the view its own `OnPointerMove` back, unless somebody replaced the drag's meanwhile. */
+  private _ClearDragConstraints(): void {
+    this.m_behaviorFlags &= ~(DragFlag.Constrained | DragFlag.CapturesPointer);
+    const handler = this.m_dragHandler;
+    if (!handler) return;
+    this.UnregisterPointerUpMessageListener(handler);
+    if (this.OnPointerMove === handler) {
+      if (this.m_ownPointerMove) this.OnPointerMove = this.m_ownPointerMove;
+      else delete (this as Partial<ViewDrag>).OnPointerMove;
+    }
+    this.m_dragHandler = null;
+    this.m_ownPointerMove = null;
+  }
+
+  private _FillsParentWidth(): boolean {
+    const parent = this.m_parent!;
+    return parent.m_width !== 0 && this.m_width >= parent.m_width;
+  }
+  private _FillsParentHeight(): boolean {
+    const parent = this.m_parent!;
+    return parent.m_height !== 0 && this.m_height >= parent.m_height;
+  }
+
+  /** Where the view is wider than the room it has, its right edge wins. */
+  _KeepInParentAlongX(): void {
+    const parent = this.m_parent;
+    if (!parent) return;
+    const leftmost = parent.m_leftPosition - this.m_leftPosition;
+    if (this.m_xTranslation < leftmost) this.SetXTranslation(leftmost);
+    const rightmost = leftmost + parent.m_width - this.m_width;
+    if (this.m_xTranslation > rightmost) this.SetXTranslation(rightmost);
+  }
+
+  _KeepInParentAlongY(): void {
+    const parent = this.m_parent;
+    if (!parent) return;
+    const topmost = parent.m_topPosition - this.m_topPosition;
+    if (this.m_yTranslation < topmost) this.SetYTranslation(topmost);
+    const bottommost = topmost + parent.m_height - this.m_height;
+    if (this.m_yTranslation > bottommost) this.SetYTranslation(bottommost);
+  }
+
+  /** Hands a local pointer position on to the drag, in the shared layout space. */
+  override _DragTo(this: View, x: number, y: number, eventCode: string): void {
+    this._ApplyDraggingBehavior(x + this.GetXPosition(), y + this.GetYPosition(), eventCode);
+  }
+
+  /** Moves the view so that the point where it was grabbed stays under the pointer. */
+  _ApplyDraggingBehavior(x: number, y: number, eventCode: string): void {
+    if (eventCode !== 'EPM' || !this.m_pointerDown) return;
+    if (this.IsDragAlongXAxisOnPointerEventSet()) this._SetXTranslationToPointerPosition(x);
+    if (this.IsDragAlongYAxisOnPointerEventSet()) this._SetYTranslationToPointerPosition(y);
+  }
+
+  _SetXTranslationToPointerPosition(position: number): void {
+    this.SetXTranslation(position - this.m_pointerDownXInset - this.m_leftPosition);
+  }
+  _SetYTranslationToPointerPosition(position: number): void {
+    this.SetYTranslation(position - this.m_pointerDownYInset - this.m_topPosition);
+  }
+}

@@ -1,0 +1,332 @@
+import { getClass } from '../../core/platform/PlatformInterface';
+import { PlatformViewProxy } from '../PlatformViewProxy';
+import { ViewLayoutFeature as Feature, hasBits, IsSetFlag, LayoutFlag } from './flags';
+import { ViewFields } from './ViewFields';
+
+type Field = 'm_leftInset' | 'm_rightInset' | 'm_topInset' | 'm_bottomInset' | 'm_leftOffset' | 'm_topOffset';
+
+/** One inset or offset: the field that holds it, its flags, its lock features and the host's name for it. */
+interface Shift {
+  field: Field;
+  isSet: number;
+  isPercent: number;
+  setFeature: number;
+  unsetFeature: number;
+  hostName: string;
+}
+
+function shift(field: Field, name: keyof typeof IsSetFlag & `${string}${'Inset' | 'Offset'}`): Shift {
+  return {
+    field,
+    isSet: IsSetFlag[name],
+    isPercent: LayoutFlag[`${name}Percent` as keyof typeof LayoutFlag],
+    setFeature: Feature[`Set${name}` as keyof typeof Feature],
+    unsetFeature: Feature[`Unset${name}` as keyof typeof Feature],
+    hostName: name,
+  };
+}
+
+const LEFT_INSET = shift('m_leftInset', 'LeftInset');
+const RIGHT_INSET = shift('m_rightInset', 'RightInset');
+const TOP_INSET = shift('m_topInset', 'TopInset');
+const BOTTOM_INSET = shift('m_bottomInset', 'BottomInset');
+const LEFT_OFFSET = shift('m_leftOffset', 'LeftOffset');
+const TOP_OFFSET = shift('m_topOffset', 'TopOffset');
+
+type FrameField = 'm_leftPosition' | 'm_topPosition' | 'm_width' | 'm_height';
+
+/** One part of the frame that can be fixed. */
+interface FixedMeasure {
+  field: FrameField;
+  isFixed: number;
+  setFeature: number;
+  unsetFeature: number;
+  hostName: string;
+}
+
+function fixedMeasure(field: FrameField, name: 'LeftPosition' | 'TopPosition' | 'Width' | 'Height'): FixedMeasure {
+  return {
+    field,
+    isFixed: LayoutFlag[`${name}Fixed`],
+    setFeature: Feature[`SetFixed${name}`],
+    unsetFeature: Feature[`UnsetFixed${name}`],
+    hostName: `Fixed${name}`,
+  };
+}
+
+const LEFT_POSITION = fixedMeasure('m_leftPosition', 'LeftPosition');
+const TOP_POSITION = fixedMeasure('m_topPosition', 'TopPosition');
+const WIDTH = fixedMeasure('m_width', 'Width');
+const HEIGHT = fixedMeasure('m_height', 'Height');
+
+function hostMeasure(name: 'getLeftPosition' | 'getTopPosition' | 'getWidth' | 'getHeight') {
+  return (view: ViewGeometry): number => {
+    if (view.__destroyed || !view.m_viewProxy) return 0;
+    const method = getClass('com.vantrel.android.pyx.PortableUiViewProxy').GetFunction(`${name}NoLayout`, '', 'double');
+    return method.Call(view.m_viewProxy) as number;
+  };
+}
+
+const hostLeftPosition = hostMeasure('getLeftPosition');
+const hostTopPosition = hostMeasure('getTopPosition');
+const hostWidth = hostMeasure('getWidth');
+const hostHeight = hostMeasure('getHeight');
+
+/**
+ * Where a view stands and how large it is. The host solves the layout: each setter tells it one constraint, at once.
+ * Every change first asks the layout lock, by which a widget keeps its geometry to itself.
+ */
+export class ViewGeometry extends ViewFields {
+  /** The set of layout features that the view refuses. */
+  GetLayoutLock(): number {
+    return Feature.None;
+  }
+
+  /** Called when a refused layout feature was asked for. */
+  OnDisabledLayoutFeatureRequested(_feature: number): void {}
+
+  IsLayoutFeatureDisabled(feature: number): boolean {
+    return hasBits(this.GetLayoutLock(), feature);
+  }
+
+  /** Whether the view refuses a layout change; a refusal is told to `OnDisabledLayoutFeatureRequested`. */
+  IsLayoutLocked(feature: number): boolean {
+    if (!this.IsLayoutFeatureDisabled(feature)) return false;
+    this.OnDisabledLayoutFeatureRequested(feature);
+    return true;
+  }
+
+  // An inset counts from the edge that the view's edge is bound to, inwards; calculated, it is a percentage of the
+  // other view's size. An offset moves the placed view; calculated, it is a percentage of the view's own size.
+
+  SetLeftInset(inset?: number | null, calculate?: boolean): void {
+    this._SetShift(LEFT_INSET, inset, calculate);
+  }
+  SetRightInset(inset?: number | null, calculate?: boolean): void {
+    this._SetShift(RIGHT_INSET, inset, calculate);
+  }
+  SetTopInset(inset?: number | null, calculate?: boolean): void {
+    this._SetShift(TOP_INSET, inset, calculate);
+  }
+  SetBottomInset(inset?: number | null, calculate?: boolean): void {
+    this._SetShift(BOTTOM_INSET, inset, calculate);
+  }
+  SetLeftOffset(offset?: number | null, calculate?: boolean): void {
+    this._SetShift(LEFT_OFFSET, offset, calculate);
+  }
+  SetTopOffset(offset?: number | null, calculate?: boolean): void {
+    this._SetShift(TOP_OFFSET, offset, calculate);
+  }
+
+  UnsetLeftInset(): void {
+    this._UnsetShift(LEFT_INSET);
+  }
+  UnsetRightInset(): void {
+    this._UnsetShift(RIGHT_INSET);
+  }
+  UnsetTopInset(): void {
+    this._UnsetShift(TOP_INSET);
+  }
+  UnsetBottomInset(): void {
+    this._UnsetShift(BOTTOM_INSET);
+  }
+  UnsetLeftOffset(): void {
+    this._UnsetShift(LEFT_OFFSET);
+  }
+  UnsetTopOffset(): void {
+    this._UnsetShift(TOP_OFFSET);
+  }
+
+  /** Sets all four insets. */
+  SetInset(inset?: number | null, calculate?: boolean, _suppressLayout?: boolean): void {
+    this.SetLeftInset(inset, calculate ?? false);
+    this.SetRightInset(inset, calculate ?? false);
+    this.SetTopInset(inset, calculate ?? false);
+    this.SetBottomInset(inset, calculate ?? false);
+  }
+
+  private _SetShift(shift: Shift, value?: number | null, calculate?: boolean): void {
+    // A bare zero counts as taking the inset away, for the lock alone.
+    const isUnsetting = calculate === undefined && !value;
+    if (this.IsLayoutLocked(isUnsetting ? shift.unsetFeature : shift.setFeature)) return;
+    const length = value ?? 0;
+    PlatformViewProxy[`LayoutSet${shift.hostName}`](this, length, calculate ?? false);
+    this._MarkSet(shift.isSet);
+    this._MarkLayout(shift.isPercent, calculate ?? false);
+    this[shift.field] = length;
+  }
+
+  private _UnsetShift(shift: Shift): void {
+    if (this.IsLayoutLocked(shift.unsetFeature)) return;
+    PlatformViewProxy[`LayoutUnset${shift.hostName}`](this);
+    this._MarkSet(shift.isSet, false);
+    this._MarkLayout(shift.isPercent, false);
+    this[shift.field] = 0;
+  }
+
+  SetLeftPosition(position: number): void {
+    this._Fix(LEFT_POSITION, position);
+  }
+  SetTopPosition(position: number): void {
+    this._Fix(TOP_POSITION, position);
+  }
+  SetWidth(width: number): void {
+    if (this.IsWidthFixed() && this.m_width === width) return;
+    this._Fix(WIDTH, width);
+  }
+  SetHeight(height: number): void {
+    if (this.IsHeightFixed() && this.m_height === height) return;
+    this._Fix(HEIGHT, height);
+  }
+  SetDimensions(width: number, height: number): void {
+    this.SetWidth(width);
+    this.SetHeight(height);
+  }
+
+  UnsetLeftPosition(): void {
+    this._Unfix(LEFT_POSITION);
+  }
+  UnsetTopPosition(): void {
+    this._Unfix(TOP_POSITION);
+  }
+  UnsetWidth(): void {
+    this._Unfix(WIDTH);
+  }
+  UnsetHeight(): void {
+    this._Unfix(HEIGHT);
+  }
+
+  private _Fix(measure: FixedMeasure, value: number): void {
+    if (this.IsLayoutLocked(measure.setFeature)) return;
+    PlatformViewProxy[`LayoutSet${measure.hostName}`](this, value);
+    this._MarkLayout(measure.isFixed);
+    this[measure.field] = value;
+  }
+
+  private _Unfix(measure: FixedMeasure): void {
+    if (this.IsLayoutLocked(measure.unsetFeature)) return;
+    PlatformViewProxy[`LayoutUnset${measure.hostName}`](this);
+    this._MarkLayout(measure.isFixed, false);
+    this[measure.field] = 0;
+  }
+
+  /** Lets the native view take both its width and its height from its content. */
+  UseSystemViewDimensions(): void {
+    if (this.IsLayoutLocked(Feature.SystemViewWidth | Feature.SystemViewHeight)) return;
+    PlatformViewProxy.SetUpdateWidth(this, true);
+    PlatformViewProxy.SetUpdateHeight(this, true);
+  }
+
+  GetHeightFromPlatformTarget(): void {
+    this._MeasureHeight(true);
+  }
+  UnsetGetHeightFromPlatformTarget(): void {
+    this._MeasureHeight(false);
+  }
+  GetWidthFromPlatformTarget(): void {
+    this._MeasureWidth(true);
+  }
+  UnsetGetWidthFromPlatformTarget(): void {
+    this._MeasureWidth(false);
+  }
+
+  private _MeasureHeight(on: boolean): void {
+    if (this.IsLayoutLocked(Feature.SystemViewHeight)) return;
+    this._MarkLayout(LayoutFlag.HeightFromPlatformTarget, on);
+    PlatformViewProxy.SetUpdateHeight(this, on);
+  }
+
+  private _MeasureWidth(on: boolean): void {
+    if (this.IsLayoutLocked(Feature.SystemViewWidth)) return;
+    this._MarkLayout(LayoutFlag.WidthFromPlatformTarget, on);
+    PlatformViewProxy.SetUpdateWidth(this, on);
+  }
+
+  /** Moves the drawn view without changing the layout. */
+  SetXTranslation(translation: number): void {
+    if (this.IsLayoutLocked(Feature.XTranslation)) return;
+    this.m_xTranslation = translation;
+    this._MarkSet(IsSetFlag.XTranslation);
+    if (this.m_platformTarget) PlatformViewProxy.SetXTranslation(this, translation);
+  }
+
+  SetYTranslation(translation: number): void {
+    if (this.IsLayoutLocked(Feature.YTranslation)) return;
+    this.m_yTranslation = translation;
+    this._MarkSet(IsSetFlag.YTranslation);
+    if (this.m_platformTarget) PlatformViewProxy.SetYTranslation(this, translation);
+  }
+
+  // The frame as the host has it now. Positions of all views lie in one space, whoever their parents are.
+
+  GetLeftPosition(): number {
+    return hostLeftPosition(this);
+  }
+  GetTopPosition(): number {
+    return hostTopPosition(this);
+  }
+  GetWidth(): number {
+    return hostWidth(this);
+  }
+  GetHeight(): number {
+    return hostHeight(this);
+  }
+  GetRightPosition(): number {
+    return this.GetLeftPosition() + this.GetWidth();
+  }
+  GetBottomPosition(): number {
+    return this.GetTopPosition() + this.GetHeight();
+  }
+  GetXPosition(): number {
+    return this.GetLeftPosition() + this.m_xTranslation;
+  }
+  GetYPosition(): number {
+    return this.GetTopPosition() + this.m_yTranslation;
+  }
+
+  GetLeftInset(): number {
+    return this.m_leftInset;
+  }
+  GetRightInset(): number {
+    return this.m_rightInset;
+  }
+  GetTopInset(): number {
+    return this.m_topInset;
+  }
+  GetBottomInset(): number {
+    return this.m_bottomInset;
+  }
+  GetLeftOffset(): number {
+    return this.m_leftOffset;
+  }
+  GetTopOffset(): number {
+    return this.m_topOffset;
+  }
+  GetXTranslation(): number {
+    return this.m_xTranslation;
+  }
+  GetYTranslation(): number {
+    return this.m_yTranslation;
+  }
+
+  /** From now on the host reports the view's frame whenever it changes. */
+  RequestLayoutChangedCallback(): void {
+    PlatformViewProxy.LayoutRequestLayoutChangedCallback(this);
+  }
+
+  /** Asks the host to lay the view out again. */
+  RequestSystemViewLayout(): void {
+    PlatformViewProxy.LayoutRequestUpdate(this);
+  }
+
+  _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
+    this.m_leftPosition = leftPosition;
+    this.m_topPosition = topPosition;
+    this.m_width = width;
+    this.m_height = height;
+    this.OnLayoutChanged(leftPosition, topPosition, width, height);
+  }
+
+  /** Called after the host reported a new frame. */
+  OnLayoutChanged(_leftPosition: number, _topPosition: number, _width: number, _height: number): void {}
+}

@@ -1,0 +1,318 @@
+import { type PackedColor, packColor } from '../../core/colors';
+import type { MessageListener } from '../../core/UiObject';
+import { PlatformViewProxy } from '../PlatformViewProxy';
+import type { View } from '../View';
+import { hasBits, IsSetFlag } from './flags';
+import { ViewTree } from './ViewTree';
+
+/** What a pointer entry is called with: local position, pointer, whether a child passed the event on, touch or mouse. */
+type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
+
+/**
+ * What a view does with pointer events. Each event runs through the view's hook, its listeners and its view group,
+ * and climbs to the parent until one of them answers true.
+ */
+export class ViewPointer extends ViewTree {
+  // Hooks: replace them on a class or on one view. True keeps the event from the view group and the parent.
+
+  OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerMove(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  /** Its answer is not used: a cancel reaches every ancestor. */
+  OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerEnter(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  OnSecondaryMouseButtonDownWpf(_x: number, _y: number, _button: number): boolean {
+    return false;
+  }
+  OnSecondaryMouseButtonUpWpf(_x: number, _y: number, _button: number): boolean {
+    return false;
+  }
+
+  _OnPointerDown(this: View, ...event: PointerArguments): void {
+    const [x, y, pointerId, , isTouch] = event;
+    this._RecordPointerDown(x, y, pointerId, isTouch);
+    this._DragTo(x, y, 'EPD');
+    const isHandled = this.OnPointerDown(x, y, pointerId, isTouch) === true;
+    const isConsumed =
+      hasBits(this.m_isSetFlags, IsSetFlag.PointerDownListener) &&
+      this.BroadcastMessage('EPD', [this, x, y, pointerId, isTouch]);
+    if (isHandled || isConsumed || this.m_viewGroup?._OnPointerDown(x, y, pointerId, isTouch) === true) return;
+    this.m_parent?._OnPointerDown(...this._ToParent(event));
+  }
+
+  _OnPointerMove(this: View, ...event: PointerArguments): void {
+    const [x, y, pointerId, , isTouch] = event;
+    if (this.m_pointerDown ? pointerId !== this.m_lastPointerDownId : isTouch && pointerId !== 0) return;
+    if (!this.m_pointerMovedOutOfBounds) this.m_pointerMovedOutOfBounds = !this._ContainsLocalPoint(x, y);
+    this._DragTo(x, y, 'EPM');
+    const isHandled = this.OnPointerMove(x, y, pointerId, isTouch) === true;
+    const isConsumed = hasBits(this.m_isSetFlags, IsSetFlag.PointerMoveListener) && this.BroadcastMessage('EPM', event);
+    if (isHandled || isConsumed) return;
+    this.m_parent?._OnPointerMove(...this._ToParent(event));
+  }
+
+  _OnPointerUp(this: View, ...event: PointerArguments): void {
+    const [x, y, pointerId, , isTouch] = event;
+    if (this.m_pointerDown && pointerId !== this.m_lastPointerDownId) return;
+    const parent = this.m_parent;
+    this._ReleasePointer();
+    this._DragTo(x, y, 'EPU');
+    const isHandled = this.OnPointerUp(x, y, pointerId, isTouch) === true;
+    const isConsumed = hasBits(this.m_isSetFlags, IsSetFlag.PointerUpListener) && this.BroadcastMessage('EPU', event);
+    if (
+      isHandled ||
+      isConsumed ||
+      this.m_viewGroup?._OnPointerUp(x, y, pointerId, isTouch) === true ||
+      !this.m_parent
+    ) {
+      parent?._ReleasePointerUpwards(pointerId);
+      return;
+    }
+    this.m_parent._OnPointerUp(...this._ToParent(event));
+  }
+
+  _OnPointerCancel(this: View, ...event: PointerArguments): void {
+    const [x, y, pointerId, , isTouch] = event;
+    const parent = this.m_parent;
+    this._ReleasePointer();
+    this.OnPointerCancel(x, y, pointerId, isTouch);
+    const isConsumed =
+      hasBits(this.m_isSetFlags, IsSetFlag.PointerCancelListener) && this.BroadcastMessage('EPC', event);
+    if (!isConsumed) this.m_viewGroup?._OnPointerCancel(x, y, pointerId, isTouch);
+    if (isConsumed || !this.m_parent) {
+      parent?._ReleasePointerUpwards(pointerId);
+      return;
+    }
+    this.m_parent._OnPointerCancel(...this._ToParent(event));
+  }
+
+  _OnPointerEnter(this: View, ...event: PointerArguments): void {
+    const [x, y, pointerId, , isTouch] = event;
+    const isHandled = this.OnPointerEnter(x, y, pointerId, isTouch) === true;
+    const isConsumed =
+      hasBits(this.m_isSetFlags, IsSetFlag.PointerEnterListener) && this.BroadcastMessage('EPE', event);
+    if (isHandled || isConsumed || this.m_viewGroup?._OnPointerEnter(x, y, pointerId, isTouch) === true) return;
+    this.m_parent?._OnPointerEnter(...this._ToParent(event));
+  }
+
+  _OnPointerLeave(this: View, ...event: PointerArguments): void {
+    const [x, y, pointerId, ignoreCompatEvent, isTouch] = event;
+    const isHandled = this.OnPointerLeave(x, y, pointerId, isTouch) === true;
+    const isConsumed =
+      hasBits(this.m_isSetFlags, IsSetFlag.PointerLeaveListener) && this.BroadcastMessage('EPL', event);
+    if (isHandled || isConsumed || this.m_viewGroup?._OnPointerLeave(x, y, pointerId, isTouch) === true) return;
+    if (!this.m_parent) return;
+    const [parentX, parentY] = this._ToParent(event);
+    this.m_parent._OnPointerLeave(parentX, parentY, pointerId, ignoreCompatEvent, isTouch);
+  }
+
+  /** The event as the parent sees it. */
+  private _ToParent([x, y, pointerId, , isTouch]: PointerArguments): PointerArguments {
+    return [x + this.GetXOffsetFromParent(), y + this.GetYOffsetFromParent(), pointerId, true, isTouch];
+  }
+
+  GetXOffsetFromParent(): number {
+    return this.GetXPosition() - (this.m_parent?.GetXPosition() ?? 0);
+  }
+  GetYOffsetFromParent(): number {
+    return this.GetYPosition() - (this.m_parent?.GetYPosition() ?? 0);
+  }
+
+  // The state of a press
+
+  private _RecordPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): void {
+    this.m_lastPointerDownId = pointerId;
+    this.m_lastPointerDownWasTouch = isTouch;
+    this.m_pointerDown = true;
+    this.m_pointerMovedOutOfBounds = false;
+    this.m_pointerDownXPosition = this.m_pointerDownXInset = x;
+    this.m_pointerDownYPosition = this.m_pointerDownYInset = y;
+    if (!this.IsPointerDownBackgroundColorSet() || this.m_inactiveBackgroundColor !== null) return;
+    this.m_inactiveBackgroundColor = this.m_backgroundColor;
+    this.SetBackgroundColor(this.m_pointerDownBackgroundColor);
+  }
+
+  private _ReleasePointer(): void {
+    this.m_pointerDown = false;
+    if (this.m_inactiveBackgroundColor === null) return;
+    const background = this.m_inactiveBackgroundColor;
+    this.m_inactiveBackgroundColor = null;
+    this.SetBackgroundColor(background);
+  }
+
+  /** A descendant kept the end of a press to itself: the ancestors that saw its beginning forget it. */
+  _ReleasePointerUpwards(this: View, pointerId: number): void {
+    for (let view: View | null = this; view; view = view.m_parent) {
+      if (view.m_pointerDown && view.m_lastPointerDownId === pointerId) view._ReleasePointer();
+    }
+  }
+
+  _IsPointerDown(): boolean {
+    return this.m_pointerDown;
+  }
+  /** False once the pointer left the view during the last press. */
+  IsPointerInBounds(): boolean {
+    return !this.m_pointerMovedOutOfBounds;
+  }
+  WasLastPointerDownFromTouch(): boolean {
+    return this.m_lastPointerDownWasTouch;
+  }
+
+  private _ContainsLocalPoint(x: number, y: number): boolean {
+    // Views that never asked for layout reports have no cached size.
+    return x >= 0 && y >= 0 && x <= (this.m_width || this.GetWidth()) && y <= (this.m_height || this.GetHeight());
+  }
+
+  /** Whether a point of the shared layout space lies in the view, its edges included. */
+  IsPointInBounds(x: number, y: number): boolean {
+    return (
+      x >= this.m_leftPosition &&
+      x <= this.m_leftPosition + this.m_width &&
+      y >= this.m_topPosition &&
+      y <= this.m_topPosition + this.m_height
+    );
+  }
+
+  /** The background while a pointer is down on the view. */
+  SetPointerDownBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_pointerDownBackgroundColor = packColor(redOrPacked, green, blue, alpha);
+    this._MarkSet(IsSetFlag.PointerDownBackgroundColor);
+  }
+  GetPointerDownBackgroundColor(): PackedColor {
+    return this.m_pointerDownBackgroundColor;
+  }
+  IsPointerDownBackgroundColorSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerDownBackgroundColor);
+  }
+
+  /** Called with each local pointer position before the hooks; the drag behaviour follows it. */
+  _DragTo(_x: number, _y: number, _eventCode: string): void {}
+
+  // Taking, refusing and passing on
+
+  SetDisablePointerEvents(): void {
+    this._MarkSet(IsSetFlag.PointerEventsDisabled);
+    PlatformViewProxy.SetDisableTouches(this, true);
+  }
+  UnsetDisablePointerEvents(): void {
+    this._MarkSet(IsSetFlag.PointerEventsDisabled, false);
+    PlatformViewProxy.SetDisableTouches(this, false);
+  }
+  IsDisablePointerEventsSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerEventsDisabled);
+  }
+
+  /** Makes the native view take pointers: it does so only while it has a background, if a transparent one. */
+  SetForceEnablePointerEvents(): void {
+    this.UnsetDisablePointerEvents();
+    if (!this.IsBackgroundColorSet()) this.SetBackgroundColor(0, 0, 0, 0);
+    else if (this.m_letsPointersThrough) this._SendBackgroundColor();
+    this.m_letsPointersThrough = false;
+  }
+
+  /** Takes the native background away, so that pointers reach what lies beneath. */
+  SetForcePointerEventsPassThrough(): void {
+    PlatformViewProxy.UnsetBackground(this);
+    this.m_letsPointersThrough = true;
+  }
+
+  /** The host passes this view's pointer events on to another view's native view. */
+  DispatchPointerEvents(view: View): void {
+    PlatformViewProxy.DispatchPointerEvents(this, view.m_viewProxy);
+  }
+
+  // Listeners. The bit of a kind stays set: it only tells that a broadcast is worth making.
+
+  RegisterPointerDownMessageListener(listener: MessageListener): void {
+    this._RegisterFlaggedListener('EPD', IsSetFlag.PointerDownListener, listener);
+  }
+  UnregisterPointerDownMessageListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('EPD', listener);
+  }
+  RegisterPointerUpMessageListener(listener: MessageListener): void {
+    this._RegisterFlaggedListener('EPU', IsSetFlag.PointerUpListener, listener);
+  }
+  UnregisterPointerUpMessageListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('EPU', listener);
+  }
+  RegisterPointerCancelMessageListener(listener: MessageListener): void {
+    this._RegisterFlaggedListener('EPC', IsSetFlag.PointerCancelListener, listener);
+  }
+  UnregisterPointerCancelMessageListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('EPC', listener);
+  }
+  RegisterPointerEnterMessageListener(listener: MessageListener): void {
+    this._RegisterFlaggedListener('EPE', IsSetFlag.PointerEnterListener, listener);
+  }
+  UnregisterPointerEnterMessageListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('EPE', listener);
+  }
+  RegisterPointerLeaveMessageListener(listener: MessageListener): void {
+    this._RegisterFlaggedListener('EPL', IsSetFlag.PointerLeaveListener, listener);
+  }
+  UnregisterPointerLeaveMessageListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('EPL', listener);
+  }
+  _RegisterPointerMoveMessageListener(listener: MessageListener): void {
+    this._RegisterFlaggedListener('EPM', IsSetFlag.PointerMoveListener, listener);
+  }
+  _UnregisterPointerMoveMessageListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('EPM', listener);
+  }
+
+  _RegisterFlaggedListener(code: string, flag: number, listener: MessageListener): void {
+    this.RegisterMessageListener(code, listener);
+    this._MarkSet(flag);
+  }
+
+  _IsPointerDownListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerDownListener);
+  }
+  _IsPointerUpListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerUpListener);
+  }
+  _IsPointerCancelListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerCancelListener);
+  }
+  _IsPointerEnterListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerEnterListener);
+  }
+  _IsPointerLeaveListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerLeaveListener);
+  }
+  _IsPointerMoveListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerMoveListener);
+  }
+
+  // A desktop host names these two when a view gains or loses the capture of a touch.
+
+  _OnGotTouchCaptureInternal(json: string): boolean {
+    const { xPosition, yPosition, pointerId } = JSON.parse(json);
+    return this._OnGotTouchCapture(xPosition, yPosition, pointerId);
+  }
+  _OnLostTouchCaptureInternal(json: string): boolean {
+    const { xPosition, yPosition, pointerId } = JSON.parse(json);
+    return this._OnLostTouchCapture(xPosition, yPosition, pointerId);
+  }
+  _OnGotTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
+    return false;
+  }
+  _OnLostTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
+    return false;
+  }
+  CaptureMouseWpf(): void {}
+  ReleaseMouseWpf(): void {}
+}

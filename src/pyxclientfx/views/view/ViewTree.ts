@@ -1,0 +1,313 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import type { HostObject } from '../../core/hostFunctions';
+import { host } from '../../core/hostFunctions';
+import { late } from '../../core/late';
+import { LOGE } from '../../core/log';
+import { getClass } from '../../core/platform/PlatformInterface';
+import { shared } from '../../core/shared';
+import type { Theme } from '../../theming/Theme';
+import type { ContainerView } from '../ContainerView';
+import { PlatformViewProxy } from '../PlatformViewProxy';
+import type { View } from '../View';
+import type { ViewGroup } from '../ViewGroup';
+import { defaultThemesOf } from './classThemes';
+import { ViewAppearance } from './ViewAppearance';
+
+/** Where a view belongs: its native view, its parent and children, its screen and its themes. */
+export class ViewTree extends ViewAppearance {
+  GetId(): number {
+    return this.m_id;
+  }
+  GetParent(): View | null {
+    return this.m_parent;
+  }
+  GetViewContext(): ViewContext | null {
+    return this.m_viewContext;
+  }
+  GetPlatformTarget(): HostObject | null {
+    return this.m_platformTarget;
+  }
+  GetPlatformViewProxy(): HostObject | null {
+    return this.m_viewProxy;
+  }
+  GetPlatformViewClass(): string {
+    return this.m_platformViewClass;
+  }
+  GetPlatformTargetId(): string {
+    return this.m_platformTargetId;
+  }
+
+  /** Names the native view, for whoever tests the host's screens. */
+  SetPlatformTargetId(id: string): void {
+    if (!this.m_platformTarget) return;
+    const name = id.replaceAll('.', '_').replace('-', '_');
+    this.m_platformTargetId = /^[0-9]/.test(name) ? `_${name}` : name;
+    PlatformViewProxy.SetId(this, this.m_platformTargetId);
+  }
+
+  /** Attaches a record to the view; answers how many it has now. */
+  AddApplicationData(record: Record<string, unknown>): number {
+    return this.m_applicationData.push(record);
+  }
+
+  /** The value that the first record with this property holds, or null. */
+  GetApplicationData(propertyName: string): unknown {
+    const record = this.m_applicationData.find((r) => Object.hasOwn(r, propertyName));
+    return record ? record[propertyName] : null;
+  }
+
+  /** Makes the native view, or shares that of another view. */
+  _CreatePlatformTarget(existingTarget: View | null): void {
+    if (existingTarget) {
+      this.m_viewProxy = existingTarget.m_viewProxy;
+      this.m_platformTarget = existingTarget.m_platformTarget;
+      this.m_sharesPlatformTarget = true;
+      return;
+    }
+    const context = shared.s_context!;
+    getClass('com.vantrel.android.pyx.PortableUiViewProxy')
+      .GetStaticFunction('setTmpValues', 'com.vantrel.android.pyx.JavaScriptUiContext, int', 'void')
+      .Call(context.GetPlatformTarget(), this.m_id);
+    const created: HostObject = getClass(this.m_platformViewClass)
+      .GetStaticFunction('createPortableUiView', 'android.content.Context', 'com.vantrel.android.pyx.IPortableUiView')
+      .Call(context.GetAndroidActivity());
+    this.m_viewProxy = getClass('com.vantrel.android.pyx.IPortableUiView')
+      .GetFunction('getPortableUiViewProxy', '', 'com.vantrel.android.pyx.PortableUiViewProxy')
+      .Call(created);
+    this.m_platformTarget = PlatformViewProxy.OnCreate(this);
+    host.releaseV8NativeObjectWrapper(created);
+  }
+
+  // Parents
+
+  _SetParent(this: View, parent: View): void {
+    this.m_parent = parent;
+    parent._PushView(this);
+    this._OnSetParent();
+    this.OnSetParent();
+  }
+
+  _OnSetParent(): void {
+    this._SetViewContext(this.m_parent?.m_viewContext ?? null);
+    this._ApplyThemesForSetParent();
+  }
+
+  /** Called after the view was given a parent. */
+  OnSetParent(): void {}
+
+  _SetViewContext(context: ViewContext | null): void {
+    this.m_viewContext = context;
+    for (const child of this.m_views) child._SetViewContext(context);
+  }
+
+  _setViewGroup(viewGroup: ViewGroup | null): void {
+    this.m_viewGroup = viewGroup;
+  }
+
+  _PushView(view: View): void {
+    this.m_views.push(view);
+  }
+
+  _SpliceView(view: View): void {
+    const index = this.m_views.indexOf(view);
+    if (index >= 0) this.m_views.splice(index, 1);
+  }
+
+  /** Lets a plain view hold children as a container does. */
+  _AddView(view: View): View | null {
+    return late.ContainerView.prototype.AddView.call(this as unknown as ContainerView, view);
+  }
+
+  /** Called after a child was added. */
+  _OnAddView(_view: View): void {}
+
+  /** Asks the parent to remove, and so to destroy, the view. */
+  _RemoveFromParent(this: View): void {
+    (this.m_parent as ContainerView | null)?.RemoveView(this);
+  }
+
+  _SetIsParentChanging(isChanging: boolean): void {
+    PlatformViewProxy.SetIsParentChanging(this, isChanging);
+  }
+
+  _OnParentSwapped(): void {
+    this.OnParentSwapped();
+  }
+
+  /** Called after the view moved to another parent. */
+  OnParentSwapped(): void {}
+
+  /** Exchanges the parents of two views; each becomes the last child of its new parent. */
+  SwapParents(this: View, other?: View | null): void {
+    if (!other || other === this || other.m_parent === this.m_parent) return;
+    const ownParent = this.m_parent as ContainerView | null;
+    const otherParent = other.m_parent as ContainerView | null;
+    if (!ownParent || !otherParent) {
+      LOGE('Both views must have parents');
+      return;
+    }
+    ownParent._RemoveViewForParentSwap(this);
+    otherParent._RemoveViewForParentSwap(other);
+    this._ForgetParent();
+    other._ForgetParent();
+    PlatformViewProxy.SwapLayoutDependencies(this, other.m_viewProxy);
+    ownParent.AddView(other);
+    otherParent.AddView(this);
+    this._OnParentSwapped();
+    other._OnParentSwapped();
+  }
+
+  /** Moves the view to another container, with its alignments as they are. */
+  ChangeParent(this: View, parent?: ContainerView | null): void {
+    const former = this.m_parent as ContainerView | null;
+    if (!parent || parent === former) return;
+    if (!former) {
+      parent.AddView(this);
+      return;
+    }
+    const wasVisible = this.IsVisible();
+    former._RemoveViewForParentSwap(this);
+    this._ForgetParent();
+    parent.AddView(this);
+    this._OnParentSwapped();
+    const isVisible = this.IsVisible();
+    if (isVisible && !wasVisible) this.CallOnShow();
+    if (wasVisible && !isVisible) this.CallOnHide();
+  }
+
+  private _ForgetParent(): void {
+    this.m_parent = null;
+    this._ForgetPhysicalParent();
+  }
+
+  /** The children of a virtual view hang natively where it stands, so they look for their place anew too. */
+  _ForgetPhysicalParent(): void {
+    this.m_physicalParent = null;
+    if (this._IsVirtual()) for (const child of this.m_views) child._ForgetPhysicalParent();
+  }
+
+  /** The nearest ancestor that has a native view of its own. */
+  _GetPhysicalParent(): View | null {
+    if (this.m_physicalParent) return this.m_physicalParent;
+    let ancestor = this.m_parent;
+    while (ancestor?._IsVirtual()) ancestor = ancestor.m_parent;
+    this.m_physicalParent = ancestor;
+    return ancestor;
+  }
+
+  /** Hangs the native view, or those of a virtual view's children, under the physical parent's. */
+  _AddViewPlatformTargetToParent(): void {
+    if (this._IsVirtual()) {
+      for (const child of this.m_views) child._AddViewPlatformTargetToParent();
+      return;
+    }
+    this.AppendPlatformTarget();
+  }
+
+  _RemoveViewPlatformTargetFromParent(): void {
+    if (this._IsVirtual()) {
+      for (const child of this.m_views) child._RemoveViewPlatformTargetFromParent();
+      return;
+    }
+    this.RemovePlatformTarget();
+  }
+
+  AppendPlatformTarget(): void {
+    const parentProxy = this._GetPhysicalParentProxy();
+    if (parentProxy) PlatformViewProxy.AddToParent(this, parentProxy);
+  }
+
+  RemovePlatformTarget(): void {
+    const parentProxy = this._GetPhysicalParentProxy();
+    if (parentProxy) PlatformViewProxy.RemoveFromParent(this, parentProxy);
+  }
+
+  private _GetPhysicalParentProxy(): HostObject | null {
+    if (this.m_suppressPlatformTargetLayoutUpdates) return null;
+    return this._GetPhysicalParent()?.m_viewProxy ?? null;
+  }
+
+  BringToFront(): void {
+    if (this._GetPhysicalParent()) PlatformViewProxy.BringToFront(this);
+  }
+  SendToBack(): void {
+    if (this._GetPhysicalParent()) PlatformViewProxy.SendToBack(this);
+  }
+
+  // Items of an adapter-driven parent
+
+  _GetIndex(): number | null {
+    return this.m_index;
+  }
+  _SetIndex(this: View, index: number | null): void {
+    this.m_index = index;
+    this.m_parent?._OnSetChildIndex(this);
+  }
+  /** Called when a child was given its index. */
+  _OnSetChildIndex(_view: View): void {}
+  _GetType(): number {
+    return this.m_type;
+  }
+  _SetType(type: number): void {
+    this.m_type = type;
+  }
+
+  /** Lets go of what a view can load again, such as images. */
+  _ReleaseResources(): void {
+    for (const child of this.m_views) child._ReleaseResources();
+  }
+
+  // Themes
+
+  /** The themes that apply to the view; later ones take precedence. */
+  _GetThemes(): (Theme | null)[] {
+    const themes = this._GetDefaultThemes();
+    if (this.m_viewGroup?.m_themes) themes.push(...this.m_viewGroup.m_themes);
+    if (this.m_parent) themes.push(...this.m_parent.m_themes);
+    themes.push(...this.m_themes);
+    return themes;
+  }
+
+  /** The default theme and those of the view's class and its bases. */
+  _GetDefaultThemes(): (Theme | null)[] {
+    return defaultThemesOf(this.constructor as typeof View);
+  }
+
+  _ApplyThemesForCreate(): void {
+    shared.s_themeManager.ApplyThemesForCreate(this._GetThemes(), this as unknown as View);
+  }
+  _ApplyThemesForDestroy(): void {
+    shared.s_themeManager.ApplyThemesForDestroy(this._GetThemes(), this as unknown as View);
+  }
+  _ApplyThemesForSetParent(): void {
+    shared.s_themeManager.ApplyThemesForSetParent(this._GetThemes(), this as unknown as View);
+  }
+  _ApplyThemesForAddView(addedView: View): void {
+    shared.s_themeManager.ApplyThemesForAddView(this._GetThemes(), this as unknown as View, addedView);
+  }
+
+  /** Gives the view a theme of its own, which reaches its direct children too. */
+  AddTheme(this: View, theme: Theme): void {
+    if (this.m_themes.includes(theme)) return;
+    this.m_themes.push(theme);
+    shared.s_themeManager.ApplyThemesForCreate([theme], this);
+    for (const child of [...this.m_views]) shared.s_themeManager.ApplyThemesForSetParent([theme], child);
+  }
+
+  RemoveTheme(this: View, theme: Theme): void {
+    if (!this.m_themes.includes(theme)) return;
+    shared.s_themeManager.ApplyThemesForRemoveThemes([theme], this);
+    this.m_themes = this.m_themes.filter((t) => t !== theme);
+  }
+
+  ClearThemes(this: View, includeChildViews = false): void {
+    shared.s_themeManager.ApplyThemesForRemoveThemes(this.m_themes, this);
+    this.m_themes = [];
+    if (includeChildViews) for (const child of [...this.m_views]) child.ClearThemes(true);
+  }
+
+  ReapplyThemes(this: View, includeChildViews = false): void {
+    shared.s_themeManager.ReapplyThemes(this._GetThemes(), this);
+    if (includeChildViews) for (const child of [...this.m_views]) child.ReapplyThemes(true);
+  }
+}
