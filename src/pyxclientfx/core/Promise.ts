@@ -42,7 +42,7 @@ export class Promise<T = void> {
   }
 
   /** Registers what follows on a rejection; the new promise is fulfilled with what the callback answers. */
-  Catch<F = never>(onRejected: (reason: Reason) => Outcome<F>): Promise<T | F> {
+  Catch<F = never>(onRejected?: ((reason: Reason) => Outcome<F>) | null): Promise<T | F> {
     return this.Then<T, F>(null, onRejected);
   }
 

@@ -1,0 +1,84 @@
+import type {
+  CreateResourceIconView,
+  GetModelTypeIcon,
+  GetModelTypeIconPath,
+  GetStatusIcon,
+} from '../images/iconUtils';
+import type { GetStandardColor } from '../theming/GetStandardColor';
+import { Message } from './bridge/Message';
+import { PyxClientFx } from './bridge/PyxClientFx';
+import { StatusType } from './enums';
+import { LOGE, LOGW } from './log';
+import { MsgDetails } from './MsgDetails';
+import type { Promise } from './Promise';
+
+const FRAMEWORK_STRINGS = 'pyxClientControls_msg';
+
+const OTHER_PRIORITY = 13;
+const PRIORITIES = new Map<StatusType, number>([
+  [StatusType.OK, 12],
+  [StatusType.Info, 12],
+  [StatusType.Warning, 11],
+  [StatusType.Error, 17],
+]);
+
+/** Small services that widgets and screens share. */
+export class Utils {
+  // Higher layers add these as they load.
+  static GetStandardColor: typeof GetStandardColor;
+  static GetStatusIcon: typeof GetStatusIcon;
+  static GetModelTypeIconPath: typeof GetModelTypeIconPath;
+  static GetModelTypeIcon: typeof GetModelTypeIcon;
+  static CreateResourceIconView: typeof CreateResourceIconView;
+
+  /** The localized text of one key; nothing when the table lacks it or the lookup fails. It never rejects. */
+  static QueryString(namespace: string, key: string): Promise<string | undefined> {
+    return PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names: [key], debug: false }).Then(
+      (strings) => strings[key],
+      () => {
+        LOGE(`LocalizeStrings failed for namespace/id ${namespace}/${key}`);
+        return undefined;
+      },
+    );
+  }
+
+  static GetTrueString(): Promise<string> {
+    return Utils.QueryString(FRAMEWORK_STRINGS, 'COMMON_True').Then((text) => text || 'True');
+  }
+
+  static GetFalseString(): Promise<string> {
+    return Utils.QueryString(FRAMEWORK_STRINGS, 'COMMON_False').Then((text) => text || 'False');
+  }
+
+  /** Shows a message in the message centre. */
+  static OutputMessage(briefMessage: string, status: StatusType, detailedMessage?: string | null): void {
+    const details = new MsgDetails(PRIORITIES.get(status) ?? OTHER_PRIORITY, briefMessage, detailedMessage);
+    sendWithoutReply(new Message('ClientNotificationsManager.Messages.OutputMessage', details));
+  }
+
+  /** Shows a prompt in a status field, by default in that of the tools. */
+  static OutputPrompt(prompt: string, fieldId?: string | null): void {
+    const data = { fieldId: fieldId || 'PyxToolPrompt', prompt };
+    PyxClientFx.Messages.SendToUiThread(new Message('ClientNotificationsManager.Messages.SetTextStatusField', data));
+  }
+
+  /** Sends a request for callers that wait with callbacks. The error callback also gets what the other one throws. */
+  static RequestApplicationQuery<Reply = unknown>(
+    type: string,
+    data?: unknown,
+    onSuccess?: ((reply: Reply) => void) | null,
+    // biome-ignore lint/suspicious/noExplicitAny: the host's error data depends on the message
+    onError?: ((reason: any) => void) | null,
+  ): void {
+    PyxClientFx.Messages.Send<Reply>(new Message(type, data)).Then(onSuccess).Catch(onError);
+  }
+
+  /** Tells the host that the abstract UI state of this name has just changed. */
+  static SendUISyncMessage(stateName: string): void {
+    sendWithoutReply(new Message('PyxClientFx.Message.SendUISyncMessage', { uiSyncMessage: stateName }));
+  }
+}
+
+function sendWithoutReply(message: Message): void {
+  PyxClientFx.Messages.Send(message).Catch(() => LOGW(`${message.GetType()} failed`));
+}

@@ -1,0 +1,86 @@
+import { VaAssert } from './log';
+import { createSharedResourceId } from './shared';
+
+/** Answers the new active state. */
+type StateChange = (this: VaSharedResource) => unknown;
+type Finaliser = (this: VaSharedResource) => void;
+
+/**
+ * A resource that counts its users: active from one number of users on, inactive again at another, and finalised when
+ * nobody uses it any more.
+ */
+export class VaSharedResource {
+  readonly Id: number;
+  Data: unknown;
+  ActivationThreshold: number;
+  DeactivationThreshold: number;
+  m_referenceCount: number;
+  m_isActive: boolean;
+  m_activator: StateChange | null;
+  m_deactivator: StateChange | null;
+  m_finaliser: Finaliser | null;
+
+  constructor(activator?: StateChange | null, deactivator?: StateChange | null, finaliser?: Finaliser | null) {
+    this.Id = createSharedResourceId();
+    this.Data = null;
+    this.ActivationThreshold = 1;
+    this.DeactivationThreshold = 0;
+    this.m_referenceCount = 0;
+    this.m_isActive = false;
+    this.m_activator = activator ?? null;
+    this.m_deactivator = deactivator ?? null;
+    this.m_finaliser = finaliser ?? null;
+  }
+
+  /** The number of users, -1 once finalised. */
+  get ReferenceCount(): number {
+    return this.m_referenceCount;
+  }
+
+  set ReferenceCount(count: number) {
+    VaAssert(this.m_referenceCount !== -1, 'Resource is finalized.');
+    VaAssert(count >= 0, 'Reference count cannot be less than 0.');
+    this.m_referenceCount = count;
+    if (!this.m_isActive && count >= this.ActivationThreshold) this._Activate();
+    if (this.m_isActive && count <= this.DeactivationThreshold) this._Deactivate();
+    if (count === 0) this.Finalize();
+  }
+
+  get Active(): boolean {
+    return this.m_isActive;
+  }
+
+  /** Called after each activation. */
+  OnActivate(): void {}
+
+  /** Called after each deactivation. */
+  OnDeactivate(): void {}
+
+  /** Called once, as the last step of finalising. */
+  OnFinalize(): void {}
+
+  /** Ends the resource at once. Hooks that were set on this one object are dropped. */
+  Finalize(): void {
+    VaAssert(this.m_referenceCount === 0, 'Resource has references.');
+    this.m_referenceCount = -1;
+    this.m_activator = null;
+    this.m_deactivator = null;
+    this.m_finaliser?.call(this);
+    this.m_finaliser = null;
+    this.Data = null;
+    this.OnFinalize();
+    for (const hook of ['OnActivate', 'OnDeactivate', 'OnFinalize']) Reflect.deleteProperty(this, hook);
+  }
+
+  _Activate(): void {
+    if (!this.m_activator) return;
+    this.m_isActive = Boolean(this.m_activator());
+    if (this.m_isActive) this.OnActivate();
+  }
+
+  _Deactivate(): void {
+    if (!this.m_deactivator) return;
+    this.m_isActive = Boolean(this.m_deactivator());
+    if (!this.m_isActive) this.OnDeactivate();
+  }
+}

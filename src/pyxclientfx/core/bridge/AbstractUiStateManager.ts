@@ -1,0 +1,43 @@
+import type { Promise } from '../Promise';
+import type { _PyxClientFx } from './PyxClientFx';
+import { type PluginResponse, requestPluginAction } from './pluginActions';
+
+/** Named values that the host and the scripts share while the app runs. The host reads and writes them at once. */
+export class AbstractUiStateManager {
+  m_pyxclientfx: _PyxClientFx;
+
+  constructor(pyxclientfx: _PyxClientFx) {
+    this.m_pyxclientfx = pyxclientfx;
+  }
+
+  /** Settles with the answer's value; when the host refuses, that value says why. */
+  Request<Value = unknown>(requestId: string, arg: object): Promise<Value> {
+    return requestPluginAction('handleAbstractUiStateRequest', { requestId, arg }).Then(
+      (response) => response.value as Value,
+      (refusal: PluginResponse | Error) => {
+        throw refusal instanceof Error ? refusal : refusal.value;
+      },
+    );
+  }
+
+  SetValue(key: string, value: unknown): Promise<unknown> {
+    return this.Request('SetValue', { key, value });
+  }
+
+  /** Stores a whole number of 64 bits. Beyond 2^53 only its text keeps every digit. */
+  SetValueInt64(key: string, value: number | string): Promise<unknown> {
+    return this.Request('SetValueInt64', { key, value });
+  }
+
+  ToggleValue(key: string): Promise<unknown> {
+    return this.Request('ToggleValue', { key });
+  }
+
+  GetValue<Value = unknown>(key: string, defaultValue?: Value): Promise<Value> {
+    return this.Request('GetValue', { key, defaultValue });
+  }
+
+  GetValueInt64(key: string, defaultValue?: number | string): Promise<number | string> {
+    return this.Request('GetValueInt64', { key, defaultValue });
+  }
+}

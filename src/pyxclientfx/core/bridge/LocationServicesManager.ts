@@ -1,0 +1,36 @@
+import { exec, type PluginCallback } from './pluginBridge';
+
+/** The device's location: start the tracking, then ask for the last point. */
+export class LocationServicesManager {
+  beginTracking(options: object = {}): void {
+    exec(null, null, 'PyxClientFxPlugin', 'executeAction', ['beginTracking', options]);
+  }
+
+  endTracking(): void {
+    exec(null, null, 'PyxClientFxPlugin', 'executeAction', ['endTracking', {}]);
+  }
+
+  /** Calls back with the last known position, an object with `latitude` and `longitude`. */
+  getLastPoint(onSuccess?: PluginCallback | null, onError?: PluginCallback | null): void {
+    exec(onSuccess, onError, 'PyxClientFxPlugin', 'executeAction', ['getLastPoint', {}]);
+  }
+
+  /** Asks a plug-in that this host does not serve: it never calls back. */
+  getServicesEnabled(onSuccess?: PluginCallback | null): void {
+    exec(onSuccess, null, 'MobilePyxPlugin', 'executeAction', ['getServicesEnabled', {}]);
+  }
+}
+
+/** Makes the run's one instance, `locationServices` of the global `pyxclientfx`, and puts its class under `Vantrel`. */
+export function installLocationServices(): void {
+  const scope = globalThis as {
+    pyxclientfx?: { locationServices?: LocationServicesManager };
+    Vantrel?: { PyxClientFx?: { Js?: { LocationServicesManager?: typeof LocationServicesManager } } };
+  };
+  scope.pyxclientfx ??= {};
+  scope.pyxclientfx.locationServices = new LocationServicesManager();
+  scope.Vantrel ??= {};
+  scope.Vantrel.PyxClientFx ??= {};
+  scope.Vantrel.PyxClientFx.Js ??= {};
+  scope.Vantrel.PyxClientFx.Js.LocationServicesManager = LocationServicesManager;
+}

@@ -1,0 +1,46 @@
+/** The members of the envelope in which requests and replies travel. */
+export const PYXCLIENTFX_MESSAGE_ID = '__pyxclientfx_message_id';
+export const PYXCLIENTFX_MESSAGE_DATA = '__pyxclientfx_message_data';
+export const PYXCLIENTFX_MESSAGE_RESPONSE_STATUS = '__pyxclientfx_message_response_status';
+
+/** The type of every reply. */
+export const PYXCLIENTFX_RESPONSE_MESSAGE_TYPE = '__pyxclientfx_response_message';
+
+/** Marks the request ids that the scripts give out. */
+export const PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX = 'js_';
+
+export interface Envelope<Data> {
+  [PYXCLIENTFX_MESSAGE_DATA]: Data;
+  [PYXCLIENTFX_MESSAGE_ID]?: string;
+}
+
+/** A message to or from the host: a dotted type name and its data, null when there is none. */
+export class Message<Data = unknown> {
+  m_type: string;
+  m_json: Envelope<Data>;
+
+  constructor(type: string, data?: Data) {
+    this.m_type = type;
+    this.m_json = { [PYXCLIENTFX_MESSAGE_DATA]: (data ?? null) as Data };
+  }
+
+  GetType(): string {
+    return this.m_type;
+  }
+
+  GetData(): Data {
+    return this.m_json[PYXCLIENTFX_MESSAGE_DATA];
+  }
+
+  _SetId(id: string | number): void {
+    this.m_json[PYXCLIENTFX_MESSAGE_ID] = PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX + id;
+  }
+
+  _GetId(): string {
+    return this.m_json[PYXCLIENTFX_MESSAGE_ID] ?? '0';
+  }
+
+  _GetJson(): Envelope<Data> {
+    return this.m_json;
+  }
+}

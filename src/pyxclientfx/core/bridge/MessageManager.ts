@@ -1,0 +1,152 @@
+import { host } from '../hostFunctions';
+import { Promise } from '../Promise';
+import { uid } from '../shared';
+import {
+  Message,
+  PYXCLIENTFX_MESSAGE_DATA,
+  PYXCLIENTFX_MESSAGE_ID,
+  PYXCLIENTFX_MESSAGE_RESPONSE_STATUS,
+  PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX,
+  PYXCLIENTFX_RESPONSE_MESSAGE_TYPE,
+} from './Message';
+
+/** An object that receives messages of the types it names; an empty list of types means all of them. */
+export interface MessageHandler {
+  _GetMessageTypes(): readonly string[];
+  _HandleMessage(message: Message): void;
+}
+
+export type MessageHandlerFunction<Data = unknown> = (message: Message<Data>) => void;
+
+interface PendingRequest {
+  resolve(data: unknown): void;
+  reject(reason: unknown): void;
+}
+
+interface Reply {
+  [PYXCLIENTFX_MESSAGE_ID]?: string;
+  [PYXCLIENTFX_MESSAGE_RESPONSE_STATUS]?: string;
+  [PYXCLIENTFX_MESSAGE_DATA]?: unknown;
+}
+
+/**
+ * The road of all messages between the scripts and the host: requests that the host's work thread answers,
+ * announcements on the UI thread, and whatever the host sends of its own accord.
+ */
+export class MessageManager {
+  m_specificMessageHandlers: Map<string, MessageHandler[]>;
+  m_commonMessageHandlers: MessageHandler[];
+  m_specificMessageHandlerFunctions: Map<string, MessageHandlerFunction[]>;
+  m_pendingCallbacks: Map<string, PendingRequest>;
+
+  /** Takes over the entry point through which the host delivers messages: there is one manager in a run. */
+  constructor() {
+    this.m_specificMessageHandlers = new Map();
+    this.m_commonMessageHandlers = [];
+    this.m_specificMessageHandlerFunctions = new Map();
+    this.m_pendingCallbacks = new Map();
+    Object.assign(globalThis, {
+      __onPyxClientFxMessageReceived: (type: string, text?: string | null) => this._OnMessageReceived(type, text),
+    });
+  }
+
+  /** Sends a request to the host's work thread; the promise settles with its reply, whenever that comes. */
+  Send<Reply = unknown>(message: Message): Promise<Reply> {
+    return new Promise<Reply>((resolve, reject) => {
+      message._SetId(uid());
+      const id = message._GetId();
+      this.m_pendingCallbacks.set(id, { resolve: resolve as PendingRequest['resolve'], reject });
+      try {
+        host.__sendMessageToWorkThread(message.GetType(), JSON.stringify(message._GetJson()));
+      } catch (failure) {
+        this.m_pendingCallbacks.delete(id);
+        throw failure;
+      }
+    });
+  }
+
+  /** Announces something on the UI thread, to the host and to the scripts' own handlers. */
+  SendToUiThread(message: Message): void {
+    host.__sendMessageToUiThread(message.GetType(), JSON.stringify(message.GetData()));
+  }
+
+  /** Registers a handler for the types it names. Registered twice, it is called twice. */
+  AddHandler(handler: MessageHandler): void {
+    const types = handler._GetMessageTypes();
+    if (types.length === 0) this.m_commonMessageHandlers.push(handler);
+    for (const type of types) append(this.m_specificMessageHandlers, type, handler);
+  }
+
+  /** Takes back one registration; answers whether there was one. */
+  RemoveHandler(handler: MessageHandler): boolean {
+    const types = handler._GetMessageTypes();
+    if (types.length === 0) return removeFirst(this.m_commonMessageHandlers, handler);
+    const removals = types.map((type) => removeFirst(this.m_specificMessageHandlers.get(type), handler));
+    return removals.includes(true);
+  }
+
+  AddHandlerFunction<Data = unknown>(type: string, handler: MessageHandlerFunction<Data>): void {
+    append(this.m_specificMessageHandlerFunctions, type, handler as MessageHandlerFunction);
+  }
+
+  /** Takes back one registration of this very function; answers whether there was one. */
+  RemoveHandlerFunction<Data = unknown>(type: string, handler: MessageHandlerFunction<Data>): boolean {
+    return removeFirst(this.m_specificMessageHandlerFunctions.get(type), handler as MessageHandlerFunction);
+  }
+
+  /** Hands a message to everyone who registered for it, also when one of them fails; the first failure is thrown on. */
+  _OnMessageReceived(type: string, text?: string | null): void {
+    const content = text ? JSON.parse(text) : null;
+    if (type === PYXCLIENTFX_RESPONSE_MESSAGE_TYPE) {
+      this._HandleResponse(content);
+      return;
+    }
+    const message = new Message(type, content);
+    const handle = (handler: MessageHandler) => handler._HandleMessage(message);
+    const failures = [
+      ...this._CallHandlers(this.m_specificMessageHandlers.get(type), handle),
+      ...this._CallHandlers(this.m_commonMessageHandlers, handle),
+      ...this._CallHandlers(this.m_specificMessageHandlerFunctions.get(type), (handler) => handler(message)),
+    ];
+    if (failures.length > 0) throw failures[0];
+  }
+
+  /** Settles the request that a reply names. Replies to unknown or already answered requests are dropped. */
+  _HandleResponse(reply: Reply | null): void {
+    const id = reply?.[PYXCLIENTFX_MESSAGE_ID];
+    if (!reply || !id?.startsWith(PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX)) return;
+    const request = this.m_pendingCallbacks.get(id);
+    if (!request) return;
+    this.m_pendingCallbacks.delete(id);
+    const data = reply[PYXCLIENTFX_MESSAGE_DATA];
+    if (reply[PYXCLIENTFX_MESSAGE_RESPONSE_STATUS] === 'success') request.resolve(data);
+    else request.reject(data);
+  }
+
+  /** Calls each handler that is still registered when its turn comes; answers the failures. */
+  _CallHandlers<Handler>(handlers: Handler[] | undefined, call: (handler: Handler) => void): unknown[] {
+    const failures: unknown[] = [];
+    for (const handler of [...(handlers ?? [])]) {
+      if (!handlers?.includes(handler)) continue;
+      try {
+        call(handler);
+      } catch (failure) {
+        failures.push(failure);
+      }
+    }
+    return failures;
+  }
+}
+
+function append<Handler>(lists: Map<string, Handler[]>, type: string, handler: Handler): void {
+  const list = lists.get(type);
+  if (list) list.push(handler);
+  else lists.set(type, [handler]);
+}
+
+function removeFirst<Handler>(list: Handler[] | undefined, handler: Handler): boolean {
+  const index = list?.indexOf(handler) ?? -1;
+  if (index < 0) return false;
+  list?.splice(index, 1);
+  return true;
+}

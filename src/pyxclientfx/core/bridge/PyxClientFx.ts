@@ -1,0 +1,98 @@
+import { type LateClasses, late } from '../late';
+import type { Promise } from '../Promise';
+import { AbstractUiStateManager } from './AbstractUiStateManager';
+import { LocalState } from './LocalState';
+import { MarkupConnection } from './MarkupConnection';
+import { Message } from './Message';
+import { MessageManager } from './MessageManager';
+import { PyxProjectConnection } from './PyxProjectConnection';
+import { requestPluginAction } from './pluginActions';
+
+export interface LocalizedStringsOptions {
+  /** The string table. */
+  nameSpace: string;
+  /** The keys of the wanted texts. */
+  names: string[];
+  debug?: boolean;
+  fromFramework?: boolean;
+}
+
+type Connections = InstanceType<LateClasses['ConnectionManager']>;
+type Selection = InstanceType<LateClasses['SelectionManager']>;
+
+/** The object through which all scripts reach the host. Its services are made when they are first asked for. */
+export class _PyxClientFx {
+  m_messages: MessageManager | null = null;
+  m_project: PyxProjectConnection | null = null;
+  m_localState: LocalState | null = null;
+  m_markup: MarkupConnection | null = null;
+  m_abstractUiState: AbstractUiStateManager | null = null;
+  m_connectionManager: Connections | null = null;
+  m_selectionManager: Selection | null = null;
+
+  get Messages(): MessageManager {
+    this.m_messages ??= new MessageManager();
+    return this.m_messages;
+  }
+
+  get Project(): PyxProjectConnection {
+    this.m_project ??= new PyxProjectConnection(this);
+    return this.m_project;
+  }
+
+  get LocalState(): LocalState {
+    this.m_localState ??= new LocalState(this);
+    return this.m_localState;
+  }
+
+  get Markup(): MarkupConnection {
+    this.m_markup ??= new MarkupConnection(this);
+    return this.m_markup;
+  }
+
+  get AbstractUiState(): AbstractUiStateManager {
+    this.m_abstractUiState ??= new AbstractUiStateManager(this);
+    return this.m_abstractUiState;
+  }
+
+  get Connections(): Connections {
+    this.m_connectionManager ??= new late.ConnectionManager(this.Messages);
+    return this.m_connectionManager;
+  }
+
+  get Selection(): Selection {
+    this.m_selectionManager ??= new late.SelectionManager(this.Messages, this.Connections);
+    return this.m_selectionManager;
+  }
+
+  GetAppInfo<Reply = unknown>(): Promise<Reply> {
+    return this.Messages.Send(new Message('PyxClientFx.Message.GetAppInfo', { pathFormat: 'uri' }));
+  }
+
+  /** The texts of the host's string table by their keys; keys that the table lacks are left out. */
+  GetLocalizedStrings(options?: LocalizedStringsOptions): Promise<Record<string, string | undefined>> {
+    return requestPluginAction('getLocalizedStringsRequest', options) as Promise<unknown> as Promise<
+      Record<string, string | undefined>
+    >;
+  }
+
+  OpenProject<Reply = unknown>(options: object = {}): Promise<Reply> {
+    return this.Messages.Send(new Message('PyxClientFx.Message.OpenProject', options));
+  }
+
+  /** Starts a tool of the host by its namespace (`ns`) and name (`id`), with the tool's own options beside them. */
+  StartTool<Reply = unknown>(options: { ns?: string; id?: string; [option: string]: unknown } = {}): Promise<Reply> {
+    return this.Messages.Send(new Message('PyxClientFx.Message.StartTool', options));
+  }
+}
+
+ignoreAssignments(_PyxClientFx.prototype);
+
+export const PyxClientFx = new _PyxClientFx();
+
+/** An assignment to a read-only member changes nothing; without a setter it would throw in strict scripts. */
+function ignoreAssignments(prototype: object): void {
+  for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(prototype))) {
+    if (member.get) Object.defineProperty(prototype, name, { ...member, set() {} });
+  }
+}

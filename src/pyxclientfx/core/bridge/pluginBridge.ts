@@ -1,0 +1,74 @@
+import { uid } from '../shared';
+import type { Message } from './Message';
+import { PyxClientFx } from './PyxClientFx';
+import { executePluginAction, PluginResponseType } from './pluginActions';
+
+const RESPONSE_SUCCESS = 'PyxClientFx.Plugin.ResponseSuccess';
+const RESPONSE_ERROR = 'PyxClientFx.Plugin.ResponseError';
+
+/** Called with an action's result. An action that fails at once has none. */
+// biome-ignore lint/suspicious/noExplicitAny: each action has a result of its own
+export type PluginCallback = (result?: any) => void;
+
+interface PluginCallbacks {
+  onSuccess?: PluginCallback | null;
+  onError?: PluginCallback | null;
+}
+
+interface Completion {
+  callbackId?: string | number;
+  [member: string]: unknown;
+}
+
+/** Hands results that follow later to the callbacks that wait for them. */
+export const s_pyxClientFxPluginResponseHandler = {
+  callbacks: new Map<string, PluginCallbacks>(),
+
+  /** Takes out the callbacks that a completion names, and leaves only the result in its data. */
+  getCallbacks(data: Completion): PluginCallbacks | undefined {
+    const id = String(data.callbackId);
+    const callbacks = this.callbacks.get(id);
+    this.callbacks.delete(id);
+    delete data.callbackId;
+    return callbacks;
+  },
+
+  _GetMessageTypes(): string[] {
+    return [RESPONSE_SUCCESS, RESPONSE_ERROR];
+  },
+
+  _HandleMessage(message: Message<Completion>): void {
+    const data = message.GetData();
+    const callbacks = this.getCallbacks(data);
+    if (message.GetType() === RESPONSE_SUCCESS) callbacks?.onSuccess?.(data);
+    else callbacks?.onError?.(data);
+  },
+};
+
+/**
+ * Runs a native action for callers that wait with callbacks. `parameters` holds the action's name and its argument
+ * object. Calls for other plug-ins or other actions than "executeAction" are dropped.
+ */
+export function exec(
+  onSuccess: PluginCallback | null | undefined,
+  onError: PluginCallback | null | undefined,
+  pluginName: string,
+  action: string,
+  parameters: readonly [name: string, args?: unknown],
+): void {
+  if (pluginName !== 'PyxClientFxPlugin' || action !== 'executeAction') return;
+  const callbackId = uid();
+  const { responseType, ...result } = executePluginAction(parameters[0], parameters[1], callbackId);
+  if (responseType === PluginResponseType.Failed) onError?.();
+  else if (responseType === PluginResponseType.Result) onSuccess?.(result);
+  else if (responseType === PluginResponseType.ResultFollows)
+    s_pyxClientFxPluginResponseHandler.callbacks.set(String(callbackId), { onSuccess, onError });
+}
+
+/** Puts `exec` on the global `pluginBridge` and starts to listen for later results, and with it for all messages. */
+export function installPluginBridge(): void {
+  const scope = globalThis as { pluginBridge?: { exec?: typeof exec } };
+  scope.pluginBridge ??= {};
+  scope.pluginBridge.exec = exec;
+  PyxClientFx.Messages.AddHandler(s_pyxClientFxPluginResponseHandler);
+}

@@ -1,0 +1,49 @@
+// What every script finds in the global scope.
+export { LOGD, LOGE, LOGI, LOGV, LOGW, PERFLOG_FINISH, PERFLOG_START, VaAssert } from './log';
+
+type Members = Record<string, unknown>;
+
+const EnginePromise = globalThis.Promise;
+
+/** The namespaces whose members are global already. */
+export const s_usedContexts: object[] = [];
+
+let previousUniqueNumber = 0;
+
+/**
+ * Makes a namespace's members global, once. Objects that are there already gain its members; everything else is
+ * replaced, except the engine's own `Promise`, on which foreign libraries rely.
+ */
+export function using(namespace: object): void {
+  if (s_usedContexts.includes(namespace)) return;
+  s_usedContexts.push(namespace);
+  merge(namespace as Members, globalThis as unknown as Members);
+}
+
+function merge(source: Members, target: Members): void {
+  if (source === target) return;
+  for (const [name, member] of Object.entries(source)) {
+    const existing = target[name];
+    if (!isObject(existing)) {
+      if (existing !== EnginePromise) target[name] = member;
+    } else if (isObject(member)) merge(member, existing);
+  }
+}
+
+function isObject(value: unknown): value is Members {
+  return typeof value === 'object' && value !== null;
+}
+
+/** The function bound to an object as its receiver. */
+export function VaCreateCallbackContext<Args extends unknown[], Result>(
+  callback: (...args: Args) => Result,
+  receiver: unknown,
+): (...args: Args) => Result {
+  return (...args) => callback.apply(receiver, args);
+}
+
+/** The clock in milliseconds, pushed on where needed so that no number comes twice. */
+export function GetUniqueNumber(): number {
+  previousUniqueNumber = Math.max(Date.now(), previousUniqueNumber + 1);
+  return previousUniqueNumber;
+}
