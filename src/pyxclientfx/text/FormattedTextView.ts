@@ -1,0 +1,139 @@
+import { packColor, toArgb } from '../core/colors';
+import type { ViewContext } from '../core/contexts/ViewContext';
+import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../core/enums';
+import { ColorScheme } from '../theming/ColorScheme';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { View } from '../views/View';
+import * as native from './nativeText';
+import {
+  type FormatEntry,
+  type FormattedText,
+  findTagEnd,
+  parseTaggedText,
+  type Transform,
+  toArgbText,
+  toTransform,
+} from './taggedText';
+
+/** Shows text with italic, bold, coloured and linked parts. */
+export class FormattedTextView extends View {
+  static override readonly ViewType: number = 29;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiTextView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiTextView$PortableUiTextViewProxy';
+  static override readonly PortableUiAdapter: string = 'FormattedTextView';
+
+  m_textSize: number;
+  m_textAlignment: HorizontalAlignment;
+  m_textVerticalAlignment: VerticalAlignment;
+  m_lineBreakMode: LineBreakMode;
+  m_isMultiline: boolean;
+
+  constructor(
+    viewType: number | null = FormattedTextView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = FormattedTextView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    native.setTextColor(this, toArgb(ColorScheme.Current.ForegroundColor));
+  }
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_textSize = 0;
+    this.m_textAlignment = HorizontalAlignment.Left;
+    this.m_textVerticalAlignment = VerticalAlignment.Top;
+    this.m_lineBreakMode = LineBreakMode.TruncateTail;
+    this.m_isMultiline = true;
+  }
+
+  /**
+   * Shows a text written with tags such as `<b>bold</b>`, `<fg=#D30A0A>red</fg>` or `<uri="…">link</uri>`.
+   * Text from elsewhere goes through `escapeTaggedText` first.
+   */
+  SetTaggedText(markup: string): void {
+    const { displayString, displayFormat } = this.BuildJsonFormat(markup);
+    PlatformViewProxy.SetFormattedText(this, displayString, displayFormat);
+  }
+
+  /** Shows a text with a list of runs, given as JSON: `{"indices":[{"startpos":0,"endpos":4,"transforms":[…]}]}`. */
+  SetFormattedText(text: string, format: string): void {
+    PlatformViewProxy.SetFormattedText(this, text, format);
+  }
+
+  /** Shows text in the host's own rich-text form. */
+  SetText(text?: string | null): void {
+    PlatformViewProxy.SetRichText(this, text);
+  }
+
+  SetTextSize(size: number): void {
+    this.m_textSize = size;
+    PlatformViewProxy.SetTextSize(this, size);
+  }
+
+  SetTextAlignment(alignment: HorizontalAlignment): void {
+    this.m_textAlignment = alignment;
+    this._UpdateGravity();
+  }
+
+  SetTextVerticalAlignment(alignment: VerticalAlignment): void {
+    this.m_textVerticalAlignment = alignment;
+    this._UpdateGravity();
+  }
+
+  _UpdateGravity(): void {
+    native.setGravity(this, native.textGravity(this.m_textAlignment, this.m_textVerticalAlignment));
+  }
+
+  SetIsMultiline(isMultiline: boolean): void {
+    this.m_isMultiline = isMultiline;
+    native.setSingleLine(this, !isMultiline);
+  }
+
+  /** Where the text breaks or is cut; views of a derived kind keep it to themselves. */
+  SetTextLineBreakMode(mode: LineBreakMode): void {
+    this.m_lineBreakMode = mode;
+    if (this.m_platformTargetType === FormattedTextView.ViewType) PlatformViewProxy.SetTextLineBreakMode(this, mode);
+  }
+
+  SetIsHyperlinkUnderlined(isUnderlined: boolean): void {
+    PlatformViewProxy.SetIsHyperlinkUnderlined(this, isUnderlined);
+  }
+
+  SetHyperlinkTextColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    PlatformViewProxy.SetHyperlinkTextColor(this, toArgb(packColor(redOrPacked, green, blue, alpha)));
+  }
+
+  /** Called with the link that was pressed. Whoever opens it allows only the schemes that are expected. */
+  OnHyperlinkPressed(_uri: string): void {}
+
+  _onHyperlinkPressed(uri: string): boolean {
+    this.OnHyperlinkPressed(uri);
+    return true;
+  }
+
+  /** The text of some markup, and its runs as the host takes them. */
+  BuildJsonFormat(markup: string): FormattedText {
+    return parseTaggedText(markup, (entry) => this.GetTransformEntry(entry));
+  }
+
+  GetTransformEntry(entry: FormatEntry): Transform | null {
+    return toTransform(entry);
+  }
+
+  GetColorStringInArgb(color: string): string | null {
+    return toArgbText(color);
+  }
+
+  GetClosingTagPosition(text: string, startIndex: number): number {
+    return findTagEnd(text, startIndex);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetTextSize', 'float');
+PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetRichText', 'java.lang.String');
+PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetFormattedText', 'java.lang.String, java.lang.String');
+PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetTextLineBreakMode', 'int');
+PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetIsHyperlinkUnderlined', 'boolean');
+PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetHyperlinkTextColor', 'int');

@@ -1,0 +1,168 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import {
+  Cursor,
+  type FontStyle,
+  type FontWeight,
+  type HorizontalAlignment,
+  type VerticalAlignment,
+} from '../core/enums';
+import type { ThemeListName } from '../core/shared';
+import { ContainerView } from '../views/ContainerView';
+import { Control } from '../views/Control';
+import type { View } from '../views/View';
+import { TextField } from './TextField';
+import type { WpfPasswordControl } from './WpfPasswordControl';
+
+/** The entry of a password: a text field of its own, masked from the start. */
+export class PasswordField extends Control {
+  static override readonly ViewType: number = 30;
+  static override readonly PlatformViewClass: string = ContainerView.PlatformViewClass;
+  static override readonly PlatformViewProxyClass: string = ContainerView.PlatformViewProxyClass;
+  static override readonly ThemeList: ThemeListName = 's_passwordFieldThemes';
+  static override readonly PortableUiAdapter: string = 'PasswordField';
+
+  /** Null until the field is made and once it is destroyed. */
+  m_textField: TextField | null;
+  /** The desktop's own password box; none on this host. */
+  m_passwordControlWpf: WpfPasswordControl | null;
+  m_secureMode: boolean;
+
+  constructor(
+    viewType: number | null = PasswordField.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = PasswordField.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this.SetCursor(Cursor.Default);
+    this.m_textField = this._CreateTextField();
+    this._AddView(this.m_textField);
+    this.m_textField.SetSecureTextEntry(this.m_secureMode);
+  }
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_textField = null;
+    this.m_passwordControlWpf = null;
+    this.m_secureMode = true;
+  }
+
+  _CreateTextField(): TextField {
+    const textField = new TextField();
+    textField.OnChange = () => this.OnChange();
+    textField.OnFocus = () => this.OnFocus();
+    textField.OnBlur = () => this.OnBlur();
+    textField.OnReturnKeyPress = () => this.OnReturnKeyPress();
+    return textField;
+  }
+
+  // Hooks, replaced on single views. Each answers whether it handled the event.
+
+  OnChange(): boolean {
+    return false;
+  }
+
+  OnFocus(): boolean {
+    return false;
+  }
+
+  OnBlur(): boolean {
+    return false;
+  }
+
+  OnReturnKeyPress(): boolean {
+    return false;
+  }
+
+  SetText(text?: string | null): void {
+    this.m_textField?.SetText(text);
+  }
+
+  /** The password itself, masked or not. */
+  GetText(): string {
+    return this.m_textField?.GetText() ?? '';
+  }
+
+  SetSecureTextEntry(isSecure: boolean): void {
+    this.m_textField?.SetSecureTextEntry(isSecure);
+  }
+
+  IsSecureTextEntrySet(): boolean {
+    return this.m_textField?.IsSecureTextEntrySet() ?? this.m_secureMode;
+  }
+
+  SetTextSize(size: number): void {
+    this.m_textField?.SetTextSize(size);
+  }
+
+  SetTextColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_textField?.SetTextColor(redOrPacked, green, blue, alpha);
+  }
+
+  override SetBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_textField?.SetBackgroundColor(redOrPacked, green, blue, alpha);
+  }
+
+  SetDisabledBackground(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_textField?.SetDisabledBackground(redOrPacked, green, blue, alpha);
+  }
+
+  SetTextAlignment(alignment: HorizontalAlignment): void {
+    this.m_textField?.SetTextAlignment(alignment);
+  }
+
+  SetTextVerticalAlignment(alignment: VerticalAlignment): void {
+    this.m_textField?.SetTextVerticalAlignment(alignment);
+  }
+
+  SetTextWeight(weight: FontWeight): void {
+    this.m_textField?.SetTextWeight(weight);
+  }
+
+  SetTextStyle(style: FontStyle): void {
+    this.m_textField?.SetTextStyle(style);
+  }
+
+  SetEditable(isEditable: boolean): void {
+    this.m_textField?.SetEditable(isEditable);
+  }
+
+  SetUserInputCharacterLimit(limit: number): void {
+    this.m_textField?.SetUserInputCharacterLimit(limit);
+  }
+
+  override SetFocus(): boolean {
+    this.m_textField?.SetFocus();
+    return true;
+  }
+
+  RequestKeyboardOpen(): void {
+    this.m_textField?.RequestKeyboardOpen();
+  }
+
+  RequestKeyboardClose(): void {
+    this.m_textField?.RequestKeyboardClose();
+  }
+
+  SetTextSelectionIndices(startIndex: number, endIndex: number): void {
+    this.m_textField?.SetTextSelectionIndices(startIndex, endIndex);
+  }
+
+  GetTextSelectionStart(): number {
+    return this.m_textField?.GetTextSelectionStart() ?? -1;
+  }
+
+  GetTextSelectionEnd(): number {
+    return this.m_textField?.GetTextSelectionEnd() ?? -1;
+  }
+
+  /** This host's password fields have no placeholder and no padding. */
+  SetPlaceholderText(_text: string): void {}
+
+  SetTextPadding(_left: number, _top: number, _right: number, _bottom: number): void {}
+
+  override _OnDestroy(): void {
+    this.m_textField = null;
+    super._OnDestroy();
+  }
+}

@@ -1,0 +1,72 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import type { TextFieldKeyboardType, TextFieldReturnKeyType } from '../core/enums';
+import type { ThemeListName } from '../core/shared';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { TextInputView } from './TextInputView';
+
+/**
+ * The single-line entry of forms and dialogs. It consumes the return key, and the host masks a secure entry itself,
+ * so that the field's text is always the real one.
+ */
+export class TextField extends TextInputView {
+  static override readonly ViewType: number = 28;
+  static override readonly ThemeList: ThemeListName = 's_textFieldThemes';
+  static override readonly PortableUiAdapter: string = 'TextField';
+
+  m_secureEntry: boolean;
+
+  constructor(
+    viewType: number | null = TextField.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = TextField.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_secureEntry = false;
+  }
+
+  SetKeyboardType(type: TextFieldKeyboardType): void {
+    PlatformViewProxy.TextInputViewSetKeyboardType(this, type);
+  }
+
+  SetReturnKeyType(type: TextFieldReturnKeyType): void {
+    PlatformViewProxy.TextInputViewSetReturnKeyType(this, type);
+  }
+
+  override SetSecureTextEntry(isSecure: boolean): void {
+    this.m_secureEntry = isSecure;
+    PlatformViewProxy.TextInputViewSetSecureTextEntry(this, isSecure);
+  }
+
+  override IsSecureTextEntrySet(): boolean {
+    return this.m_secureEntry;
+  }
+
+  override OnReturnKeyPress(): boolean {
+    return true;
+  }
+
+  /** The user pressed the field's clear button. */
+  OnClearButtonPress(): boolean {
+    return true;
+  }
+
+  _OnClearButtonPress(): boolean {
+    return this.OnClearButtonPress();
+  }
+
+  /** Android's fields have no clear button to switch. */
+  EnableSystemViewCloseButton(): void {}
+
+  DisableSystemViewCloseButton(): void {}
+
+  /** For an iOS host, whose text fields have no editable property. */
+  _IOSPlatformSetEditable(isEditable: boolean): void {
+    PlatformViewProxy.SetUserInteractionEnabled?.(this, isEditable);
+  }
+}

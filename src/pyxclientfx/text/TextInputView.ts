@@ -1,0 +1,260 @@
+import { type PackedColor, packColor } from '../core/colors';
+import type { ViewContext } from '../core/contexts/ViewContext';
+import type { KeyEvent } from '../core/input/KeyEvent';
+import { shared, type ThemeListName } from '../core/shared';
+import { ColorScheme } from '../theming/ColorScheme';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { followMaskedEdit, maskText } from './maskedText';
+import * as native from './nativeText';
+import { forwardToPortableUi, TEXT_INPUT_OPERATIONS } from './portableUiForwards';
+import { TextView } from './TextView';
+
+/** A text that the user can edit. The native field holds it; a masked field shows masks and the view keeps the text. */
+export class TextInputView extends TextView {
+  static override readonly ViewType: number = 5;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiEditTextView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiEditTextView$PortableUiEditTextViewProxy';
+  static override readonly ThemeList: ThemeListName = 's_textInputViewThemes';
+  static override readonly PortableUiAdapter: string = 'TextInputView';
+
+  m_isEditable: boolean;
+  m_activeBackground: PackedColor;
+  m_disabledBackground: PackedColor;
+  m_maskInput: boolean;
+  /** Whether the native field holds masks in place of the text. */
+  m_showsMasks: boolean;
+  /** What the user typed, never masked. May be a password: keep it out of every log. */
+  m_currentText: string;
+  m_inChangeHandler: boolean;
+  m_placeholderActive?: boolean;
+
+  constructor(
+    viewType: number | null = TextInputView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = TextInputView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this._ResetInputFields();
+    this.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
+    this.SetBorderWidth(1);
+  }
+
+  override _InitFields(): void {
+    super._InitFields();
+    this._ResetInputFields();
+  }
+
+  _ResetInputFields(): void {
+    this.m_isEditable = true;
+    this.m_activeBackground = this.m_backgroundColor;
+    this.m_disabledBackground = 0;
+    this.m_maskInput = false;
+    this.m_showsMasks = false;
+    this.m_currentText = '';
+    this.m_inChangeHandler = false;
+  }
+
+  // Hooks, replaced on single views. Each answers whether it handled the event.
+
+  OnFocus(): boolean {
+    return false;
+  }
+
+  OnBlur(): boolean {
+    return false;
+  }
+
+  OnChange(): boolean {
+    return false;
+  }
+
+  OnReturnKeyPress(): boolean {
+    return false;
+  }
+
+  /** What the native field shows: masks, while the entry is secure. */
+  override GetText(): string {
+    return native.readEditText(this);
+  }
+
+  /** Replaces the text; the caret stays where it was, or goes to the end of a shorter text. */
+  override SetText(text?: string | null): void {
+    const start = this.GetTextSelectionStart();
+    const end = this.GetTextSelectionEnd();
+    super.SetText(text);
+    const { length } = this.GetText();
+    if (length > 0) this.SetTextSelectionIndices(Math.min(start, length), Math.min(end, length));
+  }
+
+  /** The typed text, also while the field shows masks. */
+  GetUserInputText(): string {
+    return this.m_currentText;
+  }
+
+  SetSecureTextEntry(isSecure: boolean): void {
+    this.m_maskInput = isSecure;
+    if (!this.m_inChangeHandler) this._UpdateCurrentText();
+  }
+
+  IsSecureTextEntrySet(): boolean {
+    return this.m_maskInput;
+  }
+
+  SetPlaceholderText(text: string): void {
+    native.setHint(this, text);
+  }
+
+  override SetFocus(): boolean {
+    PlatformViewProxy.RequestKeyboardOpen(this);
+    return true;
+  }
+
+  RequestKeyboardOpen(): void {
+    PlatformViewProxy.RequestKeyboardOpen(this);
+  }
+
+  RequestKeyboardClose(): void {
+    PlatformViewProxy.RequestKeyboardClose(this);
+  }
+
+  /** The caret, or where the selection starts; -1 when the field has neither. */
+  GetTextSelectionStart(): number {
+    return native.getSelectionStart(this) ?? -1;
+  }
+
+  GetTextSelectionEnd(): number {
+    return native.getSelectionEnd(this) ?? -1;
+  }
+
+  SetTextSelectionIndices(startIndex: number, endIndex: number): void {
+    PlatformViewProxy.SetTextSelectionIndices(this, startIndex, endIndex);
+  }
+
+  /** Lets the user edit or only read the text; each state has its own background. */
+  SetEditable(isEditable: boolean): void {
+    this.m_isEditable = isEditable;
+    PlatformViewProxy.SetEditable(this, isEditable);
+    const background = isEditable ? this.m_activeBackground : this.m_disabledBackground;
+    if (background !== this.GetBackgroundColor()) super.SetBackgroundColor(background);
+  }
+
+  /** The background while the field can be edited. */
+  override SetBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_activeBackground = packColor(redOrPacked, green, blue, alpha);
+    if (this.m_isEditable) super.SetBackgroundColor(this.m_activeBackground);
+  }
+
+  /** The background while the field is read-only. */
+  SetDisabledBackground(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_disabledBackground = packColor(redOrPacked, green, blue, alpha);
+    if (!this.m_isEditable) super.SetBackgroundColor(this.m_disabledBackground);
+  }
+
+  /** Limits what the user can type, not what scripts set. */
+  SetUserInputCharacterLimit(limit: number): void {
+    PlatformViewProxy.SetUserInputCharacterLimit(this, limit);
+  }
+
+  DisableSystemViewAutoCorrection(): void {
+    PlatformViewProxy.TextInputViewDisableAutoCorrection(this);
+  }
+
+  // The reports of the native field.
+
+  override _OnFocus(): boolean {
+    super._OnFocusGained();
+    return this.OnFocus();
+  }
+
+  override _OnFocusGained(): boolean {
+    const isHandled = super._OnFocusGained();
+    return this._OnFocus() || isHandled;
+  }
+
+  /** The host may report the loss of focus of a field that is gone already. */
+  override _OnBlur(): boolean {
+    if (this.__destroyed) return false;
+    super._OnFocusLost();
+    return this.OnBlur();
+  }
+
+  /** Runs for each change of the field's text, typed or set. The edits that it makes itself are not reported again. */
+  override _OnChange(): boolean {
+    if (this.m_inChangeHandler) return true;
+    this.m_inChangeHandler = true;
+    try {
+      if (this._ConsumeLineFeeds()) return true;
+      this._UpdateCurrentText();
+    } finally {
+      this.m_inChangeHandler = false;
+    }
+    return this.OnChange();
+  }
+
+  /** A line feed in the text is a press of the return key; a hook that handles it has the line feeds removed. */
+  _ConsumeLineFeeds(): boolean {
+    if (!this.GetText().includes('\n') || !this.OnReturnKeyPress()) return false;
+    const text = this.GetText();
+    const caret = withoutLineFeeds(text.slice(0, Math.max(this.GetTextSelectionStart(), 0))).length;
+    this.SetText(withoutLineFeeds(text));
+    this.SetTextSelectionIndices(caret, caret);
+    this._UpdateCurrentText();
+    return true;
+  }
+
+  /** Follows the field's text, and has the field show masks or the text as the entry is secure or not. */
+  _UpdateCurrentText(): void {
+    const shown = this.GetText();
+    this.m_currentText = this.m_showsMasks
+      ? followMaskedEdit(this.m_currentText, shown, this.GetTextSelectionStart())
+      : shown;
+    this.m_showsMasks = this.m_maskInput;
+    const wanted = this.m_maskInput ? maskText(this.m_currentText) : this.m_currentText;
+    if (wanted !== shown) this.SetText(wanted);
+  }
+
+  override _onPlaceholderStateChanged(isActive: boolean): void {
+    this.m_placeholderActive = isActive;
+  }
+
+  override _OnReturnKeyPress(): boolean {
+    return this.OnReturnKeyPress();
+  }
+
+  override _OnKeyDown(event: KeyEvent): boolean {
+    const { Return, Enter } = shared.s_context!.Keyboard.KeyCodes;
+    const isReturn = event.Code === Return || event.Code === Enter;
+    return (isReturn && this._OnReturnKeyPress()) || super._OnKeyDown(event);
+  }
+
+  /** The user closed the soft keyboard of this field. */
+  _OnExplicitKeyboardCloseAndroid(): void {
+    shared.s_context?.OnExplicitKeyboardCloseAndroid(this);
+  }
+
+  /** A disabled field keeps its text from being selected, yet stays editable. */
+  override _RefreshStyle(): void {
+    super._RefreshStyle();
+    if (this.IsEnabled()) this.EnableTextSelection();
+    else this.DisableTextSelection();
+  }
+}
+
+function withoutLineFeeds(text: string): string {
+  return text.replaceAll('\n', '');
+}
+
+PlatformViewProxy.DeclareFunction(TextInputView, 'RequestKeyboardOpen');
+PlatformViewProxy.DeclareFunction(TextInputView, 'RequestKeyboardClose');
+PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewDisableAutoCorrection');
+PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetSecureTextEntry', 'boolean');
+PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetKeyboardType', 'int');
+PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetReturnKeyType', 'int');
+PlatformViewProxy.DeclareFunction(TextInputView, 'SetUserInputCharacterLimit', 'int');
+PlatformViewProxy.DeclareFunction(TextInputView, 'SetEditable', 'boolean');
+PlatformViewProxy.DeclareFunction(TextInputView, 'SetTextSelectionIndices', 'int,int');
+
+forwardToPortableUi(TextInputView, TEXT_INPUT_OPERATIONS);

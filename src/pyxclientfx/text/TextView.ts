@@ -1,0 +1,399 @@
+import { PyxClientFx } from '../core/bridge/PyxClientFx';
+import { type PackedColor, packColor, toArgb } from '../core/colors';
+import type { ViewContext } from '../core/contexts/ViewContext';
+import {
+  FontStyle,
+  FontWeight,
+  HorizontalAlignment,
+  LineBreakMode,
+  TextTransform,
+  VerticalAlignment,
+} from '../core/enums';
+import { shared, type ThemeListName } from '../core/shared';
+import { ColorScheme } from '../theming/ColorScheme';
+import type { TextStyle } from '../theming/platformStyles';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { View } from '../views/View';
+import { hasBits, IsSetFlag } from '../views/view/flags';
+import { findFittingSize } from './fitText';
+import * as native from './nativeText';
+import { forwardToPortableUi, TEXT_OPERATIONS } from './portableUiForwards';
+
+/** The part of a label's width that the native view keeps for itself. */
+const WIDTH_ADJUSTMENT = 24;
+/** The size from which text shrinks to fit when the label has none of its own. */
+const DEFAULT_FIT_SIZE = 64;
+/** The adjusted size that gives the nominal one back. */
+const NOMINAL_SIZE = -1;
+
+const TRANSFORMATION_CODES: Record<number, number> = {
+  [TextTransform.Uppercase]: 1,
+  [TextTransform.Lowercase]: 2,
+  [TextTransform.Capitalize]: 3,
+};
+
+/** A text label. It can shrink its text until it fits the width on one line. */
+export class TextView extends View {
+  static override readonly ViewType: number = 4;
+  /** The type of a label that is meant for several lines. */
+  static readonly MultiTextViewType: number = 20;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiTextView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiTextView$PortableUiTextViewProxy';
+  static readonly MultiTextViewPlatformViewClass: string = TextView.PlatformViewClass;
+  static readonly MultiTextViewPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
+  static readonly LegacyPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
+  static override readonly ThemeList: ThemeListName = 's_textViewThemes';
+  static override readonly PortableUiAdapter: string = 'TextView';
+
+  m_text: string;
+  m_textColor: PackedColor;
+  /** The size that the caller set; 0 when none was. */
+  m_textSize: number;
+  m_scaleFont: boolean;
+  /** True while the host shows the text in another size than the nominal one. */
+  m_isTextSizeAdjusted: boolean;
+  /** Left, top, right, bottom. */
+  m_textPadding: [number, number, number, number];
+  m_textAlignment: HorizontalAlignment;
+  m_textVerticalAlignment: VerticalAlignment;
+  m_textWeight: FontWeight;
+  m_textStyle: FontStyle;
+  m_textTransform: TextTransform;
+  m_isMultiline: boolean;
+  m_isSelectionEnabled: boolean;
+  m_lineBreakMode: LineBreakMode;
+
+  static ComputePlatformViewClass(viewType: number | null): string {
+    return viewType === TextView.MultiTextViewType
+      ? TextView.MultiTextViewPlatformViewClass
+      : TextView.PlatformViewClass;
+  }
+
+  constructor(
+    viewType: number | null = TextView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = TextView.ComputePlatformViewClass(viewType),
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this._ResetTextFields();
+    this.SetIsMultiline(false);
+    this.SetTextColor(0, 0, 0, 255);
+    this.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  }
+
+  override _InitFields(): void {
+    super._InitFields();
+    this._ResetTextFields();
+  }
+
+  /** Every label starts from these values, whatever a theme stored while the view was being made. */
+  _ResetTextFields(): void {
+    this.m_text = '';
+    this.m_textColor = packColor(0, 0, 0);
+    this.m_textSize = 0;
+    this.m_scaleFont = false;
+    this.m_isTextSizeAdjusted = false;
+    this.m_textPadding = [0, 0, 0, 0];
+    this.m_textAlignment = HorizontalAlignment.Left;
+    this.m_textVerticalAlignment = VerticalAlignment.Top;
+    this.m_textWeight = FontWeight.Normal;
+    this.m_textStyle = FontStyle.Normal;
+    this.m_textTransform = TextTransform.None;
+    this.m_isMultiline = false;
+    this.m_isSelectionEnabled = false;
+    this.m_lineBreakMode = LineBreakMode.TruncateTail;
+  }
+
+  SetText(text?: string | null): void {
+    this.m_text = text ?? '';
+    this._MarkSet(IsSetFlag.Text);
+    this._SetPlatformText(this.m_text);
+    this._PlatformScaleTextToFit();
+  }
+
+  _SetPlatformText(text: string): void {
+    PlatformViewProxy.SetText(this, text);
+  }
+
+  /** Shows a text of the string tables as soon as the host delivers it, then calls back. */
+  SetLocalizedText(stringId: string, namespaceId: string, callback?: (() => void) | null): void {
+    PyxClientFx.GetLocalizedStrings({ nameSpace: namespaceId, names: [stringId], debug: false }).Then(
+      (strings) => {
+        if (this.__destroyed) return;
+        this.SetText(strings[stringId]);
+        callback?.();
+      },
+      () => {},
+    );
+  }
+
+  GetText(): string {
+    return this.m_text;
+  }
+
+  /** Takes red, green, blue and alpha (255 when left out), or one packed colour. */
+  SetTextColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+    this.m_textColor = packColor(redOrPacked, green, blue, alpha);
+    this._MarkSet(IsSetFlag.TextColor);
+    this._SetPlatformTextColor(this.m_textColor);
+  }
+
+  _SetPlatformTextColor(color: PackedColor): void {
+    native.setTextColor(this, toArgb(color));
+  }
+
+  GetTextColor(): PackedColor {
+    return this.m_textColor;
+  }
+
+  SetTextSize(size: number): void {
+    this.m_textSize = size;
+    this._MarkSet(IsSetFlag.TextSize);
+    this._SetPlatformTextSize(size);
+  }
+
+  _SetPlatformTextSize(size: number): void {
+    PlatformViewProxy.SetTextSize(this, size);
+  }
+
+  GetTextSize(): number {
+    return this.m_textSize;
+  }
+
+  _GetAndroidTextGravity(): number {
+    return native.textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
+  }
+
+  /** A link in the text was pressed; a plain label has nothing to do about it. */
+  _onHyperlinkPressed(_uri: string): boolean {
+    return true;
+  }
+
+  SetTextAlignment(alignment: HorizontalAlignment): void {
+    this.m_textAlignment = alignment;
+    native.setGravity(this, this._GetAndroidTextGravity());
+  }
+
+  GetTextAlignment(): HorizontalAlignment {
+    return this.m_textAlignment;
+  }
+
+  SetTextVerticalAlignment(alignment: VerticalAlignment): void {
+    this.m_textVerticalAlignment = alignment;
+    native.setGravity(this, this._GetAndroidTextGravity());
+  }
+
+  GetTextVerticalAlignment(): VerticalAlignment {
+    return this.m_textVerticalAlignment;
+  }
+
+  SetTextWeight(weight: FontWeight): void {
+    this.m_textWeight = weight;
+    this._SetPlatformTextWeight(weight);
+  }
+
+  _SetPlatformTextWeight(weight: FontWeight): void {
+    PlatformViewProxy.SetFontWeightAndStyle(this, weight, this.m_textStyle);
+  }
+
+  GetTextWeight(): FontWeight {
+    return this.m_textWeight;
+  }
+
+  SetTextStyle(style: FontStyle): void {
+    this.m_textStyle = style;
+    this._SetPlatformTextStyle(style);
+  }
+
+  _SetPlatformTextStyle(style: FontStyle): void {
+    PlatformViewProxy.SetFontWeightAndStyle(this, this.m_textWeight, style);
+  }
+
+  GetTextStyle(): FontStyle {
+    return this.m_textStyle;
+  }
+
+  /** Takes over style, weight and size of a named text style. */
+  SetStyle(textStyle: TextStyle): void {
+    this.SetTextStyle(textStyle.FontStyleAndWeight.FontStyle);
+    this.SetTextWeight(textStyle.FontStyleAndWeight.FontWeight);
+    this.SetTextSize(textStyle.TextSize);
+  }
+
+  SetTextTransform(transform: TextTransform): void {
+    this.m_textTransform = transform;
+    native.transformText(this, TRANSFORMATION_CODES[transform] ?? null);
+  }
+
+  GetTextTransform(): TextTransform {
+    return this.m_textTransform;
+  }
+
+  /** The native view forgets its transformation when the number of lines changes, so that is set again. */
+  SetIsMultiline(isMultiline: boolean): void {
+    this.m_isMultiline = isMultiline;
+    native.setSingleLine(this, !isMultiline);
+    if (this.m_textTransform !== TextTransform.None) this.SetTextTransform(this.m_textTransform);
+  }
+
+  IsMultiline(): boolean {
+    return this.m_isMultiline;
+  }
+
+  GetTextPaddingLeft(): number {
+    return this.m_textPadding[0];
+  }
+
+  GetTextPaddingTop(): number {
+    return this.m_textPadding[1];
+  }
+
+  GetTextPaddingRight(): number {
+    return this.m_textPadding[2];
+  }
+
+  GetTextPaddingBottom(): number {
+    return this.m_textPadding[3];
+  }
+
+  IsTextSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.Text);
+  }
+
+  IsTextColorSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.TextColor);
+  }
+
+  IsTextSizeSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.TextSize);
+  }
+
+  IsTextPaddingSet(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.TextPadding);
+  }
+
+  SetTextPadding(left: number, top: number, right: number, bottom: number): void {
+    this.m_textPadding = [left, top, right, bottom];
+    this._MarkSet(IsSetFlag.TextPadding);
+    this._SetPlatformTextPadding(left, top, right, bottom);
+  }
+
+  /** Where the text breaks or is cut. Only plain labels pass it on. */
+  SetTextLineBreakMode(mode: LineBreakMode): void {
+    this.m_lineBreakMode = mode;
+    if (this.m_platformTargetType === TextView.ViewType) PlatformViewProxy.SetTextLineBreakMode(this, mode);
+  }
+
+  _SetPlatformTextPadding(left: number, top: number, right: number, bottom: number): void {
+    const pixels = (length: number) => Math.round(length * shared.s_displayDensity);
+    native.setPadding(this, pixels(left), pixels(top), pixels(right), pixels(bottom));
+  }
+
+  DisableTextSelection(): void {
+    this.m_isSelectionEnabled = false;
+    native.setTextIsSelectable(this, false);
+  }
+
+  EnableTextSelection(): void {
+    this.m_isSelectionEnabled = true;
+    native.setTextIsSelectable(this, true);
+  }
+
+  IsTextSelectionEnabled(): boolean {
+    return this.m_isSelectionEnabled;
+  }
+
+  // The reports of the native view. Inputs handle them; a label has nothing to add.
+
+  _OnBlur(): boolean {
+    return false;
+  }
+
+  _OnFocus(): boolean {
+    return false;
+  }
+
+  _OnChange(): boolean {
+    return false;
+  }
+
+  _OnSelectionChange(_selectedText: string): boolean {
+    return false;
+  }
+
+  _onPlaceholderStateChanged(_isActive: boolean): void {}
+
+  _OnReturnKeyPress(): boolean {
+    return false;
+  }
+
+  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    this._PlatformScaleTextToFit();
+    super._OnLayoutChanged(left, top, width, height);
+  }
+
+  /** Lets the text shrink until it fits the view's width on one line. */
+  SetAutoFontScaling(isOn: boolean): void {
+    this.m_scaleFont = isOn;
+    this._PlatformScaleTextToFit();
+  }
+
+  _PlatformScaleTextToFit(): void {
+    if (this.m_scaleFont) this._ScaleTextToFit();
+    else this._PlatformSetAdjustedTextSize(NOMINAL_SIZE);
+  }
+
+  _ScaleTextToFit(): void {
+    const text = this.GetText();
+    const size = this.GetTextSize() || DEFAULT_FIT_SIZE;
+    const availableWidth = this.GetWidth() - this._PlatformMeasureStringAdjustment();
+    if (this.MeasureText(text, size) <= availableWidth) {
+      if (this.m_isTextSizeAdjusted) this._PlatformSetAdjustedTextSize(NOMINAL_SIZE);
+      return;
+    }
+    const fittingSize = findFittingSize(size, (probe) => this.MeasureText(text, probe) < availableWidth);
+    if (fittingSize > 0) this._PlatformSetAdjustedTextSize(fittingSize);
+  }
+
+  _PlatformSetAdjustedTextSize(size: number): void {
+    this.m_isTextSizeAdjusted = size !== NOMINAL_SIZE;
+    PlatformViewProxy.SetAdjustedTextSize(this, size);
+  }
+
+  _PlatformMeasureStringAdjustment(): number {
+    return WIDTH_ADJUSTMENT;
+  }
+
+  /** The width of a text on one line at a font size, in this view's font; -1 when the native view is gone. */
+  MeasureText(text: string, size: number): number {
+    return PlatformViewProxy.MeasureText(this, text, size) ?? -1;
+  }
+
+  /** No native view measures the height of a text. */
+  MeasureTextHeight(_text: string, _size: number): number {
+    return -1;
+  }
+
+  /** The size of the view's text, laid out within the given width and height; 0 sets no limit. */
+  Measure(widthConstraint: number, heightConstraint: number): { width: number; height: number } {
+    const size = PlatformViewProxy.Measure(this, widthConstraint, heightConstraint);
+    return size ? JSON.parse(size) : { width: 0, height: 0 };
+  }
+
+  override _RefreshStyle(): void {
+    const { ForegroundColor, DisabledForegroundColor } = ColorScheme.Current;
+    this.SetTextColor(this.IsEnabled() ? ForegroundColor : DisabledForegroundColor);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(TextView, 'SetText', 'java.lang.String');
+PlatformViewProxy.DeclareFunction(TextView, 'SetTextSize', 'float');
+PlatformViewProxy.DeclareFunction(TextView, 'SetAdjustedTextSize', 'float');
+PlatformViewProxy.DeclareFunction(TextView, 'SetFontWeightAndStyle', 'int, int');
+PlatformViewProxy.DeclareFunction(TextView, 'SetTextLineBreakMode', 'int');
+PlatformViewProxy.DeclareFunction(TextView, 'MeasureText', 'java.lang.String, float', null, 'float');
+PlatformViewProxy.DeclareFunction(TextView, 'Measure', 'double, double', null, 'java.lang.String');
+
+forwardToPortableUi(TextView, TEXT_OPERATIONS);

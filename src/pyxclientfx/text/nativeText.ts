@@ -1,0 +1,84 @@
+import {
+  HorizontalAlignment as Horizontal,
+  type HorizontalAlignment,
+  VerticalAlignment as Vertical,
+} from '../core/enums';
+import type { HostObject } from '../core/hostFunctions';
+import { LOGI } from '../core/log';
+import { getClass } from '../core/platform/PlatformInterface';
+
+interface HasPlatformTarget {
+  m_platformTarget: HostObject | null;
+}
+
+/** A method of the native view itself. Like the proxy functions it does nothing for a view without a native one. */
+function nativeMethod<Arguments extends unknown[], Result = void>(
+  className: string,
+  name: string,
+  argumentTypes: string,
+  returnType?: string,
+): (view: HasPlatformTarget, ...args: Arguments) => Result | undefined {
+  const method = getClass(className).GetFunction(name, argumentTypes, returnType);
+  return (view, ...args) => (view.m_platformTarget ? method.Call(view.m_platformTarget, ...args) : undefined);
+}
+
+const TEXT_VIEW = 'android.widget.TextView';
+const EDIT_TEXT = 'android.widget.EditText';
+
+/** Takes the colour with alpha in front. */
+export const setTextColor = nativeMethod<[argb: number]>(TEXT_VIEW, 'setTextColor', 'int');
+export const setGravity = nativeMethod<[gravity: number]>(TEXT_VIEW, 'setGravity', 'int');
+export const setSingleLine = nativeMethod<[isSingleLine: boolean]>(TEXT_VIEW, 'setSingleLine', 'boolean');
+export const setTextIsSelectable = nativeMethod<[isSelectable: boolean]>(TEXT_VIEW, 'setTextIsSelectable', 'boolean');
+export const setHint = nativeMethod<[text: string]>(TEXT_VIEW, 'setHint', 'java.lang.CharSequence');
+/** In device pixels. */
+export const setPadding = nativeMethod<[left: number, top: number, right: number, bottom: number]>(
+  'android.view.View',
+  'setPadding',
+  'int, int, int, int',
+);
+export const getSelectionStart = nativeMethod<[], number>(EDIT_TEXT, 'getSelectionStart', '', 'int');
+export const getSelectionEnd = nativeMethod<[], number>(EDIT_TEXT, 'getSelectionEnd', '', 'int');
+
+const setTransformationMethod = nativeMethod<[transformation: HostObject | null]>(
+  TEXT_VIEW,
+  'setTransformationMethod',
+  'android.text.method.TransformationMethod',
+);
+const textUtilities = getClass('com.vantrel.android.pyx.JavaScriptUi');
+const createTransformationMethod = textUtilities.GetStaticFunction(
+  'createTransformationMethod',
+  'int',
+  'android.text.method.TransformationMethod',
+);
+const getEditTextValue = textUtilities.GetStaticFunction(
+  'getEditTextValue',
+  'android.widget.EditText',
+  'java.lang.String',
+);
+
+/** Shows the text in capitals (1), in small letters (2), with capital initials (3) or, without a code, as it is. */
+export function transformText(view: HasPlatformTarget, code: number | null): void {
+  if (view.m_platformTarget) setTransformationMethod(view, code && createTransformationMethod.Call(code));
+}
+
+/** What stands in a native edit field; the empty text when the field is gone. */
+export function readEditText(view: HasPlatformTarget): string {
+  return view.m_platformTarget ? (getEditTextValue.Call(view.m_platformTarget) ?? '') : '';
+}
+
+const HORIZONTAL_GRAVITY: Record<number, number> = {
+  [Horizontal.Left]: 3,
+  [Horizontal.Center]: 1,
+  [Horizontal.Right]: 5,
+  [Horizontal.Justify]: 3,
+};
+const VERTICAL_GRAVITY: Record<number, number> = { [Vertical.Top]: 48, [Vertical.Middle]: 16, [Vertical.Bottom]: 80 };
+
+/** The one number in which the native view takes both alignments. */
+export function textGravity(horizontal: HorizontalAlignment, vertical: Vertical): number {
+  if (horizontal === Horizontal.Justify) {
+    LOGI('Justified text alignment not supported on Android. Using left alignment instead.');
+  }
+  return (HORIZONTAL_GRAVITY[horizontal] ?? 0) | (VERTICAL_GRAVITY[vertical] ?? 0);
+}

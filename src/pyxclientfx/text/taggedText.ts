@@ -1,0 +1,131 @@
+import { LOGE } from '../core/log';
+import { RGBAHexToARGBHex } from '../properties/colorConversions';
+
+/** One opened tag; `end` is null until its closing tag. */
+export interface FormatEntry {
+  name: string;
+  value: string;
+  start: number;
+  end: number | null;
+}
+
+export type Transform =
+  | { type: 'italic' | 'bold' }
+  | { type: 'color' | 'bgcolor'; value: string }
+  | { type: 'hyperlink'; uri: string }
+  | Record<string, never>;
+
+/** A part of the text and what it looks like; `endpos` is the first character after it. */
+export interface FormatRun {
+  startpos: number;
+  endpos: number;
+  transforms: Transform[];
+}
+
+/** A text and the runs that format it, these as the JSON text that the host takes. */
+export interface FormattedText {
+  displayString: string;
+  displayFormat: string;
+}
+
+/** Lets text from elsewhere stand in markup as it is, whatever tags it may hold. */
+export function escapeTaggedText(text: string): string {
+  return text.replaceAll('<', '<</>');
+}
+
+/**
+ * Reads markup with the tags `<b>`, `<i>`, `<fg=#RRGGBB>`, `<bg=#RRGGBBAA>` and `<uri="…">`, each closed by its name
+ * after a slash. Tags may overlap.
+ */
+export function parseTaggedText(markup: string, toTransform: (entry: FormatEntry) => Transform | null): FormattedText {
+  const { text, entries } = readTags(markup);
+  const indices: FormatRun[] = [];
+  for (const entry of entries) {
+    if (entry.end === null) {
+      LOGE(`Bad formatting tag ${entry.name} starting at position=${entry.start}`);
+      continue;
+    }
+    const transform = toTransform(entry);
+    indices.push({ startpos: entry.start, endpos: entry.end, transforms: transform ? [transform] : [] });
+  }
+  return { displayString: text, displayFormat: JSON.stringify({ indices }) };
+}
+
+function readTags(markup: string): { text: string; entries: FormatEntry[] } {
+  const entries: FormatEntry[] = [];
+  let text = '';
+  let index = 0;
+  while (index < markup.length) {
+    const tagEnd = markup[index] === '<' ? findTagEnd(markup, index + 1) : -1;
+    if (tagEnd < 0) {
+      text += markup[index];
+      index++;
+      continue;
+    }
+    readTag(markup.slice(index + 1, tagEnd), text.length, entries);
+    index = tagEnd + 1;
+  }
+  return { text, entries };
+}
+
+function readTag(body: string, position: number, entries: FormatEntry[]): void {
+  if (body.startsWith('/')) {
+    closeLatest(entries, body.slice(1).toLowerCase(), position);
+    return;
+  }
+  const equals = body.indexOf('=');
+  const [name, value] = equals > 0 ? [body.slice(0, equals), body.slice(equals + 1)] : [body.toLowerCase(), ''];
+  entries.push({ name, value, start: position, end: null });
+}
+
+function closeLatest(entries: FormatEntry[], name: string, position: number): void {
+  for (let i = entries.length - 1; i >= 0; i--) {
+    if (entries[i].name !== name || entries[i].end !== null) continue;
+    entries[i].end = position;
+    return;
+  }
+}
+
+/** Where the tag ends whose body starts at an index; -1 when another one begins first, or none ends. */
+export function findTagEnd(text: string, startIndex: number): number {
+  for (let i = startIndex; i < text.length; i++) {
+    if (text[i] === '>') return i;
+    if (text[i] === '<') return -1;
+  }
+  return -1;
+}
+
+/** What a tag does to its text: nothing when the tag is unknown, null when its colour can't be read. */
+export function toTransform({ name, value }: FormatEntry): Transform | null {
+  switch (name) {
+    case 'i':
+      return { type: 'italic' };
+    case 'b':
+      return { type: 'bold' };
+    case 'fg':
+      return toColorTransform('color', value);
+    case 'bg':
+      return toColorTransform('bgcolor', value);
+    case 'uri':
+      return { type: 'hyperlink', uri: withoutQuotes(value) };
+    default:
+      return {};
+  }
+}
+
+function toColorTransform(type: 'color' | 'bgcolor', value: string): Transform | null {
+  const color = toArgbText(value);
+  if (color) return { type, value: color };
+  LOGE(`Bad ${type} in a formatting tag`);
+  return null;
+}
+
+/** "#AARRGGBB" for RRGGBB or RRGGBBAA, which may have a "#" in front and stand in quotes; null for anything else. */
+export function toArgbText(value: string): string | null {
+  const digits = withoutQuotes(value).replace(/^#/, '');
+  return /^([0-9a-f]{6}|[0-9a-f]{8})$/i.test(digits) ? `#${RGBAHexToARGBHex(digits)}` : null;
+}
+
+function withoutQuotes(value: string): string {
+  return value.length > 1 && value.startsWith('"') && value.endsWith('"') ? value.slice(1, -1) : value;
+}
