@@ -1,0 +1,62 @@
+import { bootstrap } from './pyxclientfx/bootstrap';
+import { installLocationServices } from './pyxclientfx/core/bridge/LocationServicesManager';
+import { installPluginBridge } from './pyxclientfx/core/bridge/pluginBridge';
+import { UiContext } from './pyxclientfx/core/contexts/UiContext';
+import { contextEntryPoints } from './pyxclientfx/core/entryPoints';
+import { host } from './pyxclientfx/core/hostFunctions';
+import { keyboardEntryPoints } from './pyxclientfx/core/input/keyboardEntryPoints';
+import { publish, ui } from './pyxclientfx/core/namespaces';
+import { nameAndroidClasses } from './pyxclientfx/core/platform/AndroidInterface';
+import { objectInterfaceEntryPoints } from './pyxclientfx/core/platform/objectInterfaceEntryPoints';
+import { registerReservedInterfaces } from './pyxclientfx/core/platform/reservedInterfaces';
+import { shared } from './pyxclientfx/core/shared';
+import { pointerEntryPoints } from './pyxclientfx/views/events/pointerEntryPoints';
+
+// Everything that scripts outside the bundle can reach, a layer a paragraph, from the lowest up.
+
+import * as controls from './pyxclientfx/controls/exports';
+import * as enums from './pyxclientfx/core/enums';
+import * as core from './pyxclientfx/core/exports';
+import * as globals from './pyxclientfx/core/globals';
+import * as input from './pyxclientfx/core/input/exports';
+import * as coreUi from './pyxclientfx/core/uiExports';
+import * as images from './pyxclientfx/images/exports';
+import * as lists from './pyxclientfx/lists/exports';
+import * as popups from './pyxclientfx/popups/exports';
+import * as text from './pyxclientfx/text/exports';
+import * as theming from './pyxclientfx/theming/exports';
+import * as events from './pyxclientfx/views/events/exports';
+import * as views from './pyxclientfx/views/exports';
+
+/**
+ * Starts the framework in an engine where the host's functions stand: makes its names reachable, gives the host its
+ * entry points and builds the UI context. It runs once; importing alone sends nothing to the host.
+ */
+export function load(): void {
+  host.__global__ ??= globalThis;
+  publishNames();
+  installEntryPoints();
+  start();
+}
+
+function publishNames(): void {
+  publish(ui, coreUi, theming, views, events, popups, text, lists, images, controls, nameAndroidClasses(), {
+    enums: { ...enums },
+    input: { ...input },
+  });
+  publish(shared, core, { ui });
+  publish(host.__global__, globals, { vantrel: { pyxclientfx: shared }, UiContext });
+}
+
+/** The functions that the host calls. The one for messages comes with the message manager. */
+function installEntryPoints(): void {
+  publish(host.__global__, contextEntryPoints, objectInterfaceEntryPoints, keyboardEntryPoints, pointerEntryPoints);
+}
+
+/** The start-up work of the modules, each step relying on those before it. */
+function start(): void {
+  installPluginBridge();
+  installLocationServices();
+  registerReservedInterfaces();
+  bootstrap();
+}

@@ -1,0 +1,178 @@
+import type { View } from '../../views/View';
+import { DateFormat, TimeFormat } from '../enums';
+import { type HostObject, host } from '../hostFunctions';
+import { createAndroidStyleFilePath } from '../paths';
+import { getClass, PlatformInterface } from '../platform/PlatformInterface';
+import { findView, type ObjectInterface, shared } from '../shared';
+import { UiObject } from '../UiObject';
+
+const ACTIVITY = 'android.app.Activity';
+const TEXT = 'java.lang.String';
+
+const services = getClass('com.vantrel.android.pyx.JavaScriptUi');
+const getDeviceIdiom = services.GetStaticFunction('getDeviceIdiom', ACTIVITY, 'int');
+const getDeviceScreenWidth = services.GetStaticFunction('getDeviceScreenWidth', ACTIVITY, 'float');
+const getDeviceScreenHeight = services.GetStaticFunction('getDeviceScreenHeight', ACTIVITY, 'float');
+const getAppVersion = services.GetStaticFunction('getAppVersion', '', TEXT);
+const openUrl = services.GetStaticFunction('openUrl', TEXT, 'void');
+const copyText = services.GetStaticFunction('copyText', TEXT, 'void');
+const forceCloseSoftKeyboard = services.GetStaticFunction('forceCloseSoftKeyboard', ACTIVITY, 'void');
+const loseCurrentViewFocus = services.GetStaticFunction('loseCurrentViewFocus', ACTIVITY, 'void');
+const formatDate = services.GetStaticFunction('formatDate', `${TEXT}, int, int`, TEXT);
+const isPathDirectory = services.GetStaticFunction('isPathDirectory', TEXT, 'boolean');
+const isPathFile = services.GetStaticFunction('isPathFile', TEXT, 'boolean');
+const getDirectoryFileNames = services.GetStaticFunction('getDirectoryFileNames', TEXT, TEXT);
+const requestDelayedCallback = services.GetStaticFunction(
+  'requestDelayedCallback',
+  'int, long, com.vantrel.android.pyx.JavaScriptUiContext',
+  'void',
+);
+const getViewAtPoint = getClass('com.vantrel.android.pyx.PortableUiViewProxy').GetStaticFunction(
+  'getViewAtPoint',
+  'int, int',
+  'int',
+);
+
+/** Whether the device has a gyroscope. */
+export const s_isGyroAvailableFunction = getClass('com.vantrel.android.pyx.JavaScriptUiContext').GetStaticFunction(
+  'isGyroAvailable',
+  '',
+  'boolean',
+);
+
+export interface DirectoryEntry {
+  name: string;
+  fullPath: string;
+  isDirectory: boolean;
+  isFile: boolean;
+}
+
+/** The host's application-wide services: device, files and scripts, dates, and the system's only timer. */
+export class HostServices extends UiObject {
+  override __destroyed: boolean;
+  /** The host's UI context; null after destruction. */
+  m_platformTarget: HostObject | null;
+  m_androidActivity: HostObject;
+
+  GetPlatformTarget(): HostObject | null {
+    return this.m_platformTarget;
+  }
+
+  GetAndroidActivity(): HostObject {
+    return this.m_androidActivity;
+  }
+
+  /** A `DeviceIdiom` value. */
+  GetDeviceIdiom(): number {
+    return getDeviceIdiom.Call(this.m_androidActivity);
+  }
+
+  GetDeviceScreenWidth(): number {
+    return getDeviceScreenWidth.Call(this.m_androidActivity);
+  }
+
+  GetDeviceScreenHeight(): number {
+    return getDeviceScreenHeight.Call(this.m_androidActivity);
+  }
+
+  IsGyroAvailable(): boolean {
+    return s_isGyroAvailableFunction.Call();
+  }
+
+  GetAppVersion(): string {
+    return getAppVersion.Call();
+  }
+
+  OpenUrl(url: string): void {
+    openUrl.Call(url);
+  }
+
+  /** Copies the text to the system's clipboard. */
+  CopyText(text: string): void {
+    copyText.Call(text);
+  }
+
+  ForceCloseSoftKeyboard(): void {
+    forceCloseSoftKeyboard.Call(this.m_androidActivity);
+  }
+
+  /** Takes the focus from the view that has it, and closes the soft keyboard. */
+  ClearFocus(): void {
+    loseCurrentViewFocus.Call(this.m_androidActivity);
+    this.ForceCloseSoftKeyboard();
+  }
+
+  /** The view under a point in the space of view positions, or null. */
+  GetViewAtPoint(x: number, y: number): View | null {
+    return findView(getViewAtPoint.Call(x, y));
+  }
+
+  /** A date and time in the user's locale. For the date alone pass `TimeFormat.None`. */
+  FormatLocalizedDate(
+    dateTime: string,
+    dateFormat: number = DateFormat.Medium,
+    timeFormat: number = TimeFormat.Short,
+  ): string {
+    return formatDate.Call(dateTime, dateFormat, timeFormat);
+  }
+
+  IsPathDirectory(path: string, callback: (isDirectory: boolean) => void): void {
+    callback(isPathDirectory.Call(createAndroidStyleFilePath(path)));
+  }
+
+  IsPathFile(path: string, callback: (isFile: boolean) => void): void {
+    callback(isPathFile.Call(createAndroidStyleFilePath(path)));
+  }
+
+  /** Hands the entries of a directory to the callback before it returns. */
+  GetDirectoryEntries(path: string, callback: (entries: DirectoryEntry[]) => void): void {
+    const directory = createAndroidStyleFilePath(path);
+    const prefix = directory.endsWith('/') ? directory : `${directory}/`;
+    const names = JSON.parse(getDirectoryFileNames.Call(directory)) as string[];
+    callback(
+      names.map((name) => {
+        const fullPath = prefix + name;
+        return { name, fullPath, isDirectory: isPathDirectory.Call(fullPath), isFile: isPathFile.Call(fullPath) };
+      }),
+    );
+  }
+
+  /**
+   * Runs a script file unless it ran before under this very path, then calls `onLoad` in any case. A file that fails
+   * throws here and may be tried again.
+   */
+  ExecuteJavaScript(path: string, onLoad?: (() => void) | null): void {
+    const loaded = shared.s_loadedScriptFiles;
+    if (!loaded.has(path)) {
+      loaded.set(path, true); // before the run, so that a script that asks for itself doesn't run again
+      try {
+        host.executeJavaScriptFromFile(path);
+      } catch (error) {
+        loaded.delete(path);
+        throw error;
+      }
+    }
+    onLoad?.call(host.__global__);
+  }
+
+  /**
+   * Calls back once after a delay in milliseconds, never from inside this call. A delay of 0 runs the callback after
+   * the current event. Answers the identifier for `CancelDelayedCallback`.
+   */
+  RequestDelayedCallback(callback: () => void, delay?: number | null): number {
+    const onDue: ObjectInterface = () => {
+      PlatformInterface.UnregisterObjectInterface(identifier);
+      if (!onDue.___isCancelled) callback.call(host.__global__);
+    };
+    onDue.___isCancelled = false;
+    const identifier = PlatformInterface.RegisterBooleanObjectInterface(onDue);
+    requestDelayedCallback.Call(identifier, Math.ceil(delay || 0), this.m_platformTarget);
+    return identifier;
+  }
+
+  /** Keeps a pending callback from being called; does nothing once it ran. */
+  CancelDelayedCallback(identifier: number): void {
+    const pending = shared.s_objectInterfaces.get(identifier);
+    if (pending?.___isCancelled === false) pending.___isCancelled = true;
+  }
+}

@@ -1,0 +1,222 @@
+import type { ContainerView } from '../../views/ContainerView';
+import type { View } from '../../views/View';
+import { KeyboardNavigationMode } from '../enums';
+import type { HostObject } from '../hostFunctions';
+import { late } from '../late';
+import { getClass } from '../platform/PlatformInterface';
+import { type ConstructorOf, shared, uid } from '../shared';
+import { type MessageListener, UiObject } from '../UiObject';
+import { PlatformViewContextProxy } from './PlatformViewContextProxy';
+import {
+  s_getPortableUiViewContextProxyFunction,
+  s_getPortableUiViewProxyFunction,
+  s_getViewContextProxyViewFunction,
+  s_setViewContextProxyTmpValuesFunction,
+} from './viewContextHandles';
+
+/**
+ * One screen of the host: a fragment that is shown, hidden, attached and detached as a whole. Screens add their
+ * views to its container view.
+ */
+export class ViewContext extends UiObject {
+  static readonly PlatformViewContextProxy = PlatformViewContextProxy;
+
+  m_id: number;
+  m_isView: boolean;
+  override __destroyed: boolean;
+  m_viewContextClass: string;
+  m_platformTarget: HostObject | null;
+  m_viewContextProxy: HostObject | null;
+  m_containerView: ContainerView | null;
+  m_hasContainerViewLayoutChangeListeners: boolean;
+
+  /** The fragment class; a kind of view context with a class of its own passes that to this constructor. */
+  static get PlatformViewContextClass(): string {
+    return 'com.vantrel.android.pyx.PortableUiFragment';
+  }
+
+  /** With null for the class, the object has an id and listeners and nothing else: a base for other classes. */
+  constructor(viewContextClass: string | null = ViewContext.PlatformViewContextClass) {
+    super();
+    this.m_id = uid();
+    this.m_isView = false;
+    this.__destroyed = false;
+    this.m_platformTarget = null;
+    this.m_viewContextProxy = null;
+    this.m_containerView = null;
+    this.m_hasContainerViewLayoutChangeListeners = false;
+    if (viewContextClass === null) return;
+
+    this.m_viewContextClass = viewContextClass;
+    shared.s_views?.set(this.m_id, this);
+    this.m_containerView = late.createContextContainerView();
+    this._CreateFragment();
+    this._BindContainerView(this.m_containerView);
+  }
+
+  GetPlatformTarget(): HostObject | null {
+    return this.m_platformTarget;
+  }
+
+  GetPlatformViewContextClass(): string {
+    return this.m_viewContextClass;
+  }
+
+  GetPlatformViewContextProxy(): HostObject | null {
+    return this.m_viewContextProxy;
+  }
+
+  /** The root of this screen's views; null once the view context is destroyed. */
+  GetContainerView(): ContainerView | null {
+    return this.m_containerView;
+  }
+
+  /** Builds a view, and every view that its constructor builds, in this view context. */
+  AllocateView<T extends View>(viewClass: ConstructorOf<T>, ...viewArguments: unknown[]): T {
+    const previous = shared.s_tmpViewContext;
+    shared.s_tmpViewContext = this;
+    try {
+      return new viewClass(...viewArguments);
+    } finally {
+      shared.s_tmpViewContext = previous;
+    }
+  }
+
+  Hide(): void {
+    PlatformViewContextProxy.Hide(this);
+  }
+
+  Show(): void {
+    PlatformViewContextProxy.Show(this);
+  }
+
+  /** Places the fragment in the container given by `SetPlatformContainerView`. */
+  Add(): void {
+    PlatformViewContextProxy.Add(this);
+  }
+
+  /** Takes the fragment away for good. */
+  Remove(): void {
+    PlatformViewContextProxy.Remove(this);
+  }
+
+  Attach(): void {
+    PlatformViewContextProxy.Attach(this);
+  }
+
+  /** Takes the native container away, with all views in it; the fragment lives on for `Attach`. */
+  Detach(): void {
+    PlatformViewContextProxy.Detach(this);
+  }
+
+  /** Always true on this host, also while hidden. */
+  IsVisible(): boolean {
+    return true;
+  }
+
+  BeginBackButtonTransactionAndroid(): void {
+    PlatformViewContextProxy.BeginBackButtonTransaction(this);
+  }
+
+  CommitBackButtonTransactionAndroid(): void {
+    PlatformViewContextProxy.CommitBackButtonTransaction(this);
+  }
+
+  /** Names the container in which the host will place the fragment. */
+  SetPlatformContainerView(containerView: View): void {
+    PlatformViewContextProxy.SetContainerView(this, containerView.m_platformTarget);
+  }
+
+  /** The listener gets the container's left, top, width and height each time the host lays it out. */
+  RegisterContainerViewLayoutChangedListener(listener: MessageListener): void {
+    if (!this.m_hasContainerViewLayoutChangeListeners) {
+      this.m_containerView?.RequestLayoutChangedCallback();
+      this.m_hasContainerViewLayoutChangeListeners = true;
+    }
+    this.RegisterMessageListener('VLC', listener);
+  }
+
+  UnregisterContainerViewLayoutChangedListener(listener: MessageListener): void {
+    this.UnregisterMessageListener('VLC', listener);
+  }
+
+  // Hooks: replace them on one view context to follow it.
+
+  OnDestroy(): void {}
+
+  /** The native container stands, and views can be added. */
+  OnPlatformContainerViewCreated(): void {}
+
+  /** The native container is going away; its views still exist. */
+  OnPlatformContainerViewDestroyed(): void {}
+
+  /** Called by the host after it made the fragment's native container, perhaps a new one. */
+  _OnPlatformContainerViewCreated(): void {
+    if (!this.m_containerView) return;
+    this._TakeNativeContainer(this.m_containerView);
+    this.m_containerView.SetDirectionalNavigation(KeyboardNavigationMode.None);
+    this.OnPlatformContainerViewCreated();
+  }
+
+  /** Called by the host before it takes the native container away. */
+  _OnPlatformContainerViewDestroyed(): void {
+    this.OnPlatformContainerViewDestroyed();
+    const container = this.m_containerView;
+    if (!container) return;
+    this._RemoveViewsWithNativeContainer(container);
+    container.m_platformTarget = null;
+    container.m_viewProxy = null;
+  }
+
+  /** Called by the host once the fragment is gone. */
+  _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this.__destroyed = true;
+    this.OnDestroy();
+    if (this.m_containerView) shared.s_views?.delete(this.m_containerView.m_id);
+    this.m_containerView = null;
+    this.m_viewContextProxy = null;
+    this.m_platformTarget = null;
+    this._ClearMessageListeners();
+    shared.s_views?.delete(this.m_id);
+  }
+
+  _CreateFragment(): void {
+    s_setViewContextProxyTmpValuesFunction.Call(shared.s_context?.GetPlatformTarget(), this.m_id);
+    this.m_platformTarget = getClass(this.m_viewContextClass)
+      .GetStaticFunction('createPortableUiViewContext', '', 'com.vantrel.android.pyx.IPortableUiViewContext')
+      .Call() as HostObject;
+    this.m_viewContextProxy = s_getPortableUiViewContextProxyFunction.Call(this.m_platformTarget);
+  }
+
+  _BindContainerView(container: ContainerView): void {
+    this._TakeNativeContainer(container);
+    container.m_viewContext = this;
+    container._OnLayoutChanged = function (this: ContainerView, left, top, width, height) {
+      late.ContainerView.prototype._OnLayoutChanged.call(this, left, top, width, height);
+      this.m_viewContext?.BroadcastMessage('VLC', [left, top, width, height]);
+    };
+  }
+
+  _TakeNativeContainer(container: ContainerView): void {
+    container.m_platformTarget = s_getViewContextProxyViewFunction.Call(this.m_viewContextProxy);
+    container.m_viewProxy = s_getPortableUiViewProxyFunction.Call(container.m_platformTarget);
+  }
+
+  /** While the container counts as destroyed, its views don't ask the host to take them out of it one by one. */
+  _RemoveViewsWithNativeContainer(container: ContainerView): void {
+    const wasDestroyed = container.__destroyed;
+    container.__destroyed = true;
+    try {
+      container.RemoveAllViews();
+    } finally {
+      container.__destroyed = wasDestroyed;
+    }
+  }
+}
+
+for (const name of ['Hide', 'Show', 'Detach', 'Attach', 'Remove', 'Add'])
+  PlatformViewContextProxy.DeclareFunction(name);
+PlatformViewContextProxy.DeclareFunction('BeginBackButtonTransaction');
+PlatformViewContextProxy.DeclareFunction('CommitBackButtonTransaction');
+PlatformViewContextProxy.DeclareFunction('SetContainerView', 'android.view.ViewGroup');

@@ -1,0 +1,112 @@
+import { destroyContext, destroyPlatformInterface, destroyPlatformInterfaceObjects } from './contexts/teardown';
+import type { UiContext } from './contexts/UiContext';
+import type { HostObject } from './hostFunctions';
+import { late } from './late';
+import { getClass } from './platform/PlatformInterface';
+import { findView, shared } from './shared';
+
+const getTmpObject = getClass('com.vantrel.android.pyx.JavaScriptUi').GetStaticFunction(
+  'getTmpObject',
+  '',
+  'java.lang.Object',
+);
+
+/** Codes of what the host tells the application as a whole. */
+const ContextMessage = {
+  Start: -3,
+  Pause: -4,
+  Resume: -5,
+  Stop: -6,
+  Destroy: -7,
+  BackButton: -8,
+  ScreenSizeChange: -15,
+} as const;
+
+/** Passes a message on to the UI context; what its hooks answer is the host's answer. */
+function tellContext(context: UiContext, messageType: number, id: number, content: number): number | undefined {
+  switch (messageType) {
+    case ContextMessage.Start:
+      context._OnStart();
+      return context.OnStart();
+    case ContextMessage.Pause:
+      context._OnPause();
+      return context.OnPause();
+    case ContextMessage.Resume:
+      context._OnResume();
+      return context.OnResume();
+    case ContextMessage.Stop:
+      context._OnStop();
+      return context.OnStop();
+    case ContextMessage.Destroy:
+      return takeDown();
+    case ContextMessage.BackButton:
+      return context._OnBackButtonPressedAndroid() ?? context.OnBackButtonPressedAndroid();
+    case ContextMessage.ScreenSizeChange:
+      return reportScreenSizeChange(context, id, content);
+    default:
+      return undefined;
+  }
+}
+
+function takeDown(): number {
+  destroyContext();
+  destroyPlatformInterface();
+  destroyPlatformInterfaceObjects();
+  return 0;
+}
+
+function reportScreenSizeChange(context: UiContext, widthChange: number, heightChange: number): number {
+  const answer = context._OnAvailableScreenSizeChangeAndroid(widthChange, heightChange);
+  if (answer !== undefined) return answer;
+  context.OnAvailableScreenSizeChangeAndroid(widthChange, heightChange);
+  return 0;
+}
+
+/** The global functions by which the host reports to views and to the application. After the run's end they do nothing. */
+export const contextEntryPoints = {
+  /** A view that asked for layout reports has a new frame. */
+  __setPyxClientFxJsViewLayout(viewId: number, left: number, top: number, width: number, height: number): void {
+    findView(viewId)?._OnLayoutChanged(left, top, width, height);
+  },
+
+  /** The host registers a container of its own, which it has staged for fetching; answers the id of its view. */
+  __registerPyxClientFxJsContainerViewJsFunction(identifier: string | number): number {
+    if (!shared.s_views) return 0;
+    const container = late.createContextContainerView();
+    container.m_platformTarget = getTmpObject.Call() as HostObject;
+    container.m_platformIdentifier = identifier;
+    shared.s_containerViews.set(identifier, container);
+    return container.GetId();
+  },
+
+  /** A message to the view or dialog under an id; for ids of -1 and below, to the application. */
+  __onMessageForPyxClientFxJsUiContext(
+    messageType: number,
+    messageId: number,
+    messageContent: number,
+    messageGroup: number,
+    viewId: number,
+  ): unknown {
+    if (viewId > -1) {
+      const receiver = shared.s_views?.get(viewId);
+      return receiver?._OnPlatformTargetMessage
+        ? receiver._OnPlatformTargetMessage(messageType, messageId, messageContent, messageGroup)
+        : 0;
+    }
+    if (!shared.s_context) return 0;
+    return tellContext(shared.s_context, messageType, messageId, messageContent);
+  },
+
+  /** The host has taken a view away. */
+  __removePyxClientFxJsView(viewId: number): void {
+    const view = findView(viewId);
+    view?._RemoveFromParent();
+    view?._OnDestroy();
+  },
+
+  /** The size that the screen leaves to the application. */
+  __setPyxClientFxJsPlatformContextDimensions(width: number, height: number): void {
+    shared.s_availableScreenWidth = width;
+    shared.s_availableScreenHeight = height;
+  },
+};

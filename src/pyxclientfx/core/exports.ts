@@ -1,0 +1,21 @@
+// What the core puts on `vantrel.pyxclientfx`.
+export * from './bridge/AbstractUiStateManager';
+export * from './bridge/LocalState';
+export * from './bridge/MarkupConnection';
+export * from './bridge/Message';
+export * from './bridge/MessageManager';
+export * from './bridge/PyxClientFx';
+export * from './bridge/PyxProjectConnection';
+export * from './colors';
+export * from './exportObjectToGlobal';
+export * from './paths';
+export { s_isGyroAvailableFunction } from './contexts/HostServices';
+export * from './contexts/PlatformViewContextProxy';
+export * from './contexts/teardown';
+export { s_setUiContextDefaultViewContextFunction } from './contexts/UiContext';
+export * from './contexts/viewContextHandles';
+export { convertJavaTypeToJniIdentifier } from './platform/jniTypes';
+export * from './platform/netTypes';
+export * from './Promise';
+export * from './UiObject';
+export * from './VaSharedResource';

@@ -1,0 +1,2 @@
+// What `vantrel.pyxclientfx.ui.input` holds.
+export * from './Keyboard';

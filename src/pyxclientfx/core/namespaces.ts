@@ -1,0 +1,11 @@
+/** A table of names for scripts outside the bundle. */
+export type Namespace = Record<string, unknown>;
+
+/** `vantrel.pyxclientfx.ui`: every widget class by its name. */
+export const ui: Namespace = {};
+
+/** Puts everything that the modules export on a namespace, under the same names. */
+export function publish<T extends object>(namespace: T, ...modules: object[]): T {
+  for (const module of modules) Object.assign(namespace, module);
+  return namespace;
+}

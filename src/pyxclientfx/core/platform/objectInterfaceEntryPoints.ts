@@ -1,0 +1,35 @@
+import { host } from '../hostFunctions';
+import { shared } from '../shared';
+
+/** What the host reads the answer as, and the data that it passes. */
+const GETTERS = [
+  'StringObjectInterfaceValueString',
+  'StringObjectInterfaceValueInteger',
+  'IntegerObjectInterfaceValueString',
+  'IntegerObjectInterfaceValueInteger',
+  'IntegerObjectInterfaceValueIntegerInteger',
+  'DoubleObjectInterfaceValueString',
+  'DoubleObjectInterfaceValueInteger',
+  'BooleanObjectInterfaceValueString',
+  'BooleanObjectInterfaceValueInteger',
+  'PlatformObjectInterfaceValueString',
+  'PlatformObjectInterfaceValueInteger',
+  'PlatformObjectInterfaceValueIntegerInteger',
+  'PlatformObjectInterfaceValueIntegerIntegerInteger',
+];
+
+function callObjectInterface(identifier: number, ...data: unknown[]): unknown {
+  const isRunOver = !shared.s_views;
+  if (isRunOver) return undefined;
+  return shared.s_objectInterfaces.get(Number(identifier))?.apply(host.__global__, data);
+}
+
+/** The getters through which the host calls registered script functions by identifier. */
+export const objectInterfaceEntryPoints = {
+  ...Object.fromEntries(GETTERS.map((name) => [`__getPyxClientFxJs${name}`, callObjectInterface])),
+
+  /** The desktop host takes the next object type of the signatures that it was given. */
+  __getActiveWpfFunctionSignatureObjectType(): unknown {
+    return shared.s_objectTypes[shared.s_activeObjectTypeIndex++]?.m_platformWrapper;
+  },
+};

@@ -1,0 +1,138 @@
+import { UiEvent } from './UiEvent';
+import { UiPoint } from './UiPoint';
+
+/** The steps of a pointer. Down and Enter begin an event; Up, Cancel and Leave end it. */
+const State = { Down: 0, Move: 1, Up: 2, Cancel: 3, Enter: 4, Leave: 5 } as const;
+
+const BEGINNINGS: ReadonlySet<number> = new Set([State.Down, State.Enter]);
+const ENDS: ReadonlySet<number> = new Set([State.Up, State.Cancel, State.Leave]);
+
+/** One step of a pointer as the host reports it. */
+interface PointerStep {
+  state: number;
+  systemEventId: number;
+  pointerId: number;
+  viewId: number;
+  position: UiPoint;
+  localPosition: UiPoint;
+}
+
+interface PointerEventClass {
+  GetActiveEvents(): UiPointerEvent[];
+  CreateEvent(): UiEvent;
+}
+
+/** One pointer's visit to one view, from down to up or from entering to leaving. */
+export class UiPointerEvent extends UiEvent {
+  static readonly State = State;
+
+  PointerId: number;
+  /** Where the pointer is in the window, and where it was when the event began. */
+  Coordinates: UiPoint;
+  InitialCoordinates: UiPoint;
+  /** The same two positions relative to the view. */
+  CoordinatesLocal: UiPoint;
+  InitialCoordinatesLocal: UiPoint;
+
+  constructor() {
+    super();
+    this.Type |= UiEvent.Type.Pointer;
+    this.PointerId = 0;
+    this.Coordinates = new UiPoint(0, 0);
+    this.InitialCoordinates = new UiPoint(0, 0);
+    this.CoordinatesLocal = new UiPoint(0, 0);
+    this.InitialCoordinatesLocal = new UiPoint(0, 0);
+  }
+
+  /** Applies a step to the event that it belongs to, a new one if it begins one. Answers null when there is none. */
+  static _ProcessSystemViewEvent(
+    eventClass: PointerEventClass,
+    state: number,
+    systemEventId: number,
+    pointerId: number,
+    viewId: number,
+    x: number,
+    y: number,
+    localX: number,
+    localY: number,
+  ): UiPointerEvent | null {
+    const position = new UiPoint(x, y);
+    const localPosition = new UiPoint(localX, localY);
+    const step = { state, systemEventId, pointerId, viewId, position, localPosition };
+    const active = eventClass.GetActiveEvents();
+
+    if (state === State.Down) cancelSuperseded(active, systemEventId);
+    const known = active.find((event) => event._IsFor(step));
+    if (!known && !BEGINNINGS.has(state)) return null;
+    const event = known ?? begin(eventClass, step);
+    const hasChanged = event._Take(step);
+    if (!known) event.View?._OnEventReceived(event);
+    else if (hasChanged) event._TellChange();
+    if (ENDS.has(state)) release(active, event);
+    return event;
+  }
+
+  override OnFinalize(): void {
+    // The event is over: whoever still looks at its positions made a mistake.
+    Object.assign(this, {
+      Coordinates: null,
+      InitialCoordinates: null,
+      CoordinatesLocal: null,
+      InitialCoordinatesLocal: null,
+    });
+    super.OnFinalize();
+  }
+
+  /** Whether a step of the host belongs to this event. */
+  _IsFor({ state, systemEventId, pointerId, viewId }: PointerStep): boolean {
+    if (this.SystemEventId === systemEventId) return true;
+    const isSamePointer = this.PointerId === pointerId;
+    if (state === State.Up || state === State.Cancel)
+      return pointerId === -1 ? this.State !== State.Enter : isSamePointer;
+    if (state === State.Move) return this.State !== State.Enter && isSamePointer;
+    return state === State.Leave && this.State === State.Enter && this.ViewId === viewId;
+  }
+
+  /** Moves on to a step; answers whether that changed the state or a position. */
+  _Take({ state, systemEventId, position, localPosition }: PointerStep): boolean {
+    const hasChanged =
+      state !== this.State || !position.IsEqual(this.Coordinates) || !localPosition.IsEqual(this.CoordinatesLocal);
+    this.PreviousState = this.State;
+    this.State = state;
+    this.SystemEventId = systemEventId;
+    this.Coordinates = position;
+    this.CoordinatesLocal = localPosition;
+    return hasChanged;
+  }
+}
+
+function begin(eventClass: PointerEventClass, { pointerId, viewId, position, localPosition }: PointerStep) {
+  const event = eventClass.CreateEvent() as UiPointerEvent;
+  event.ReferenceCount++;
+  event.ViewId = viewId;
+  event.PointerId = pointerId;
+  event.InitialCoordinates = position.Clone();
+  event.InitialCoordinatesLocal = localPosition.Clone();
+  eventClass.GetActiveEvents().push(event);
+  return event;
+}
+
+/** A pointer that goes down takes over from those of its kind that are still down, the newest first. */
+function cancelSuperseded(active: UiPointerEvent[], systemEventId: number): void {
+  for (const event of [...active].reverse()) {
+    const isDown = event.State === State.Down || event.State === State.Move;
+    if (!isDown || event.SystemEventId === systemEventId) continue;
+    event.PreviousState = event.State;
+    event.State = State.Cancel;
+    event._TellChange();
+    release(active, event);
+  }
+}
+
+/** Takes an event out of the active ones, which held a reference to it. */
+function release(active: UiPointerEvent[], event: UiPointerEvent): void {
+  const index = active.indexOf(event);
+  if (index === -1) return;
+  active.splice(index, 1);
+  event.ReferenceCount--;
+}

@@ -1,0 +1,5 @@
+export * from './MouseEvent';
+export * from './TouchEvent';
+export * from './UiEvent';
+export * from './UiPoint';
+export * from './UiPointerEvent';

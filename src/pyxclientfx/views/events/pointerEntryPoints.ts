@@ -1,0 +1,102 @@
+import { findView, shared } from '../../core/shared';
+import type { View } from '../View';
+import { MouseEvent } from './MouseEvent';
+import { TouchEvent } from './TouchEvent';
+import { UiPointerEvent } from './UiPointerEvent';
+
+type PointerHandler =
+  '_OnPointerDown' | '_OnPointerMove' | '_OnPointerUp' | '_OnPointerCancel' | '_OnPointerEnter' | '_OnPointerLeave';
+
+/** How one of the host's pointer codes reaches a view and its event object. */
+interface PointerRoute {
+  handler: PointerHandler;
+  state: number;
+  isTouch: boolean;
+  /** What the UI context announces before the view's turn, and after it. */
+  before?: string;
+  after?: string;
+}
+
+const { State } = UiPointerEvent;
+
+const pointerRoutes = new Map<number, PointerRoute>([
+  [0, { handler: '_OnPointerDown', state: State.Down, isTouch: true, before: 'EPD' }],
+  [1, { handler: '_OnPointerMove', state: State.Move, isTouch: true }],
+  [2, { handler: '_OnPointerUp', state: State.Up, isTouch: true, after: 'EPU' }],
+  [3, { handler: '_OnPointerCancel', state: State.Cancel, isTouch: true, after: 'EPC' }],
+  [4, { handler: '_OnPointerEnter', state: State.Enter, isTouch: false }],
+  [5, { handler: '_OnPointerLeave', state: State.Leave, isTouch: false }],
+  [12, { handler: '_OnPointerDown', state: State.Down, isTouch: false, before: 'EPD' }],
+  [13, { handler: '_OnPointerMove', state: State.Move, isTouch: false }],
+  [14, { handler: '_OnPointerUp', state: State.Up, isTouch: false, after: 'EPU' }],
+]);
+
+const gestures = new Map<number, (view: View, x: number, y: number) => void>([
+  [6, (view) => void view._OnLongPressGesture()],
+  [7, (view) => view._OnTapGesture()],
+  [15, (view, xOffset, yOffset) => view._OnScroll(xOffset, yOffset)],
+  [16, (view) => view._OnLeftToRightSwipeGesture()],
+  [17, (view) => view._OnRightToLeftSwipeGesture()],
+  [18, (view) => view._OnTopToBottomSwipeGesture()],
+  [19, (view) => view._OnBottomToTopSwipeGesture()],
+]);
+
+const SoftKeyboard = { Shown: 10, Hidden: 11 } as const;
+const POINTER_UP_ANYWHERE = 20;
+
+/** Events that the host reports without a view. */
+function tellContext(eventType: number, x: number, y: number, pointerId: number): void {
+  const context = shared.s_context;
+  if (eventType === SoftKeyboard.Shown) context?._OnShowKeyboardIos(x, y);
+  if (eventType === SoftKeyboard.Hidden) context?._OnHideKeyboardIos(x, y);
+  if (eventType === POINTER_UP_ANYWHERE) context?.BroadcastMessage('PUP', [x, y, pointerId]);
+}
+
+/** The host's answer: -1 for none, 1 for an event that was handled, else 0. */
+function answerOf(event: UiPointerEvent | null): number {
+  if (!event || event.SystemEventHandled === null) return -1;
+  return event.SystemEventHandled ? 1 : 0;
+}
+
+export const pointerEntryPoints = {
+  /** The host reports a pointer, a gesture or scrolling on a view (or, with -1, anywhere). Answers pointers alone. */
+  __onPyxClientFxJsPlatformContextPointerEvent(
+    eventType: number,
+    x: number,
+    y: number,
+    pointerId: number,
+    viewId: number,
+    systemEventId: number,
+    windowX: number,
+    windowY: number,
+  ): number | undefined {
+    if (viewId === -1) {
+      tellContext(eventType, x, y, pointerId);
+      return undefined;
+    }
+    const view = findView(viewId);
+    if (!view || view.__destroyed) return undefined;
+    const route = pointerRoutes.get(eventType);
+    if (!route) {
+      gestures.get(eventType)?.(view, x, y);
+      return undefined;
+    }
+
+    const announcement = [view, x, y, pointerId, route.isTouch];
+    if (route.before) shared.s_context?.BroadcastMessage(route.before, announcement);
+    view[route.handler](x, y, pointerId, false, route.isTouch);
+    const event = UiPointerEvent._ProcessSystemViewEvent(
+      route.isTouch ? TouchEvent : MouseEvent,
+      route.state,
+      systemEventId,
+      pointerId,
+      viewId,
+      windowX,
+      windowY,
+      x,
+      y,
+    );
+    if (route.after) shared.s_context?.BroadcastMessage(route.after, announcement);
+    return answerOf(event);
+  },
+};
