@@ -1,0 +1,127 @@
+import type { Clock } from './clock';
+import { callScripts } from './scripts';
+
+const ID = '__pyxclientfx_message_id';
+const DATA = '__pyxclientfx_message_data';
+const STATUS = '__pyxclientfx_message_response_status';
+const RESPONSE = '__pyxclientfx_response_message';
+
+/** Something that the scripts sent: a request to the engine, an announcement, or a plug-in action. */
+export interface Sent {
+  channel: 'work' | 'ui' | 'action';
+  type: string;
+  // biome-ignore lint/suspicious/noExplicitAny: each message has data of its own
+  data: any;
+  /** The id that the answer must carry; none for announcements and for actions without callbacks. */
+  id: string | null;
+}
+
+/** Answers a request, at once or by a promise; what it throws becomes the error answer. */
+// biome-ignore lint/suspicious/noExplicitAny: each message has data of its own
+export type Handler = (data: any) => unknown;
+
+/** The three channels between the scripts and the host's engine. All answers arrive after the call that asked. */
+export class Bridge {
+  /** All that the scripts sent so far, for tests to look at; kept only while `isRecording`. */
+  readonly sent: Sent[] = [];
+  isRecording = true;
+  #work = new Map<string, Handler>();
+  #actions = new Map<string, Handler>();
+
+  constructor(readonly clock: Clock) {}
+
+  onWork(type: string, handler: Handler): void {
+    this.#work.set(type, handler);
+  }
+
+  onAction(name: string, handler: Handler): void {
+    this.#actions.set(name, handler);
+  }
+
+  /** Brings a message to the scripts. */
+  send(type: string, data?: unknown): void {
+    this.#deliver(type, data === undefined ? '' : JSON.stringify(data));
+  }
+
+  /** Answers a request that no handler has answered. */
+  reply(request: Sent, result?: unknown): void {
+    this.#answer(request, 'success', result);
+  }
+
+  /** Turns down a request that no handler has answered. */
+  refuse(request: Sent, error?: unknown): void {
+    this.#answer(request, 'error', error);
+  }
+
+  receiveWork(type: string, envelope: string): void {
+    const { [DATA]: data, [ID]: id } = JSON.parse(envelope);
+    const request = this.#record({ channel: 'work', type, data, id });
+    const handler = this.#work.get(type);
+    if (!handler) return;
+    this.clock.schedule(0, () => {
+      try {
+        const result = handler(data);
+        if (result instanceof Promise) this.#answerLater(request, result);
+        else this.reply(request, result);
+      } catch (error) {
+        this.refuse(request, describe(error));
+      }
+    });
+  }
+
+  /** The scripts announce events to one another this way: the message comes back to them. */
+  receiveUi(type: string, text: string): void {
+    this.#record({ channel: 'ui', type, data: JSON.parse(text), id: null });
+    this.#deliver(type, text);
+  }
+
+  /** Runs a plug-in action. A promise as its result is answered by a message later. */
+  runAction(type: string, args: string, id: string | null): string {
+    const data = JSON.parse(args);
+    const request = this.#record({ channel: 'action', type, data, id });
+    const handler = this.#actions.get(type);
+    if (!handler) return respond(-1, { value: `There is no action "${type}"` });
+    try {
+      const result = handler(data);
+      if (!(result instanceof Promise)) return result === undefined ? respond(0) : respond(1, result as object);
+      this.#answerLater(request, result);
+      return respond(2);
+    } catch (error) {
+      return respond(-1, { value: describe(error) });
+    }
+  }
+
+  #answerLater(request: Sent, result: Promise<unknown>): void {
+    result.then(
+      (value) => this.reply(request, value),
+      (error) => this.refuse(request, describe(error)),
+    );
+  }
+
+  #answer(request: Sent, status: 'success' | 'error', data: unknown = null): void {
+    if (request.id === null) return;
+    if (request.channel === 'work') {
+      this.send(RESPONSE, { [ID]: request.id, [STATUS]: status, [DATA]: data });
+      return;
+    }
+    const type = status === 'success' ? 'PyxClientFx.Plugin.ResponseSuccess' : 'PyxClientFx.Plugin.ResponseError';
+    this.send(type, { ...(data as object), callbackId: request.id });
+  }
+
+  #deliver(type: string, text: string): void {
+    this.clock.schedule(0, () => callScripts('__onPyxClientFxMessageReceived', type, text));
+  }
+
+  #record(sent: Sent): Sent {
+    if (this.isRecording) this.sent.push(sent);
+    return sent;
+  }
+}
+
+function respond(responseType: -1 | 0 | 1 | 2, fields?: object): string {
+  return JSON.stringify({ responseType, ...fields });
+}
+
+function describe(error: unknown): unknown {
+  return error instanceof Error ? { message: error.message } : error;
+}

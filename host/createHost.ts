@@ -1,0 +1,213 @@
+import type { HostFunctions } from '../src/pyxclientfx/core/hostFunctions';
+import { Bridge, type Handler } from './bridge';
+import { Clock } from './clock';
+import { type Face, NoFace } from './face';
+import { Files } from './files';
+import { Input } from './input';
+import { Layout, type Span } from './layout';
+import { ClassCalls, type MethodLookup, type PlatformMethods } from './platform/ClassCalls';
+import { platformClasses } from './platform/platformClasses';
+import { callScripts } from './scripts';
+import { type StoredValues, Stores } from './stores';
+import type { NativeView } from './views/NativeView';
+import { nativeViews } from './views/nativeViews';
+import { PortableUiFragment } from './views/PortableUiFragment';
+import { PortableUiView } from './views/PortableUiView';
+
+export interface HostOptions {
+  width?: number;
+  height?: number;
+  /** Physical pixels to a layout unit. */
+  density?: number;
+  /** The kind of device: 0 unknown, 1 phone, 2 tablet, 3 desktop. */
+  idiom?: number;
+  stores?: Partial<StoredValues>;
+  strings?: Stores['strings'];
+  face?: Face;
+}
+
+export type LogLevel = 'trace' | 'debug' | 'info' | 'warning' | 'error';
+
+export interface LogLine {
+  level: LogLevel;
+  namespace: string;
+  message: string;
+}
+
+/** What the app's lifecycle tells the scripts, by its code. */
+const LIFECYCLE = { start: -3, pause: -4, resume: -5, stop: -6, destroy: -7, back: -8 };
+const SCREEN_SIZE_CHANGED = -15;
+
+/** A host without a window: the part of the app under the scripts, to be driven by tests or by a page. */
+export class Host {
+  readonly clock = new Clock();
+  readonly bridge = new Bridge(this.clock);
+  readonly layout = new Layout();
+  readonly input = new Input(this);
+  readonly files = new Files();
+  readonly stores: Stores;
+  readonly classes: ClassCalls;
+  /** The live native views by the id of their script view. */
+  readonly views = new Map<number, NativeView>();
+  readonly screen: { width: number; height: number; density: number; idiom: number };
+  readonly log: LogLine[] = [];
+  face: Face;
+  appVersion = '1.0';
+  defaultScreen: PortableUiFragment | null = null;
+  /** The object that the scripts fetch when the host hands them a container of its own. */
+  handedOver: object | null = null;
+  #stagedId = -1;
+  #isLayoutQueued = false;
+
+  constructor(options: HostOptions) {
+    const { width = 1024, height = 768, density = 1, idiom = 2 } = options;
+    this.screen = { width, height, density, idiom };
+    this.face = options.face ?? new NoFace();
+    this.stores = new Stores(options.stores ?? {}, options.strings ?? {});
+    this.stores.serve(this.bridge);
+    this.classes = new ClassCalls(this.#createObject.bind(this));
+    for (const [className, families] of Object.entries(platformClasses)) {
+      for (const family of families) this.classes.define(className, family(this));
+    }
+  }
+
+  // For tests and the page
+
+  /** Runs all that is due: answers, layout, callbacks. Promise handlers of the scripts run after it; see `settle`. */
+  run(): void {
+    this.clock.run();
+  }
+
+  advance(milliseconds: number): void {
+    this.clock.advance(milliseconds);
+  }
+
+  /** Like `advance`, with the promise handlers of the scripts run in between, until nothing is left to do. */
+  settle(milliseconds = 0): Promise<void> {
+    return this.clock.settle(milliseconds);
+  }
+
+  /** All messages and actions that the scripts sent so far. */
+  get sent(): Bridge['sent'] {
+    return this.bridge.sent;
+  }
+
+  onWork(type: string, handler: Handler): void {
+    this.bridge.onWork(type, handler);
+  }
+
+  onAction(name: string, handler: Handler): void {
+    this.bridge.onAction(name, handler);
+  }
+
+  send(type: string, data?: unknown): void {
+    this.bridge.send(type, data);
+  }
+
+  /** Adds or replaces static methods of a host class. */
+  define(className: string, methods: PlatformMethods): void {
+    this.classes.define(className, methods);
+  }
+
+  /** Takes the app through its lifecycle and answers what the scripts returned; for `back` 1 means handled. */
+  lifecycle(moment: keyof typeof LIFECYCLE): unknown {
+    return callScripts('__onMessageForPyxClientFxJsUiContext', LIFECYCLE[moment], 0, 0, 0, -1);
+  }
+
+  resize(width: number, height: number): void {
+    const widthChange = width - this.screen.width;
+    const heightChange = height - this.screen.height;
+    Object.assign(this.screen, { width, height });
+    this.defaultScreen?.fillWindow();
+    callScripts('__setPyxClientFxJsPlatformContextDimensions', width, height);
+    callScripts('__onMessageForPyxClientFxJsUiContext', SCREEN_SIZE_CHANGED, widthChange, heightChange, 0, -1);
+  }
+
+  // For the host's own parts
+
+  /** Says which script object the next native object belongs to. */
+  stageId(id: number): void {
+    this.#stagedId = id;
+  }
+
+  takeStagedId(): number {
+    const id = this.#stagedId;
+    this.#stagedId = -1;
+    return id;
+  }
+
+  /** Has a span solved again, and whoever it concerns told, once the scripts have come to rest. */
+  layoutChanged(span: Span): void {
+    this.layout.invalidate(span);
+    if (this.#isLayoutQueued) return;
+    this.#isLayoutQueued = true;
+    this.clock.schedule(0, () => this.#layOut());
+  }
+
+  forget(view: NativeView): void {
+    this.layout.remove(view.horizontal);
+    this.layout.remove(view.vertical);
+    this.input.forget(view);
+    if (this.views.get(view.id) === view) this.views.delete(view.id);
+  }
+
+  openUrl(_url: string): void {}
+
+  copyText(_text: string): void {}
+
+  #layOut(): void {
+    this.#isLayoutQueued = false;
+    const moved = this.layout.solveAll() as Set<NativeView>;
+    for (const view of moved) this.face.changed(view);
+    for (const view of moved) view.reportLayout();
+  }
+
+  #createObject({ className, name }: MethodLookup): object {
+    const simpleName = className.slice(className.lastIndexOf('.') + 1);
+    if (name === 'createPortableUiViewContext') return new PortableUiFragment(this, this.takeStagedId());
+    const id = this.takeStagedId();
+    const ViewClass = Object.hasOwn(nativeViews, simpleName) ? nativeViews[simpleName] : null;
+    if (!ViewClass) this.classes.unknown.add(className);
+    const view = new (ViewClass ?? PortableUiView)(this, id);
+    this.views.set(id, view);
+    return view;
+  }
+}
+
+/** The host whose functions stand in the global scope. Methods that the scripts looked up earlier reach it too. */
+let installed: Host;
+
+/** Makes a host and defines its functions for the scripts. */
+export function createHost(options: HostOptions = {}): Host {
+  installed = new Host(options);
+  Object.assign(globalThis, scriptFunctions(installed));
+  return installed;
+}
+
+function scriptFunctions(host: Host): HostFunctions {
+  const log = (level: LogLevel) => (namespace: string, message: unknown) => {
+    host.log.push({ level, namespace, message: String(message) });
+  };
+  return {
+    __sendMessageToWorkThread: (type, envelope) => host.bridge.receiveWork(type, envelope),
+    __sendMessageToUiThread: (type, data) => host.bridge.receiveUi(type, data),
+    executePyxClientFxPluginAction: (action, args, callbackId) => host.bridge.runAction(action, args, callbackId),
+    executeJavaScriptFromFile: (path) => host.files.runScript(path),
+    getJsValueFromFile: (path) => host.files.readJson(path),
+    __logv: log('trace'),
+    __logd: log('debug'),
+    __logi: log('info'),
+    __logw: log('warning'),
+    __loge: log('error'),
+    createUiContextJavaClassWrapper: (className) => className.replaceAll('/', '.'),
+    createUiContextJavaClassFunctionWrapper: (classHandle, name, _signature, _inputs, returnSignature, isStatic) => {
+      const lookup = { className: classHandle as string, name, returnSignature };
+      if (isStatic) return { Call: (...args) => installed.classes.callStatic(lookup, args) };
+      return { Call: (target, ...args) => installed.classes.callMethod(lookup, target, args) };
+    },
+    releaseV8NativeObjectWrapper: () => {},
+    getNetAssemblyQualifiedClassName: (name) => name,
+    __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: host.screen.density,
+    __global__: globalThis,
+  };
+}

@@ -1,0 +1,27 @@
+import type { Host } from '../createHost';
+import type { PortableUiFragment } from '../views/PortableUiFragment';
+import type { PlatformMethods } from './ClassCalls';
+import { keyCode } from './keyCodes';
+
+/** The host's side of the UI context: one object a run. */
+export class JavaScriptUiContext {
+  constructor(readonly host: Host) {}
+
+  /** The default screen fills the window. */
+  setDefaultViewContext(fragment: PortableUiFragment): void {
+    this.host.defaultScreen = fragment;
+    fragment.fillWindow();
+    fragment.announceContainer();
+  }
+}
+
+export function uiContextMethods(host: Host): PlatformMethods {
+  const context = new JavaScriptUiContext(host);
+  const activity = {};
+  return {
+    getActiveContext: () => context,
+    getActiveActivity: () => activity,
+    getCodeForKey: keyCode,
+    isGyroAvailable: () => false,
+  };
+}

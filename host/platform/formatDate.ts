@@ -1,0 +1,12 @@
+const DATE_STYLES = [undefined, 'short', 'medium', 'long'] as const;
+const TIME_STYLES = [undefined, 'short', 'long'] as const;
+
+/** A date-time text in the user's language. Style 0 leaves out the date or the time; an unreadable text gives none. */
+export function formatDate(dateTime: string, dateFormat: number, timeFormat: number): string {
+  const isDateAlone = /^\d{4}-\d{2}-\d{2}$/.test(dateTime);
+  const date = new Date(isDateAlone ? `${dateTime}T00:00` : dateTime);
+  const dateStyle = DATE_STYLES[dateFormat];
+  const timeStyle = TIME_STYLES[timeFormat];
+  if (Number.isNaN(date.getTime()) || !(dateStyle || timeStyle)) return '';
+  return new Intl.DateTimeFormat(undefined, { dateStyle, timeStyle }).format(date);
+}

@@ -1,0 +1,64 @@
+/** The global functions of the scripts that the host calls. They stand once the scripts are loaded. */
+interface EntryPoints {
+  __onPyxClientFxMessageReceived(type: string, text: string): void;
+  __setPyxClientFxJsViewLayout(viewId: number, left: number, top: number, width: number, height: number): void;
+  __onPyxClientFxJsPlatformContextPointerEvent(
+    code: number,
+    x: number,
+    y: number,
+    pointerId: number,
+    viewId: number,
+    systemEventId: number,
+    windowX: number,
+    windowY: number,
+  ): number | undefined;
+  __onPyxClientFxJsPlatformContextKeyboardEvent(type: number, viewId: number, event: string): boolean;
+  __onMessageForPyxClientFxJsUiContext(
+    type: number,
+    messageId: number,
+    content: number,
+    group: number,
+    viewId: number,
+  ): unknown;
+  __removePyxClientFxJsView(viewId: number): void;
+  __setPyxClientFxJsPlatformContextDimensions(width: number, height: number): void;
+  __registerPyxClientFxJsContainerViewJsFunction(identifier: string, container: object): number;
+}
+
+type Getters = Record<`__getPyxClientFxJs${string}ObjectInterfaceValue${string}`, (...args: unknown[]) => unknown>;
+
+/** What a method of a script object answers, by the reserved identifier through which the host binds such a method. */
+const BINDERS = { String: -1, Integer: -2, Double: -3, Boolean: -4, Platform: -5 };
+const RELEASE = -6;
+
+export type AnswerKind = keyof typeof BINDERS;
+
+/** Calls an entry point; does nothing when the module that defines it is not loaded. */
+export function callScripts<Name extends keyof EntryPoints>(
+  name: Name,
+  ...args: Parameters<EntryPoints[Name]>
+): ReturnType<EntryPoints[Name]> | undefined {
+  const entryPoint = (globalThis as unknown as Partial<EntryPoints>)[name] as
+    | ((...args: unknown[]) => ReturnType<EntryPoints[Name]>)
+    | undefined;
+  return entryPoint?.(...args);
+}
+
+/** Calls a method of the view, screen or dialog that the scripts keep under the id. */
+export function callObject(id: number, method: string, kind: AnswerKind, args: readonly (string | number)[]): unknown {
+  const getters = globalThis as unknown as Getters;
+  const bound = getters.__getPyxClientFxJsIntegerObjectInterfaceValueString(BINDERS[kind], `${id} ${method}`);
+  try {
+    const form = args.map((arg) => (typeof arg === 'string' ? 'String' : 'Integer')).join('') || 'String';
+    return getters[`__getPyxClientFxJs${kind}ObjectInterfaceValue${form}`](bound, ...args);
+  } finally {
+    getters.__getPyxClientFxJsBooleanObjectInterfaceValueInteger(RELEASE, bound);
+  }
+}
+
+/** Runs a function that the scripts registered under an identifier. */
+export function callRegistered(identifier: number, data: string | number = ''): unknown {
+  const getters = globalThis as unknown as Getters;
+  const form = typeof data === 'string' ? 'String' : 'Integer';
+  return getters[`__getPyxClientFxJsBooleanObjectInterfaceValue${form}`](identifier, data);
+}

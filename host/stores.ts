@@ -1,0 +1,118 @@
+import type { Bridge } from './bridge';
+
+type Values = Record<string, unknown>;
+
+export interface StoredValues {
+  /** What features keep between runs, by namespace and key. */
+  localState: Record<string, Values>;
+  /** What host and scripts share while the app runs. */
+  abstractState: Values;
+}
+
+export interface Position {
+  latitude: number;
+  longitude: number;
+}
+
+interface LocalStateRequest {
+  namespace: string;
+  key: string;
+  value?: unknown;
+  pathProp?: string;
+}
+
+interface StateRequest {
+  requestId: string;
+  arg: { key: string; value?: unknown; defaultValue?: unknown };
+}
+
+/** The values that the host keeps for the scripts. `persist` gets them all after each change. */
+export class Stores implements StoredValues {
+  localState: Record<string, Values>;
+  abstractState: Values;
+  /** Texts in the user's language, by table and name. */
+  strings: Record<string, Record<string, string>>;
+  location: Position | null = null;
+  persist: (values: StoredValues) => void = () => {};
+
+  constructor(preset: Partial<StoredValues>, strings: Stores['strings']) {
+    this.localState = { ...preset.localState };
+    this.abstractState = { ...preset.abstractState };
+    this.strings = strings;
+  }
+
+  /** Answers the requests of the scripts for these values. */
+  serve(bridge: Bridge): void {
+    bridge.onWork('PyxClientFx.Message.LocalState.GetValue', (request) => ({ value: this.#readLocal(request) }));
+    bridge.onWork('PyxClientFx.Message.LocalState.SaveValue', (request) => this.#saveLocal(request));
+    bridge.onWork('PyxClientFx.Message.LocalState.GetValueAsFilePathArray', (request) => this.#readPaths(request));
+    bridge.onAction('handleAbstractUiStateRequest', (request) => ({ value: this.#handleState(request) }));
+    bridge.onAction('getLocalizedStringsRequest', (request) => this.#findStrings(request));
+    bridge.onAction('beginTracking', () => undefined);
+    bridge.onAction('endTracking', () => undefined);
+    bridge.onAction('getLastPoint', () => {
+      if (!this.location) throw new Error('The position is not known');
+      return { ...this.location };
+    });
+  }
+
+  #readLocal({ namespace, key }: LocalStateRequest): unknown {
+    const values = own(this.localState, namespace);
+    const value = values && own(values, key);
+    if (value === undefined) throw new Error(`Nothing is stored as "${key}"`);
+    return value;
+  }
+
+  #saveLocal({ namespace, key, value }: LocalStateRequest): void {
+    this.localState = { ...this.localState, [namespace]: { ...own(this.localState, namespace), [key]: value } };
+    this.persist(this);
+  }
+
+  /** The stored value is a list of records, each with a path in the member asked for. */
+  #readPaths(request: LocalStateRequest): { value: unknown } {
+    const stored = this.#readLocal(request);
+    const records = typeof stored === 'string' ? JSON.parse(stored) : stored;
+    const paths = (Array.isArray(records) ? records : [records]).map((record) => record?.[request.pathProp ?? '']);
+    return { value: paths.filter((path) => typeof path === 'string') };
+  }
+
+  #handleState({ requestId, arg }: StateRequest): unknown {
+    const { key, value, defaultValue } = arg;
+    const stored = own(this.abstractState, key);
+    switch (requestId) {
+      case 'GetValue':
+        return stored ?? defaultValue ?? null;
+      case 'GetValueInt64':
+        return asWholeNumber(stored ?? defaultValue ?? 0);
+      case 'SetValue':
+        return this.#setState(key, value);
+      case 'SetValueInt64':
+        return this.#setState(key, asWholeNumber(value));
+      case 'ToggleValue':
+        return this.#setState(key, !stored);
+      default:
+        throw new Error(`There is no state request "${requestId}"`);
+    }
+  }
+
+  #setState(key: string, value: unknown): unknown {
+    this.abstractState = { ...this.abstractState, [key]: value };
+    this.persist(this);
+    return value;
+  }
+
+  #findStrings({ nameSpace, names }: { nameSpace: string; names: string[] }): Record<string, string> {
+    const table = own(this.strings, nameSpace) ?? {};
+    return Object.fromEntries(names.filter((name) => Object.hasOwn(table, name)).map((name) => [name, table[name]]));
+  }
+}
+
+/** Names come from the scripts: only what was stored counts, never what every object has. */
+function own<T>(values: Record<string, T>, name: string): T | undefined {
+  return Object.hasOwn(values, name) ? values[name] : undefined;
+}
+
+/** 64-bit numbers stay texts, because a script number would lose their last digits. */
+function asWholeNumber(value: unknown): string {
+  return BigInt(value as string | number | boolean).toString();
+}

@@ -1,0 +1,103 @@
+import type { Host } from '../createHost';
+import { callObject } from '../scripts';
+import { NativeView } from './NativeView';
+
+/** The native container of a screen, into which the scripts put the screen's views. */
+export class PortableUiContextContainerView extends NativeView {}
+
+/** A screen of the app: its container stands in the window or in a view of another screen. */
+export class PortableUiFragment {
+  readonly container: PortableUiContextContainerView;
+  #place: NativeView | null = null;
+
+  constructor(
+    readonly host: Host,
+    readonly id: number,
+  ) {
+    this.container = new PortableUiContextContainerView(host, -1);
+  }
+
+  /** Makes this the screen that holds all others. */
+  fillWindow(): void {
+    const { screen } = this.host;
+    this.container.View_LayoutSetFixedLeftPosition(0);
+    this.container.View_LayoutSetFixedTopPosition(0);
+    this.container.View_LayoutSetFixedWidth(screen.width);
+    this.container.View_LayoutSetFixedHeight(screen.height);
+  }
+
+  /** Tells the scripts that the container stands. */
+  announceContainer(): void {
+    this.host.clock.schedule(0, () => {
+      this.#learnContainerId();
+      this.#tell('_OnPlatformContainerViewCreated');
+    });
+  }
+
+  // Called by the scripts on the fragment and on its proxy
+
+  getPortableUiViewContextProxy(): PortableUiFragment {
+    return this;
+  }
+
+  getView(): NativeView {
+    return this.container;
+  }
+
+  ViewContext_SetContainerView(place: NativeView): void {
+    this.#place = place;
+  }
+
+  ViewContext_Add(): void {
+    this.ViewContext_Attach();
+  }
+
+  ViewContext_Attach(): void {
+    this.host.clock.schedule(0, () => {
+      if (!this.#place || this.#place.isDestroyed) return;
+      this.#place.addChild(this.container);
+      this.announceContainer();
+    });
+  }
+
+  ViewContext_Detach(): void {
+    this.host.clock.schedule(0, () => this.#loseContainer());
+  }
+
+  ViewContext_Remove(): void {
+    this.host.clock.schedule(0, () => {
+      this.#loseContainer();
+      this.#tell('_OnDestroy');
+      this.container.View_OnDestroy();
+    });
+  }
+
+  ViewContext_Hide(): void {
+    this.container.View_Hide();
+  }
+
+  ViewContext_Show(): void {
+    this.container.View_Show();
+  }
+
+  ViewContext_BeginBackButtonTransaction(): void {}
+
+  ViewContext_CommitBackButtonTransaction(): void {}
+
+  #loseContainer(): void {
+    if (!this.container.parent) return;
+    this.#tell('_OnPlatformContainerViewDestroyed');
+    this.container.parent?.removeChild(this.container);
+  }
+
+  /** The scripts never say which of their views stands for the container: the host asks the screen for it. */
+  #learnContainerId(): void {
+    const view = callObject(this.id, 'GetContainerView', 'Platform', []) as { GetId(): number };
+    this.container.id = view.GetId();
+    this.host.views.set(this.container.id, this.container);
+  }
+
+  #tell(method: string): void {
+    callObject(this.id, method, 'Integer', []);
+  }
+}

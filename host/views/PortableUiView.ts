@@ -1,0 +1,4 @@
+import { NativeView } from './NativeView';
+
+/** A plain view. */
+export class PortableUiView extends NativeView {}
