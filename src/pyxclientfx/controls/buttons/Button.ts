@@ -1,0 +1,505 @@
+import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import type { PackedColor } from '../../core/colors';
+import { ButtonState, Cursor } from '../../core/enums';
+import { _GetKeyboard } from '../../core/input/Keyboard';
+import type { KeyEvent } from '../../core/input/KeyEvent';
+import { late } from '../../core/late';
+import { LOGW, VaAssert } from '../../core/log';
+import { shared, type ThemeListName } from '../../core/shared';
+import type { FileInfo } from '../../images/FileView';
+import { IconView } from '../../images/IconView';
+import { ImageView } from '../../images/ImageView';
+import type { Path } from '../../images/Path';
+import { TextView } from '../../text/TextView';
+import { ContainerView } from '../../views/ContainerView';
+
+/** Styles a button for a state. Answer true to have the button's own style applied after it. */
+export type ApplyStyleHandler = (this: Button, state: ButtonState) => boolean | undefined;
+export type PressedHandler = (button: Button, isTouch: boolean) => void;
+
+type PressDispatcher = (this: Button, button: Button, isTouch: boolean) => void;
+
+const CONTENT_INSET = 8;
+const GAP_BETWEEN_CONTENT_AND_LABEL = 4;
+const DISABLED_OPACITY = 0.4;
+
+/**
+ * The framework's button: a label, an icon or a picture, or a label with either. It restyles itself with each change of
+ * its states and reports a press when the pointer, Enter or Space is released on it.
+ */
+export class Button extends ContainerView {
+  static override readonly ThemeList: ThemeListName = 's_buttonThemes';
+
+  /** The bits that are set; `GetCurrentState` tells which of them shows. */
+  m_state: ButtonState;
+  m_onApplyStyleHandler: ((state: ButtonState) => boolean | undefined) | null;
+  m_onPressedHandler: PressedHandler | null;
+  m_onSecondaryPressedHandler: ((button: Button) => void) | null;
+  m_onLongPressedHandler: PressedHandler | null;
+  /** Where the pointer went down, in the coordinates of the view context. */
+  m_pointerDownCoords: { x: number; y: number } | null;
+  m_pointerMoveTolerance: number;
+  m_checkPointerMoveTolerance: boolean;
+  m_consumePointerEvents: boolean;
+  m_longPressed: boolean;
+  m_allowReleaseOutsideBounds: boolean;
+  m_labelView: TextView | null;
+  m_iconView: IconView | null;
+  m_imageView: ImageView | null;
+  m_useContentViewWidth: boolean;
+  m_useContentViewHeight: boolean;
+  m_tooltip?: string;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_state = ButtonState.Normal;
+    this.m_onApplyStyleHandler = null;
+    this.m_onPressedHandler = null;
+    this.m_onSecondaryPressedHandler = null;
+    this.m_onLongPressedHandler = null;
+    this.m_pointerDownCoords = null;
+    this.m_pointerMoveTolerance = 16;
+    this.m_checkPointerMoveTolerance = true;
+    this.m_consumePointerEvents = true;
+    this.m_longPressed = false;
+    this.m_allowReleaseOutsideBounds = false;
+    this.m_labelView = null;
+    this.m_iconView = null;
+    this.m_imageView = null;
+    this.m_useContentViewWidth = false;
+    this.m_useContentViewHeight = false;
+  }
+
+  constructor() {
+    super();
+    this.SetBackgroundColor(0x00000000);
+    this.SetCursor(Cursor.Pointer);
+    this.UpdateStyle();
+    this.SetFocusable(true);
+  }
+
+  // Callbacks; each replaces the one before
+
+  OnPressed(handler?: PressedHandler | null): void {
+    this.m_onPressedHandler = handler ?? null;
+  }
+
+  /** For a press with the other mouse button, on a desktop. */
+  OnSecondaryPressed(handler?: ((button: Button) => void) | null): void {
+    this.m_onSecondaryPressedHandler = handler ?? null;
+  }
+
+  OnLongPressed(handler?: PressedHandler | null): void {
+    this.RegisterPlatformTargetLongPressGestureListener();
+    this.m_onLongPressedHandler = handler ?? null;
+  }
+
+  /** Styles the button from now on, and at once for its current state. */
+  OnApplyStyle(handler?: ApplyStyleHandler | null): void {
+    this.m_onApplyStyleHandler = handler?.bind(this) ?? null;
+    this.UpdateStyle();
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.m_onApplyStyleHandler = null;
+    this.m_onPressedHandler = null;
+    this.m_onSecondaryPressedHandler = null;
+  }
+
+  // States
+
+  UpdateStyle(): void {
+    if (!this.__destroyed) this._CallApplyStyleHandler(this.GetCurrentState());
+  }
+
+  _CallApplyStyleHandler(state: ButtonState): void {
+    if (!this.m_onApplyStyleHandler || this.m_onApplyStyleHandler(state)) this._OnApplyStyle(state);
+  }
+
+  /** The button's own style. It first runs while the button is being made. */
+  _OnApplyStyle(state: ButtonState): void {
+    const isDisabled = state === ButtonState.Disabled;
+    this.SetCursor(isDisabled ? Cursor.Default : Cursor.Pointer);
+    this.SetOpacity(isDisabled ? DISABLED_OPACITY : 1);
+  }
+
+  /** The state that shows: the first of the priority list that is set. */
+  GetCurrentState(): ButtonState {
+    return this._GetButtonStatesPriorityList().find((state) => this._HasState(state)) ?? ButtonState.Normal;
+  }
+
+  _GetButtonStatesPriorityList(): ButtonState[] {
+    const { Disabled, Pressed, Focused, MouseOver, Active, Normal } = ButtonState;
+    return [Disabled, Pressed, Focused, MouseOver, Active, Normal];
+  }
+
+  override SetEnabled(enabled: boolean): void {
+    if (enabled) this._RemoveState(ButtonState.Disabled);
+    else this._AddState(ButtonState.Disabled);
+  }
+
+  override IsEnabled(): boolean {
+    return !this._HasState(ButtonState.Disabled);
+  }
+
+  SetActive(active: boolean): void {
+    if (active) this._AddState(ButtonState.Active);
+    else this._RemoveState(ButtonState.Active);
+  }
+
+  IsActive(): boolean {
+    return this._HasState(ButtonState.Active);
+  }
+
+  IsPressed(): boolean {
+    return this._HasState(ButtonState.Pressed);
+  }
+
+  /** Whether all bits of a state are set; true for `Normal`, which has none. */
+  _HasState(state: ButtonState): boolean {
+    return (this.m_state & state) === state;
+  }
+
+  _AddState(state: ButtonState, dontUpdate = false): void {
+    if (this.m_state & state) return;
+    this.m_state |= state;
+    if (!dontUpdate) this.UpdateStyle();
+  }
+
+  _RemoveState(state: ButtonState, dontUpdate = false): void {
+    if (!(this.m_state & state)) return;
+    this.m_state &= ~state;
+    if (!dontUpdate) this.UpdateStyle();
+  }
+
+  SetState(state: ButtonState, dontUpdate = false): void {
+    warnOfDeprecated('SetState');
+    this.m_state = state;
+    if (!dontUpdate) this.UpdateStyle();
+  }
+
+  AddState(state: ButtonState, dontUpdate = false): void {
+    warnOfDeprecated('AddState');
+    this._AddState(state, dontUpdate);
+  }
+
+  RemoveState(state: ButtonState, dontUpdate = false): void {
+    warnOfDeprecated('RemoveState');
+    this._RemoveState(state, dontUpdate);
+  }
+
+  ToggleState(state: ButtonState, dontUpdate = false): void {
+    warnOfDeprecated('ToggleState');
+    if (this._HasState(state)) this._RemoveState(state, dontUpdate);
+    else this._AddState(state, dontUpdate);
+  }
+
+  // Pointer and keys
+
+  /** Whether pointer events end at the button; they do unless this is switched off. */
+  SetConsumePointerEvents(consume: boolean): void {
+    this.m_consumePointerEvents = consume;
+  }
+
+  /** Whether a pointer that moved too far between going down and up still presses. */
+  SetCheckPointerMoveTolerance(check: boolean): void {
+    this.m_checkPointerMoveTolerance = check;
+  }
+
+  SetAllowPressReleaseOutsideBounds(allow: boolean): void {
+    this.m_allowReleaseOutsideBounds = allow;
+  }
+
+  override OnPointerDown(x: number, y: number, _pointerId: number, isTouch: boolean): boolean {
+    return this._HandlePointerDown(x, y, isTouch);
+  }
+
+  override OnPointerUp(x: number, y: number, _pointerId: number, isTouch: boolean): boolean {
+    return this._HandlePointerUp(x, y, isTouch, this._OnPressed);
+  }
+
+  override OnSecondaryMouseButtonDownWpf(x: number, y: number): boolean {
+    return this._HandlePointerDown(x, y, false);
+  }
+
+  override OnSecondaryMouseButtonUpWpf(x: number, y: number): boolean {
+    return this._HandlePointerUp(x, y, false, this._OnSecondaryPressed);
+  }
+
+  _HandlePointerDown(x: number, y: number, _isTouch: boolean): boolean {
+    this.m_longPressed = false;
+    this.m_pointerDownCoords = { x: x + this.GetXPosition(), y: y + this.GetYPosition() };
+    this._AddState(ButtonState.Pressed);
+    return this.m_consumePointerEvents;
+  }
+
+  _HandlePointerUp(x: number, y: number, isTouch: boolean, dispatchPress: PressDispatcher): boolean {
+    this._RemoveState(ButtonState.Pressed);
+    if (this._IsPress(x, y)) dispatchPress.call(this, this, isTouch);
+    this.m_pointerDownCoords = null;
+    return this.m_consumePointerEvents;
+  }
+
+  /** Whether a release at this point of the button makes a press of what began with the pointer down. */
+  _IsPress(x: number, y: number): boolean {
+    if (this.m_longPressed || !this.IsEnabled() || !this.m_pointerDownCoords) return false;
+    if (!this.m_allowReleaseOutsideBounds && !this._IsWithinBounds(x, y)) return false;
+    if (!this.m_checkPointerMoveTolerance) return true;
+    const dx = x + this.GetXPosition() - this.m_pointerDownCoords.x;
+    const dy = y + this.GetYPosition() - this.m_pointerDownCoords.y;
+    return Math.hypot(dx, dy) < this.m_pointerMoveTolerance;
+  }
+
+  _IsWithinBounds(x: number, y: number): boolean {
+    return x >= 0 && y >= 0 && x <= this.GetWidth() && y <= this.GetHeight();
+  }
+
+  override OnPointerCancel(..._event: unknown[]): boolean {
+    this._RemoveState(ButtonState.Pressed);
+    return this.m_consumePointerEvents;
+  }
+
+  override OnPointerEnter(..._event: unknown[]): boolean {
+    this._AddState(ButtonState.MouseOver);
+    return this.m_consumePointerEvents;
+  }
+
+  /** A pointer that left does not press any more, even when it comes back. */
+  override OnPointerLeave(..._event: unknown[]): boolean {
+    this._RemoveState(ButtonState.MouseOver);
+    this.m_pointerDownCoords = null;
+    return this.m_consumePointerEvents;
+  }
+
+  /** The release that follows a long press does not press. */
+  override OnLongPressGesture(): boolean {
+    this.m_longPressed = true;
+    if (this.IsEnabled()) this._OnLongPressed(this, this.WasLastPointerDownFromTouch());
+    return false;
+  }
+
+  override OnKeyDown(event: KeyEvent): boolean {
+    if (!isPressKey(event)) return super.OnKeyDown(event);
+    this._AddState(ButtonState.Pressed);
+    return true;
+  }
+
+  override OnKeyUp(event: KeyEvent): boolean {
+    if (!isPressKey(event) || !this.IsPressed()) return super.OnKeyUp(event);
+    this._RemoveState(ButtonState.Pressed);
+    this._OnPressed(this, false);
+    return true;
+  }
+
+  override OnFocusChanged(focused: boolean): boolean {
+    if (focused) {
+      this._AddState(ButtonState.Focused);
+      return true;
+    }
+    this._RemoveState(ButtonState.Focused);
+    if (!this._IsPointerDown()) this._RemoveState(ButtonState.Pressed);
+    return true;
+  }
+
+  _OnPressed(button: Button, isTouch: boolean): void {
+    if (this.GetCurrentState() !== ButtonState.Disabled) this.m_onPressedHandler?.(button, isTouch);
+  }
+
+  _OnSecondaryPressed(button: Button, _isTouch: boolean): void {
+    this.m_onSecondaryPressedHandler?.(button);
+  }
+
+  _OnLongPressed(button: Button, isTouch: boolean): void {
+    this.m_onLongPressedHandler?.(button, isTouch);
+  }
+
+  // Label, icon and picture
+
+  SetLabel(text?: string | null): void {
+    if (!this.m_labelView) this._CreateLabel();
+    this.m_labelView?.SetText(text ?? '');
+    if (this.m_useContentViewWidth || this.m_useContentViewHeight) this.m_labelView?.RequestSystemViewLayout();
+  }
+
+  _CreateLabel(): void {
+    const label = new TextView();
+    this.m_labelView = label;
+    label.SetIsMultiline(false);
+    label.SetDisablePointerEvents();
+    this._Align();
+    label.OnLayoutChanged = (left, top, width, height) => this._OnContentViewLayoutChanged(left, top, width, height);
+    label.RequestLayoutChangedCallback();
+    if (this.m_useContentViewWidth) label.GetWidthFromPlatformTarget();
+    if (this.m_useContentViewHeight) label.GetHeightFromPlatformTarget();
+    this.AddView(label);
+  }
+
+  /** Takes the label from the host's string table, then calls back. */
+  SetLocalizedLabel(stringId: string, nameSpace: string, callback?: (() => void) | null): void {
+    PyxClientFx.GetLocalizedStrings({ nameSpace, names: [stringId], debug: false })
+      .Then((texts) => {
+        if (this.__destroyed) return;
+        this.SetLabel(texts[stringId]);
+        callback?.();
+      })
+      .Catch(() => LOGW(`No label text for ${nameSpace}/${stringId}`));
+  }
+
+  GetLabelView(): TextView | null {
+    return this.m_labelView;
+  }
+
+  /** Shows an icon, in place of a picture. A width alone makes it square. */
+  SetIcon(path: Path | string, color?: PackedColor, width?: number, height = width): void {
+    this.m_imageView = this._RemoveContent(this.m_imageView);
+    if (typeof path === 'string') this._SetIconFromText(path, color, width, height);
+    else this._SetIconFromPath(path, color, width, height);
+    this.m_iconView?.SetDisablePointerEvents();
+  }
+
+  _SetIconFromPath(path: Path, color?: PackedColor, width?: number, height?: number): void {
+    const isNew = !this.m_iconView;
+    const icon = this.m_iconView ?? new IconView();
+    if (isNew) icon.OnPathSetSuccess = (fileInfo) => this._OnContentViewPathSetSuccess(fileInfo);
+    icon.SetIconColor(color);
+    icon.SetPath(path);
+    if (width) icon.SetDimensions(width, height ?? width);
+    if (isNew) this._AddIcon(icon);
+  }
+
+  _SetIconFromText(path: string, color?: PackedColor, width?: number, height?: number): void {
+    VaAssert(false, "PathObject instead of 'string' should be passed to Button.SetIcon.");
+    if (this.m_iconView) this.m_iconView.SetIcon(path, color, width, height);
+    else this._AddIcon(new IconView(path, color, width, height));
+  }
+
+  _AddIcon(icon: IconView): void {
+    this.m_iconView = icon;
+    this._Align();
+    this.AddView(icon);
+  }
+
+  GetIconView(): IconView | null {
+    return this.m_iconView;
+  }
+
+  /** Shows a picture, in place of an icon. The size counts for the first picture; later ones keep it. */
+  SetImage(path: Path | string, width?: number, height = width): void {
+    this.m_iconView = this._RemoveContent(this.m_iconView);
+    const isNew = !this.m_imageView;
+    const image = this.m_imageView ?? new ImageView();
+    if (isNew) image.OnPathSetSuccess = (fileInfo) => this._OnContentViewPathSetSuccess(fileInfo);
+    if (typeof path === 'string') {
+      VaAssert(false, "PathObject instead of 'string' should be passed to Button.SetImage.");
+      image.SetImagePathAbsolute(path);
+    } else {
+      image.SetPath(path);
+    }
+    if (isNew) this._AddImage(image, width, height);
+    image.SetDisablePointerEvents();
+  }
+
+  _AddImage(image: ImageView, width?: number, height?: number): void {
+    if (width) image.SetWidth(width);
+    if (height) image.SetHeight(height);
+    this.m_imageView = image;
+    this._Align();
+    this.AddView(image);
+  }
+
+  GetImageView(): ImageView | null {
+    return this.m_imageView;
+  }
+
+  _RemoveContent(content: IconView | ImageView | null): null {
+    if (content) this.RemoveView(content);
+    return null;
+  }
+
+  // Layout
+
+  /** Places label, icon and picture. It runs before each of them is added, not when they change. */
+  _Align(): void {
+    const content = this.m_iconView ?? this.m_imageView;
+    const label = this.m_labelView;
+    if (content && label) this._AlignContentAndLabel(content, label);
+    else if (content) content.Midpoint().Align(this.Midpoint());
+    else if (label) this._AlignLabel(label);
+  }
+
+  /** The content stands at the left, the label fills the rest. */
+  _AlignContentAndLabel(content: IconView | ImageView, label: TextView): void {
+    content.SetLeftOffset(0, false);
+    content.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), CONTENT_INSET);
+    label.AlignLeftToRight(content, GAP_BETWEEN_CONTENT_AND_LABEL);
+    label.AlignTopToTop(this);
+    label.AlignRightToRight(this);
+    label.AlignBottomToBottom(this);
+  }
+
+  _AlignLabel(label: TextView): void {
+    if (this.m_useContentViewWidth) label.GetWidthFromPlatformTarget();
+    if (this.m_useContentViewHeight) label.GetHeightFromPlatformTarget();
+  }
+
+  /** The button takes its width from its label, icon or picture. */
+  override GetWidthFromPlatformTarget(): void {
+    this.m_labelView?.GetWidthFromPlatformTarget();
+    this.m_useContentViewWidth = true;
+  }
+
+  override GetHeightFromPlatformTarget(): void {
+    this.m_labelView?.GetHeightFromPlatformTarget();
+    this.m_useContentViewHeight = true;
+  }
+
+  GetUseContentViewWidth(): boolean {
+    return this.m_useContentViewWidth;
+  }
+
+  GetUseContentViewHeight(): boolean {
+    return this.m_useContentViewHeight;
+  }
+
+  /** Adopts the label's measured size. The host lays the button out again after the report, not from within it. */
+  _OnContentViewLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+    const adoptsWidth = this.m_useContentViewWidth && width !== this.m_width;
+    const adoptsHeight = this.m_useContentViewHeight && height !== this.m_height;
+    if (adoptsWidth) this.SetWidth(width);
+    if (adoptsHeight) this.SetHeight(height);
+    if (adoptsWidth || adoptsHeight) shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+  }
+
+  /** Adopts the natural size of the icon or picture. */
+  _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
+    const content = this.m_iconView ?? this.m_imageView;
+    if (this.m_useContentViewWidth && width !== undefined && width !== this.m_width) {
+      content?.SetWidth(width);
+      this.SetWidth(width);
+    }
+    if (this.m_useContentViewHeight && height !== undefined && height !== this.m_height) {
+      content?.SetHeight(height);
+      this.SetHeight(height);
+    }
+  }
+
+  // Tooltip
+
+  /** Blanks take the tooltip away; no text at all changes nothing. */
+  override SetTooltip(text?: string | null): void {
+    if (text == null) return;
+    this.m_tooltip = text.trim() || undefined;
+  }
+}
+
+function isPressKey(event: KeyEvent): boolean {
+  const { Enter, Space } = _GetKeyboard().KeyCodes;
+  return event.Code === Enter || event.Code === Space;
+}
+
+function warnOfDeprecated(operation: string): void {
+  LOGW(`Button.${operation} is now deprecated. Consider using SetActive and SetEnabled.`);
+}
+
+late.Button = Button;

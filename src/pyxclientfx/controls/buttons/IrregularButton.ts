@@ -1,0 +1,179 @@
+import { ButtonState } from '../../core/enums';
+import { shared } from '../../core/shared';
+import type { View } from '../../views/View';
+import { ShadowIconButton } from './ShadowIconButton';
+
+type PointerEntry =
+  '_OnPointerDown' | '_OnPointerUp' | '_OnPointerMove' | '_OnPointerEnter' | '_OnPointerLeave' | '_OnPointerCancel';
+
+type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
+
+/** A button of any shape. What hits its rectangle beside the shape goes to the view underneath. */
+export abstract class IrregularButton extends ShadowIconButton {
+  /** The view underneath over which the pointer was passed on last. */
+  m_currentTarget: View | null;
+  /** How many pointer events this button is dispatching, one within the other. */
+  m_pointerEventDepth: number;
+  m_onBeforeResolveViewUnderneathHandler: ((button: IrregularButton) => void) | null;
+  m_onViewUnderneathResolvedHandler: ((button: IrregularButton, view: View | null) => void) | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_currentTarget = null;
+    this.m_pointerEventDepth = 0;
+    this.m_onBeforeResolveViewUnderneathHandler = null;
+    this.m_onViewUnderneathResolvedHandler = null;
+  }
+
+  /** Whether a point, in the button's own coordinates, lies on its shape. */
+  abstract IsPointerInButton(x: number, y: number): boolean;
+
+  /** Called before each search for the view underneath, so that the owner can take other views out of the way. */
+  OnBeforeResolveViewUnderneath(handler: ((button: IrregularButton) => void) | null): void {
+    this.m_onBeforeResolveViewUnderneathHandler = handler;
+  }
+
+  /** Called after each search, with the view that was found or null. */
+  OnViewUnderneathResolved(handler: ((button: IrregularButton, view: View | null) => void) | null): void {
+    this.m_onViewUnderneathResolvedHandler = handler;
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.m_onBeforeResolveViewUnderneathHandler = null;
+    this.m_onViewUnderneathResolvedHandler = null;
+  }
+
+  /** The view that would get the pointer at a point of this button if the button were not there. */
+  GetViewUnderneath(x: number, y: number): View | null {
+    this.m_onBeforeResolveViewUnderneathHandler?.(this);
+    const found = this._FindViewBeneath(x, y);
+    const view = found === this ? null : found;
+    this.m_onViewUnderneathResolvedHandler?.(this, view);
+    return view;
+  }
+
+  /** Afterwards the button takes pointer events, also when it did not before. */
+  _FindViewBeneath(x: number, y: number): View | null {
+    this.SetDisablePointerEvents();
+    try {
+      return shared.s_context?.GetViewAtPoint(x + this.GetXPosition(), y + this.GetYPosition()) ?? null;
+    } finally {
+      this.UnsetDisablePointerEvents();
+    }
+  }
+
+  /** Answers the view that got the event. An event that came back to this button meanwhile is not passed on again. */
+  PassPointerEventToViewUnderneath(entry: PointerEntry, ...event: PointerArguments): View | null {
+    const target = this.GetViewUnderneath(event[0], event[1]);
+    if (!target || this.m_pointerEventDepth !== 1) return null;
+    this._PassTo(target, entry, event);
+    return target;
+  }
+
+  PassUnderneathPointerDown(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
+  }
+
+  PassUnderneathPointerUp(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
+  }
+
+  PassUnderneathPointerMove(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
+  }
+
+  PassUnderneathPointerCancel(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
+  }
+
+  PassUnderneathPointerLeave(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
+  }
+
+  /** The pointer then looks as the view underneath wants it. */
+  PassUnderneathPointerEnter(...event: PointerArguments): void {
+    const target = this.PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
+    if (!target) return;
+    this.m_currentTarget = target;
+    this.SetCursor(target.GetCursor());
+  }
+
+  PassCurrentTargetPointerLeave(...event: PointerArguments): void {
+    const target = this.m_currentTarget;
+    if (!target || this.m_pointerEventDepth !== 1) return;
+    this.m_currentTarget = null;
+    if (!target.__destroyed) this._PassTo(target, '_OnPointerLeave', event);
+  }
+
+  _PassTo(target: View, entry: PointerEntry, [x, y, ...rest]: PointerArguments): void {
+    const dx = this.GetXPosition() - target.GetXPosition();
+    const dy = this.GetYPosition() - target.GetYPosition();
+    target[entry](x + dx, y + dy, ...rest);
+  }
+
+  // Pointer dispatch
+
+  override _OnPointerDown(...event: PointerArguments): void {
+    this._Dispatch(() => {
+      if (this.IsPointerInButton(event[0], event[1])) super._OnPointerDown(...event);
+      else this.PassUnderneathPointerDown(...event);
+    });
+  }
+
+  /** A press that began on the shape ends at the button, wherever the pointer is. */
+  override _OnPointerUp(...event: PointerArguments): void {
+    this._Dispatch(() => {
+      if (this.IsPressed() || this.IsPointerInButton(event[0], event[1])) super._OnPointerUp(...event);
+      else this.PassUnderneathPointerUp(...event);
+    });
+  }
+
+  override _OnPointerEnter(...event: PointerArguments): void {
+    this._Dispatch(() => {
+      if (this.IsPointerInButton(event[0], event[1])) super._OnPointerEnter(...event);
+      else this.PassUnderneathPointerEnter(...event);
+    });
+  }
+
+  override _OnPointerLeave(...event: PointerArguments): void {
+    this._Dispatch(() => {
+      super._OnPointerLeave(...event);
+      this.PassCurrentTargetPointerLeave(...event);
+    });
+  }
+
+  override _OnPointerCancel(...event: PointerArguments): void {
+    this._Dispatch(() => {
+      super._OnPointerCancel(...event);
+      this.PassUnderneathPointerCancel(...event);
+    });
+  }
+
+  /** Crossing the edge of the shape counts as entering or leaving the button. */
+  override _OnPointerMove(...event: PointerArguments): void {
+    const [x, y, pointerId, , isTouch] = event;
+    this._Dispatch(() => {
+      const isOnShape = this.IsPointerInButton(x, y);
+      const isHovered = this._HasState(ButtonState.MouseOver);
+      if (isOnShape && !isHovered) {
+        this.OnPointerEnter(x, y, pointerId, isTouch);
+        this.PassUnderneathPointerLeave(...event);
+      } else if (!isOnShape && isHovered && !this.IsPressed()) {
+        this.OnPointerLeave(x, y, pointerId, isTouch);
+        this.PassUnderneathPointerEnter(...event);
+      } else {
+        this.PassUnderneathPointerMove(...event);
+      }
+    });
+  }
+
+  _Dispatch(handleEvent: () => void): void {
+    this.m_pointerEventDepth++;
+    try {
+      handleEvent();
+    } finally {
+      this.m_pointerEventDepth--;
+    }
+  }
+}

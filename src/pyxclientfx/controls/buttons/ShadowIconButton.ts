@@ -1,0 +1,52 @@
+import type { PackedColor } from '../../core/colors';
+import { IconView } from '../../images/IconView';
+import type { Path } from '../../images/Path';
+import { Button } from './Button';
+
+/** A button whose icon casts a shadow: a copy of it in another colour, a little aside. */
+export class ShadowIconButton extends Button {
+  m_shadowIcon: IconView | null;
+  m_shadowXOffset: number;
+  m_shadowYOffset: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_shadowIcon = null;
+    this.m_shadowXOffset = 0;
+    this.m_shadowYOffset = 0;
+  }
+
+  constructor(shadowXOffset: number, shadowYOffset: number) {
+    super();
+    this.m_shadowXOffset = shadowXOffset;
+    this.m_shadowYOffset = shadowYOffset;
+  }
+
+  /** Takes the shadow's colour before the size. */
+  override SetIcon(
+    path: Path,
+    iconColor?: PackedColor,
+    shadowColor?: PackedColor,
+    width?: number,
+    height = width,
+  ): void {
+    super.SetIcon(path, iconColor, width, height);
+    if (this.m_shadowIcon) this.RemoveView(this.m_shadowIcon);
+    const icon = this.m_iconView!;
+    const shadow = new IconView();
+    shadow.SetPath(path);
+    if (width) shadow.SetDimensions(width, height ?? width);
+    shadow.LeftTopCorner().Align(icon.LeftTopCorner(), this.m_shadowXOffset, false, this.m_shadowYOffset);
+    shadow.SetIconColor(shadowColor);
+    this.m_shadowIcon = shadow;
+    this.AddView(shadow);
+    icon.BringToFront();
+  }
+
+  /** Of the icon and its shadow; the button itself keeps its own. */
+  SetIconOpacity(opacity: number): void {
+    if (!this.m_iconView) return;
+    this.m_iconView.SetOpacity(opacity);
+    this.m_shadowIcon?.SetOpacity(opacity);
+  }
+}

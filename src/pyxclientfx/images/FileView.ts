@@ -1,0 +1,187 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import type { HostObject } from '../core/hostFunctions';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { View } from '../views/View';
+import { FileViewCaching } from './FileViewCaching';
+import type { LoadOptions } from './ImageLoadOptions';
+import type { CacheDescriptor, CacheRecord } from './ImageObjectCache';
+import type { Path } from './Path';
+
+/** What the host reports about a loaded file. */
+export interface FileInfo {
+  width?: number;
+  height?: number;
+  /** The host's own time stamp; it is only ever handed back to it. */
+  lastModified?: number;
+  isLoadedFromCache?: boolean;
+}
+
+/** Why a file was not loaded: 1 the path is of another kind, 2 there is no such file, 3 no path was set. */
+export interface LoadFailure {
+  id: number;
+}
+
+/** The base of views that show a file: it hands the path to the host, which loads the file and reports later. */
+export class FileView extends View {
+  static override readonly ViewType: number = 27;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiFile';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiFile$PortableUiFileProxy';
+  static readonly Caching = FileViewCaching;
+
+  m_pathObj: Path | null;
+  m_options: LoadOptions | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_pathObj = null;
+    this.m_options = null;
+  }
+
+  constructor(
+    viewType: number | null = FileView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = FileView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  /** Makes a cache of loaded pictures for a list of thumbnails; the load options name it by its id. */
+  static CreateImageObjectCache(cacheId: string, cacheSize?: number): void {
+    FileViewCaching.CreateImageObjectCache(cacheId, cacheSize);
+  }
+
+  static DeleteImageObjectCache(cacheId: string): void {
+    FileViewCaching.DeleteImageObjectCache(cacheId);
+  }
+
+  /** Called once the file is shown: for a cached picture before `SetPath` returns, else later. */
+  OnPathSetSuccess(_fileInfo: FileInfo): void {}
+
+  /** Called when the file could not be loaded. Answer true to keep the failure out of the log. */
+  OnPathSetFailure(_failure: LoadFailure): boolean {
+    return false;
+  }
+
+  /** Shows the file that the path names; without a path the view shows nothing. */
+  SetPath(pathObject?: Path | null, options?: LoadOptions | false | null): void {
+    this.m_pathObj = pathObject ?? null;
+    this.m_options = pathObject ? options || {} : null;
+    if (!pathObject) {
+      this._CancelLoadingTask();
+      this._ClearFile();
+      return;
+    }
+    if (this._ShowCachedImage()) return;
+    this._CancelLoadingTask();
+    pathObject._SetPath(this);
+  }
+
+  GetPathObject(): Path | null {
+    return this.m_pathObj;
+  }
+
+  _SetAbsolutePath(path: string): void {
+    PlatformViewProxy.SetAbsolutePath(this, path, this._GetOptionsText());
+  }
+
+  _SetAssetPath(path: string): void {
+    PlatformViewProxy.SetAssetPath(this, path, this._GetOptionsText());
+  }
+
+  _SetResourcePath(path: string): void {
+    PlatformViewProxy.SetResourcePath(this, path, this._GetOptionsText());
+  }
+
+  _SetURL(path: string): void {
+    PlatformViewProxy.SetURL(this, path, this._GetOptionsText());
+  }
+
+  _IsModifiedAbsolutePath(path: string, lastModified: number): boolean {
+    return Boolean(PlatformViewProxy.IsModifiedAbsolutePath(this, path, lastModified));
+  }
+
+  _IsModifiedAssetPath(path: string, lastModified: number): boolean {
+    return Boolean(PlatformViewProxy.IsModifiedAssetPath(this, path, lastModified));
+  }
+
+  _IsModifiedResourcePath(path: string, lastModified: number): boolean {
+    return Boolean(PlatformViewProxy.IsModifiedResourcePath(this, path, lastModified));
+  }
+
+  /** The host's report of a loaded file, as JSON text. */
+  _OnPathSetSuccess(fileInfoText: string): void {
+    this.OnPathSetSuccess(JSON.parse(fileInfoText));
+  }
+
+  /** The host's report of a failed load, as JSON text. */
+  _OnPathSetFailure(failureText: string): void {
+    this.OnPathSetFailure(JSON.parse(failureText));
+  }
+
+  /** Stops a load that is under way. Nothing to stop here. */
+  _CancelLoadingTask(): void {}
+
+  /** The host's picture that the view shows, for keeping in a cache; null where a view keeps none. */
+  _ObtainSystemImageObject(): HostObject | null {
+    return null;
+  }
+
+  /** Shows a picture from a cache. */
+  _ConsumeCachedSystemImageObject(_imageObject: HostObject | null): void {}
+
+  /** Leaves the host's view without a file: an empty name stands for none. */
+  _ClearFile(): void {
+    this._SetResourcePath('');
+  }
+
+  /** Keeps the picture of a finished load, unless the cache holds a current one. */
+  _CacheSystemImageObject(fileInfo: FileInfo): void {
+    if (!this.m_options?.cacheSystemImageObject) return;
+    const descriptor = this._CreateCacheDescriptor();
+    const record = FileViewCaching.GetObject(descriptor);
+    if (record && !this._IsOutdated(record)) return;
+    const imageObject = this._ObtainSystemImageObject();
+    if (!imageObject) return;
+    fileInfo.isLoadedFromCache = true;
+    FileViewCaching.StoreObject(descriptor, { imageObject, fileInfo });
+  }
+
+  /** Shows the picture that the cache holds of the file; answers whether there is a current one. */
+  _ShowCachedImage(): boolean {
+    if (!this.m_options?.cacheSystemImageObject) return false;
+    const record = FileViewCaching.GetObject(this._CreateCacheDescriptor());
+    if (!record || this._IsOutdated(record)) return false;
+    this._CancelLoadingTask();
+    this._ConsumeCachedSystemImageObject(record.imageObject);
+    this.OnPathSetSuccess(record.fileInfo);
+    return true;
+  }
+
+  _CreateCacheDescriptor(): CacheDescriptor | null {
+    if (!this.m_pathObj || !this.m_options) return null;
+    return FileViewCaching.CreateDescriptor(this.m_pathObj, this.m_options, this.GetWidth(), this.GetHeight());
+  }
+
+  /** Whether the file changed since the record was made. A file without a time stamp counts as unchanged. */
+  _IsOutdated({ fileInfo }: CacheRecord): boolean {
+    if (fileInfo.lastModified === undefined) return false;
+    return this.m_pathObj?._IsModified(this, fileInfo.lastModified) ?? false;
+  }
+
+  _GetOptionsText(): string {
+    return JSON.stringify(this.m_options ?? {});
+  }
+
+  override _OnDestroy(): void {
+    this.m_pathObj = null;
+    this.m_options = null;
+    super._OnDestroy();
+  }
+}
+
+PlatformViewProxy.DeclareFunction(FileView, 'SetAbsolutePath', 'java.lang.String, java.lang.String');
+PlatformViewProxy.DeclareFunction(FileView, 'SetAssetPath', 'java.lang.String, java.lang.String');
+PlatformViewProxy.DeclareFunction(FileView, 'SetResourcePath', 'java.lang.String, java.lang.String');
+PlatformViewProxy.DeclareFunction(FileView, 'SetURL', 'java.lang.String, java.lang.String');

@@ -1,0 +1,127 @@
+import { type HostObject, host } from '../core/hostFunctions';
+import { LOGE } from '../core/log';
+import { shared } from '../core/shared';
+import type { FileInfo } from './FileView';
+import type { LoadOptions } from './ImageLoadOptions';
+import type { Path } from './Path';
+
+/** Names one cached picture: its file at one size, in the cache `cacheId`, at a place among its siblings. */
+export interface CacheDescriptor {
+  id: string;
+  cacheId: string;
+  index: number;
+}
+
+export interface CacheRecord {
+  imageObject: HostObject | null;
+  fileInfo: FileInfo;
+}
+
+/** Keeps loaded pictures of one list. When it is full, the one farthest from the place stored last has to go. */
+export class _ImageObjectCache {
+  /** The descriptors of all entries, in ascending order of their index. */
+  CacheRegistry: CacheDescriptor[];
+  CachedObjects: Map<string, CacheRecord>;
+  DefaultMaxSize: number;
+  Size: number;
+
+  constructor(size?: number) {
+    this.CacheRegistry = [];
+    this.CachedObjects = new Map();
+    this.DefaultMaxSize = 50;
+    this.Size = this._IsNumber(size) && Number(size) >= 1 ? Number(size) : this.DefaultMaxSize;
+  }
+
+  /** The key of a picture that a view of this size loads; null, with a log line, when the options name no place. */
+  CreateDescriptor(
+    pathObject: Path,
+    options: LoadOptions,
+    viewWidth: number,
+    viewHeight: number,
+  ): CacheDescriptor | null {
+    if (!this._IsNumber(options.cacheIndex)) {
+      LOGE('cacheIndex value must be a valid integer in image loading options object');
+      return null;
+    }
+    const [width, height] = this._GetLoadedSize(options, viewWidth, viewHeight);
+    return {
+      id: `T=${pathObject.m_pathTypeName}_P=${pathObject.GetPath()}_W=${width}_H=${height}`,
+      cacheId: options.cacheId ?? '',
+      index: Number(options.cacheIndex),
+    };
+  }
+
+  GetObject(descriptor?: CacheDescriptor | null): CacheRecord | null {
+    return (descriptor && this.CachedObjects.get(descriptor.id)) ?? null;
+  }
+
+  /** Keeps a record under the descriptor; an earlier one under the same id is released and leaves its place to it. */
+  StoreObject(descriptor: CacheDescriptor | null, record: CacheRecord): void {
+    if (!descriptor) return;
+    const previous = this.CachedObjects.get(descriptor.id);
+    if (previous) this._ReleaseNativeOjbect(previous);
+    else this._InsertRegister(descriptor);
+    this.CachedObjects.set(descriptor.id, record);
+    this._ValidateCacheSize(descriptor);
+  }
+
+  _GetLoadedSize(options: LoadOptions, viewWidth: number, viewHeight: number): [number | string, number | string] {
+    const original: [string, string] = ['ORIGINAL', 'ORIGINAL'];
+    if (options.simpleLoad && shared.s_context?.IsIosPlatform()) return original;
+    const { width = 0, height = 0 } = options;
+    if (width > 0 && height > 0) return [width, height];
+    if (!options.ignoreViewDimensions && viewWidth > 0 && viewHeight > 0) return [viewWidth, viewHeight];
+    return original;
+  }
+
+  _IsNumber(value: unknown): boolean {
+    if (typeof value === 'string') return value.trim() !== '' && Number.isFinite(Number(value));
+    return Number.isFinite(value);
+  }
+
+  /** Finds the place by halving; a new descriptor goes before those of the same index. */
+  _InsertRegister(descriptor: CacheDescriptor): void {
+    let left = 0;
+    let right = this.CacheRegistry.length;
+    while (left < right) {
+      const middle = (left + right) >> 1;
+      if (this.CacheRegistry[middle].index < descriptor.index) left = middle + 1;
+      else right = middle;
+    }
+    this.CacheRegistry.splice(left, 0, descriptor);
+  }
+
+  /** Drops entries from the end that lies farther from the added one; the lowest index goes when both are as far. */
+  _ValidateCacheSize(added: CacheDescriptor): void {
+    const registry = this.CacheRegistry;
+    while (registry.length > this.Size) {
+      const fromFirst = added.index - registry[0].index;
+      const fromLast = registry[registry.length - 1].index - added.index;
+      // Among equal indexes the newest stands first, so the last one is the oldest.
+      if (fromFirst > 0 && fromFirst >= fromLast) this._ShiftObject();
+      else this._PopObject();
+    }
+  }
+
+  _PopObject(): void {
+    this._DeleteObject(this.CacheRegistry.pop());
+  }
+
+  _ShiftObject(): void {
+    this._DeleteObject(this.CacheRegistry.shift());
+  }
+
+  _DeleteObject(descriptor?: CacheDescriptor): void {
+    const record = this.GetObject(descriptor);
+    if (!descriptor || !record) return;
+    this._ReleaseNativeOjbect(record);
+    this.CachedObjects.delete(descriptor.id);
+  }
+
+  /** Gives the handle back to the host; a view that shows the picture keeps showing it. */
+  _ReleaseNativeOjbect(record: CacheRecord): void {
+    if (!record.imageObject) return;
+    host.releaseV8NativeObjectWrapper(record.imageObject);
+    record.imageObject = null;
+  }
+}

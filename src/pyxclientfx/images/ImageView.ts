@@ -1,0 +1,163 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import { ImageStretchMode } from '../core/enums';
+import type { HostObject } from '../core/hostFunctions';
+import { LOGE, VaAssert } from '../core/log';
+import { createAndroidStyleFilePath } from '../core/paths';
+import { shared, type ThemeListName } from '../core/shared';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { FileView, type LoadFailure } from './FileView';
+import * as native from './nativeImages';
+
+/** A picture in full colour. It takes part in the image object cache that its load options name. */
+export class ImageView extends FileView {
+  static override readonly ViewType: number = 7;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiImageView$PortableUiImageViewProxy';
+  static override readonly PortableUiAdapter: string = 'ImageView';
+  static override readonly ThemeList: ThemeListName = 's_imageViewThemes';
+
+  /** The image that was set as plain text. */
+  m_imagePath: string;
+  m_allowCaching: boolean;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_imagePath = '';
+    this.m_allowCaching = true;
+  }
+
+  constructor(
+    viewType: number | null = ImageView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = ImageView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  /** Stretches the picture to the view, fills the view with it or fits it in. Other values change nothing. */
+  SetImageStretchMode(mode: ImageStretchMode): void {
+    if (mode === ImageStretchMode.Stretch) PlatformViewProxy.StretchImage(this);
+    else if (mode === ImageStretchMode.Fill) PlatformViewProxy.FillImage(this);
+    else if (mode === ImageStretchMode.Fit) PlatformViewProxy.FitImage(this);
+  }
+
+  /** The cached record says that it came from the cache; the owner of a fresh load hears that it did not. */
+  override _OnPathSetSuccess(fileInfoText: string): void {
+    this._CacheSystemImageObject(JSON.parse(fileInfoText));
+    this.OnPathSetSuccess({ ...JSON.parse(fileInfoText), isLoadedFromCache: false });
+  }
+
+  override _OnPathSetFailure(failureText: string): void {
+    const failure: LoadFailure = JSON.parse(failureText);
+    if (this.OnPathSetFailure(failure)) return;
+    const path = `"${this.m_pathObj?.GetPath() ?? ''}"`;
+    if (failure.id === 1) LOGE(`Specified path ${path} is not ${this.m_pathObj?.m_pathTypeName ?? ''}.`);
+    else if (failure.id === 2) LOGE(`Image: ${path} - not found!`);
+    else if (failure.id === 3) LOGE(`Image: ${path} - not set!`);
+  }
+
+  override _ObtainSystemImageObject(): HostObject | null {
+    return PlatformViewProxy.GetBitmap(this) ?? null;
+  }
+
+  override _ConsumeCachedSystemImageObject(bitmap: HostObject | null): void {
+    PlatformViewProxy.SetBitmap(this, bitmap);
+  }
+
+  override _CancelLoadingTask(): void {
+    PlatformViewProxy.CancelPendingTask(this);
+  }
+
+  override _ClearFile(): void {
+    native.showBitmap(this, null);
+  }
+
+  /** Drops the picture; the next `SetPath` loads again. */
+  override _ReleaseResources(): void {
+    this._CancelLoadingTask();
+    this._ClearFile();
+    super._ReleaseResources();
+  }
+
+  // Deprecated: images named by plain text.
+
+  SetImagePath(path: string, setDimensionsFromImage = false): void {
+    VaAssert(false, 'SetImagePath is deprecated. Use SetPath instead.');
+    this.m_imagePath = path;
+    native.showResource(this, shared.s_imageViewPathPrefix + path);
+    if (setDimensionsFromImage) this._SetDimensionsFromImage();
+  }
+
+  SetImagePathAbsolute(path: string, setDimensionsFromImage = false): void {
+    VaAssert(false, 'SetImagePathAbsolute is deprecated. Use SetPath instead.');
+    this.m_imagePath = createAndroidStyleFilePath(path);
+    native.showFile(this, this.m_imagePath);
+    if (setDimensionsFromImage) this._SetDimensionsFromImage();
+  }
+
+  /** The insets have no effect on this host. */
+  SetStretchableImagePath(path: string, ..._insets: number[]): void {
+    VaAssert(false, 'SetStretchableImagePath is deprecated.');
+    this.SetImagePath(path);
+  }
+
+  GetImagePath(): string {
+    VaAssert(false, 'GetImagePath is deprecated.');
+    return this.m_imagePath;
+  }
+
+  _SetDimensionsFromImage(): void {
+    VaAssert(false, '_SetDimensionsFromImage is deprecated.');
+    this.GetHeightFromPlatformTarget();
+    this.GetWidthFromPlatformTarget();
+  }
+
+  SetBitmap(path: string): void {
+    VaAssert(false, 'SetBitmap is deprecated. Use SetPath instead.');
+    native.showBitmap(this, ImageView.CreateBitmap(path));
+  }
+
+  SetBitmapCached(path: string): void {
+    VaAssert(false, 'SetBitmapCached is deprecated.');
+    native.showBitmap(this, ImageView.CreateBitmapCached(path));
+  }
+
+  static CreateBitmap(path: string): HostObject | null {
+    VaAssert(false, 'CreateBitmap is deprecated.');
+    return native.loadBitmap(path);
+  }
+
+  /** The bitmap of an image, loaded at the first call. */
+  static CreateBitmapCached(path: string): HostObject | null {
+    VaAssert(false, 'CreateBitmapCached is deprecated.');
+    const cache = shared.s_imageViewBitmapCache;
+    if (!cache.get(path)) cache.set(path, ImageView.CreateBitmap(path));
+    return cache.get(path) as HostObject | null;
+  }
+
+  /** Forgets a bitmap; views that show it keep it. */
+  static DeleteCachedBitmapObject(path: string): void {
+    VaAssert(false, 'DeleteCachedBitmapObject is deprecated.');
+    shared.s_imageViewBitmapCache.delete(path);
+  }
+
+  static SetImagePathPrefix(prefix: string): void {
+    VaAssert(false, 'SetImagePathPrefix is deprecated. Use SetResourcePathPrefix of ResourcePath instead.');
+    shared.s_imageViewPathPrefix = prefix;
+  }
+
+  static GetImagePathPrefix(): string {
+    VaAssert(false, 'GetImagePathPrefix is deprecated.');
+    return shared.s_imageViewPathPrefix;
+  }
+}
+
+PlatformViewProxy.DeclareFunction(ImageView, 'GetBitmap', '', null, 'android.graphics.Bitmap');
+PlatformViewProxy.DeclareFunction(ImageView, 'SetBitmap', 'android.graphics.Bitmap');
+PlatformViewProxy.DeclareFunction(ImageView, 'FillImage');
+PlatformViewProxy.DeclareFunction(ImageView, 'StretchImage');
+PlatformViewProxy.DeclareFunction(ImageView, 'FitImage');
+PlatformViewProxy.DeclareFunction(ImageView, 'CancelPendingTask');

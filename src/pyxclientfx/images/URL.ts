@@ -1,0 +1,14 @@
+import type { FileView } from './FileView';
+import { Path } from './Path';
+
+/** A picture on the web. Once loaded it counts as unchanged. */
+export class URL extends Path {
+  constructor(path: string) {
+    super(path);
+    this.m_pathTypeName = 'URL';
+  }
+
+  override _SetPath(view: FileView): void {
+    view._SetURL(this.m_path);
+  }
+}

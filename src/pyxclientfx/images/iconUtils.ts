@@ -1,0 +1,65 @@
+import type { PackedColor } from '../core/colors';
+import { StatusType } from '../core/enums';
+import { Utils } from '../core/Utils';
+import { ColorScheme } from '../theming/ColorScheme';
+import { PlatformColors } from '../theming/PlatformColors';
+import { IconView } from './IconView';
+import { PlatformResourcePath } from './PlatformResourcePath';
+
+const { Accent, Alert, Primary } = PlatformColors;
+
+const STATUS_ICONS = new Map<StatusType, [icon: string, color: PackedColor]>([
+  [StatusType.OK, ['ok.png', Accent.Base]],
+  [StatusType.Error, ['rejected.png', Alert.Base]],
+  [StatusType.Info, ['info.png', Primary.Base]],
+  [StatusType.Help, ['help.png', Primary.Base]],
+  [StatusType.Warning, ['info.png', Alert.Base]],
+  [StatusType.Pending, ['pending.png', Primary.Base]],
+]);
+
+/** An icon that ships with the framework, in one colour. It gets a fixed width and height only where they are given. */
+export function CreateResourceIconView(
+  iconName: string | null | undefined,
+  color: PackedColor,
+  width?: number | null,
+  height?: number | null,
+): IconView {
+  return createIcon(iconName ? new PlatformResourcePath(iconName) : null, color, width, height);
+}
+
+/** The icon of a status in its colour; `Rejected` has none. */
+export function GetStatusIcon(status: StatusType, size: number): IconView | null {
+  const icon = STATUS_ICONS.get(status);
+  return icon ? CreateResourceIconView(...icon, size, size) : null;
+}
+
+/** The icon of a kind of model: the same for all of them. */
+export function GetModelTypeIconPath(modelClassName?: string | null): PlatformResourcePath | null {
+  return typeof modelClassName === 'string' ? new PlatformResourcePath('model_spatial_16.png') : null;
+}
+
+/** The icon of a kind of model, in the colour of plain text unless another is given. */
+export function GetModelTypeIcon(
+  modelClassName: string | null | undefined,
+  size: number,
+  color?: PackedColor | null,
+): IconView | null {
+  const path = GetModelTypeIconPath(modelClassName);
+  return path && createIcon(path, color ?? ColorScheme.Current.ForegroundColor, size, size);
+}
+
+function createIcon(
+  path: PlatformResourcePath | null,
+  color: PackedColor,
+  width?: number | null,
+  height?: number | null,
+): IconView {
+  const icon = new IconView();
+  if (path) icon.SetPath(path);
+  icon.SetIconColor(color);
+  if (typeof width === 'number') icon.SetWidth(width);
+  if (typeof height === 'number') icon.SetHeight(height);
+  return icon;
+}
+
+Object.assign(Utils, { CreateResourceIconView, GetStatusIcon, GetModelTypeIconPath, GetModelTypeIcon });
