@@ -4,6 +4,7 @@ import { Clock } from './clock';
 import { type Face, NoFace } from './face';
 import { Files } from './files';
 import { Input } from './input';
+import { Keyboard } from './keyboard';
 import { Layout, type Span } from './layout';
 import { ClassCalls, type MethodLookup, type PlatformMethods } from './platform/ClassCalls';
 import { platformClasses } from './platform/platformClasses';
@@ -44,6 +45,7 @@ export class Host {
   readonly bridge = new Bridge(this.clock);
   readonly layout = new Layout();
   readonly input = new Input(this);
+  readonly keyboard = new Keyboard(this);
   readonly files = new Files();
   readonly stores: Stores;
   readonly classes: ClassCalls;
@@ -148,6 +150,7 @@ export class Host {
     this.layout.remove(view.horizontal);
     this.layout.remove(view.vertical);
     this.input.forget(view);
+    this.keyboard.forget(view);
     if (this.views.get(view.id) === view) this.views.delete(view.id);
   }
 

@@ -1,19 +1,297 @@
 import type { Host } from './createHost';
-import type { NativeView } from './views/NativeView';
+import { callScripts } from './scripts';
+import type { NativeView, PointerMoment } from './views/NativeView';
 
+/** The codes under which the scripts learn of pointers. */
+const TOUCH = { down: 0, move: 1, up: 2, cancel: 3 };
+const MOUSE = { down: 12, move: 13, up: 14, cancel: 14 };
+const ENTER = 4;
+const LEAVE = 5;
+const LONG_PRESS = 6;
+const TAP = 7;
+const SWIPE = { right: 16, left: 17, down: 18, up: 19 };
+const UP_ON_NO_VIEW = 20;
+
+const NO_VIEW = -1;
+const MOUSE_POINTER_ID = -1;
+
+/** How far a pointer may stray and still tap. */
+const SLOP = 8;
+const SWIPE_LENGTH = 50;
+const LONGEST_SWIPE_TIME = 500;
+export const LONG_PRESS_TIME = 500;
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** A point of the window, or a view that stands for its centre: a native one, a script's, or the id of either. */
+export type Target = Point | NativeView | number | { GetId(): number };
+
+/** Which finger; or the mouse. */
+export type Pointer = number | 'mouse';
+
+/** A pointer from its down to its up: all of it belongs to the view on which it went down. */
+interface Press {
+  view: NativeView | null;
+  code: typeof TOUCH;
+  pointerId: number;
+  eventId: number;
+  start: Point;
+  last: Point;
+  startTime: number;
+  hasStrayed: boolean;
+  /** A long press or a scrolling view has taken the pointer: no tap or swipe follows. */
+  isTaken: boolean;
+  scroller: NativeView | null;
+}
+
+/** Brings pointers and gestures to the views under them. */
 export class Input {
-  focused: NativeView | null = null;
+  #presses = new Map<Pointer, Press>();
+  #hovered: NativeView | null = null;
+  #lastEventId = 0;
+
   constructor(readonly host: Host) {}
 
-  findViewAt(_x: number, _y: number): NativeView | null {
-    return null;
+  down(at: Target, pointer: Pointer = 0): void {
+    const point = this.#resolve(at);
+    const view = this.findViewAt(point.x, point.y);
+    const press: Press = {
+      view,
+      code: pointer === 'mouse' ? MOUSE : TOUCH,
+      pointerId: pointer === 'mouse' ? MOUSE_POINTER_ID : this.#freeFinger(),
+      eventId: ++this.#lastEventId,
+      start: point,
+      last: point,
+      startTime: this.host.clock.now,
+      hasStrayed: false,
+      isTaken: false,
+      scroller: null,
+    };
+    this.#presses.set(pointer, press);
+    if (!view) return;
+    this.#send(press, 'down', point);
+    this.#focusFrom(view);
+    if (view.hasGestures) view.later(() => this.#longPress(pointer, press), LONG_PRESS_TIME);
   }
 
-  moveFocus(view: NativeView | null): boolean {
-    if (view && !view.isFocusable) return false;
-    this.focused = view;
+  move(to: Target, pointer: Pointer = 0): void {
+    const point = this.#resolve(to);
+    const press = this.#presses.get(pointer);
+    if (!press) {
+      if (pointer === 'mouse') this.#hover(point);
+      return;
+    }
+    const step = { x: point.x - press.last.x, y: point.y - press.last.y };
+    press.last = point;
+    press.hasStrayed ||= distance(press.start, point) > SLOP;
+    if (press.scroller) press.scroller.scrollBy(-step.x, -step.y);
+    else if (!this.#startScrolling(press, step)) this.#send(press, 'move', point);
+  }
+
+  /** Lets go, at the last point when none is given. */
+  up(at?: Target, pointer: Pointer = 0): void {
+    const press = this.#presses.get(pointer);
+    if (!press) return;
+    const point = at === undefined ? press.last : this.#resolve(at);
+    if (distance(press.last, point) > 0) this.move(point, pointer);
+    this.#presses.delete(pointer);
+    if (!press.view) this.#tellScripts(UP_ON_NO_VIEW, null, point, press.pointerId, press.eventId);
+    if (press.scroller) return;
+    this.#send(press, 'up', point);
+    this.#finishGesture(press, point);
+    if (pointer === 'mouse') this.#hover(point);
+  }
+
+  /** The system takes the pointer away. */
+  cancel(pointer: Pointer = 0): void {
+    const press = this.#presses.get(pointer);
+    this.#presses.delete(pointer);
+    if (press && !press.scroller) this.#send(press, 'cancel', press.last);
+  }
+
+  /** The mouse leaves the window. */
+  leave(): void {
+    this.#changeHovered(null, { x: 0, y: 0 });
+  }
+
+  /** Turns the wheel over a point; answers whether a view there scrolled. */
+  wheel(at: Target, x: number, y: number): boolean {
+    const point = this.#resolve(at);
+    const view = this.#find(point, () => true);
+    return view !== null && findScroller(view, x, y) !== null;
+  }
+
+  tap(at: Target): void {
+    this.down(at);
+    this.up();
+  }
+
+  click(at: Target): void {
+    this.move(at, 'mouse');
+    this.down(at, 'mouse');
+    this.up(undefined, 'mouse');
+  }
+
+  longPress(at: Target): void {
+    this.down(at);
+    this.host.advance(LONG_PRESS_TIME);
+    this.up();
+  }
+
+  /** Drags from a point by a distance, in steps as a finger does. */
+  drag(from: Target, x: number, y: number, pointer: Pointer = 0): void {
+    const start = this.#resolve(from);
+    this.down(start, pointer);
+    for (const part of [0.25, 0.5, 0.75, 1]) this.move({ x: start.x + x * part, y: start.y + y * part }, pointer);
+    this.up(undefined, pointer);
+  }
+
+  /** The topmost view that takes pointers at a point of the window. */
+  findViewAt(x: number, y: number): NativeView | null {
+    return this.#find({ x, y }, (view) => view.takesPointers);
+  }
+
+  forget(view: NativeView): void {
+    if (this.#hovered === view) this.#hovered = null;
+  }
+
+  #find(point: Point, accepts: (view: NativeView) => boolean): NativeView | null {
+    const root = this.host.defaultScreen?.container;
+    return root ? findWithin(root, point, accepts) : null;
+  }
+
+  #resolve(target: Target): Point {
+    if (typeof target === 'object' && 'x' in target) return target;
+    const id = typeof target === 'number' ? target : 'GetId' in target ? target.GetId() : target.id;
+    const view = this.host.views.get(id);
+    if (!view) throw new Error(`There is no view ${id}`);
+    const { x, y } = view.windowPosition;
+    const { width, height } = view.frame;
+    return { x: x + width / 2, y: y + height / 2 };
+  }
+
+  #freeFinger(): number {
+    const taken = [...this.#presses.values()].map((press) => press.pointerId);
+    let id = 0;
+    while (taken.includes(id)) id++;
+    return id;
+  }
+
+  #focusFrom(view: NativeView): void {
+    for (let next: NativeView | null = view; next; next = next.parent) {
+      if (next.isFocusable) {
+        this.host.keyboard.moveFocus(next);
+        return;
+      }
+    }
+  }
+
+  #send(press: Press, moment: 'down' | 'move' | 'up' | 'cancel', point: Point): void {
+    if (!press.view || press.view.isDestroyed) return;
+    this.#tellScripts(press.code[moment], press.view, point, press.pointerId, press.eventId);
+    pointAt(press.view, moment, point);
+  }
+
+  #gesture(press: Press, code: number): void {
+    this.#tellScripts(code, press.view, press.last, press.pointerId, press.eventId);
+  }
+
+  #tellScripts(code: number, view: NativeView | null, point: Point, pointerId: number, eventId: number): void {
+    const origin = view?.windowPosition ?? { x: 0, y: 0 };
+    callScripts(
+      '__onPyxClientFxJsPlatformContextPointerEvent',
+      code,
+      point.x - origin.x,
+      point.y - origin.y,
+      pointerId,
+      view?.id ?? NO_VIEW,
+      eventId,
+      point.x,
+      point.y,
+    );
+    const follower = view?.pointerFollower;
+    if (follower && !follower.isDestroyed) this.#tellScripts(code, follower, point, pointerId, eventId);
+  }
+
+  #longPress(pointer: Pointer, press: Press): void {
+    if (this.#presses.get(pointer) !== press || press.hasStrayed || press.isTaken) return;
+    press.isTaken = true;
+    this.#gesture(press, LONG_PRESS);
+  }
+
+  /** A finger that strays over a view that scrolls belongs to it from then on. */
+  #startScrolling(press: Press, step: Point): boolean {
+    if (press.code !== TOUCH || !press.hasStrayed || press.isTaken || !press.view) return false;
+    press.scroller = findScroller(press.view, -step.x, -step.y);
+    if (!press.scroller) return false;
+    press.isTaken = true;
+    this.#send(press, 'cancel', press.last);
     return true;
   }
 
-  forget(_view: NativeView): void {}
+  #finishGesture(press: Press, point: Point): void {
+    const { view } = press;
+    if (!view || view.isDestroyed || press.isTaken) return;
+    if (!press.hasStrayed) {
+      pointAt(view, 'tap', point);
+      if (view.hasGestures && !view.isDestroyed) this.#gesture(press, TAP);
+      return;
+    }
+    const isFast = this.host.clock.now - press.startTime <= LONGEST_SWIPE_TIME;
+    const swipe = swipeCode(point.x - press.start.x, point.y - press.start.y);
+    if (view.hasGestures && isFast && swipe !== null) this.#gesture(press, swipe);
+  }
+
+  /** Each event of a hovering mouse has an id of its own: they do not belong to one press. */
+  #hover(point: Point): void {
+    this.#changeHovered(this.findViewAt(point.x, point.y), point);
+    if (this.#hovered) this.#tellScripts(MOUSE.move, this.#hovered, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+  }
+
+  #changeHovered(view: NativeView | null, point: Point): void {
+    const previous = this.#hovered;
+    if (view === previous) return;
+    this.#hovered = view;
+    if (previous) this.#tellScripts(LEAVE, previous, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+    if (view && !view.isDestroyed) this.#tellScripts(ENTER, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+  }
+}
+
+function findWithin(view: NativeView, point: Point, accepts: (view: NativeView) => boolean): NativeView | null {
+  if (!view.isVisible) return null;
+  const x = point.x - view.xTranslation;
+  const y = point.y - view.yTranslation;
+  const { left, top, width, height } = view.frame;
+  const isInside = x >= left && x < left + width && y >= top && y < top + height;
+  if (!isInside && view.clipsChildren) return null;
+  const scrolled = { x: x + view.scrollOffset.x, y: y + view.scrollOffset.y };
+  for (let i = view.children.length - 1; i >= 0; i--) {
+    const found = findWithin(view.children[i], scrolled, accepts);
+    if (found) return found;
+  }
+  return isInside && accepts(view) ? view : null;
+}
+
+/** The nearest view, from here up, that scrolled by the distance. */
+function findScroller(view: NativeView, x: number, y: number): NativeView | null {
+  for (let next: NativeView | null = view; next; next = next.parent) if (next.scrollBy(x, y)) return next;
+  return null;
+}
+
+function pointAt(view: NativeView, moment: PointerMoment, point: Point): void {
+  const { x, y } = view.windowPosition;
+  if (!view.isDestroyed) view.pointed(moment, point.x - x, point.y - y);
+}
+
+function swipeCode(x: number, y: number): number | null {
+  if (Math.max(Math.abs(x), Math.abs(y)) < SWIPE_LENGTH) return null;
+  if (Math.abs(x) > Math.abs(y)) return x > 0 ? SWIPE.right : SWIPE.left;
+  return y > 0 ? SWIPE.down : SWIPE.up;
+}
+
+function distance(a: Point, b: Point): number {
+  return Math.hypot(a.x - b.x, a.y - b.y);
 }

@@ -16,7 +16,7 @@ export function deviceServices(host: Host): PlatformMethods {
     openUrl: (url: string) => host.openUrl(url),
     copyText: (text: string) => host.copyText(text),
     forceCloseSoftKeyboard: () => {},
-    loseCurrentViewFocus: () => host.input.moveFocus(null),
+    loseCurrentViewFocus: () => host.keyboard.moveFocus(null),
     getTmpObject: () => host.handedOver,
   };
 }

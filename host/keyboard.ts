@@ -1,0 +1,81 @@
+import type { Host } from './createHost';
+import { keyCode } from './platform/keyCodes';
+import { callScripts } from './scripts';
+import type { NativeView } from './views/NativeView';
+
+/** What the scripts are told of a key, first as a preview and then, if nobody took it, for good. */
+const KEY_EVENTS = { down: { preview: 1, event: 3 }, up: { preview: 2, event: 4 } };
+
+/** Each modifier sets its own bit and that of its left key. */
+const MODIFIERS = { shift: 1 | 64, alt: 2 | 16, ctrl: 4096 | 8192, meta: 65536 | 131072 };
+
+export interface KeyOptions {
+  shift?: boolean;
+  alt?: boolean;
+  ctrl?: boolean;
+  meta?: boolean;
+  isRepeat?: boolean;
+}
+
+const NO_VIEW = -1;
+
+/** The focus, and the keys that go to the view that has it. */
+export class Keyboard {
+  focused: NativeView | null = null;
+
+  constructor(readonly host: Host) {}
+
+  /** Gives the focus to a view, or to none; false when the view cannot take it. Both views learn of it later. */
+  moveFocus(view: NativeView | null): boolean {
+    if (view && (!view.isFocusable || view.isDestroyed)) return false;
+    const previous = this.focused;
+    if (view === previous) return true;
+    this.focused = view;
+    previous?.later(() => previous.focusChanged(false));
+    view?.later(() => view.focusChanged(true));
+    return true;
+  }
+
+  /** Presses and lets go a key, by its name on the platform: "Enter", "A", "F1". */
+  press(key: string, options: KeyOptions = {}): boolean {
+    const isUsed = this.down(key, options);
+    return this.up(key, options) || isUsed;
+  }
+
+  /** True when the scripts or the focused view used the key. */
+  down(key: string, options: KeyOptions = {}): boolean {
+    return this.#send('down', key, options);
+  }
+
+  up(key: string, options: KeyOptions = {}): boolean {
+    return this.#send('up', key, options);
+  }
+
+  forget(view: NativeView): void {
+    if (this.focused === view) this.focused = null;
+  }
+
+  /** Previews go from the app to the focused view, the events themselves back from there to the app. */
+  #send(kind: keyof typeof KEY_EVENTS, key: string, options: KeyOptions): boolean {
+    const { preview, event } = KEY_EVENTS[kind];
+    const text = this.#describe(key, options);
+    const tell = (type: number, viewId: number) =>
+      callScripts('__onPyxClientFxJsPlatformContextKeyboardEvent', type, viewId, text) === true;
+
+    if (tell(preview, NO_VIEW)) return true;
+    if (this.focused && tell(preview, this.focused.id)) return true;
+    if (this.focused && tell(event, this.focused.id)) return true;
+    if (kind === 'down' && this.focused?.keyPressed(key)) return true;
+    return tell(event, NO_VIEW);
+  }
+
+  #describe(key: string, options: KeyOptions): string {
+    const pressed = Object.entries(MODIFIERS).filter(([name]) => options[name as keyof typeof MODIFIERS]);
+    return JSON.stringify({
+      eventTime: Math.round(this.host.clock.now),
+      code: keyCode(key),
+      keyModifiers: pressed.reduce((all, [, bits]) => all | bits, 0),
+      isRepeat: options.isRepeat ?? false,
+    });
+  }
+}
