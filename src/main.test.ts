@@ -1,0 +1,76 @@
+import { fileURLToPath } from 'node:url';
+import { createContext, Script } from 'node:vm';
+import { build } from 'vite';
+import { expect, it } from 'vitest';
+
+const config = fileURLToPath(new URL('../vite.bundle.ts', import.meta.url));
+
+async function buildBundle(): Promise<string> {
+  const result = await build({ configFile: config, logLevel: 'error', build: { write: false } });
+  const { output } = Array.isArray(result) ? result[0] : (result as { output: { code?: string }[] });
+  expect(output).toHaveLength(1);
+  return (output[0] as { code: string }).code;
+}
+
+/** A host as foreign as can be: the globals that scripts rely on, and objects and numbers without any meaning. */
+function createForeignHost() {
+  const calls: string[] = [];
+  const errors: unknown[] = [];
+  const answers: Record<string, () => unknown> = { V: () => undefined, Z: () => true, 'Ljava/lang/String;': () => '' };
+  const ignore = () => {};
+  const scope = createContext({
+    __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: 2,
+    __sendMessageToWorkThread: ignore,
+    __sendMessageToUiThread: ignore,
+    executePyxClientFxPluginAction: () => '{"responseType":0}',
+    executeJavaScriptFromFile: ignore,
+    getJsValueFromFile: () => null,
+    __logv: ignore,
+    __logd: ignore,
+    __logi: ignore,
+    __logw: ignore,
+    __loge: (_namespace: string, message: unknown) => errors.push(message),
+    releaseV8NativeObjectWrapper: ignore,
+    createUiContextJavaClassWrapper: (name: string) => name,
+    createUiContextJavaClassFunctionWrapper: (
+      className: string,
+      name: string,
+      _signature: string,
+      _inputSignature: string,
+      returnSignature: string,
+    ) => ({
+      Call() {
+        calls.push(`${className}.${name}`);
+        const answer = answers[returnSignature] ?? (returnSignature.length > 1 ? () => ({}) : () => 0);
+        return answer();
+      },
+    }),
+  });
+  const run = (code: string) => new Script(code, { filename: 'tessivane.js' }).runInContext(scope);
+  return { run, calls, errors };
+}
+
+it('starts as one classic script in a bare engine, and serves the host until it is told to end', async () => {
+  const host = createForeignHost();
+  host.run(await buildBundle());
+
+  expect(host.errors).toEqual([]);
+  expect(host.calls).toContain('com/vantrel/android/pyx/JavaScriptUiContext.setDefaultViewContext');
+
+  host.run(`
+    var ui = vantrel.pyxclientfx.ui;
+    var pressed = 0;
+    var view = new ui.View();
+    view.OnPressGesture = function () { pressed++; };
+    UiContext.GetContext().GetDefaultViewContext().GetContainerView().AddView(view);
+  `);
+  expect(host.calls).toContain('com/vantrel/android/pyx/PortableUiView.createPortableUiView');
+  const touch = (code: number) =>
+    host.run(`__onPyxClientFxJsPlatformContextPointerEvent(${code}, 1, 1, 0, view.GetId(), 7, 1, 1)`);
+  expect([touch(0), touch(2), touch(7)]).toEqual([1, 1, undefined]);
+  expect(host.run('pressed')).toBe(1);
+
+  expect(host.run('__onMessageForPyxClientFxJsUiContext(-7, 0, 0, 0, -1)')).toBe(0);
+  expect(host.run('UiContext.GetContext()')).toBeNull();
+  expect(touch(0)).toBeUndefined();
+});

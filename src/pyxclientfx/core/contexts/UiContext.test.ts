@@ -1,0 +1,147 @@
+import { afterAll, describe, expect, it, vi } from 'vitest';
+import { startApp } from '../../../../test/startApp';
+import { View } from '../../views/View';
+import { DateFormat, TimeFormat } from '../enums';
+import { shared } from '../shared';
+import { UiContext } from './UiContext';
+
+const host = startApp();
+const context = UiContext.GetContext()!;
+
+describe('delayed callbacks', () => {
+  it('come once, when the time is up, and never from inside the request', () => {
+    const callback = vi.fn();
+    const identifier = context.RequestDelayedCallback(callback, 4.2);
+    expect(identifier).toBeLessThan(-100);
+    host.advance(4);
+    expect(callback).not.toHaveBeenCalled();
+    host.advance(10);
+    expect(callback).toHaveBeenCalledTimes(1);
+    expect(shared.s_objectInterfaces.has(identifier)).toBe(false);
+
+    context.RequestDelayedCallback(callback);
+    expect(callback).toHaveBeenCalledTimes(1);
+    host.run();
+    expect(callback).toHaveBeenCalledTimes(2);
+  });
+
+  it('can be cancelled until they come', () => {
+    const callback = vi.fn();
+    const identifier = context.RequestDelayedCallback(callback, 5);
+    context.CancelDelayedCallback(identifier);
+    host.advance(5);
+    context.CancelDelayedCallback(identifier);
+    expect(callback).not.toHaveBeenCalled();
+    expect(shared.s_objectInterfaces.has(identifier)).toBe(false);
+  });
+});
+
+describe('script files', () => {
+  it('run once a path, while each request calls back', () => {
+    const script = vi.fn();
+    const onLoad = vi.fn();
+    host.files.set('js/once.js', script);
+    context.ExecuteJavaScript('js/once.js', onLoad);
+    context.ExecuteJavaScript('js/once.js', onLoad);
+    expect(script).toHaveBeenCalledTimes(1);
+    expect(onLoad).toHaveBeenCalledTimes(2);
+  });
+
+  it('that fail throw at the caller and may be tried again', () => {
+    const onLoad = vi.fn();
+    expect(() => context.ExecuteJavaScript('js/late.js', onLoad)).toThrow();
+    expect(onLoad).not.toHaveBeenCalled();
+    const script = vi.fn();
+    host.files.set('js/late.js', script);
+    context.ExecuteJavaScript('js/late.js', onLoad);
+    expect(script).toHaveBeenCalledTimes(1);
+    expect(onLoad).toHaveBeenCalledTimes(1);
+  });
+});
+
+it.each(['file:///data/models/', 'file:///data/models'])('lists the entries of %s', (path) => {
+  host.files.set('/data/models/a.pyx', 'model');
+  host.files.set('/data/models/b/c.pyx', 'model');
+  const callback = vi.fn();
+  context.GetDirectoryEntries(path, callback);
+  expect(callback).toHaveBeenCalledWith([
+    { name: 'a.pyx', fullPath: '/data/models/a.pyx', isDirectory: false, isFile: true },
+    { name: 'b', fullPath: '/data/models/b', isDirectory: true, isFile: false },
+  ]);
+});
+
+it('formats dates with a medium date and a short time unless told otherwise', () => {
+  const date = '2024-05-06T07:08:00Z';
+  const medium = context.FormatLocalizedDate(date, DateFormat.Medium, TimeFormat.Short);
+  expect(medium).toContain('2024');
+  expect(context.FormatLocalizedDate(date)).toBe(medium);
+  expect(context.FormatLocalizedDate(date, DateFormat.Medium, TimeFormat.None)).not.toBe(medium);
+});
+
+describe('the lifecycle', () => {
+  it('follows the host and tells the listeners', () => {
+    expect(context.IsStopped()).toBe(true);
+    const onStart = vi.fn();
+    context.RegisterStartMessageListener(onStart);
+    expect(host.lifecycle('start')).toBe(0);
+    expect(onStart).toHaveBeenCalledTimes(1);
+    expect(context.IsStopped()).toBe(false);
+    context.UnregisterStartMessageListener(onStart);
+    host.lifecycle('stop');
+    host.lifecycle('start');
+    expect(onStart).toHaveBeenCalledTimes(1);
+  });
+
+  it('gives the back button to the listeners first, then to the hook', () => {
+    const hook = vi.spyOn(context, 'OnBackButtonPressedAndroid').mockReturnValue(0);
+    expect(host.lifecycle('back')).toBe(0);
+    expect(hook).toHaveBeenCalledTimes(1);
+    const take = () => true;
+    context.RegisterBackButtonPressedAndroidMessageListener(take);
+    expect(host.lifecycle('back')).toBe(1);
+    expect(hook).toHaveBeenCalledTimes(1);
+    context.UnregisterBackButtonPressedAndroidMessageListener(take);
+  });
+
+  it('tells of a new screen size by how much it changed', () => {
+    const hook = vi.spyOn(context, 'OnAvailableScreenSizeChangeAndroid');
+    host.resize(host.screen.width + 100, host.screen.height - 50);
+    expect(hook).toHaveBeenCalledWith(100, -50);
+    expect(shared.s_availableScreenWidth).toBe(host.screen.width);
+  });
+});
+
+it('lets the host register a container of its own', () => {
+  const scope = globalThis as unknown as Record<string, (...args: unknown[]) => number>;
+  host.handedOver = { getPortableUiViewProxy: () => null };
+  const ids = ['left', 'right'].map((name) => scope.__registerPyxClientFxJsContainerViewJsFunction(name, null));
+  expect(new Set(ids).size).toBe(2);
+  expect(shared.s_containerViews.get('right')!.GetId()).toBe(ids[1]);
+  scope.__removePyxClientFxJsView(ids[1]);
+  expect(shared.s_containerViews.has('right')).toBe(false);
+});
+
+describe('the end of the run', () => {
+  afterAll(() => host.run());
+
+  it('leaves views to the host, and every later call does nothing', () => {
+    const view = new View();
+    const onDestroy = vi.spyOn(view, 'OnDestroy');
+    const late = vi.fn();
+    context.RequestDelayedCallback(late);
+    const atEnd = vi.spyOn(context, 'OnDestroy');
+
+    expect(host.lifecycle('destroy')).toBe(0);
+    expect(atEnd).toHaveBeenCalledTimes(1);
+    expect(onDestroy).not.toHaveBeenCalled();
+    expect(UiContext.GetContext()).toBeNull();
+    expect(shared.s_views).toBeNull();
+    expect(shared.s_platformInterface).toBeNull();
+
+    host.run();
+    expect(late).not.toHaveBeenCalled();
+    expect(host.lifecycle('start')).toBe(0);
+    expect(host.lifecycle('destroy')).toBe(0);
+    expect(atEnd).toHaveBeenCalledTimes(1);
+  });
+});

@@ -1,0 +1,114 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { startApp } from '../../../../test/startApp';
+import { UiContext } from '../../core/contexts/UiContext';
+import { View } from '../View';
+import { MouseEvent } from './MouseEvent';
+import { TouchEvent } from './TouchEvent';
+import { UiEvent } from './UiEvent';
+import { UiPoint } from './UiPoint';
+import { UiPointerEvent } from './UiPointerEvent';
+
+startApp();
+const context = UiContext.GetContext()!;
+const { Down, Move, Up, Cancel } = UiPointerEvent.State;
+const Touch = { Down: 0, Move: 1, Up: 2 };
+const Mouse = { Enter: 4, Leave: 5, Down: 12, Up: 14 };
+
+let view: View;
+let received: UiPointerEvent[];
+
+beforeEach(() => {
+  received = [];
+  view = new View();
+  view.OnPointerEventReceived = (event) => void received.push(event as UiPointerEvent);
+});
+
+function send(code: number, { x = 0, pointerId = 0, viewId = view.GetId(), systemId = 1 } = {}): number | undefined {
+  return (
+    globalThis as unknown as Record<string, (...args: number[]) => number | undefined>
+  ).__onPyxClientFxJsPlatformContextPointerEvent(code, x, 0, pointerId, viewId, systemId, x + 100, 0);
+}
+
+it('gives a view one object for a touch, which follows it to its end', () => {
+  expect(send(Touch.Down, { x: 5 })).toBe(1);
+  expect(received).toHaveLength(1);
+  const [event] = received;
+  expect([event.State, event.PreviousState, event.View]).toEqual([Down, -1, view]);
+  expect(event.InitialCoordinates.IsEqual(new UiPoint(105, 0))).toBe(true);
+  expect(event.IsType(UiEvent.Type.Pointer | UiEvent.Type.Touch)).toBe(true);
+  expect(event.IsType(UiEvent.Type.Mouse)).toBe(false);
+
+  const steps: [state: number, localX: number][] = [];
+  event.ChangeCallbacks!.push(() => void steps.push([event.State, event.CoordinatesLocal.X]));
+  send(Touch.Move, { x: 8 });
+  send(Touch.Move, { x: 8 });
+  expect(send(Touch.Up, { x: 8 })).toBe(1);
+  expect(steps).toEqual([
+    [Move, 8],
+    [Up, 8],
+  ]);
+  expect(event.ReferenceCount).toBe(-1);
+  expect(TouchEvent.GetActiveEvents()).toEqual([]);
+  expect(send(Touch.Move)).toBe(-1);
+});
+
+it('cancels a touch that another one takes over from', () => {
+  send(Touch.Down, { pointerId: 1, systemId: 1 });
+  const states: number[] = [];
+  received[0].ChangeCallbacks!.push((event) => void states.push(event.PreviousState, event.State));
+  send(Touch.Down, { pointerId: 2, systemId: 2 });
+  expect(states).toEqual([Down, Cancel]);
+  expect(TouchEvent.GetActiveEvents()).toEqual([received[1]]);
+  send(Touch.Up, { pointerId: 2, systemId: 3 });
+  expect(TouchEvent.GetActiveEvents()).toEqual([]);
+});
+
+it('keeps the visit of a mouse apart from a press during it', () => {
+  send(Mouse.Enter, { systemId: 1 });
+  send(Mouse.Down, { systemId: 2 });
+  const [visit, press] = received;
+  send(Mouse.Up, { pointerId: -1, systemId: 3 });
+  expect(press.ReferenceCount).toBe(-1);
+  expect(MouseEvent.GetActiveEvents()).toEqual([visit]);
+  send(Mouse.Leave, { systemId: 4 });
+  expect(MouseEvent.GetActiveEvents()).toEqual([]);
+});
+
+it.each([
+  [true, 1],
+  [false, 0],
+  [null, -1],
+])('answers the host as the event says: %s gives %i, also at its end', (isHandled, answer) => {
+  view.OnEventReceived = (event) => {
+    event.SystemEventHandled = isHandled;
+  };
+  expect([send(Touch.Down), send(Touch.Up)]).toEqual([answer, answer]);
+});
+
+it('announces pointers on the UI context around the view, and ignores views that are gone', () => {
+  const order: string[] = [];
+  vi.spyOn(view, 'OnPointerDown').mockImplementation(() => void order.push('view down') as never);
+  vi.spyOn(view, 'OnPointerUp').mockImplementation(() => void order.push('view up') as never);
+  context.RegisterPointerDownMessageListener(() => void order.push('down'));
+  context.RegisterMessageListener('EPU', () => void order.push('up'));
+  send(Touch.Down);
+  send(Touch.Up);
+  expect(order).toEqual(['down', 'view down', 'view up', 'up']);
+
+  const gone = view.GetId();
+  view._OnDestroy();
+  for (const viewId of [gone, 99999, context.GetDefaultViewContext().m_id, -1]) {
+    expect(send(Touch.Down, { viewId })).toBeUndefined();
+  }
+  expect(order).toHaveLength(4);
+});
+
+it('makes events from the class that a program puts in place', () => {
+  class Tap extends TouchEvent {}
+  TouchEvent.SetConstructor(Tap);
+  send(Touch.Down);
+  send(Touch.Up);
+  TouchEvent.SetConstructor(TouchEvent);
+  expect(received[0]).toBeInstanceOf(Tap);
+  expect(MouseEvent.GetConstructor()).toBe(MouseEvent);
+});
