@@ -135,7 +135,6 @@ export class ContainerView extends View {
 
   /** Destroys all children. What their hooks add meanwhile stays. */
   RemoveAllViews(): void {
-    if (this.__destroyed) return;
     for (const view of [...this.m_views]) view._OnDestroy();
     const added = this.m_views.filter((view) => !view.__destroyed);
     this.m_views.splice(0, this.m_views.length, ...added);
