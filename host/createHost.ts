@@ -6,6 +6,7 @@ import { Files } from './files';
 import { Input } from './input';
 import { Keyboard } from './keyboard';
 import { Layout, type Span } from './layout';
+import { Pictures } from './pictures';
 import { ClassCalls, type MethodLookup, type PlatformMethods } from './platform/ClassCalls';
 import { platformClasses } from './platform/platformClasses';
 import { callScripts } from './scripts';
@@ -47,6 +48,7 @@ export class Host {
   readonly input = new Input(this);
   readonly keyboard = new Keyboard(this);
   readonly files = new Files();
+  readonly pictures = new Pictures(this);
   readonly stores: Stores;
   readonly classes: ClassCalls;
   /** The live native views by the id of their script view. */
@@ -162,6 +164,7 @@ export class Host {
     this.#isLayoutQueued = false;
     const moved = this.layout.solveAll() as Set<NativeView>;
     for (const view of moved) this.face.changed(view);
+    for (const view of moved) view.parent?.contentMoved();
     for (const view of moved) view.reportLayout();
   }
 

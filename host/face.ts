@@ -16,6 +16,8 @@ export interface TextStyle {
 export interface Face {
   /** The size of a text that breaks into lines where it would get wider than `maxWidth`. */
   measureText(text: string, style: TextStyle, maxWidth?: number): Size;
+  /** The size of the picture at an address; fails when there is none. */
+  measurePicture(url: string): Promise<Size>;
   /** What the view looks like, its frame, its content or its children have changed. Called often: gather the calls. */
   changed(view: NativeView): void;
 }
@@ -31,6 +33,11 @@ export class NoFace implements Face {
     const lines = text.split('\n').flatMap((line) => breakLine(line, Math.max(1, Math.floor(maxWidth / glyph))));
     const longest = Math.max(...lines.map((line) => line.length));
     return { width: longest * glyph, height: lines.length * style.size * LINE_HEIGHT };
+  }
+
+  /** Nothing here reads pictures. */
+  async measurePicture(): Promise<Size> {
+    return { width: 0, height: 0 };
   }
 
   changed(): void {}

@@ -1,9 +1,15 @@
+import { themeFiles } from './assets/themeFiles';
+
 /** The files of the app's package and of the device, by path: texts, objects read from JSON, or scripts to run. */
 export class Files {
-  #entries = new Map<string, unknown>();
+  #entries = new Map<string, unknown>(Object.entries(themeFiles));
 
   set(path: string, content: unknown): void {
     this.#entries.set(path, content);
+  }
+
+  get(path: string): unknown {
+    return this.#entries.get(path);
   }
 
   has(path: string): boolean {

@@ -1,0 +1,51 @@
+/** Shapes of the user interface that no icon package has, as SVG, by the same names as icons. */
+export interface Drawing {
+  width: number;
+  height: number;
+  content: string;
+}
+
+const HUB_DIAMETER = 299;
+const RING = { width: 112, height: 48, outerRadius: 145.5, innerRadius: 105, halfAngle: (22 * Math.PI) / 180 };
+
+/** The top segment of the hub's ring; the hub turns copies of it about its centre. */
+function ringSegment(fill: string): Drawing {
+  const { width, height, outerRadius, innerRadius, halfAngle } = RING;
+  const point = (radius: number, side: -1 | 1) => {
+    const x = width / 2 + side * radius * Math.sin(halfAngle);
+    const y = outerRadius - radius * Math.cos(halfAngle);
+    return `${x.toFixed(2)} ${y.toFixed(2)}`;
+  };
+  const outerArc = `M${point(outerRadius, -1)}A${outerRadius} ${outerRadius} 0 0 1 ${point(outerRadius, 1)}`;
+  const innerArc = `L${point(innerRadius, 1)}A${innerRadius} ${innerRadius} 0 0 0 ${point(innerRadius, -1)}Z`;
+  return { width, height, content: `<path d="${outerArc}${innerArc}" fill="${fill}"/>` };
+}
+
+function hubShadow(): Drawing {
+  const centre = HUB_DIAMETER / 2;
+  const stops =
+    '<stop offset=".6" stop-opacity=".35"/><stop offset=".93" stop-opacity=".25"/><stop offset="1" stop-opacity="0"/>';
+  return {
+    width: HUB_DIAMETER,
+    height: HUB_DIAMETER,
+    content: `<radialGradient id="s">${stops}</radialGradient><circle cx="${centre}" cy="${centre}" r="${centre}" fill="url(#s)"/>`,
+  };
+}
+
+/** What lies under the icon in the top right corner of a widget. */
+function widgetCorner(size: number, fill: string): Drawing {
+  return { width: size, height: size, content: `<path d="M0 0H${size}V${size}Z" fill="${fill}"/>` };
+}
+
+export const drawings: Record<string, Drawing> = {
+  hub_shadow: hubShadow(),
+  hub_ring_normal: ringSegment('#4a545ecc'),
+  hub_ring_hover: ringSegment('#5f6b77e6'),
+  hub_ring_pressed: ringSegment('#2f363de6'),
+  gadgetmouse_focus: widgetCorner(28, '#c9d6e2'),
+  gadgetmouse_normal: widgetCorner(28, '#e3e7eb'),
+  gadgetmouse_press: widgetCorner(28, '#0077c2'),
+  gadgettouch_focus: widgetCorner(48, '#c9d6e2'),
+  gadgettouch_normal: widgetCorner(48, '#e3e7eb'),
+  gadgettouch_press: widgetCorner(48, '#0077c2'),
+};

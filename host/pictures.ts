@@ -1,0 +1,80 @@
+import { findIcon, neutralIcon } from './assets/icons';
+import type { Host } from './createHost';
+import type { Size } from './face';
+
+/** A picture that views show; to the scripts a bitmap that they only pass on. */
+export interface Picture extends Size {
+  /** Where a page finds it; often a data address. */
+  url: string;
+  /** The host's own time stamp of the file. */
+  lastModified?: number;
+}
+
+/** The kinds of place that a path can name. */
+export type Place = 'absolute' | 'asset' | 'resource' | 'url';
+
+/** Why there is no picture, as the scripts know it. */
+export const LoadError = { WrongKind: 1, NotFound: 2, NotSet: 3 } as const;
+export type LoadError = (typeof LoadError)[keyof typeof LoadError];
+
+const UNKNOWN_SIZE: Size = { width: 0, height: 0 };
+
+/**
+ * Finds pictures: icons in the table of icons, files among the host's files, where a picture is its address or a
+ * whole `Picture`.
+ */
+export class Pictures {
+  #missingIcons = new Set<string>();
+
+  constructor(readonly host: Host) {}
+
+  find(place: Place, path: string): Picture | LoadError {
+    if (!path) return LoadError.NotSet;
+    if (!isOfKind(place, path)) return LoadError.WrongKind;
+    if (place === 'resource') return this.#findResource(path);
+    if (place === 'url') return { url: path, ...UNKNOWN_SIZE };
+    return this.#findFile(path.replace('file://', ''));
+  }
+
+  /** Finds a picture and hands it over later, with its size. */
+  load(place: Place, path: string, onLoaded: (outcome: Picture | LoadError) => void): void {
+    const finish = (outcome: Picture | LoadError) => this.host.clock.schedule(0, () => onLoaded(outcome));
+    const found = this.find(place, path);
+    if (typeof found === 'number' || found.width > 0) {
+      finish(found);
+      return;
+    }
+    this.host.face.measurePicture(found.url).then(
+      (size) => finish({ ...found, ...size }),
+      () => finish(LoadError.NotFound),
+    );
+  }
+
+  /** Whether a file has another time stamp than the one that was reported with it. */
+  isModified(place: Place, path: string, lastModified: number): boolean {
+    const found = this.find(place, path);
+    return typeof found === 'number' || found.lastModified !== lastModified;
+  }
+
+  #findResource(name: string): Picture {
+    const icon = findIcon(name);
+    if (icon) return icon;
+    if (!this.#missingIcons.has(name)) {
+      this.#missingIcons.add(name);
+      this.host.log.push({ level: 'warning', namespace: 'Host', message: `There is no icon "${name}"` });
+    }
+    return neutralIcon;
+  }
+
+  #findFile(path: string): Picture | LoadError {
+    if (!this.host.files.has(path)) return LoadError.NotFound;
+    const content = this.host.files.get(path);
+    return typeof content === 'string' ? { url: content, ...UNKNOWN_SIZE } : (content as Picture);
+  }
+}
+
+function isOfKind(place: Place, path: string): boolean {
+  if (place === 'absolute') return path.replace('file://', '').startsWith('/');
+  if (place === 'url') return /^[a-z][a-z0-9+.-]*:/i.test(path);
+  return !path.startsWith('/');
+}

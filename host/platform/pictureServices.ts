@@ -1,0 +1,37 @@
+import type { Host } from '../createHost';
+import type { Picture, Place } from '../pictures';
+import type { NativeView } from '../views/NativeView';
+import type { NativeButton, StatePictures } from '../views/nativeButtons';
+import type { PortableUiImageView } from '../views/PortableUiImageView';
+import type { PlatformMethods } from './ClassCalls';
+
+type StateNames = [normal: string | null, highlighted: string | null, disabled: string | null, selected: string | null];
+
+/** Pictures by name and the looks of native buttons, for scripts that do without the file views. */
+export function pictureServices(host: Host): PlatformMethods {
+  const find = (place: Place, path: string | null): Picture | null => {
+    const found = host.pictures.find(place, path ?? '');
+    return typeof found === 'number' ? null : found;
+  };
+  const findAll = (names: StateNames): StatePictures => {
+    const [normal, highlighted, disabled, selected] = names.map((name) => find('resource', name));
+    return { normal, highlighted, disabled, selected };
+  };
+  const detectTaps = (view: NativeView): void => view.View_SetEnableGestures(true);
+  return {
+    getDrawableResourceBitmap: (name: string) => find('resource', name),
+    getDrawableResourceBitmapAbsolute: (path: string) => find('absolute', path),
+    setImageViewImage: (view: PortableUiImageView, name: string) => view.show(find('resource', name)),
+    setImageViewImageAbsolute: (view: PortableUiImageView, path: string) => view.show(find('absolute', path)),
+    setImageViewStateListImageDrawable: (button: NativeButton, ...names: StateNames) => {
+      button.images = findAll(names);
+      button.looksChanged();
+    },
+    setViewStateListBackgroundDrawable: (button: NativeButton, ...names: StateNames) => {
+      button.backgrounds = findAll(names);
+      button.looksChanged();
+    },
+    setViewOnClickListener: detectTaps,
+    setViewLongClickListener: detectTaps,
+  };
+}

@@ -1,0 +1,43 @@
+import type { Picture } from '../pictures';
+import { PortableUiFile } from './PortableUiFile';
+
+/** How a picture fills a view of other proportions: distorted, cut off at two sides, or whole with room at two sides. */
+export type ImageStretch = 'stretch' | 'fill' | 'fit';
+
+/** A picture in its own colours. */
+export class PortableUiImageView extends PortableUiFile {
+  stretch: ImageStretch = 'fit';
+
+  View_GetBitmap(): Picture | null {
+    return this.picture;
+  }
+
+  View_SetBitmap(picture: Picture | null): void {
+    this.show(picture);
+  }
+
+  setImageBitmap(picture: Picture | null): void {
+    this.show(picture);
+  }
+
+  View_CancelPendingTask(): void {
+    this.cancelLoad();
+  }
+
+  View_StretchImage(): void {
+    this.#setStretch('stretch');
+  }
+
+  View_FillImage(): void {
+    this.#setStretch('fill');
+  }
+
+  View_FitImage(): void {
+    this.#setStretch('fit');
+  }
+
+  #setStretch(stretch: ImageStretch): void {
+    this.stretch = stretch;
+    this.looksChanged();
+  }
+}

@@ -1,0 +1,63 @@
+import type { Picture } from '../pictures';
+import type { NativeView, PointerMoment } from './NativeView';
+import { PortableUiImageView } from './PortableUiImageView';
+import { PortableUiTextView } from './PortableUiTextView';
+
+/** What a native button shows in its states; one without a picture shows the normal one. */
+export interface StatePictures {
+  normal: Picture | null;
+  highlighted: Picture | null;
+  disabled: Picture | null;
+  selected: Picture | null;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: the language asks this of classes that extend any given one
+type NativeViewClass = new (...args: any[]) => NativeView;
+
+/** Gives a native view the states of a button, and pictures that follow them. */
+function withButtonStates<Base extends NativeViewClass>(Base: Base) {
+  return class extends Base {
+    isEnabled = true;
+    isSelected = false;
+    isPressed = false;
+    backgrounds: StatePictures | null = null;
+    images: StatePictures | null = null;
+
+    /** The picture for the state that the button is in. */
+    pictureOf(pictures: StatePictures | null): Picture | null {
+      if (!pictures) return null;
+      const { normal, highlighted, disabled, selected } = pictures;
+      if (!this.isEnabled) return disabled ?? normal;
+      if (this.isPressed) return highlighted ?? normal;
+      return (this.isSelected ? selected : null) ?? normal;
+    }
+
+    setEnabled(isEnabled: boolean): void {
+      this.isEnabled = isEnabled;
+      this.looksChanged();
+    }
+
+    setSelected(isSelected: boolean): void {
+      this.isSelected = isSelected;
+      this.looksChanged();
+    }
+
+    override get takesPointers(): boolean {
+      return this.takesTouches && this.isEnabled;
+    }
+
+    override pointed(moment: PointerMoment): void {
+      if (moment === 'move') return;
+      this.isPressed = moment === 'down';
+      this.looksChanged();
+    }
+  };
+}
+
+/** The platform's own button with a title. */
+export class PortableUiButtonView extends withButtonStates(PortableUiTextView) {}
+
+/** The platform's own button with an image. */
+export class PortableUiImageButtonView extends withButtonStates(PortableUiImageView) {}
+
+export type NativeButton = PortableUiButtonView | PortableUiImageButtonView;
