@@ -1,5 +1,7 @@
 import { createHost, type Host, type HostOptions } from '../host/createHost';
 import { load } from '../src/load';
+import { shared } from '../src/pyxclientfx/core/shared';
+import type { ContainerView } from '../src/pyxclientfx/views/ContainerView';
 
 /** Starts the framework in the browser host without a page, up to the moment when views can be added. One app a test file. */
 export function startApp(options?: HostOptions): Host {
@@ -7,4 +9,9 @@ export function startApp(options?: HostOptions): Host {
   load();
   host.run();
   return host;
+}
+
+/** The view that fills the window, into which screens put their views. */
+export function rootView(): ContainerView {
+  return shared.s_context!.GetDefaultViewContext().GetContainerView()!;
 }

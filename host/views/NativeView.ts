@@ -102,6 +102,11 @@ export class NativeView extends ConstrainedView {
   /** What a native control does with a pointer that went down on it, at a point within the view. */
   pointed(_moment: PointerMoment, _x: number, _y: number): void {}
 
+  /** Something within the view got another frame, or left. */
+  contentMoved(): void {
+    this.parent?.contentMoved();
+  }
+
   /** What the view itself does with a key that the scripts left alone; true when it used it. */
   keyPressed(_key: string): boolean {
     return false;

@@ -1,0 +1,153 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { shared } from '../src/pyxclientfx/core/shared';
+import { ContainerView } from '../src/pyxclientfx/views/ContainerView';
+import { View } from '../src/pyxclientfx/views/View';
+import { rootView, startApp } from '../test/startApp';
+import { keyCode } from './platform/keyCodes';
+
+const host = startApp();
+const HOOKS = ['Down', 'Move', 'Up', 'Cancel', 'Enter', 'Leave'] as const;
+
+let events: string[];
+let panel: ContainerView;
+
+beforeEach(() => {
+  rootView().RemoveAllViews();
+  events = [];
+  panel = place(rootView(), 'panel', 100, 100, 200, 200);
+});
+
+/** A view that takes pointers and notes them by name, with the point within the view. */
+function place(container: ContainerView, name: string, left: number, top: number, width: number, height: number) {
+  const view = new ContainerView();
+  view.SetLeftPosition(left);
+  view.SetTopPosition(top);
+  view.SetDimensions(width, height);
+  view.SetBackgroundColor(255, 255, 255);
+  container.AddView(view);
+  for (const hook of HOOKS) {
+    view[`OnPointer${hook}`] = (x: number, y: number) => {
+      events.push(`${name} ${hook} ${x},${y}`);
+      return true;
+    };
+  }
+  return view;
+}
+
+describe('a pointer finds', () => {
+  let front: ContainerView;
+  beforeEach(() => {
+    front = place(panel, 'front', 150, 150, 50, 50);
+  });
+
+  const cases: [string, () => void, string][] = [
+    ['the topmost view', () => {}, 'front Down 10,10'],
+    ['what lies behind a view without background', () => front.SetForcePointerEventsPassThrough(), 'panel Down 60,60'],
+    ['what lies behind a view that is switched off', () => front.SetDisablePointerEvents(), 'panel Down 60,60'],
+    ['what lies behind a hidden view', () => front.Hide(), 'panel Down 60,60'],
+    ['a view where it was moved to', () => front.SetXTranslation(-5), 'front Down 15,10'],
+    ['nothing of a view beyond its parent', () => panel.SetWidth(55), ''],
+    [
+      'a view that was sent behind another',
+      () => {
+        place(panel, 'other', 150, 150, 50, 50).SendToBack();
+      },
+      'front Down 10,10',
+    ],
+  ];
+  test.each(cases)('%s', (_, change, expected) => {
+    change();
+    host.input.down({ x: 160, y: 160 });
+    host.input.up();
+    expect(events[0] ?? '').toBe(expected);
+  });
+});
+
+test('a press belongs to the view where it began, wherever it goes', () => {
+  place(rootView(), 'other', 400, 100, 100, 100);
+  host.input.down({ x: 110, y: 120 });
+  host.input.move({ x: 410, y: 120 });
+  host.input.up();
+  expect(events).toEqual(['panel Down 10,20', 'panel Move 310,20', 'panel Up 310,20']);
+});
+
+test('the mouse enters, presses and leaves', () => {
+  host.input.click({ x: 110, y: 120 });
+  host.input.move({ x: 10, y: 10 }, 'mouse');
+  const names = events.map((event) => event.split(' ')[1]);
+  expect(names).toEqual(['Enter', 'Move', 'Down', 'Up', 'Move', 'Leave']);
+});
+
+test('a view that is gone gets nothing more of its press', () => {
+  host.input.down(panel);
+  rootView().RemoveView(panel);
+  host.input.up();
+  host.run();
+  expect(events).toHaveLength(1);
+});
+
+describe('gestures', () => {
+  let gestures: string[];
+  beforeEach(() => {
+    gestures = [];
+    const note = (name: string) => () => void gestures.push(name);
+    Object.assign(panel, {
+      OnPressGesture: note('tap'),
+      OnLongPressGesture: note('long press'),
+      OnLeftToRightSwipeGesture: note('right'),
+      OnRightToLeftSwipeGesture: note('left'),
+      OnTopToBottomSwipeGesture: note('down'),
+      OnBottomToTopSwipeGesture: note('up'),
+    });
+  });
+
+  test('reach only views that listen for them', () => {
+    host.input.tap(panel);
+    expect(gestures).toEqual([]);
+  });
+
+  test.each([
+    ['tap', () => host.input.tap(panel)],
+    ['tap', () => host.input.click(panel)],
+    ['long press', () => host.input.longPress(panel)],
+    ['right', () => host.input.drag(panel, 80, 10)],
+    ['left', () => host.input.drag(panel, -80, 10)],
+    ['down', () => host.input.drag(panel, 10, 80)],
+    ['up', () => host.input.drag(panel, 10, -80)],
+  ])('%s', (expected, perform) => {
+    panel.RegisterPlatformTargetPressGestureListener();
+    perform();
+    host.advance(1000);
+    expect(gestures).toEqual([expected]);
+  });
+});
+
+test('the focus moves after the call that moves it, and keys follow it', () => {
+  const keys: string[] = [];
+  panel.SetFocusable(true);
+  panel.OnKeyDown = () => {
+    keys.push('panel');
+    return true;
+  };
+  const context = shared.s_context!;
+  context.OnKeyDown = () => {
+    keys.push('app');
+    return true;
+  };
+
+  host.keyboard.press('Enter');
+  expect(panel.SetFocus()).toBe(true);
+  expect(View.GetFocusedView()).toBe(null);
+  host.run();
+  expect(View.GetFocusedView()).toBe(panel);
+  host.keyboard.press('Enter');
+  context.ClearFocus();
+  host.keyboard.press('Enter');
+  expect(keys).toEqual(['app', 'panel', 'app']);
+});
+
+test('each key has a code of its own', () => {
+  const codes = Object.entries(shared.s_context!.Keyboard.KeyCodes);
+  expect(new Set(codes.map(([, code]) => code)).size).toBe(66);
+  expect(keyCode('constructor')).toBe(0);
+});
