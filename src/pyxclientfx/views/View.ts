@@ -1,5 +1,6 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { host } from '../core/hostFunctions';
+import { late } from '../core/late';
 import { LOGW } from '../core/log';
 import { portableUiAdapters } from '../core/portableUi';
 import { findView, shared, type ThemeListName, uid } from '../core/shared';
@@ -284,3 +285,5 @@ const answeringBoolean = new Set(['IsFocusable', 'SetFocus']);
 for (const [name, argumentTypes] of Object.entries(hostFunctions)) {
   PlatformViewProxy.DeclareFunction(View, name, argumentTypes, null, answeringBoolean.has(name) ? 'boolean' : null);
 }
+
+late.View = View;

@@ -6,6 +6,7 @@ import { LOGE } from '../../core/log';
 import { getClass } from '../../core/platform/PlatformInterface';
 import { shared } from '../../core/shared';
 import type { Theme } from '../../theming/Theme';
+import '../../theming/ThemeManager';
 import type { ContainerView } from '../ContainerView';
 import { PlatformViewProxy } from '../PlatformViewProxy';
 import type { View } from '../View';
