@@ -181,7 +181,9 @@ export class FileView extends View {
   }
 }
 
-PlatformViewProxy.DeclareFunction(FileView, 'SetAbsolutePath', 'java.lang.String, java.lang.String');
-PlatformViewProxy.DeclareFunction(FileView, 'SetAssetPath', 'java.lang.String, java.lang.String');
-PlatformViewProxy.DeclareFunction(FileView, 'SetResourcePath', 'java.lang.String, java.lang.String');
-PlatformViewProxy.DeclareFunction(FileView, 'SetURL', 'java.lang.String, java.lang.String');
+for (const name of ['SetAbsolutePath', 'SetAssetPath', 'SetResourcePath', 'SetURL']) {
+  PlatformViewProxy.DeclareFunction(FileView, name, 'java.lang.String, java.lang.String');
+}
+for (const name of ['IsModifiedAbsolutePath', 'IsModifiedAssetPath', 'IsModifiedResourcePath']) {
+  PlatformViewProxy.DeclareFunction(FileView, name, 'java.lang.String, long', null, 'boolean');
+}
