@@ -11,8 +11,9 @@ import { objectInterfaceEntryPoints } from './pyxclientfx/core/platform/objectIn
 import { registerReservedInterfaces } from './pyxclientfx/core/platform/reservedInterfaces';
 import { shared } from './pyxclientfx/core/shared';
 import { pointerEntryPoints } from './pyxclientfx/views/events/pointerEntryPoints';
+import { PlatformViewProxy } from './pyxclientfx/views/PlatformViewProxy';
 
-// Everything that scripts outside the bundle can reach, a layer a paragraph, from the lowest up.
+// Each folder's exports: what scripts outside the bundle can reach.
 
 import * as controls from './pyxclientfx/controls/exports';
 import * as enums from './pyxclientfx/core/enums';
@@ -23,6 +24,7 @@ import * as coreUi from './pyxclientfx/core/uiExports';
 import * as images from './pyxclientfx/images/exports';
 import * as lists from './pyxclientfx/lists/exports';
 import * as popups from './pyxclientfx/popups/exports';
+import * as properties from './pyxclientfx/properties/exports';
 import * as text from './pyxclientfx/text/exports';
 import * as theming from './pyxclientfx/theming/exports';
 import * as events from './pyxclientfx/views/events/exports';
@@ -39,13 +41,14 @@ export function load(): void {
   start();
 }
 
+/** What the folders put on `vantrel.pyxclientfx.ui`. */
+const uiExports = [coreUi, theming, views, events, popups, text, lists, images, controls, properties];
+
 function publishNames(): void {
-  publish(ui, coreUi, theming, views, events, popups, text, lists, images, controls, nameAndroidClasses(), {
-    enums: { ...enums },
-    input: { ...input },
-  });
-  publish(shared, core, { ui });
-  publish(host.__global__, globals, { vantrel: { pyxclientfx: shared }, UiContext });
+  const { createContextContainerView } = views;
+  publish(ui, ...uiExports, nameAndroidClasses(), { enums: { ...enums }, input: { ...input } });
+  publish(shared, core, { ui, PlatformViewProxy, createContextContainerView });
+  publish(host.__global__, globals, { vantrel: { pyxclientfx: shared }, PyxClientFx: core.PyxClientFx, UiContext });
 }
 
 /** The functions that the host calls. The one for messages comes with the message manager. */

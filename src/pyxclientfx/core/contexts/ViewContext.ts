@@ -4,12 +4,12 @@ import { KeyboardNavigationMode } from '../enums';
 import type { HostObject } from '../hostFunctions';
 import { late } from '../late';
 import { getClass } from '../platform/PlatformInterface';
+import { s_getPortableUiViewProxyFunction } from '../platform/viewHandles';
 import { type ConstructorOf, shared, uid } from '../shared';
 import { type MessageListener, UiObject } from '../UiObject';
 import { PlatformViewContextProxy } from './PlatformViewContextProxy';
 import {
   s_getPortableUiViewContextProxyFunction,
-  s_getPortableUiViewProxyFunction,
   s_getViewContextProxyViewFunction,
   s_setViewContextProxyTmpValuesFunction,
 } from './viewContextHandles';

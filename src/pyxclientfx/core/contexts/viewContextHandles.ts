@@ -26,10 +26,3 @@ export const s_getViewContextProxyViewFunction = s_viewContextProxyClass.GetFunc
   '',
   `${PYX}.PortableUiContextContainerView`,
 );
-
-/** A native view's proxy. */
-export const s_getPortableUiViewProxyFunction = getClass(`${PYX}.IPortableUiView`).GetFunction(
-  'getPortableUiViewProxy',
-  '',
-  `${PYX}.PortableUiViewProxy`,
-);
