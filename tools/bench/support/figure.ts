@@ -20,7 +20,23 @@ export function timeOf(run: () => void, runs = 7): number {
     run();
     return performance.now() - start;
   });
-  return times.sort((a, b) => a - b)[runs >> 1];
+  return median(times);
+}
+
+/** Like `timeOf`, for runs that end later. */
+export async function timeOfAsync(run: () => Promise<void>, runs = 7): Promise<number> {
+  const times: number[] = [];
+  await run();
+  for (let i = 0; i < runs; i++) {
+    const start = performance.now();
+    await run();
+    times.push(performance.now() - start);
+  }
+  return median(times);
+}
+
+function median(times: number[]): number {
+  return times.sort((a, b) => a - b)[times.length >> 1];
 }
 
 /** The heap in use in MB, after everything unreachable is gone. */

@@ -1,0 +1,76 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { createHost, type Host } from '../../../host/createHost';
+import { StatusType } from './enums';
+import { Utils } from './Utils';
+
+let host: Host;
+
+beforeEach(() => {
+  host = createHost({ strings: { pyxClientControls_msg: { COMMON_OK: 'Gut', COMMON_True: 'Ja', COMMON_False: '' } } });
+});
+
+describe('a localized string', () => {
+  it('is looked up, and true and false have English words to fall back on', async () => {
+    expect(await Utils.QueryString('pyxClientControls_msg', 'COMMON_OK')).toBe('Gut');
+    expect(await Utils.QueryString('pyxClientControls_msg', 'Missing')).toBeUndefined();
+    expect([await Utils.GetTrueString(), await Utils.GetFalseString()]).toEqual(['Ja', 'False']);
+  });
+
+  it('is nothing when the lookup fails, which is logged', async () => {
+    host.onAction('getLocalizedStringsRequest', () => {
+      throw new Error('no tables');
+    });
+    expect(await Utils.QueryString('some', 'KEY')).toBeUndefined();
+    expect(host.log).toEqual([
+      { level: 'error', namespace: 'Portable UI', message: 'LocalizeStrings failed for namespace/id some/KEY' },
+    ]);
+  });
+});
+
+describe('messages to the user', () => {
+  it.each([
+    [StatusType.OK, 12],
+    [StatusType.Warning, 11],
+    [StatusType.Error, 17],
+    [StatusType.Info, 12],
+    [StatusType.Pending, 13],
+  ])('reach the message centre: status %i with priority %i', (status, priority) => {
+    Utils.OutputMessage('brief', status);
+    expect(host.sent[0].data).toEqual({ priority, briefMsg: 'brief', msgAttributes: 0, alertType: 0 });
+  });
+
+  it('carry details only when there are some, and a refusal goes to the log', async () => {
+    Utils.OutputMessage('brief', StatusType.OK, 'long');
+    Utils.SendUISyncMessage('ClashDetection.State.IsSyncActive');
+    expect(host.sent.map(({ data }) => data)).toMatchObject([
+      { detailedMsg: 'long' },
+      { uiSyncMessage: 'ClashDetection.State.IsSyncActive' },
+    ]);
+    host.bridge.refuse(host.sent[0], 'secret');
+    await host.settle();
+    expect(host.log).toMatchObject([
+      { level: 'warning', message: 'ClientNotificationsManager.Messages.OutputMessage failed' },
+    ]);
+  });
+
+  it('show as a prompt in the field of the tools unless another is named', () => {
+    Utils.OutputPrompt('Pick a point', '');
+    Utils.OutputPrompt('Pick a line', 'Mine');
+    expect(host.sent.map(({ data }) => data.fieldId)).toEqual(['PyxToolPrompt', 'Mine']);
+  });
+});
+
+it('hands a reply to the success callback, and its failure to the error callback', async () => {
+  host.onWork('Query', (data) => data);
+  const failures: string[] = [];
+  Utils.RequestApplicationQuery<{ n: number }>(
+    'Query',
+    { n: 5 },
+    ({ n }) => {
+      throw new Error(`got ${n}`);
+    },
+    (failure) => failures.push(failure.message),
+  );
+  await host.settle();
+  expect(failures).toEqual(['got 5']);
+});

@@ -1,0 +1,120 @@
+import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { createHost, type Host } from '../../../../host/createHost';
+import { callScripts } from '../../../../host/scripts';
+import { host as hostFunctions } from '../hostFunctions';
+import { Message } from './Message';
+import { MessageManager } from './MessageManager';
+
+let host: Host;
+let messages: MessageManager;
+
+beforeAll(() => {
+  messages = new MessageManager();
+});
+
+beforeEach(() => {
+  host = createHost();
+});
+
+const receive = (type: string, data?: unknown) =>
+  callScripts('__onPyxClientFxMessageReceived', type, data === undefined ? '' : JSON.stringify(data));
+
+describe('a request', () => {
+  it('settles with the reply that carries its id, in whatever order replies come', async () => {
+    const first = messages.Send(new Message('First', { n: 1 }));
+    const second = messages.Send<string>(new Message('Second'));
+    const [sentFirst, sentSecond] = host.sent;
+    expect([sentFirst.data, sentSecond.data]).toEqual([{ n: 1 }, null]);
+    host.bridge.refuse(sentSecond, { code: 7 });
+    host.bridge.reply(sentFirst, 'one');
+    host.bridge.reply(sentFirst, 'again');
+    host.run();
+    expect(await first).toBe('one');
+    expect(await second.Catch((reason) => reason)).toEqual({ code: 7 });
+    expect(messages.m_pendingCallbacks.size).toBe(0);
+  });
+
+  it('takes a reply that comes while the host call still runs', async () => {
+    hostFunctions.__sendMessageToWorkThread = (_type, envelope) =>
+      receive('__pyxclientfx_response_message', {
+        ...JSON.parse(envelope),
+        __pyxclientfx_message_response_status: 'success',
+      });
+    expect(await messages.Send(new Message('Echo', [1, 2]))).toEqual([1, 2]);
+  });
+
+  it('is rejected by a reply of unknown status', async () => {
+    const request = messages.Send(new Message('Odd'));
+    receive('__pyxclientfx_response_message', {
+      __pyxclientfx_message_id: host.sent[0].id,
+      __pyxclientfx_message_response_status: 'maybe',
+      __pyxclientfx_message_data: 'what',
+    });
+    expect(await request.Catch((reason) => reason)).toBe('what');
+  });
+
+  it('fails and leaves nothing behind when the host call fails', async () => {
+    hostFunctions.__sendMessageToWorkThread = () => {
+      throw new Error('no work thread');
+    };
+    expect(await messages.Send(new Message('Lost')).Catch((reason) => reason.message)).toBe('no work thread');
+    expect(messages.m_pendingCallbacks.size).toBe(0);
+  });
+});
+
+describe('an incoming message', () => {
+  const calls: string[] = [];
+  const handler = (name: string, types: string[]) => ({
+    _GetMessageTypes: () => types,
+    _HandleMessage: (message: Message) => void calls.push(`${name} ${message.GetType()} ${message.GetData()}`),
+  });
+  beforeEach(() => calls.splice(0));
+
+  it('reaches handlers of its type, handlers of all types, then functions, and those only while registered', () => {
+    const [specific, common] = [handler('specific', ['News', 'Other']), handler('common', [])];
+    const once = (message: Message<string>) => {
+      calls.push(`once ${message.GetData()}`);
+      expect(messages.RemoveHandlerFunction('News', once)).toBe(true);
+    };
+    messages.AddHandlerFunction('News', once);
+    messages.AddHandlerFunction('News', () => calls.push('last'));
+    messages.AddHandler(common);
+    messages.AddHandler(specific);
+    messages.AddHandler(specific);
+    receive('News', 'x');
+    expect(calls.splice(0)).toEqual(['specific News x', 'specific News x', 'common News x', 'once x', 'last']);
+
+    expect(messages.RemoveHandler(specific)).toBe(true);
+    expect(messages.RemoveHandler(common)).toBe(true);
+    receive('News');
+    expect(calls).toEqual(['specific News null', 'last']);
+    expect(messages.RemoveHandler(specific)).toBe(true);
+    expect(messages.RemoveHandler(specific)).toBe(false);
+    expect(messages.RemoveHandlerFunction('News', once)).toBe(false);
+  });
+
+  it('reaches everyone although one fails, skips who was removed meanwhile, and throws the first failure on', () => {
+    const removed = () => calls.push('removed');
+    messages.AddHandlerFunction('Alarm', () => {
+      messages.RemoveHandlerFunction('Alarm', removed);
+      throw new Error('first');
+    });
+    messages.AddHandlerFunction('Alarm', removed);
+    messages.AddHandlerFunction('Alarm', () => {
+      calls.push('reached');
+      throw new Error('second');
+    });
+    expect(() => receive('Alarm')).toThrow('first');
+    expect(calls).toEqual(['reached']);
+  });
+
+  it('comes back to the scripts when they announce it on the UI thread', () => {
+    const data: unknown[] = [];
+    messages.AddHandlerFunction('Announced', (message) => data.push(message.GetData()));
+    messages.SendToUiThread(new Message('Announced'));
+    messages.SendToUiThread(new Message('Announced', { a: 1 }));
+    expect(data).toEqual([]);
+    host.run();
+    expect(data).toEqual([null, { a: 1 }]);
+  });
+});

@@ -1,0 +1,157 @@
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { createHost, type Host } from '../../../../host/createHost';
+import { late } from '../late';
+import { installLocationServices, type LocationServicesManager } from './LocationServicesManager';
+import { _PyxClientFx, PyxClientFx } from './PyxClientFx';
+import { installPluginBridge } from './pluginBridge';
+
+const scope = globalThis as unknown as {
+  pluginBridge: { exec(...args: unknown[]): void };
+  pyxclientfx: { locationServices: LocationServicesManager };
+};
+
+let host: Host;
+
+beforeAll(() => {
+  installPluginBridge();
+  installLocationServices();
+});
+
+beforeEach(() => {
+  host = createHost({ strings: { texts: { Hello: 'Guten Tag' } } });
+});
+
+describe('the facade', () => {
+  it('makes each service once, and ignores assignments to them', () => {
+    const { Project } = PyxClientFx;
+    Object.assign(PyxClientFx, { Project: null });
+    expect(PyxClientFx.Project).toBe(Project);
+  });
+
+  it('makes the selection after the connections that it listens to', () => {
+    const made: unknown[][] = [];
+    const service = (name: string) =>
+      class {
+        constructor(...args: unknown[]) {
+          made.push([name, ...args]);
+        }
+      };
+    Object.assign(late, { ConnectionManager: service('connections'), SelectionManager: service('selection') });
+    const facade = new _PyxClientFx();
+    facade.m_messages = PyxClientFx.Messages;
+    facade.Selection;
+    expect(made).toEqual([
+      ['connections', PyxClientFx.Messages],
+      ['selection', PyxClientFx.Messages, facade.Connections],
+    ]);
+  });
+
+  it.each<[string, () => unknown, unknown]>([
+    ['GetAppInfo', () => PyxClientFx.GetAppInfo(), { pathFormat: 'uri' }],
+    ['StartTool', () => PyxClientFx.StartTool(), {}],
+    ['OpenProject', () => PyxClientFx.OpenProject({ path: 'a' }), { path: 'a' }],
+    ['ProjectConnection.IsOpen', () => PyxClientFx.Project.IsOpen(), {}],
+    ['MarkupConnection.CloseMarkup', () => PyxClientFx.Markup.Close(), null],
+    ['MarkupConnection.CreateRedline', () => PyxClientFx.Markup.CreateRedline({ name: 'r' }), { name: 'r' }],
+  ])('sends %s', (type, send, data) => {
+    send();
+    expect(host.sent).toMatchObject([{ channel: 'work', type: `PyxClientFx.Message.${type}`, data }]);
+  });
+
+  it('answers the localized strings that the table has', async () => {
+    const strings = await PyxClientFx.GetLocalizedStrings({ nameSpace: 'texts', names: ['Hello', 'Missing'] });
+    expect([strings.Hello, strings.Missing]).toEqual(['Guten Tag', undefined]);
+  });
+});
+
+describe('shared and stored state', () => {
+  it('reads, writes and toggles abstract UI state, with a default for what is not set', async () => {
+    const state = PyxClientFx.AbstractUiState;
+    expect(await state.GetValue('SignedIn', '')).toBe('');
+    state.SetValue('IsPhone', true);
+    state.ToggleValue('IsPhone');
+    expect(await state.GetValue('IsPhone')).toBe(false);
+    state.SetValueInt64('Id', '9007199254740993');
+    expect(await state.GetValueInt64('Id')).toBe('9007199254740993');
+    expect(host.sent[0].data).toEqual({ requestId: 'GetValue', arg: { key: 'SignedIn', defaultValue: '' } });
+  });
+
+  it('passes on why the host refuses a state', async () => {
+    host.onAction('handleAbstractUiStateRequest', () => {
+      throw 'locked';
+    });
+    expect(await PyxClientFx.AbstractUiState.ToggleValue('a').Catch((reason) => reason)).toBe('locked');
+  });
+
+  it('keeps local state under its namespace and key', async () => {
+    const { LocalState } = PyxClientFx;
+    LocalState.SaveValue('Vantrel.Tessivane', 'Files', [{ path: '/a' }, { path: '/b' }]);
+    const stored = LocalState.GetValue<{ value: unknown }>('Vantrel.Tessivane', 'Files');
+    const paths = LocalState.GetValueAsFilePathArray('Vantrel.Tessivane', 'Files', 'path');
+    const missing = LocalState.GetValue('Vantrel.Tessivane', 'Nothing').Catch(() => 'refused');
+    await host.settle();
+    expect((await stored).value).toEqual([{ path: '/a' }, { path: '/b' }]);
+    expect(await paths).toEqual({ value: ['/a', '/b'] });
+    expect(await missing).toBe('refused');
+  });
+});
+
+describe('a plug-in action', () => {
+  const onSuccess = vi.fn();
+  const onError = vi.fn();
+  const run = (name: string) =>
+    scope.pluginBridge.exec(onSuccess, onError, 'PyxClientFxPlugin', 'executeAction', [name]);
+
+  beforeEach(() => {
+    onSuccess.mockClear();
+    onError.mockClear();
+  });
+
+  it.each<[string, () => unknown, unknown[][], unknown[][]]>([
+    ['with a result', () => ({ value: 3 }), [[{ value: 3 }]], []],
+    ['without a result', () => undefined, [], []],
+    [
+      'that is refused',
+      () => {
+        throw 'no';
+      },
+      [],
+      [[]],
+    ],
+    ['that succeeds later', async () => ({ value: 4 }), [[{ value: 4 }]], []],
+    [
+      'that fails later',
+      async () => {
+        throw { code: 5 };
+      },
+      [],
+      [[{ code: 5 }]],
+    ],
+  ])('%s calls back accordingly', async (_, action, successes, errors) => {
+    host.onAction('act', action);
+    run('act');
+    await host.settle();
+    expect([onSuccess.mock.calls, onError.mock.calls]).toEqual([successes, errors]);
+  });
+
+  it('is completed only once', async () => {
+    host.onAction('act', () => new Promise(() => {}));
+    run('act');
+    host.bridge.refuse(host.sent[0], { code: 6 });
+    host.bridge.refuse(host.sent[0], { code: 6 });
+    host.run();
+    expect(onError.mock.calls).toEqual([[{ code: 6 }]]);
+  });
+
+  it('finds the last position, and is not sent for a plug-in that nobody serves', () => {
+    const { locationServices } = scope.pyxclientfx;
+    locationServices.beginTracking();
+    locationServices.getLastPoint(onSuccess, onError);
+    host.stores.location = { latitude: 1.5, longitude: 2.5 };
+    locationServices.getLastPoint(onSuccess, onError);
+    locationServices.getServicesEnabled(onSuccess);
+    expect(onError.mock.calls).toEqual([[]]);
+    expect(onSuccess.mock.calls).toEqual([[{ latitude: 1.5, longitude: 2.5 }]]);
+    expect(host.sent.map(({ type }) => type)).toEqual(['beginTracking', 'getLastPoint', 'getLastPoint']);
+  });
+});

@@ -1,0 +1,16 @@
+import type { PropertyDescription } from '../PropertyDescription';
+import { toText } from './comparison';
+import { TypeConverterBase } from './TypeConverterBase';
+
+/** Positions in a property's list of choices. */
+export class EnumTypeConverter extends TypeConverterBase {
+  /** The label of the choice at that position; without such a choice the value itself. */
+  override ConvertPropertyToString(
+    description: PropertyDescription | null | undefined,
+    value: unknown,
+  ): string | undefined {
+    const text = toText(value);
+    const choice = /^(0|[1-9]\d*)$/.test(text) ? description?.Choices?.[Number(text)] : undefined;
+    return choice ? choice.Label : text;
+  }
+}

@@ -1,0 +1,15 @@
+import { toText } from './comparison';
+import { TypeConverterBase } from './TypeConverterBase';
+
+/** Numbers in hexadecimal digits, most of them colours. */
+export class HexadecimalTypeConverter extends TypeConverterBase {
+  /** Writes a number without leading zeros. A text has its digits already and only turns to upper case. */
+  override ConvertToString(value: unknown): string {
+    return (typeof value === 'number' ? value.toString(16) : toText(value)).toUpperCase();
+  }
+
+  /** Reads the digits at the start of a text, after a prefix such as "0x" or "#x". */
+  override ConvertFromString(text: string): number {
+    return Number.parseInt(text?.[1] === 'x' ? text.slice(2) : text, 16);
+  }
+}

@@ -1,0 +1,35 @@
+import type { PackedColor } from '../core/colors';
+import { StandardUIColors } from '../core/enums';
+import { Utils } from '../core/Utils';
+import { ColorScheme } from './ColorScheme';
+import { PlatformColors } from './PlatformColors';
+
+type ColorTable = { readonly [name: string]: PackedColor | ColorTable };
+
+const OPAQUE_BLACK = 0x000000ff;
+
+const namesById = new Map<number, string>(Object.entries(StandardUIColors).map(([name, id]) => [id, name]));
+
+/** The colour that the host names by number: an entry of the palette, or of the current colour scheme. */
+export function GetStandardColor(id: number): PackedColor {
+  const name = namesById.get(id);
+  if (name === undefined) return OPAQUE_BLACK;
+  const schemeColors = ColorScheme.Current as unknown as ColorTable;
+  return findPaletteColor(name) ?? asColor(schemeColors[name]) ?? OPAQUE_BLACK;
+}
+
+/** "Text_Dark_88" stands for the entry `_88` of `Dark` in the group `Text`. */
+function findPaletteColor(name: string): PackedColor | undefined {
+  let entry: PackedColor | ColorTable | undefined = PlatformColors as ColorTable;
+  for (const part of name.split('_')) {
+    if (typeof entry !== 'object') return undefined;
+    entry = entry[/^\d/.test(part) ? `_${part}` : part];
+  }
+  return asColor(entry);
+}
+
+function asColor(entry: PackedColor | ColorTable | undefined): PackedColor | undefined {
+  return typeof entry === 'number' ? entry : undefined;
+}
+
+Utils.GetStandardColor = GetStandardColor;
