@@ -36,6 +36,8 @@ export class Span {
   position: number | null = null;
   size: number | null = null;
   isMeasured = false;
+  /** The content scrolls along this axis, so the far edge squeezes nothing that is tied to it. */
+  isOpenEnded = false;
 
   start = 0;
   length = 0;
@@ -102,9 +104,11 @@ function lengthOf(span: Span, near: number | null, far: number | null): number {
   return roomInParent(span, near, far);
 }
 
-/** A view of fixed size that is put somewhere keeps its size, whatever its far edge is tied to. */
+/** A view of fixed size that is put somewhere, or that scrolls, keeps its size, whatever its far edge is tied to. */
 function isMovedAsAWhole(span: Span): boolean {
-  return span.position !== null && span.size !== null;
+  const { far } = span.ties;
+  const isScrolled = far?.side === 'far' && far.to.isOpenEnded;
+  return span.size !== null && (span.position !== null || isScrolled);
 }
 
 function roomInParent(span: Span, near: number | null, far: number | null): number {

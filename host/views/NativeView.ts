@@ -99,6 +99,11 @@ export class NativeView extends ConstrainedView {
     return this.takesTouches && this.background !== null;
   }
 
+  /** Whether a press gives the view the focus. As on the platform, most views get it by key or script alone. */
+  get takesFocusByPointer(): boolean {
+    return false;
+  }
+
   /** What a native control does with a pointer that went down on it, at a point within the view. */
   pointed(_moment: PointerMoment, _x: number, _y: number): void {}
 

@@ -1,0 +1,71 @@
+import { expect, it } from 'vitest';
+import { rootView, startApp } from '../../../test/startApp';
+import { Cursor } from '../core/enums';
+import { ContainerView } from './ContainerView';
+import { Control } from './Control';
+import { HeaderedView } from './HeaderedView';
+import { View } from './View';
+import { VirtualView } from './VirtualView';
+
+const host = startApp();
+const root = rootView();
+const nativeOf = (view: View) => host.views.get(view.GetId())!;
+
+function createGroup(): { place: ContainerView; group: VirtualView; children: View[] } {
+  const place = root.AddView(new ContainerView())!;
+  const group = place.AddView(new VirtualView())!;
+  const children = [new View(), new View()];
+  for (const child of children) group.AddView(child);
+  return { place, group, children };
+}
+
+it('hangs its children in the nearest real ancestor, and takes them from there as it goes', () => {
+  const { place, group, children } = createGroup();
+  expect(nativeOf(place).children).toEqual(children.map(nativeOf));
+  place.RemoveView(group);
+  expect(nativeOf(place).children).toEqual([]);
+});
+
+it('multiplies its opacity into that of its children', () => {
+  const { group, children } = createGroup();
+  children[0].SetOpacity(0.5);
+  group.SetOpacity(0.5);
+  expect(children.map((child) => nativeOf(child).opacity)).toEqual([0.25, 0.5]);
+  group.SetOpacity(2);
+  expect(group.m_opacity).toBe(1);
+  expect(nativeOf(children[0]).opacity).toBe(0.5);
+});
+
+it('hides, shows and raises its children in its place', () => {
+  const { place, group, children } = createGroup();
+  const visibility = () => children.map((child) => nativeOf(child).isVisible);
+  children[0].Hide();
+  group.Hide();
+  expect(visibility()).toEqual([false, false]);
+  group.Show();
+  expect(visibility()).toEqual([true, true]);
+
+  place.AddView(new View());
+  group.BringToFront();
+  expect(nativeOf(place).children.slice(1)).toEqual(children.map(nativeOf));
+});
+
+it('has no cursor of its own, where a control has the pointer', () => {
+  const group = new VirtualView();
+  group.SetCursor(Cursor.Move);
+  expect(group.GetCursor()).toBe(Cursor.Default);
+  expect(new Control().GetCursor()).toBe(Cursor.Pointer);
+});
+
+it('puts a header over the content', () => {
+  let filled: ContainerView[] = [];
+  const view = new HeaderedView((...containers) => {
+    filled = containers;
+  });
+  view.SetDimensions(200, 100);
+  root.AddView(view);
+  const [header, content] = filled;
+  expect([header.GetWidth(), header.GetHeight(), content.GetTopPosition()]).toEqual([200, 30, 30]);
+  view.SetHeaderHeight(44);
+  expect([header.GetHeight(), content.GetTopPosition()]).toEqual([44, 44]);
+});
