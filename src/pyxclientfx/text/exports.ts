@@ -7,4 +7,5 @@ export * from './PasswordField';
 export * from './TextField';
 export * from './TextInputView';
 export * from './TextView';
+export * from './truncated/TruncatedTextView';
 export * from './WpfPasswordControl';

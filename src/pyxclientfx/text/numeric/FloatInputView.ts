@@ -1,4 +1,4 @@
-import { TypeConverterManager } from '../../properties/TypeConverterManager';
+import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
 /** A field for decimal numbers. */
@@ -27,7 +27,7 @@ export class FloatInputView extends NumericInputView {
 
   /** Gives a whole number its ".0"; what would be no number with it, such as "1e-3", stays as it is. */
   override _CompleteText(text: string): string {
-    const completed = TypeConverterManager.GetConverter('float').ConvertToString(text);
+    const completed = TypeConverterManager.GetConverter('float').ConvertToString(text) ?? text;
     return this.isFloat(completed) ? completed : text;
   }
 }

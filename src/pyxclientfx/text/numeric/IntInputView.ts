@@ -1,4 +1,4 @@
-import { TypeConverterManager } from '../../properties/TypeConverterManager';
+import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
 const LARGEST = 2 ** 31 - 1;
@@ -49,6 +49,6 @@ export class IntInputView extends NumericInputView {
   }
 
   override _CompleteText(text: string): string {
-    return TypeConverterManager.GetConverter('int').ConvertToString(text);
+    return TypeConverterManager.GetConverter('int').ConvertToString(text) ?? text;
   }
 }

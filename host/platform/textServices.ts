@@ -1,0 +1,12 @@
+import type { PortableUiEditTextView } from '../views/PortableUiEditTextView';
+import type { TextTransformation } from '../views/PortableUiTextView';
+import type { PlatformMethods } from './ClassCalls';
+
+const TRANSFORMATIONS: Record<number, TextTransformation> = { 1: 'uppercase', 2: 'lowercase', 3: 'capitalize' };
+
+export function textServices(): PlatformMethods {
+  return {
+    createTransformationMethod: (code: number) => ({ name: TRANSFORMATIONS[code] }),
+    getEditTextValue: (field: PortableUiEditTextView) => field.text,
+  };
+}

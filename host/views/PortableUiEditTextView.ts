@@ -1,0 +1,168 @@
+import type { Size } from '../face';
+import { PortableUiTextView } from './PortableUiTextView';
+
+/**
+ * A text that the user edits. It reports every change of its text, typed or set by a script, inside the call that
+ * makes it, with the caret already in its new place.
+ */
+export class PortableUiEditTextView extends PortableUiTextView {
+  override isFocusable = true;
+  hint = '';
+  isEditable = true;
+  /** Shown as dots; the text itself stays what was typed. */
+  isSecure = false;
+  isCorrected = true;
+  selection = { start: 0, end: 0 };
+  /** The most characters that the user can bring the text to. */
+  limit = Number.POSITIVE_INFINITY;
+  /** 0 text, 1 numbers, 2 e-mail, 3 address, 4 decimal, 5 phone. */
+  keyboardType = 0;
+  /** 0 default, 1 go, 2 search, 3 send, 4 next, 5 done. */
+  returnKeyType = 0;
+
+  override get takesFocusByPointer(): boolean {
+    return true;
+  }
+
+  override measureContent(maxWidth: number): Size {
+    const content = super.measureContent(maxWidth);
+    if (this.text) return content;
+    const { width } = this.host.face.measureText(this.hint, this.style);
+    return { ...content, width: Math.ceil(width) + this.padding.left + this.padding.right };
+  }
+
+  override focusChanged(isFocused: boolean): void {
+    this.call(isFocused ? '_OnFocus' : '_OnBlur', 'Boolean');
+  }
+
+  /** What a key does that the scripts left alone. */
+  override keyPressed(key: string): boolean {
+    if (key.length === 1) return this.insert(key);
+    const { start, end } = this.selection;
+    switch (key) {
+      case 'Enter':
+        return !this.isSingleLine && this.insert('\n');
+      case 'Backspace':
+        return this.#delete(start === end ? start - 1 : start, end);
+      case 'Delete':
+        return this.#delete(start, start === end ? end + 1 : end);
+      case 'ArrowLeft':
+        return this.#moveCaret(start === end ? start - 1 : start);
+      case 'ArrowRight':
+        return this.#moveCaret(start === end ? end + 1 : end);
+      case 'Home':
+        return this.#moveCaret(0);
+      case 'End':
+        return this.#moveCaret(this.text.length);
+      default:
+        return false;
+    }
+  }
+
+  /** The user types or pastes: the text takes the place of the selection, as far as the limit allows. */
+  insert(text: string): boolean {
+    const { start, end } = this.selection;
+    const room = Math.max(0, this.limit - (this.text.length - (end - start)));
+    return this.edit(
+      this.text.slice(0, start) + text.slice(0, room) + this.text.slice(end),
+      start + Math.min(text.length, room),
+    );
+  }
+
+  /** The user has brought the text to a new form. */
+  edit(text: string, caret: number): boolean {
+    if (!this.isEditable) return false;
+    this.#change(text, caret, caret);
+    return true;
+  }
+
+  /** The user has moved the caret, or selected something. */
+  select(start: number, end: number): void {
+    const length = this.text.length;
+    this.selection = { start: clamp(start, length), end: clamp(end, length) };
+  }
+
+  override View_SetText(text: string): void {
+    this.#change(text, this.selection.start, this.selection.end);
+  }
+
+  View_RequestKeyboardOpen(): void {
+    this.later(() => this.host.keyboard.moveFocus(this));
+  }
+
+  View_RequestKeyboardClose(): void {
+    this.later(() => {
+      if (this.host.keyboard.focused === this) this.host.keyboard.moveFocus(null);
+    });
+  }
+
+  View_SetTextSelectionIndices(start: number, end: number): void {
+    this.select(start, end);
+    this.looksChanged();
+  }
+
+  View_SetUserInputCharacterLimit(limit: number): void {
+    this.limit = limit;
+  }
+
+  View_SetEditable(isEditable: boolean): void {
+    this.isEditable = isEditable;
+    this.looksChanged();
+  }
+
+  View_TextInputViewDisableAutoCorrection(): void {
+    this.isCorrected = false;
+    this.looksChanged();
+  }
+
+  View_TextInputViewSetSecureTextEntry(isSecure: boolean): void {
+    this.isSecure = isSecure;
+    this.looksChanged();
+  }
+
+  View_TextInputViewSetKeyboardType(type: number): void {
+    this.keyboardType = type;
+    this.looksChanged();
+  }
+
+  View_TextInputViewSetReturnKeyType(type: number): void {
+    this.returnKeyType = type;
+    this.looksChanged();
+  }
+
+  setHint(hint: string | null): void {
+    this.hint = hint ?? '';
+    this.contentChanged();
+  }
+
+  getSelectionStart(): number {
+    return this.selection.start;
+  }
+
+  getSelectionEnd(): number {
+    return this.selection.end;
+  }
+
+  #delete(start: number, end: number): boolean {
+    if (start < 0 || end > this.text.length) return false;
+    return this.edit(this.text.slice(0, start) + this.text.slice(end), start);
+  }
+
+  #moveCaret(caret: number): boolean {
+    this.select(caret, caret);
+    this.looksChanged();
+    return true;
+  }
+
+  #change(text: string, start: number, end: number): void {
+    const isNew = text !== this.text;
+    this.text = text;
+    this.select(start, end);
+    this.contentChanged();
+    if (isNew) this.call('_OnChange', 'Boolean');
+  }
+}
+
+function clamp(index: number, length: number): number {
+  return Math.min(Math.max(index, 0), length);
+}

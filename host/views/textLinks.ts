@@ -1,0 +1,19 @@
+import { PortableUiTextView } from './PortableUiTextView';
+
+/** A link that shows its address. */
+export class PortableUiHyperlink extends PortableUiTextView {
+  View_SetURI(uri: string, _tag: string | null): void {
+    this.setContent(uri, [linkOver(uri, uri)]);
+  }
+}
+
+/** A text that is one link. */
+export class PortableUiClickableTextView extends PortableUiTextView {
+  View_SetClickableText(text: string): void {
+    this.setContent(text, [linkOver(text, text)]);
+  }
+}
+
+function linkOver(text: string, uri: string) {
+  return { startpos: 0, endpos: text.length, transforms: [{ type: 'hyperlink', uri }] };
+}

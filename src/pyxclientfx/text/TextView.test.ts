@@ -1,0 +1,169 @@
+import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { createHost, type Host } from '../../../host/createHost';
+import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
+import { load } from '../../load';
+import {
+  FontStyle,
+  FontWeight,
+  HorizontalAlignment,
+  LineBreakMode,
+  TextTransform,
+  VerticalAlignment,
+} from '../core/enums';
+import { shared } from '../core/shared';
+import { ColorScheme } from '../theming/ColorScheme';
+import { PlatformTextStyles } from '../theming/platformStyles';
+import { TextView } from './TextView';
+
+let host: Host;
+let label: TextView;
+
+beforeAll(() => {
+  host = createHost({ density: 2, strings: { Common: { Ok: 'Fine' } } });
+  load();
+  host.run();
+});
+
+beforeEach(() => {
+  label = new TextView();
+  shared.s_context!.GetDefaultViewContext()!.GetContainerView()!.AddView(label);
+});
+
+function native(view = label): PortableUiTextView {
+  return host.views.get(view.GetId()) as PortableUiTextView;
+}
+
+it('starts as a single line of black text, centred vertically', () => {
+  expect(native()).toMatchObject({
+    isSingleLine: true,
+    color: 0xff000000,
+    horizontalAlignment: 'left',
+    verticalAlignment: 'center',
+  });
+  expect([label.IsTextSet(), label.IsTextColorSet(), label.IsTextSizeSet(), label.IsTextPaddingSet()]).toEqual([
+    false,
+    true,
+    false,
+    false,
+  ]);
+});
+
+it('passes its settings on to the native view', () => {
+  label.SetText('Pump 4');
+  label.SetTextColor(0x11223380);
+  label.SetStyle(PlatformTextStyles.Mobile.BodyDisabled);
+  label.SetTextAlignment(HorizontalAlignment.Right);
+  label.SetTextVerticalAlignment(VerticalAlignment.Bottom);
+  label.SetTextPadding(1, 2, 3, 4);
+  label.SetTextLineBreakMode(LineBreakMode.TruncateHead);
+  expect(native()).toMatchObject({
+    text: 'Pump 4',
+    color: 0x80112233,
+    size: 14,
+    weight: FontWeight.Light,
+    isItalic: true,
+    horizontalAlignment: 'right',
+    verticalAlignment: 'bottom',
+    padding: { left: 1, top: 2, right: 3, bottom: 4 },
+    breakMode: LineBreakMode.TruncateHead,
+  });
+  expect(label.GetTextStyle()).toBe(FontStyle.Italic);
+  label.SetText(null);
+  expect([label.GetText(), native().text]).toEqual(['', '']);
+});
+
+it('keeps its capitals when it gets several lines', () => {
+  label.SetText('valve');
+  label.SetTextTransform(TextTransform.Uppercase);
+  label.SetIsMultiline(true);
+  expect(native().shownText).toBe('VALVE');
+  expect(label.GetText()).toBe('valve');
+  label.SetTextTransform(TextTransform.NoAutoCapitalization);
+  expect(native().shownText).toBe('valve');
+});
+
+it('shows justified text aligned to the left, and says so', () => {
+  label.SetTextAlignment(HorizontalAlignment.Justify);
+  expect(native().horizontalAlignment).toBe('left');
+  expect(host.log.at(-1)).toMatchObject({
+    level: 'info',
+    namespace: 'Portable UI',
+    message: expect.stringMatching(/^Justified text/),
+  });
+});
+
+it('takes the colour of the scheme when it is disabled and enabled', () => {
+  label.SetTextColor(255, 0, 0);
+  label.SetEnabled(false);
+  expect(label.GetTextColor()).toBe(ColorScheme.Current.DisabledForegroundColor);
+  label.SetEnabled(true);
+  expect(label.GetTextColor()).toBe(ColorScheme.Current.ForegroundColor);
+});
+
+it('leaves the line breaks of labels for several lines to the host', () => {
+  const text = new TextView(TextView.MultiTextViewType);
+  text.SetTextLineBreakMode(LineBreakMode.Clip);
+  expect(text.m_lineBreakMode).toBe(LineBreakMode.Clip);
+  expect(native(text).breakMode).toBe(LineBreakMode.TruncateTail);
+});
+
+describe('a text of the string tables', () => {
+  it('shows once the host delivers it; a missing one shows as empty', async () => {
+    const done: string[] = [];
+    label.SetLocalizedText('Ok', 'Common', () => done.push(label.GetText()));
+    expect(label.GetText()).toBe('');
+    await host.settle();
+    label.SetLocalizedText('Nothing', 'Common', () => done.push(label.GetText()));
+    await host.settle();
+    expect(done).toEqual(['Fine', '']);
+  });
+
+  it('is dropped when the label is gone', async () => {
+    let isCalled = false;
+    label.SetLocalizedText('Ok', 'Common', () => {
+      isCalled = true;
+    });
+    label._RemoveFromParent();
+    await host.settle();
+    expect([isCalled, label.GetText()]).toEqual([false, '']);
+  });
+});
+
+describe('measuring', () => {
+  it('answers the width of a text on one line, and the room that the own text takes within limits', () => {
+    label.SetTextSize(20);
+    label.SetText('one two');
+    expect(label.MeasureText('four', 10)).toBe(20);
+    label.SetIsMultiline(true);
+    label.SetTextPadding(5, 1, 5, 1);
+    expect(label.Measure(0, 0)).toEqual({ width: 80, height: 26 });
+    expect(label.Measure(50, 0)).toEqual({ width: 40, height: 50 });
+    label._RemoveFromParent();
+    expect([label.MeasureText('four', 10), label.Measure(0, 0)]).toEqual([-1, { width: 0, height: 0 }]);
+  });
+
+  it('shrinks the text until it fits, and gives its size back when there is room again', () => {
+    // At this host's average letter the text is ten units wide for each unit of size.
+    label.SetText('x'.repeat(20));
+    label.SetWidth(224);
+    label.SetAutoFontScaling(true);
+    expect(native().adjustedSize).toBe(19.75);
+    label.SetWidth(1000);
+    label._OnLayoutChanged(0, 0, 1000, 20);
+    expect(native().adjustedSize).toBeNull();
+    label.SetWidth(224);
+    label.SetText('x'.repeat(20));
+    expect(native().adjustedSize).toBe(19.75);
+    label.SetAutoFontScaling(false);
+    expect(native().adjustedSize).toBeNull();
+  });
+
+  it('gives a view the size of its text', () => {
+    label.SetTextSize(10);
+    label.SetText('12345');
+    label.UseSystemViewDimensions();
+    expect([label.GetWidth(), label.GetHeight()]).toEqual([25, 12]);
+    label.SetText('1234567');
+    expect(label.GetWidth()).toBe(35);
+  });
+});
