@@ -65,6 +65,7 @@ export class ScrollingView extends NativeView {
 
   /** Content that got shorter takes the offset with it. */
   override contentMoved(): void {
+    this.looksChanged();
     if (this.#isCheckQueued || this.offset === 0) return;
     this.#isCheckQueued = true;
     this.later(() => {

@@ -7,6 +7,8 @@ export * from './layouts/RowLayoutView';
 export * from './layouts/VerticalFlowGridLayoutView';
 export * from './scrolling/HorizontalScrollView';
 export * from './scrolling/VerticalScrollView';
+export * from './View';
 export * from './ViewGroup';
 export * from './VirtualView';
+export { ViewLayoutFeature } from './view/flags';
 export * from './WebViewContainer';
