@@ -12,8 +12,8 @@ export class AbstractUiStateManager {
 
   /** Settles with the answer's value; when the host refuses, that value says why. */
   Request<Value = unknown>(requestId: string, arg: object): Promise<Value> {
-    return requestPluginAction('handleAbstractUiStateRequest', { requestId, arg }).Then(
-      (response) => response.value as Value,
+    return requestPluginAction<{ value: Value }>('handleAbstractUiStateRequest', { requestId, arg }).Then(
+      ({ value }) => value,
       (refusal: PluginResponse | Error) => {
         throw refusal instanceof Error ? refusal : refusal.value;
       },

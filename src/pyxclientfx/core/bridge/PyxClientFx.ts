@@ -71,9 +71,7 @@ export class _PyxClientFx {
 
   /** The texts of the host's string table by their keys; keys that the table lacks are left out. */
   GetLocalizedStrings(options?: LocalizedStringsOptions): Promise<Record<string, string | undefined>> {
-    return requestPluginAction('getLocalizedStringsRequest', options) as Promise<unknown> as Promise<
-      Record<string, string | undefined>
-    >;
+    return requestPluginAction('getLocalizedStringsRequest', options);
   }
 
   OpenProject<Reply = unknown>(options: object = {}): Promise<Reply> {

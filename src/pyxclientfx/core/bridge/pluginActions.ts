@@ -19,10 +19,10 @@ export function executePluginAction(action: string, args: unknown, callbackId: n
  * Runs a native action that answers at once; the promise settles with the whole answer. An answer without a result
  * leaves it pending: such an action has nothing to say.
  */
-export function requestPluginAction(action: string, args: unknown): Promise<PluginResponse> {
+export function requestPluginAction<Result>(action: string, args: unknown): Promise<Result> {
   return new Promise((resolve, reject) => {
     const response = executePluginAction(action, args);
-    if (response.responseType === PluginResponseType.Result) resolve(response);
+    if (response.responseType === PluginResponseType.Result) resolve(response as Result);
     else if (response.responseType === PluginResponseType.Failed) reject(response);
   });
 }
