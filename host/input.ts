@@ -182,7 +182,7 @@ export class Input {
 
   #focusFrom(view: NativeView): void {
     for (let next: NativeView | null = view; next; next = next.parent) {
-      if (next.isFocusable) {
+      if (next.isFocusable && next.takesFocusByPointer) {
         this.host.keyboard.moveFocus(next);
         return;
       }
