@@ -253,8 +253,10 @@ export class _ThemeManager {
     const cached = cache.get(event);
     if (cached && cached !== NOT_CACHEABLE) return cached;
     const shares = this._SelectApplicableThemesAndConfigs(registration.registeredThemes, view, event);
-    if (!cached)
-      cache.set(event, this._IsThemeEventConfigurationCacheable(registration, event) ? shares : NOT_CACHEABLE);
+    if (!cached) {
+      const isCacheable = this._IsThemeEventConfigurationCacheable(registration, event);
+      cache.set(event, isCacheable ? shares : NOT_CACHEABLE);
+    }
     return shares;
   }
 
@@ -278,6 +280,7 @@ export class _ThemeManager {
   }
 }
 
+/** The last theme keeps all its settings, each earlier one those that no later one has. */
 function withoutOverriddenSettings(shares: readonly ThemeShare[]): ThemeShare[] {
   const overridden = new Set<string>();
   const remaining = shares.map(({ theme, configuration }) => ({ theme, configuration }));
