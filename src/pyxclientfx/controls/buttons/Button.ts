@@ -432,6 +432,9 @@ export class Button extends ContainerView {
   _AlignContentAndLabel(content: IconView | ImageView, label: TextView): void {
     content.SetLeftOffset(0, false);
     content.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), CONTENT_INSET);
+    // A label that was centred while it stood alone has offsets of its own.
+    label.SetLeftOffset(0, false);
+    label.SetTopOffset(0, false);
     label.AlignLeftToRight(content, GAP_BETWEEN_CONTENT_AND_LABEL);
     label.AlignTopToTop(this);
     label.AlignRightToRight(this);
