@@ -6,7 +6,6 @@ const project = fileURLToPath(new URL('.', import.meta.url));
 /** The page of the browser host. The bundle for native hosts has a configuration of its own: vite.bundle.ts. */
 export default defineConfig({
   root: `${project}host/page`,
-  cacheDir: `${project}node_modules/.vite`,
   server: { fs: { allow: [project] } },
   build: { outDir: `${project}dist/page`, emptyOutDir: true, target: 'es2022' },
 });

@@ -15,6 +15,8 @@ export interface KeyOptions {
   ctrl?: boolean;
   meta?: boolean;
   isRepeat?: boolean;
+  /** The page writes in the focused view itself: of the host, only the scripts get the key. */
+  isTypedByPage?: boolean;
 }
 
 const NO_VIEW = -1;
@@ -65,6 +67,7 @@ export class Keyboard {
     if (tell(preview, NO_VIEW)) return true;
     if (this.focused && tell(preview, this.focused.id)) return true;
     if (this.focused && tell(event, this.focused.id)) return true;
+    if (options.isTypedByPage) return false;
     if (kind === 'down' && this.focused?.keyPressed(key)) return true;
     return tell(event, NO_VIEW);
   }

@@ -1,0 +1,51 @@
+import type { Face, Size, TextStyle } from '../face';
+import type { NativeView } from '../views/NativeView';
+import { ShownView } from './ShownView';
+import { TextMeasurer } from './TextMeasurer';
+
+/** Shows the native views in the page. What changed is painted together, once before the browser draws. */
+export class PageFace implements Face {
+  #texts = new TextMeasurer();
+  #shown = new WeakMap<NativeView, ShownView>();
+  #changed = new Set<NativeView>();
+
+  measureText(text: string, style: TextStyle, maxWidth?: number): Size {
+    return this.#texts.measure(text, style, maxWidth);
+  }
+
+  async measurePicture(url: string): Promise<Size> {
+    const picture = new Image();
+    picture.src = url;
+    await picture.decode();
+    return { width: picture.naturalWidth, height: picture.naturalHeight };
+  }
+
+  changed(view: NativeView): void {
+    if (this.#changed.size === 0) requestAnimationFrame(() => this.#paint());
+    this.#changed.add(view);
+  }
+
+  /** Puts a view and all within it into the page. */
+  open(root: NativeView): void {
+    document.body.append(this.#show(root).box);
+  }
+
+  /** A view that was never shown waits for its parent, which has changed too when it got the view. */
+  #paint(): void {
+    const changed = this.#changed;
+    this.#changed = new Set();
+    for (const view of changed) {
+      if (!view.isDestroyed) this.#shown.get(view)?.paint(this.#show);
+    }
+  }
+
+  #show = (view: NativeView): ShownView => {
+    let shown = this.#shown.get(view);
+    if (!shown) {
+      shown = new ShownView(view);
+      this.#shown.set(view, shown);
+      shown.paint(this.#show);
+    }
+    return shown;
+  };
+}

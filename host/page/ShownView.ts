@@ -1,0 +1,64 @@
+import type { NativeView } from '../views/NativeView';
+import { boxStyle } from './boxStyle';
+import { findPainter } from './painters/findPainter';
+
+/** A native view in the page: a box with the view's own content and, above that, its children. */
+export class ShownView {
+  readonly box = document.createElement('div');
+  readonly #painter;
+  readonly #content: Element | null;
+  #children: HTMLElement | null = null;
+  #style = '';
+  #level = 0;
+
+  constructor(readonly view: NativeView) {
+    this.#painter = findPainter(view);
+    this.#content = this.#painter?.create(view) ?? null;
+    this.box.className = 'view';
+    this.#content?.classList.add('content');
+    if (this.#content) this.box.append(this.#content);
+  }
+
+  /** Brings the view up to date; `show` gives its children's boxes, made and painted when they are new. */
+  paint(show: (child: NativeView) => ShownView): void {
+    this.#paintBox();
+    if (this.#content) this.#painter!.paint(this.view, this.#content);
+    if (this.#children || this.view.children.length > 0) this.#arrangeChildren(this.view.children.map(show));
+  }
+
+  #paintBox(): void {
+    const style = `${boxStyle(this.view)}z-index:${this.#level};`;
+    if (style === this.#style) return;
+    this.#style = style;
+    this.box.style.cssText = style;
+  }
+
+  #arrangeChildren(shown: ShownView[]): void {
+    const children = this.#childrenElement();
+    const { left, top } = this.view.frame;
+    const { x, y } = this.view.scrollOffset;
+    children.style.translate = `${-left - x}px ${-top - y}px`;
+    const boxes = new Set<Element>(shown.map((child) => child.box));
+    for (const box of [...children.children]) if (!boxes.has(box)) box.remove();
+    this.#stack(shown, children);
+  }
+
+  /** Order is a matter of levels, not of places in the page: a moved element would lose its focus. */
+  #stack(shown: ShownView[], children: HTMLElement): void {
+    let lowest = 0;
+    for (const child of shown) {
+      if (child.box.parentElement !== children) children.append(child.box);
+      child.#level = Math.max(child.#level, lowest);
+      lowest = child.#level + 1;
+      child.#paintBox();
+    }
+  }
+
+  #childrenElement(): HTMLElement {
+    if (this.#children) return this.#children;
+    this.#children = document.createElement('div');
+    this.#children.className = 'children';
+    this.box.append(this.#children);
+    return this.#children;
+  }
+}

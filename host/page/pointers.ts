@@ -1,0 +1,38 @@
+import type { Host } from '../createHost';
+import type { Pointer } from '../input';
+
+const PRIMARY_BUTTON = 0;
+/** What a wheel that counts in lines or pages means in pixels. */
+const WHEEL_STEPS = [1, 16, 400];
+
+/** Brings mouse, fingers, pens and wheel to the host's views. */
+export function feedPointers(host: Host): void {
+  const pointerOf = (event: PointerEvent): Pointer => (event.pointerType === 'mouse' ? 'mouse' : event.pointerId);
+  const pointOf = (event: MouseEvent) => ({ x: event.clientX, y: event.clientY });
+
+  window.addEventListener('pointerdown', (event) => {
+    if (event.button === PRIMARY_BUTTON) host.input.down(pointOf(event), pointerOf(event));
+  });
+  window.addEventListener('pointermove', (event) => host.input.move(pointOf(event), pointerOf(event)));
+  window.addEventListener('pointerup', (event) => {
+    if (event.button === PRIMARY_BUTTON) host.input.up(pointOf(event), pointerOf(event));
+  });
+  window.addEventListener('pointercancel', (event) => host.input.cancel(pointerOf(event)));
+  document.documentElement.addEventListener('mouseleave', () => host.input.leave());
+  window.addEventListener(
+    'wheel',
+    (event) => {
+      const step = WHEEL_STEPS[event.deltaMode];
+      if (host.input.wheel(pointOf(event), event.deltaX * step, event.deltaY * step)) event.preventDefault();
+    },
+    { passive: false },
+  );
+  window.addEventListener('contextmenu', (event) => {
+    if (!isEditing(event.target)) event.preventDefault();
+  });
+}
+
+/** Whether the browser itself lets the user write in the element. */
+export function isEditing(target: EventTarget | null): boolean {
+  return target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+}

@@ -1,0 +1,11 @@
+import { defineConfig } from 'vitest/config';
+
+/** The browser run: each file walks one road through the app in a real browser. `npm test` runs it last. */
+export default defineConfig({
+  test: {
+    include: ['tools/browser/**/*.test.ts'],
+    globalSetup: 'tools/browser/server.ts',
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+  },
+});
