@@ -1,4 +1,5 @@
 import type { HostFunctions } from '../src/pyxclientfx/core/hostFunctions';
+import { strings } from './assets/strings/strings';
 import { Bridge, type Handler } from './bridge';
 import { Clock } from './clock';
 import { type Face, NoFace } from './face';
@@ -13,6 +14,7 @@ import { callScripts } from './scripts';
 import { type StoredValues, Stores } from './stores';
 import type { NativeView } from './views/NativeView';
 import { nativeViews } from './views/nativeViews';
+import { PortableUiEditTextView } from './views/PortableUiEditTextView';
 import { PortableUiFragment } from './views/PortableUiFragment';
 import { PortableUiView } from './views/PortableUiView';
 
@@ -67,7 +69,7 @@ export class Host {
     const { width = 1024, height = 768, density = 1, idiom = 2 } = options;
     this.screen = { width, height, density, idiom };
     this.face = options.face ?? new NoFace();
-    this.stores = new Stores(options.stores ?? {}, options.strings ?? {});
+    this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
     this.stores.serve(this.bridge);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {
@@ -89,6 +91,13 @@ export class Host {
   /** Like `advance`, with the promise handlers of the scripts run in between, until nothing is left to do. */
   settle(milliseconds = 0): Promise<void> {
     return this.clock.settle(milliseconds);
+  }
+
+  /** Types into a script's edit field as a user does; a line feed presses the return key. */
+  type(view: number | { GetId(): number }, text: string): void {
+    const field = this.views.get(typeof view === 'number' ? view : view.GetId());
+    if (!(field instanceof PortableUiEditTextView)) throw new Error('Only an edit field can be typed into');
+    field.type(text);
   }
 
   /** All messages and actions that the scripts sent so far. */
@@ -127,6 +136,14 @@ export class Host {
     callScripts('__onMessageForPyxClientFxJsUiContext', SCREEN_SIZE_CHANGED, widthChange, heightChange, 0, -1);
   }
 
+  /** Gives the scripts a container of the host's own to fill, and answers the id of their view for it. */
+  registerContainer(identifier: string, container: NativeView): number {
+    this.handedOver = container;
+    container.id = callScripts('__registerPyxClientFxJsContainerViewJsFunction', identifier, container) ?? -1;
+    this.handedOver = null;
+    return this.enter(container).id;
+  }
+
   // For the host's own parts
 
   /** Says which script object the next native object belongs to. */
@@ -156,9 +173,21 @@ export class Host {
     if (this.views.get(view.id) === view) this.views.delete(view.id);
   }
 
+  /** Files a native view under the id of its script view. */
+  enter<T extends NativeView>(view: T): T {
+    this.views.set(view.id, view);
+    return view;
+  }
+
+  // What a page does better
+
   openUrl(_url: string): void {}
 
   copyText(_text: string): void {}
+
+  writeLog(line: LogLine): void {
+    this.log.push(line);
+  }
 
   #layOut(): void {
     this.#isLayoutQueued = false;
@@ -174,9 +203,7 @@ export class Host {
     const id = this.takeStagedId();
     const ViewClass = Object.hasOwn(nativeViews, simpleName) ? nativeViews[simpleName] : null;
     if (!ViewClass) this.classes.unknown.add(className);
-    const view = new (ViewClass ?? PortableUiView)(this, id);
-    this.views.set(id, view);
-    return view;
+    return this.enter(new (ViewClass ?? PortableUiView)(this, id));
   }
 }
 
@@ -192,7 +219,7 @@ export function createHost(options: HostOptions = {}): Host {
 
 function scriptFunctions(host: Host): HostFunctions {
   const log = (level: LogLevel) => (namespace: string, message: unknown) => {
-    host.log.push({ level, namespace, message: String(message) });
+    host.writeLog({ level, namespace, message: String(message) });
   };
   return {
     __sendMessageToWorkThread: (type, envelope) => host.bridge.receiveWork(type, envelope),

@@ -7,7 +7,7 @@ export function viewProxyMethods(host: Host): PlatformMethods {
   return {
     ...staging(host),
     /** A proxy that other views can be tied to, without a native view behind it. */
-    createPortableUiViewProxy: () => new VirtualView(host, host.takeStagedId()),
+    createPortableUiViewProxy: () => host.enter(new VirtualView(host, host.takeStagedId())),
     getViewAtPoint: (x: number, y: number) => host.input.findViewAt(x, y)?.id ?? -1,
   };
 }

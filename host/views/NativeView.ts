@@ -112,6 +112,9 @@ export class NativeView extends ConstrainedView {
     this.parent?.contentMoved();
   }
 
+  /** The parent is gone for good. The scripts destroy their own views within it by themselves. */
+  parentDestroyed(): void {}
+
   /** What the view itself does with a key that the scripts left alone; true when it used it. */
   keyPressed(_key: string): boolean {
     return false;
@@ -174,6 +177,7 @@ export class NativeView extends ConstrainedView {
     if (this.isDestroyed) return;
     this.isDestroyed = true;
     this.host.forget(this);
+    for (const child of this.children) child.parentDestroyed();
   }
 
   View_AddToParent(parent: NativeView): void {

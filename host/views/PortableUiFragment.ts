@@ -3,7 +3,18 @@ import { callObject } from '../scripts';
 import { NativeView } from './NativeView';
 
 /** The native container of a screen, into which the scripts put the screen's views. */
-export class PortableUiContextContainerView extends NativeView {}
+export class PortableUiContextContainerView extends NativeView {
+  constructor(
+    host: Host,
+    readonly screen: PortableUiFragment,
+  ) {
+    super(host, -1);
+  }
+
+  override parentDestroyed(): void {
+    this.screen.ViewContext_Detach();
+  }
+}
 
 /** A screen of the app: its container stands in the window or in a view of another screen. */
 export class PortableUiFragment {
@@ -14,7 +25,7 @@ export class PortableUiFragment {
     readonly host: Host,
     readonly id: number,
   ) {
-    this.container = new PortableUiContextContainerView(host, -1);
+    this.container = new PortableUiContextContainerView(host, this);
   }
 
   /** Makes this the screen that holds all others. */
@@ -87,14 +98,15 @@ export class PortableUiFragment {
   #loseContainer(): void {
     if (!this.container.parent) return;
     this.#tell('_OnPlatformContainerViewDestroyed');
-    this.container.parent?.removeChild(this.container);
+    this.container.children.length = 0;
+    this.container.parent.removeChild(this.container);
   }
 
   /** The scripts never say which of their views stands for the container: the host asks the screen for it. */
   #learnContainerId(): void {
     const view = callObject(this.id, 'GetContainerView', 'Platform', []) as { GetId(): number };
     this.container.id = view.GetId();
-    this.host.views.set(this.container.id, this.container);
+    this.host.enter(this.container);
   }
 
   #tell(method: string): void {

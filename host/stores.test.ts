@@ -1,0 +1,50 @@
+import { beforeEach, expect, test } from 'vitest';
+import { PyxClientFx } from '../src/pyxclientfx/core/bridge/PyxClientFx';
+import { startApp } from '../test/startApp';
+
+const { AbstractUiState, LocalState } = PyxClientFx;
+const host = startApp();
+
+interface ScriptPromise {
+  Then(onValue: (value: unknown) => void, onError: (error: unknown) => void): unknown;
+}
+
+/** What a promise of the scripts came to: its value, or the word "refused" and the error. */
+async function outcome(promise: ScriptPromise): Promise<unknown> {
+  const result = new Promise((resolve) => promise.Then(resolve, (error) => resolve(['refused', error])));
+  await host.settle();
+  return result;
+}
+
+beforeEach(() => {
+  host.stores.localState = {};
+  host.stores.abstractState = {};
+});
+
+test('local state is kept by namespace and key, and handed on to be kept between runs', async () => {
+  let kept = '';
+  host.stores.persist = (values) => {
+    kept = JSON.stringify(values.localState);
+  };
+  await outcome(LocalState.SaveValue('A', 'seen', { version: 7 }));
+  await outcome(LocalState.SaveValue('A', 'toString', 'text'));
+  expect(await outcome(LocalState.GetValue('A', 'seen'))).toEqual({ value: { version: 7 } });
+  expect(JSON.parse(kept)).toEqual({ A: { seen: { version: 7 }, toString: 'text' } });
+
+  expect(await outcome(LocalState.GetValue('B', 'seen'))).toEqual(['refused', expect.anything()]);
+  expect(await outcome(LocalState.GetValue('A', 'constructor'))).toEqual(['refused', expect.anything()]);
+});
+
+test('abstract state answers defaults, toggles, and keeps all digits of long numbers', async () => {
+  expect(await outcome(AbstractUiState.GetValue('on', false))).toBe(false);
+  await outcome(AbstractUiState.ToggleValue('on'));
+  expect(await outcome(AbstractUiState.GetValue('on', false))).toBe(true);
+
+  await outcome(AbstractUiState.SetValueInt64('element', '9223372036854775807'));
+  expect(await outcome(AbstractUiState.GetValueInt64('element', 0))).toBe('9223372036854775807');
+});
+
+test('texts are found by table and name; names that the table lacks are left out', async () => {
+  const request = { nameSpace: 'pyxClientControls_msg', names: ['TOOLTIP_Close', 'valueOf'] };
+  expect(await outcome(PyxClientFx.GetLocalizedStrings(request))).toEqual({ responseType: 1, TOOLTIP_Close: 'Close' });
+});
