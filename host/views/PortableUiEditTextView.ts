@@ -20,10 +20,6 @@ export class PortableUiEditTextView extends PortableUiTextView {
   /** 0 default, 1 go, 2 search, 3 send, 4 next, 5 done. */
   returnKeyType = 0;
 
-  override get takesFocusByPointer(): boolean {
-    return true;
-  }
-
   override measureContent(maxWidth: number): Size {
     const content = super.measureContent(maxWidth);
     if (this.text) return content;
@@ -31,31 +27,53 @@ export class PortableUiEditTextView extends PortableUiTextView {
     return { ...content, width: Math.ceil(width) + this.padding.left + this.padding.right };
   }
 
+  override get takesPointers(): boolean {
+    return this.takesTouches;
+  }
+
+  override get takesFocusByPointer(): boolean {
+    return true;
+  }
+
   override focusChanged(isFocused: boolean): void {
+    this.looksChanged();
     this.call(isFocused ? '_OnFocus' : '_OnBlur', 'Boolean');
   }
 
   /** What a key does that the scripts left alone. */
   override keyPressed(key: string): boolean {
-    if (key.length === 1) return this.insert(key);
     const { start, end } = this.selection;
+    const hasSelection = start !== end;
     switch (key) {
       case 'Enter':
+      case 'Return':
         return !this.isSingleLine && this.insert('\n');
+      case 'Space':
+        return this.insert(' ');
       case 'Backspace':
-        return this.#delete(start === end ? start - 1 : start, end);
+        return this.#delete(hasSelection ? start : start - 1, end);
       case 'Delete':
-        return this.#delete(start, start === end ? end + 1 : end);
-      case 'ArrowLeft':
-        return this.#moveCaret(start === end ? start - 1 : start);
-      case 'ArrowRight':
-        return this.#moveCaret(start === end ? end + 1 : end);
+        return this.#delete(start, hasSelection ? end : end + 1);
+      case 'Left':
+        return this.#moveCaret(hasSelection ? start : start - 1);
+      case 'Right':
+        return this.#moveCaret(hasSelection ? end : end + 1);
       case 'Home':
         return this.#moveCaret(0);
       case 'End':
         return this.#moveCaret(this.text.length);
       default:
-        return false;
+        return key.length === 1 && this.insert(key.toLowerCase());
+    }
+  }
+
+  /** The user types a text, each letter by its key; a line feed is the return key. */
+  type(text: string): void {
+    this.host.keyboard.moveFocus(this);
+    this.host.run();
+    for (const letter of text) {
+      if (letter === '\n') this.host.keyboard.press('Enter');
+      else if (!this.host.keyboard.press(letter.toUpperCase(), { isTypedByPage: true })) this.insert(letter);
     }
   }
 

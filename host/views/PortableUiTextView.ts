@@ -1,5 +1,5 @@
 import type { Size, TextStyle } from '../face';
-import { NativeView } from './NativeView';
+import { NativeView, type PointerMoment } from './NativeView';
 
 /** How a native text shows letters; what `createTransformationMethod` hands to the scripts. */
 export type TextTransformation = 'uppercase' | 'lowercase' | 'capitalize';
@@ -50,23 +50,33 @@ export class PortableUiTextView extends NativeView {
     return transform(text, this.transformation);
   }
 
-  /** A single line with its beginning or its middle left out, as the break mode says, so that it fits the view. */
+  /** The text as it shows: a single line that is too long is cut where the break mode says. */
   get fittingText(): string {
-    const isCut = this.breakMode === BreakMode.TruncateHead || this.breakMode === BreakMode.TruncateMiddle;
     const text = this.shownText;
-    if (!this.isSingleLine || !isCut) return text;
+    if (!this.isSingleLine || this.breakMode < BreakMode.TruncateHead) return text;
     const width = this.frame.width - this.padding.left - this.padding.right;
-    const shorten = (kept: number) => {
-      const head = this.breakMode === BreakMode.TruncateMiddle ? Math.ceil(kept / 2) : 0;
-      return text.slice(0, head) + ELLIPSIS + text.slice(text.length - (kept - head));
-    };
     const fits = (candidate: string) => this.host.face.measureText(candidate, this.style).width <= width;
-    if (fits(text)) return text;
-    let kept = 0;
-    for (let step = 2 ** Math.floor(Math.log2(text.length)); step >= 1; step /= 2) {
-      if (kept + step < text.length && fits(shorten(kept + step))) kept += step;
-    }
-    return shorten(kept);
+    return fits(text) ? text : shorten(text, this.breakMode, fits);
+  }
+
+  get hasLinks(): boolean {
+    return this.runs.some(({ transforms }) => transforms.some(({ type }) => type === 'hyperlink'));
+  }
+
+  /** A text with links is there to be pressed, with or without a background. */
+  override get takesPointers(): boolean {
+    return super.takesPointers || (this.takesTouches && this.hasLinks);
+  }
+
+  override pointed(moment: PointerMoment, x: number, y: number): void {
+    const uri = moment === 'tap' ? this.findLink(x, y) : null;
+    if (uri !== null) this.pressLink(uri);
+  }
+
+  /** The link at a point of the view. Only a page knows where each letter stands; without one it is the first. */
+  findLink(_x: number, _y: number): string | null {
+    const links = this.runs.flatMap(({ transforms }) => transforms.filter(({ type }) => type === 'hyperlink'));
+    return links[0]?.uri ?? null;
   }
 
   override measureContent(maxWidth: number): Size {
@@ -181,6 +191,19 @@ export class PortableUiTextView extends NativeView {
     this.runs = runs;
     this.contentChanged();
   }
+}
+
+/** Leaves out as little as needed of the end, the beginning or the middle. */
+function shorten(text: string, breakMode: number, fits: (candidate: string) => boolean): string {
+  const keep = (count: number) => {
+    const head = { [BreakMode.TruncateHead]: 0, [BreakMode.TruncateMiddle]: Math.ceil(count / 2) }[breakMode] ?? count;
+    return text.slice(0, head) + ELLIPSIS + text.slice(text.length - (count - head));
+  };
+  let count = 0;
+  for (let step = 2 ** Math.floor(Math.log2(text.length)); step >= 1; step /= 2) {
+    if (count + step < text.length && fits(keep(count + step))) count += step;
+  }
+  return keep(count);
 }
 
 function transform(text: string, transformation: TextTransformation | null): string {

@@ -47,6 +47,7 @@ export class TruncatedTextView extends ContainerView {
   /** Where the popup button was last released, in its own coordinates; null before the first time. */
   m_popupTriangleOriginXPosition: number | null;
   m_popupTriangleOriginYPosition: number | null;
+  m_reportedFrame: string;
 
   constructor() {
     super();
@@ -79,6 +80,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_ellipsisTextViewWidth = 0;
     this.m_popupTriangleOriginXPosition = null;
     this.m_popupTriangleOriginYPosition = null;
+    this.m_reportedFrame = '';
   }
 
   _CreateTextView(): void {
@@ -304,9 +306,11 @@ export class TruncatedTextView extends ContainerView {
     return findExceedingCharacter(line, (prefix) => textView.MeasureText(prefix, size) > lineWidth);
   }
 
+  /** Compares with the last report, not with the view's own fields: those hold a width as soon as it is set. */
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
-    const isChanged =
-      left !== this.m_leftPosition || top !== this.m_topPosition || width !== this.m_width || height !== this.m_height;
+    const frame = [left, top, width, height].join();
+    const isChanged = frame !== this.m_reportedFrame;
+    this.m_reportedFrame = frame;
     super._OnLayoutChanged(left, top, width, height);
     if (isChanged) this.HandleLayoutChange();
   }

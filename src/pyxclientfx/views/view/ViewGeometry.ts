@@ -59,18 +59,21 @@ const TOP_POSITION = fixedMeasure('m_topPosition', 'TopPosition');
 const WIDTH = fixedMeasure('m_width', 'Width');
 const HEIGHT = fixedMeasure('m_height', 'Height');
 
-function hostMeasure(name: 'getLeftPosition' | 'getTopPosition' | 'getWidth' | 'getHeight') {
+/** A getter of the host's proxies; it answers 0 for a view that is gone. */
+function hostMeasure(name: string) {
   return (view: ViewGeometry): number => {
     if (view.__destroyed || !view.m_viewProxy) return 0;
-    const method = getClass('com.vantrel.android.pyx.PortableUiViewProxy').GetFunction(`${name}NoLayout`, '', 'double');
+    const method = getClass('com.vantrel.android.pyx.PortableUiViewProxy').GetFunction(name, '', 'double');
     return method.Call(view.m_viewProxy) as number;
   };
 }
 
-const hostLeftPosition = hostMeasure('getLeftPosition');
-const hostTopPosition = hostMeasure('getTopPosition');
-const hostWidth = hostMeasure('getWidth');
-const hostHeight = hostMeasure('getHeight');
+const hostLeftPosition = hostMeasure('getLeftPositionNoLayout');
+const hostTopPosition = hostMeasure('getTopPositionNoLayout');
+const hostWidth = hostMeasure('getWidthNoLayout');
+const hostHeight = hostMeasure('getHeightNoLayout');
+const hostLeftInWindow = hostMeasure('getLeftPositionRelativeToWindow');
+const hostTopInWindow = hostMeasure('getTopPositionRelativeToWindow');
 
 /**
  * Where a view stands and how large it is. The host solves the layout: each setter tells it one constraint, at once.
@@ -276,6 +279,13 @@ export class ViewGeometry extends ViewFields {
   }
   GetBottomPosition(): number {
     return this.GetTopPosition() + this.GetHeight();
+  }
+  /** Where the view shows, with the translations and scrolling of all views that hold it. */
+  GetLeftPositionRelativeToScreen(): number {
+    return hostLeftInWindow(this);
+  }
+  GetTopPositionRelativeToScreen(): number {
+    return hostTopInWindow(this);
   }
   GetXPosition(): number {
     return this.GetLeftPosition() + this.m_xTranslation;

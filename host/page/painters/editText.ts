@@ -1,0 +1,76 @@
+import { PortableUiEditTextView } from '../../views/PortableUiEditTextView';
+import { LINE_BREAKS } from '../textStyle';
+import { painter } from './painter';
+import { letterStyle } from './text';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+const INPUT_MODES = ['text', 'numeric', 'email', 'url', 'decimal', 'tel'];
+const RETURN_KEYS = ['', 'go', 'search', 'send', 'next', 'done'];
+
+/** A field of the page lies in the view: the browser edits, the native view follows, and the scripts have the last word. */
+export default painter(PortableUiEditTextView, {
+  create: () => document.createElement('div'),
+  paint(view, content) {
+    const field = fieldFor(view, content);
+    field.style.cssText =
+      'box-sizing:border-box;width:100%;height:100%;margin:0;border:0;outline:0;background:none;resize:none;' +
+      `${letterStyle(view)}text-transform:${view.transformation ?? 'none'};`;
+    if (!view.isSingleLine)
+      field.style.cssText += `display:block;align-content:${view.verticalAlignment};${LINE_BREAKS}`;
+    if (field instanceof HTMLInputElement) field.type = view.isSecure ? 'password' : 'text';
+    field.placeholder = view.hint;
+    field.readOnly = !view.isEditable;
+    field.spellcheck = view.isCorrected && !view.isSecure;
+    field.autocomplete = 'off';
+    field.inputMode = INPUT_MODES[view.keyboardType] ?? '';
+    field.enterKeyHint = RETURN_KEYS[view.returnKeyType] ?? '';
+    if (Number.isFinite(view.limit)) field.maxLength = Math.max(0, view.limit);
+    else field.removeAttribute('maxlength');
+    showText(view, field);
+    showFocus(view, field);
+  },
+});
+
+/** One line and several need different elements; the old one goes when the view changes from one to the other. */
+function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
+  const tag = view.isSingleLine ? 'input' : 'textarea';
+  const current = content.firstElementChild;
+  if (current?.localName === tag) return current as Field;
+  const field = document.createElement(tag);
+  content.replaceChildren(field);
+  listen(view, field);
+  return field;
+}
+
+function listen(view: PortableUiEditTextView, field: Field): void {
+  const { keyboard } = view.host;
+  const select = () => view.select(field.selectionStart ?? 0, field.selectionEnd ?? 0);
+  for (const event of ['select', 'keyup', 'pointerup', 'focus']) field.addEventListener(event, select);
+  field.addEventListener('input', () => {
+    view.edit(field.value, field.selectionEnd ?? field.value.length);
+    showText(view, field);
+  });
+  field.addEventListener('focus', () => keyboard.moveFocus(view));
+  field.addEventListener('blur', () => {
+    if (keyboard.focused === view && document.hasFocus()) keyboard.moveFocus(null);
+  });
+  // In a text of several lines the return key is the line feed that it writes, and nothing besides.
+  field.addEventListener('keydown', (event) => {
+    if (!view.isSingleLine && (event as KeyboardEvent).key === 'Enter') event.stopPropagation();
+  });
+}
+
+function showText(view: PortableUiEditTextView, field: Field): void {
+  const { start, end } = view.selection;
+  if (field.value !== view.text) field.value = view.text;
+  else if (field.selectionStart === start && field.selectionEnd === end) return;
+  field.setSelectionRange(start, end);
+}
+
+function showFocus(view: PortableUiEditTextView, field: Field): void {
+  const hasFocus = document.activeElement === field;
+  const wantsFocus = view.host.keyboard.focused === view;
+  if (wantsFocus && !hasFocus) field.focus({ preventScroll: true });
+  if (!wantsFocus && hasFocus) field.blur();
+}
