@@ -58,6 +58,11 @@ function withButtonStates<Base extends NativeViewClass>(Base: Base) {
 export class PortableUiButtonView extends withButtonStates(PortableUiTextView) {}
 
 /** The platform's own button with an image. */
-export class PortableUiImageButtonView extends withButtonStates(PortableUiImageView) {}
+export class PortableUiImageButtonView extends withButtonStates(PortableUiImageView) {
+  override looksChanged(): void {
+    if (this.images) this.picture = this.pictureOf(this.images);
+    super.looksChanged();
+  }
+}
 
 export type NativeButton = PortableUiButtonView | PortableUiImageButtonView;

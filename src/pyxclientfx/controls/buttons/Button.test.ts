@@ -230,6 +230,26 @@ describe('content', () => {
     expect([iconButton.GetWidth(), iconButton.GetHeight()]).toEqual([16, 16]);
   });
 
+  test('has room for a label and the icon beside it, whichever comes first', async () => {
+    const label = (fitting: Button) => fitting.SetLabel('Reviewed');
+    const mark = (fitting: Button) => fitting.SetIcon(icon, 0x000000ff, 30);
+    for (const steps of [
+      [label, mark],
+      [mark, label],
+    ]) {
+      const fitting = new Button();
+      fitting.GetWidthFromPlatformTarget();
+      fitting.GetHeightFromPlatformTarget();
+      rootView().AddView(fitting);
+      for (const step of steps) {
+        step(fitting);
+        await app.settle();
+      }
+      const { width } = fitting.GetLabelView()!.Measure(0, 0);
+      expect([fitting.GetWidth(), fitting.GetHeight()]).toEqual([8 + 30 + 4 + width, 30]);
+    }
+  });
+
   test('and the tooltip may come from the string tables', async () => {
     const arrived = vi.fn();
     button.SetLocalizedLabel('SAVE', 'texts', arrived);

@@ -465,8 +465,14 @@ export class Button extends ContainerView {
     return this.m_useContentViewHeight;
   }
 
-  /** Adopts the label's measured size. The host lays the button out again after the report, not from within it. */
-  _OnContentViewLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+  /**
+   * Takes the label's measured size, and room for an icon or picture beside it. The host lays the button out again
+   * after the report, not from within it.
+   */
+  _OnContentViewLayoutChanged(left: number, _top: number, labelWidth: number, labelHeight: number): void {
+    const content = this.m_iconView ?? this.m_imageView;
+    const width = content ? left - this.GetLeftPosition() + labelWidth : labelWidth;
+    const height = content ? Math.max(labelHeight, content.GetHeight()) : labelHeight;
     const adoptsWidth = this.m_useContentViewWidth && width !== this.m_width;
     const adoptsHeight = this.m_useContentViewHeight && height !== this.m_height;
     if (adoptsWidth) this.SetWidth(width);
@@ -474,17 +480,25 @@ export class Button extends ContainerView {
     if (adoptsWidth || adoptsHeight) shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
   }
 
-  /** Adopts the natural size of the icon or picture. */
+  /** Gives the icon or picture its natural size, and the button with it, unless a label needs room too. */
   _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
     const content = this.m_iconView ?? this.m_imageView;
+    const label = this.m_labelView;
     if (this.m_useContentViewWidth && width !== undefined && width !== this.m_width) {
       content?.SetWidth(width);
-      this.SetWidth(width);
+      if (!label) this.SetWidth(width);
     }
     if (this.m_useContentViewHeight && height !== undefined && height !== this.m_height) {
       content?.SetHeight(height);
-      this.SetHeight(height);
+      if (!label) this.SetHeight(height);
     }
+    if (!label) return;
+    this._OnContentViewLayoutChanged(
+      label.GetLeftPosition(),
+      label.GetTopPosition(),
+      label.GetWidth(),
+      label.GetHeight(),
+    );
   }
 
   // Tooltip

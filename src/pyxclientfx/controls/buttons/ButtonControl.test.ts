@@ -23,12 +23,11 @@ test('the native button shows the picture of its state', () => {
   button.SetTitle('ignored');
   button.SetIconImages('ok.png', undefined, 'cancel.png', 'info.png');
   button.SetBackgroundImages('help.png', '');
-  const shown = () => native.pictureOf(native.images);
-  const normal = shown();
+  const normal = native.picture;
   button.Select();
-  const selected = shown();
+  const selected = native.picture;
   button.Disable();
-  const disabled = shown();
+  const disabled = native.picture;
   expect(button.GetTitle()).toBeUndefined();
   expect(new Set([normal, selected, disabled, null]).size).toBe(4);
   expect(native.backgrounds).toMatchObject({ highlighted: null, disabled: null });

@@ -1,0 +1,49 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import type { ThemeListName } from '../../core/shared';
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import { View } from '../../views/View';
+
+/** The host's progress bar, in per cent. */
+export class ProgressBarView extends View {
+  static override readonly ViewType: number = 25;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiProgressBarView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiProgressBarView$PortableUiProgressBarViewProxy';
+  static override readonly ThemeList: ThemeListName = 's_ProgressBarThemes';
+  static override readonly PortableUiAdapter: string = 'ProgressBarView';
+
+  m_progress: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_progress = 0;
+  }
+
+  constructor(
+    viewType: number | null = ProgressBarView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = ProgressBarView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  SetProgress(percent: number): void {
+    this.m_progress = percent;
+    PlatformViewProxy.ProgressBarSetProgress(this, Math.round(percent));
+  }
+
+  GetProgress(): number {
+    return this.m_progress;
+  }
+
+  GetMinimumProgress(): number {
+    return 0;
+  }
+
+  GetMaximumProgress(): number {
+    return 100;
+  }
+}
+
+PlatformViewProxy.DeclareFunction(ProgressBarView, 'ProgressBarSetProgress', 'int');

@@ -1,0 +1,92 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import type { ThemeListName } from '../../core/shared';
+import { Control } from '../../views/Control';
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import type { View } from '../../views/View';
+
+/** The host's seek bar: whole numbers from 0 to a maximum. */
+export class SliderControl extends Control {
+  static override readonly ViewType: number = 15;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiSeekBarView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiSeekBarView$PortableUiSeekBarViewProxy';
+  static override readonly ThemeList: ThemeListName = 's_sliderControlThemes';
+  static override readonly PortableUiAdapter: string = 'SliderControl';
+
+  m_maxValue: number;
+  m_currentValue: number;
+  m_enabled: boolean;
+
+  /** The host learns of these values only when they are set. */
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_maxValue = 100;
+    this.m_currentValue = 50;
+    this.m_enabled = true;
+  }
+
+  constructor(
+    viewType: number | null = SliderControl.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = SliderControl.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  /** Called with each value while the user moves the thumb. */
+  OnValueChanged(_value: number): unknown {
+    return undefined;
+  }
+
+  /** Called with the final value when the user lets go. */
+  OnDragCompleted(_value: number): unknown {
+    return undefined;
+  }
+
+  /** Anything but a number is ignored. */
+  SetMaxValue(value: number): void {
+    if (!Number.isFinite(value)) return;
+    this.m_maxValue = value;
+    PlatformViewProxy.SetMaximumValue(this, Math.round(value));
+  }
+
+  GetMaxValue(): number {
+    return this.m_maxValue;
+  }
+
+  /** Anything but a number is ignored. */
+  SetCurrentValue(value: number): void {
+    if (!Number.isFinite(value)) return;
+    this.m_currentValue = value;
+    PlatformViewProxy.SetCurrentValue(this, Math.round(value));
+  }
+
+  GetCurrentValue(): number {
+    return this.m_currentValue;
+  }
+
+  /** The native seek bar does the disabling; the view's own enabled state has no part in it. */
+  override SetEnabled(enabled: unknown): void {
+    this.m_enabled = Boolean(enabled);
+    PlatformViewProxy.SetEnabled(this, this.m_enabled);
+  }
+
+  override IsEnabled(): boolean {
+    return this.m_enabled;
+  }
+
+  _OnValueChanged(value: number): unknown {
+    this.m_currentValue = value;
+    return this.OnValueChanged(value);
+  }
+
+  _OnDragCompleted(value: number): unknown {
+    this.m_currentValue = value;
+    return this.OnDragCompleted(value);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(SliderControl, 'SetEnabled', 'boolean');
+PlatformViewProxy.DeclareFunction(SliderControl, 'SetCurrentValue', 'int');
+PlatformViewProxy.DeclareFunction(SliderControl, 'SetMaximumValue', 'int');
