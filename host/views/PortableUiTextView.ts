@@ -16,7 +16,7 @@ export const BreakMode = { WordWrap: 0, CharWrap: 1, Clip: 2, TruncateHead: 3, T
 const DEFAULT_SIZE = 14;
 const BOLD = 2;
 const ITALIC = 1;
-const ELLIPSIS = '…';
+const ELLIPSIS = '...';
 
 /** A text, plain or with formatted and linked parts. */
 export class PortableUiTextView extends NativeView {
@@ -39,6 +39,8 @@ export class PortableUiTextView extends NativeView {
   horizontalAlignment: 'left' | 'center' | 'right' = 'left';
   verticalAlignment: 'top' | 'center' | 'bottom' = 'top';
   padding = { left: 0, top: 0, right: 0, bottom: 0 };
+  /** Set by the page that shows the text. */
+  linkAt: ((x: number, y: number) => string | null) | null = null;
 
   get style(): TextStyle {
     return { size: this.adjustedSize ?? this.size, isBold: this.weight === BOLD, isItalic: this.isItalic };
@@ -73,8 +75,12 @@ export class PortableUiTextView extends NativeView {
     if (uri !== null) this.pressLink(uri);
   }
 
-  /** The link at a point of the view. Only a page knows where each letter stands; without one it is the first. */
-  findLink(_x: number, _y: number): string | null {
+  /** The link at a point of the view; without a page, which alone knows where each letter stands, the first one. */
+  findLink(x: number, y: number): string | null {
+    return this.linkAt ? this.linkAt(x, y) : this.firstLink;
+  }
+
+  protected get firstLink(): string | null {
     const links = this.runs.flatMap(({ transforms }) => transforms.filter(({ type }) => type === 'hyperlink'));
     return links[0]?.uri ?? null;
   }

@@ -7,8 +7,12 @@ export class PortableUiHyperlink extends PortableUiTextView {
   }
 }
 
-/** A text that is one link. */
+/** A text that is one link, wherever in the view it is pressed. */
 export class PortableUiClickableTextView extends PortableUiTextView {
+  override findLink(): string | null {
+    return this.firstLink;
+  }
+
   View_SetClickableText(text: string): void {
     this.setContent(text, [linkOver(text, text)]);
   }

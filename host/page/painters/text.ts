@@ -23,7 +23,7 @@ export default painter(PortableUiTextView, {
     const text = document.createElement('div');
     text.style.width = '100%';
     content.append(text);
-    view.findLink = (x, y) => findLink(text, view.windowPosition.x + x, view.windowPosition.y + y);
+    view.linkAt = (x, y) => findLink(text, view.windowPosition.x + x, view.windowPosition.y + y);
     return content;
   },
   paint(view, content) {

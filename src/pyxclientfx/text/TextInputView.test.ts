@@ -2,11 +2,14 @@ import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createHost, type Host } from '../../../host/createHost';
 import type { PortableUiEditTextView } from '../../../host/views/PortableUiEditTextView';
 import { load } from '../../load';
+import { VerticalAlignment } from '../core/enums';
+import { portableUiAdapters } from '../core/portableUi';
 import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { PasswordField } from './PasswordField';
 import { TextField } from './TextField';
 import { TextInputView } from './TextInputView';
+import { WpfPasswordControl } from './WpfPasswordControl';
 
 const MASKS = (count: number) => '\u25CF'.repeat(count);
 
@@ -141,6 +144,13 @@ describe('the return key', () => {
     expect([input.GetText(), input.GetUserInputText()]).toEqual(['', '']);
   });
 
+  it('is pressed once for each time that the user presses it', () => {
+    const onReturn = vi.fn(() => false);
+    input.OnReturnKeyPress = onReturn;
+    host.type(input, 'Pump 4\n');
+    expect([input.GetText(), onReturn.mock.calls.length]).toEqual(['Pump 4', 1]);
+  });
+
   it('reaches the hook as a key too', () => {
     const { Enter, A } = shared.s_context!.Keyboard.KeyCodes;
     const press = (code: number) => {
@@ -211,6 +221,49 @@ describe('a text field', () => {
     expect(textField.IsSecureTextEntrySet()).toBe(true);
     expect(field.call('_OnClearButtonPress', 'Boolean')).toBe(true);
   });
+});
+
+it('hands its text operations to its adapter on a host that has one', () => {
+  const calls: unknown[][] = [];
+  const adapter = {
+    Initialize: () => {},
+    Terminate: () => {},
+    SetText: (...args: unknown[]) => calls.push(args),
+    GetText: () => 'from the adapter',
+  };
+  portableUiAdapters.set('TextInputView', adapter);
+  const forwards = input as unknown as Record<string, (...args: unknown[]) => unknown>;
+  forwards.PortableUiSetText('a');
+  expect([calls, forwards.PortableUiGetText()]).toEqual([[[input, 'a']], 'from the adapter']);
+  portableUiAdapters.delete('TextInputView');
+  expect(forwards.PortableUiGetText()).toBeUndefined();
+});
+
+it('drives the password box of a desktop', () => {
+  const control = new WpfPasswordControl();
+  const box: Record<string, unknown> = {};
+  const sent: unknown[] = [];
+  Object.assign(host.views.get(control.GetId())!, {
+    get_Content: () => ({
+      set_Password: (password: string) => Object.assign(box, { password }),
+      get_Password: () => box.password,
+      set_VerticalContentAlignment: (alignment: string) => Object.assign(box, { alignment }),
+    }),
+    View_SetPasswordBoxEnabled: (isEnabled: boolean) => sent.push(isEnabled),
+    View_SetPasswordBackgroundColor: (color: number) => sent.push(color >>> 0),
+  });
+  control.Password = 'secret';
+  control.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  expect([control.Password, box.alignment]).toEqual(['secret', 'Center']);
+  control.SetBackgroundColor(0xffffffff);
+  control.SetEditable(false);
+  control.SetEditable(true);
+  expect(sent).toEqual([0xffffffff, false, 0, true, 0xffffffff]);
+
+  const owner = new PasswordField();
+  owner.OnFocus = () => true;
+  control.PasswordField = owner;
+  expect([control._OnFocusGained(), control._OnFocusLost()]).toEqual([true, false]);
 });
 
 describe('a password field', () => {

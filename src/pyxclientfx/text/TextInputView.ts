@@ -7,7 +7,7 @@ import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import type { View } from '../views/View';
 import { followMaskedEdit, maskText } from './maskedText';
 import * as native from './nativeText';
-import { forwardToPortableUi, TEXT_INPUT_OPERATIONS } from './portableUiForwards';
+import { forwardToPortableUi, TEXT_INPUT_FORWARDS } from './portableUiForwards';
 import { TextView } from './TextView';
 
 /** A text that the user can edit. The native field holds it; a masked field shows masks and the view keeps the text. */
@@ -257,4 +257,4 @@ PlatformViewProxy.DeclareFunction(TextInputView, 'SetUserInputCharacterLimit', '
 PlatformViewProxy.DeclareFunction(TextInputView, 'SetEditable', 'boolean');
 PlatformViewProxy.DeclareFunction(TextInputView, 'SetTextSelectionIndices', 'int,int');
 
-forwardToPortableUi(TextInputView, TEXT_INPUT_OPERATIONS);
+forwardToPortableUi(TextInputView, TEXT_INPUT_FORWARDS);

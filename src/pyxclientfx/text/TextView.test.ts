@@ -100,6 +100,19 @@ it('takes the colour of the scheme when it is disabled and enabled', () => {
   expect(label.GetTextColor()).toBe(ColorScheme.Current.ForegroundColor);
 });
 
+it.each([
+  [LineBreakMode.TruncateTail, 'abcdef...'],
+  [LineBreakMode.TruncateHead, '...lmnopq'],
+  [LineBreakMode.TruncateMiddle, 'abc...opq'],
+  [LineBreakMode.Clip, 'abcdefghijklmnopq'],
+])('cuts a line that is too long as its break mode %d says', (mode, shown) => {
+  label.SetTextSize(10);
+  label.SetText('abcdefghijklmnopq');
+  label.SetWidth(49);
+  label.SetTextLineBreakMode(mode);
+  expect(native().fittingText).toBe(shown);
+});
+
 it('leaves the line breaks of labels for several lines to the host', () => {
   const text = new TextView(TextView.MultiTextViewType);
   text.SetTextLineBreakMode(LineBreakMode.Clip);

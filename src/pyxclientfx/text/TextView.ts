@@ -17,7 +17,7 @@ import { View } from '../views/View';
 import { hasBits, IsSetFlag } from '../views/view/flags';
 import { findFittingSize } from './fitText';
 import * as native from './nativeText';
-import { forwardToPortableUi, TEXT_OPERATIONS } from './portableUiForwards';
+import { forwardToPortableUi, TEXT_FORWARDS } from './portableUiForwards';
 
 /** The part of a label's width that the native view keeps for itself. */
 const WIDTH_ADJUSTMENT = 24;
@@ -396,4 +396,4 @@ PlatformViewProxy.DeclareFunction(TextView, 'SetTextLineBreakMode', 'int');
 PlatformViewProxy.DeclareFunction(TextView, 'MeasureText', 'java.lang.String, float', null, 'float');
 PlatformViewProxy.DeclareFunction(TextView, 'Measure', 'double, double', null, 'java.lang.String');
 
-forwardToPortableUi(TextView, TEXT_OPERATIONS);
+forwardToPortableUi(TextView, TEXT_FORWARDS);

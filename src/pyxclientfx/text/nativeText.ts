@@ -5,21 +5,11 @@ import {
 } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
 import { LOGI } from '../core/log';
+import { nativeMethod } from '../core/platform/nativeMethod';
 import { getClass } from '../core/platform/PlatformInterface';
 
 interface HasPlatformTarget {
   m_platformTarget: HostObject | null;
-}
-
-/** A method of the native view itself. Like the proxy functions it does nothing for a view without a native one. */
-function nativeMethod<Arguments extends unknown[], Result = void>(
-  className: string,
-  name: string,
-  argumentTypes: string,
-  returnType?: string,
-): (view: HasPlatformTarget, ...args: Arguments) => Result | undefined {
-  const method = getClass(className).GetFunction(name, argumentTypes, returnType);
-  return (view, ...args) => (view.m_platformTarget ? method.Call(view.m_platformTarget, ...args) : undefined);
 }
 
 const TEXT_VIEW = 'android.widget.TextView';

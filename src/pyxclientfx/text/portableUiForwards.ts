@@ -2,43 +2,44 @@ import { portableUiAdapters } from '../core/portableUi';
 import type { View } from '../views/View';
 
 /** What a text widget asks of its adapter on a host that offers portable UI objects directly. */
-export const TEXT_OPERATIONS = [
-  'SetText',
-  '_SetPlatformTextColor',
-  '_SetPlatformTextSize',
-  'SetTextAlignment',
-  'SetTextVerticalAlignment',
-  '_SetPlatformTextWeight',
-  '_SetPlatformTextStyle',
-  'SetTextTransform',
-  'SetIsMultiline',
-  'SetTextLineBreakMode',
-  '_SetPlatformTextPadding',
-  'DisableTextSelection',
-  'EnableTextSelection',
-  'SetAutoFontScaling',
+export const TEXT_FORWARDS = [
+  'PortableUiSetText',
+  'PortableUi_SetPlatformTextColor',
+  'PortableUi_SetPlatformTextSize',
+  'PortableUiSetTextAlignment',
+  'PortableUiSetTextVerticalAlignment',
+  'PortableUi_SetPlatformTextWeight',
+  'PortableUi_SetPlatformTextStyle',
+  'PortableUiSetTextTransform',
+  'PortableUiSetIsMultiline',
+  'PortableUiSetTextLineBreakMode',
+  'PortableUi_SetPlatformTextPadding',
+  'PortableUiDisableTextSelection',
+  'PortableUiEnableTextSelection',
+  'PortableUiSetAutoFontScaling',
 ] as const;
 
-export const TEXT_INPUT_OPERATIONS = [
-  'GetText',
-  'SetPlaceholderText',
-  'RequestKeyboardOpen',
-  'RequestKeyboardClose',
-  'GetTextSelectionStart',
-  'GetTextSelectionEnd',
-  'SetTextSelectionIndices',
-  'SetFocus',
-  'SetUserInputCharacterLimit',
-  'SetEditable',
-  'DisableSystemViewAutoCorrection',
+export const TEXT_INPUT_FORWARDS = [
+  'PortableUiGetText',
+  'PortableUiSetPlaceholderText',
+  'PortableUiRequestKeyboardOpen',
+  'PortableUiRequestKeyboardClose',
+  'PortableUiGetTextSelectionStart',
+  'PortableUiGetTextSelectionEnd',
+  'PortableUiSetTextSelectionIndices',
+  'PortableUiSetFocus',
+  'PortableUiSetUserInputCharacterLimit',
+  'PortableUiSetEditable',
+  'PortableUiDisableSystemViewAutoCorrection',
 ] as const;
 
 type Operations = Record<string, ((view: View, ...args: unknown[]) => unknown) | undefined>;
 
-/** Gives a widget class one `PortableUi…` method for each operation, which hands the call to the view's adapter. */
-export function forwardToPortableUi(widgetClass: typeof View, operations: readonly string[]): void {
-  for (const operation of operations) {
-    Object.defineProperty(widgetClass.prototype, `PortableUi${operation}`, {
+/** Gives a widget class these methods: each hands the call to the adapter's operation of that name less its prefix. */
+export function forwardToPortableUi(widgetClass: typeof View, methods: readonly string[]): void {
+  for (const method of methods) {
+    const operation = method.replace('PortableUi', '');
+    Object.defineProperty(widgetClass.prototype, method, {
       configurable: true,
       writable: true,
       value(this: View, ...args: unknown[]): unknown {
