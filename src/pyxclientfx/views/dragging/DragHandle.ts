@@ -1,0 +1,166 @@
+import { Cursor } from '../../core/enums';
+import { ContainerView } from '../ContainerView';
+import type { View } from '../View';
+import { TakenHook } from './TakenHook';
+
+/**
+ * What all views that the user drags have in common: a drag begins with a pointer down on the view and ends with the
+ * pointer up. Meanwhile it also gets the moves and the up that the host delivers to the parent and the grandparent.
+ */
+export abstract class DragHandle extends ContainerView {
+  /** The handle's own flag: neither its look nor its children follow it. */
+  m_enabled: boolean;
+  m_dragging: boolean;
+  /** Whether the hooks of the parent and the grandparent are taken over. */
+  m_boundToParent: boolean;
+  m_prevOnParentPointerMove: TakenHook | null;
+  m_prevOnParentPointerUp: TakenHook | null;
+  m_prevOnGrandParentPointerMove: TakenHook | null;
+  m_prevOnGrandParentPointerUp: TakenHook | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_enabled = true;
+    this.m_dragging = false;
+    this.m_boundToParent = false;
+    this.m_prevOnParentPointerMove = null;
+    this.m_prevOnParentPointerUp = null;
+    this.m_prevOnGrandParentPointerMove = null;
+    this.m_prevOnGrandParentPointerUp = null;
+  }
+
+  /** Takes one step of the drag, at a point in the handle's own coordinates. */
+  abstract _OnDragging(x: number, y: number, pointerId: number, isTouch: boolean): boolean;
+  /** Takes the point at which the pointer went up. */
+  abstract _OnDragCompleted(x: number, y: number, pointerId: number, isTouch: boolean): boolean;
+
+  IsDragging(): boolean {
+    return this.m_dragging;
+  }
+
+  override SetEnabled(enabled: boolean): void {
+    this.m_enabled = enabled;
+  }
+  override IsEnabled(): boolean {
+    return this.m_enabled;
+  }
+
+  override OnPointerEnter(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+  override OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return false;
+  }
+
+  override OnPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    super.OnPointerMove(x, y, pointerId, isTouch);
+    return this.m_dragging && this._OnDragging(x, y, pointerId, isTouch);
+  }
+
+  override OnPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    super.OnPointerUp(x, y, pointerId, isTouch);
+    return this.m_dragging && this._EndDrag(x, y, pointerId, isTouch);
+  }
+
+  override OnPointerCancel(_x?: number, _y?: number, _pointerId?: number, _isTouch?: boolean): boolean {
+    this.CancelDrag(true);
+    return true;
+  }
+
+  /** Ends a drag without completing it. */
+  CancelDrag(resetCursor?: boolean): void {
+    if (resetCursor) this.SetCursor(Cursor.Pointer);
+    this._GiveBackHooks();
+    this.m_dragging = false;
+  }
+
+  /** The view's own following of the pointer runs only while it is dragged. */
+  override _ApplyDraggingBehavior(x: number, y: number, eventCode: string): void {
+    if (this.m_dragging) super._ApplyDraggingBehavior(x, y, eventCode);
+  }
+
+  override _OnDestroy(): void {
+    if (this.m_dragging) this.CancelDrag();
+    super._OnDestroy();
+  }
+
+  private _EndDrag(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    const isHandled = this._OnDragCompleted(x, y, pointerId, isTouch);
+    this.CancelDrag(isTouch);
+    return isHandled;
+  }
+
+  // What reaches the parent and the grandparent during a drag
+
+  _OnParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this._OnAncestorPointerMove(this.m_parent, x, y, pointerId, isTouch);
+  }
+  _OnParentPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this._OnAncestorPointerUp(this.m_parent, x, y, pointerId, isTouch);
+  }
+  _OnGrandParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this._OnAncestorPointerMove(this.m_parent?.m_parent, x, y, pointerId, isTouch);
+  }
+  _OnGrandParentPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    return this._OnAncestorPointerUp(this.m_parent?.m_parent, x, y, pointerId, isTouch);
+  }
+
+  private _OnAncestorPointerMove(
+    ancestor: View | null | undefined,
+    x: number,
+    y: number,
+    pointerId: number,
+    isTouch: boolean,
+  ): boolean {
+    if (!this.m_dragging || !ancestor) return false;
+    return this._OnDragging(...this._FromAncestor(ancestor, x, y), pointerId, isTouch);
+  }
+
+  private _OnAncestorPointerUp(
+    ancestor: View | null | undefined,
+    x: number,
+    y: number,
+    pointerId: number,
+    isTouch: boolean,
+  ): boolean {
+    if (!this.m_dragging || !ancestor) return false;
+    return this._EndDrag(...this._FromAncestor(ancestor, x, y), pointerId, isTouch);
+  }
+
+  private _FromAncestor(ancestor: View, x: number, y: number): [x: number, y: number] {
+    return [x + ancestor.GetXPosition() - this.GetXPosition(), y + ancestor.GetYPosition() - this.GetYPosition()];
+  }
+
+  _TakeOverHooks(): void {
+    const parent = this.m_parent;
+    if (this.m_boundToParent || !parent) return;
+    this.m_boundToParent = true;
+    this.m_prevOnParentPointerMove = new TakenHook(parent, 'OnPointerMove', this._OnParentPointerMove.bind(this));
+    this.m_prevOnParentPointerUp = new TakenHook(parent, 'OnPointerUp', this._OnParentPointerUp.bind(this));
+    const grandParent = parent.m_parent;
+    if (!grandParent) return;
+    this.m_prevOnGrandParentPointerMove = new TakenHook(
+      grandParent,
+      'OnPointerMove',
+      this._OnGrandParentPointerMove.bind(this),
+    );
+    this.m_prevOnGrandParentPointerUp = new TakenHook(
+      grandParent,
+      'OnPointerUp',
+      this._OnGrandParentPointerUp.bind(this),
+    );
+  }
+
+  /** The hooks go back to the views that they were taken from, wherever the handle is now. */
+  private _GiveBackHooks(): void {
+    this.m_boundToParent = false;
+    this.m_prevOnParentPointerMove?.GiveBack();
+    this.m_prevOnParentPointerUp?.GiveBack();
+    this.m_prevOnGrandParentPointerMove?.GiveBack();
+    this.m_prevOnGrandParentPointerUp?.GiveBack();
+    this.m_prevOnParentPointerMove = null;
+    this.m_prevOnParentPointerUp = null;
+    this.m_prevOnGrandParentPointerMove = null;
+    this.m_prevOnGrandParentPointerUp = null;
+  }
+}
