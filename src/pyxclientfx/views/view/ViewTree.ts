@@ -4,6 +4,7 @@ import { host } from '../../core/hostFunctions';
 import { late } from '../../core/late';
 import { LOGE } from '../../core/log';
 import { getClass } from '../../core/platform/PlatformInterface';
+import { s_getPortableUiViewProxyFunction, s_setViewProxyTmpValuesFunction } from '../../core/platform/viewHandles';
 import { shared } from '../../core/shared';
 import type { Theme } from '../../theming/Theme';
 import '../../theming/ThemeManager';
@@ -66,15 +67,11 @@ export class ViewTree extends ViewAppearance {
       return;
     }
     const context = shared.s_context!;
-    getClass('com.vantrel.android.pyx.PortableUiViewProxy')
-      .GetStaticFunction('setTmpValues', 'com.vantrel.android.pyx.JavaScriptUiContext, int', 'void')
-      .Call(context.GetPlatformTarget(), this.m_id);
+    s_setViewProxyTmpValuesFunction.Call(context.GetPlatformTarget(), this.m_id);
     const created: HostObject = getClass(this.m_platformViewClass)
       .GetStaticFunction('createPortableUiView', 'android.content.Context', 'com.vantrel.android.pyx.IPortableUiView')
       .Call(context.GetAndroidActivity());
-    this.m_viewProxy = getClass('com.vantrel.android.pyx.IPortableUiView')
-      .GetFunction('getPortableUiViewProxy', '', 'com.vantrel.android.pyx.PortableUiViewProxy')
-      .Call(created);
+    this.m_viewProxy = s_getPortableUiViewProxyFunction.Call(created);
     this.m_platformTarget = PlatformViewProxy.OnCreate(this);
     host.releaseV8NativeObjectWrapper(created);
   }
