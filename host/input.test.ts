@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { shared } from '../src/pyxclientfx/core/shared';
 import { ContainerView } from '../src/pyxclientfx/views/ContainerView';
+import { VerticalScrollView } from '../src/pyxclientfx/views/scrolling/VerticalScrollView';
 import { View } from '../src/pyxclientfx/views/View';
 import { rootView, startApp } from '../test/startApp';
 import { keyCode } from './platform/keyCodes';
@@ -120,6 +121,25 @@ describe('gestures', () => {
     host.advance(1000);
     expect(gestures).toEqual([expected]);
   });
+});
+
+test('finger and wheel scroll what lies under them, and the pressed view loses the finger', () => {
+  const list = new VerticalScrollView();
+  list.FitInView(panel, 0, 0, 0, 0);
+  place(list, 'row', 100, 100, 50, 500);
+
+  host.input.drag({ x: 250, y: 250 }, 0, -40);
+  expect(list.GetScrollOffset()).toBeGreaterThan(0);
+  const before = list.GetScrollOffset();
+  expect(host.input.wheel({ x: 250, y: 250 }, 0, 30)).toBe(true);
+  expect(list.GetScrollOffset()).toBe(before + 30);
+
+  events = [];
+  host.input.drag({ x: 110, y: 250 }, 0, -40);
+  expect(events.filter((event) => event.startsWith('row'))).toEqual(['row Down 10,220', 'row Cancel 10,220']);
+
+  const cover = place(panel, 'cover', 100, 100, 200, 200);
+  expect(host.input.wheel(cover, 0, 30)).toBe(false);
 });
 
 test('the focus moves after the call that moves it, and keys follow it', () => {

@@ -4,6 +4,7 @@ import type { NativeView, PointerMoment } from './views/NativeView';
 
 /** The codes under which the scripts learn of pointers. */
 const TOUCH = { down: 0, move: 1, up: 2, cancel: 3 };
+/** A mouse that the system takes away is let go: the scripts know no cancelled one. */
 const MOUSE = { down: 12, move: 13, up: 14, cancel: 14 };
 const ENTER = 4;
 const LEAVE = 5;
@@ -20,6 +21,8 @@ const SLOP = 8;
 const SWIPE_LENGTH = 50;
 const LONGEST_SWIPE_TIME = 500;
 export const LONG_PRESS_TIME = 500;
+/** A wheel that rests for so long has come to its end. */
+const WHEEL_PAUSE = 120;
 
 export interface Point {
   x: number;
@@ -52,10 +55,12 @@ export class Input {
   #presses = new Map<Pointer, Press>();
   #hovered: NativeView | null = null;
   #lastEventId = 0;
+  #lastWheelTurn = 0;
 
   constructor(readonly host: Host) {}
 
   down(at: Target, pointer: Pointer = 0): void {
+    if (this.#presses.has(pointer)) this.cancel(pointer);
     const point = this.#resolve(at);
     const view = this.findViewAt(point.x, point.y);
     const press: Press = {
@@ -99,7 +104,10 @@ export class Input {
     if (distance(press.last, point) > 0) this.move(point, pointer);
     this.#presses.delete(pointer);
     if (!press.view) this.#tellScripts(UP_ON_NO_VIEW, null, point, press.pointerId, press.eventId);
-    if (press.scroller) return;
+    if (press.scroller) {
+      press.scroller.scrollEnded();
+      return;
+    }
     this.#send(press, 'up', point);
     this.#finishGesture(press, point);
     if (pointer === 'mouse') this.#hover(point);
@@ -109,7 +117,8 @@ export class Input {
   cancel(pointer: Pointer = 0): void {
     const press = this.#presses.get(pointer);
     this.#presses.delete(pointer);
-    if (press && !press.scroller) this.#send(press, 'cancel', press.last);
+    if (press?.scroller) press.scroller.scrollEnded();
+    else if (press) this.#send(press, 'cancel', press.last);
   }
 
   /** The mouse leaves the window. */
@@ -119,9 +128,13 @@ export class Input {
 
   /** Turns the wheel over a point; answers whether a view there scrolled. */
   wheel(at: Target, x: number, y: number): boolean {
-    const point = this.#resolve(at);
-    const view = this.#find(point, () => true);
-    return view !== null && findScroller(view, x, y) !== null;
+    const scroller = this.#scrollAt(this.#resolve(at), x, y);
+    if (!scroller) return false;
+    const turn = ++this.#lastWheelTurn;
+    scroller.later(() => {
+      if (turn === this.#lastWheelTurn) scroller.scrollEnded();
+    }, WHEEL_PAUSE);
+    return true;
   }
 
   tap(at: Target): void {
@@ -161,6 +174,16 @@ export class Input {
   #find(point: Point, accepts: (view: NativeView) => boolean): NativeView | null {
     const root = this.host.defaultScreen?.container;
     return root ? findWithin(root, point, accepts) : null;
+  }
+
+  /** Scrolls what lies under a point and answers which view that was. What takes pointers covers what is behind it. */
+  #scrollAt(point: Point, x: number, y: number): NativeView | null {
+    let scroller = null as NativeView | null;
+    const top = this.#find(point, (view) => {
+      if (view.scrollBy(x, y)) scroller = view;
+      return scroller !== null || view.takesPointers;
+    });
+    return scroller ?? (top && findScroller(top, x, y));
   }
 
   #resolve(target: Target): Point {
@@ -224,8 +247,9 @@ export class Input {
 
   /** A finger that strays over a view that scrolls belongs to it from then on. */
   #startScrolling(press: Press, step: Point): boolean {
-    if (press.code !== TOUCH || !press.hasStrayed || press.isTaken || !press.view) return false;
-    press.scroller = findScroller(press.view, -step.x, -step.y);
+    if (press.code !== TOUCH || !press.hasStrayed || press.isTaken) return false;
+    if (press.view?.ownsDrag(press.last.x - press.start.x, press.last.y - press.start.y)) return false;
+    press.scroller = this.#scrollAt(press.start, -step.x, -step.y);
     if (!press.scroller) return false;
     press.isTaken = true;
     this.#send(press, 'cancel', press.last);

@@ -1,4 +1,5 @@
 import type { Host } from '../createHost';
+import { callScripts } from '../scripts';
 import type { PortableUiFragment } from '../views/PortableUiFragment';
 import type { PlatformMethods } from './ClassCalls';
 import { keyCode } from './keyCodes';
@@ -9,8 +10,10 @@ export class JavaScriptUiContext {
 
   /** The default screen fills the window. */
   setDefaultViewContext(fragment: PortableUiFragment): void {
+    const { clock, screen } = this.host;
     this.host.defaultScreen = fragment;
     fragment.fillWindow();
+    clock.schedule(0, () => callScripts('__setPyxClientFxJsPlatformContextDimensions', screen.width, screen.height));
     fragment.announceContainer();
   }
 }
