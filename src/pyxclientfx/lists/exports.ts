@@ -1,1 +1,13 @@
-export {};
+export * from './AdapterView';
+export * from './collections/GridViewWpf';
+export * from './collections/HorizontalScrollingCollectionView';
+export * from './collections/ListViewWpf';
+export * from './collections/SectionListViewWpf';
+export * from './collections/VerticalScrollingCollectionView';
+export * from './ExpandableListView';
+export * from './GridView';
+export * from './ListView';
+export * from './PickerControl';
+export * from './paging/PagedHorizontalScrollView';
+export * from './paging/PageIndicatorView';
+export * from './SectionListView';

@@ -1,0 +1,290 @@
+import { Exception } from '../core/Exception';
+import { ContainerView } from '../views/ContainerView';
+import type { View } from '../views/View';
+import { SectionListView } from './SectionListView';
+import type { IndexDescriptor } from './SelectedItems';
+
+/** Whether a section is open (negative) or closed (positive), and whether its header was told. */
+const StatusExpandedNotified = -3;
+const StatusExpandedNeedsNotification = -2;
+const StatusExpanded = -1;
+const StatusCollapsed = 1;
+const StatusCollapsedNeedsNotification = 2;
+const StatusCollapsedNotified = 3;
+
+/**
+ * A list of sections that open and close under their headers. The list within it is told that a closed section has no
+ * items. Owners give looks and content by the hooks here and need not touch that list.
+ */
+export class ExpandableListView extends ContainerView {
+  /** The items of each section, open or closed. */
+  m_sectionCounts: number[];
+  m_sectionStatus: number[];
+  /** The header that was last filled for each section; it may show another one by now. */
+  m_sectionHeaderViews: (View | null)[];
+  m_toggleSectionOnHeaderPressGesture: boolean;
+  m_expandSectionOnViewSelection: boolean;
+  m_listView: SectionListView;
+  /** What each header shows now. */
+  m_shownSections: WeakMap<View, number>;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_sectionCounts = [];
+    this.m_sectionStatus = [];
+    this.m_sectionHeaderViews = [];
+    this.m_toggleSectionOnHeaderPressGesture = true;
+    this.m_expandSectionOnViewSelection = false;
+    this.m_shownSections = new WeakMap();
+  }
+
+  constructor() {
+    super();
+    this.m_listView = new SectionListView();
+    this._ForwardHooks(this.m_listView);
+    this.m_listView.SelectItemsOnViewPressGesture = true;
+    this.m_listView.SuppressHeaderSelectionOnPressGesture = true;
+    this.m_listView.ToggleItemSelectionOnViewPressGesture = true;
+    this.m_listView.DeselectPreviousSelectionOnViewPressGesture = false;
+    this.AddView(this.m_listView);
+  }
+
+  // Hooks
+
+  /** Called for each header that comes to show an open section, and when its section opens: gives it that look. */
+  OnSectionExpanded(_headerView: View, _section: number): void {}
+  /** As `OnSectionExpanded`, for closed sections. */
+  OnSectionCollapsed(_headerView: View, _section: number): void {}
+  CreateItemView(): View {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+  ConfigureItemView(_view: View, _position: number, _section: number, _isSelected?: boolean): void {}
+  OnItemSelected(_index: number, _section: number): void {}
+  OnItemDeselected(_index: number, _section: number): void {}
+  CreateSectionHeaderView(): View {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+  ConfigureSectionHeaderView(_view: View, _section: number): void {}
+  CreateSectionFooterView(): View {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+  ConfigureSectionFooterView(_view: View, _section: number): void {}
+
+  private _ForwardHooks(list: SectionListView): void {
+    list.CreateItemView = () => this.CreateItemView();
+    list.ConfigureItemView = (...args) => this.ConfigureItemView(...args);
+    list.OnItemSelected = (index, section = 0) => {
+      if (this.m_expandSectionOnViewSelection && index !== -1) this.ExpandSection(section);
+      this.OnItemSelected(index, section);
+    };
+    list.OnItemDeselected = (index, section) => this.OnItemDeselected(index, section);
+    list.CreateSectionHeaderView = () => this._CreateHeader();
+    list.ConfigureSectionHeaderView = (view, section) => this._ConfigureHeader(view, section);
+    list.CreateSectionFooterView = () => this.CreateSectionFooterView();
+    list.ConfigureSectionFooterView = (view, section) => this.ConfigureSectionFooterView(view, section);
+    list.OnFocusChanged = (isFocused) => (isFocused ? this._OnFocusGained() : this._OnFocusLost());
+  }
+
+  // Headers
+
+  private _CreateHeader(): View {
+    const header = this.CreateSectionHeaderView();
+    if (!this.m_toggleSectionOnHeaderPressGesture) return header;
+    header.RegisterPlatformTargetPressGestureListener();
+    header.OnPressGesture = () => {
+      const section = this.m_shownSections.get(header);
+      if (section !== undefined && !this.__destroyed) this.ToggleSection(section);
+      return false;
+    };
+    return header;
+  }
+
+  private _ConfigureHeader(header: View, section: number): void {
+    this.m_sectionHeaderViews[section] = header;
+    this.m_shownSections.set(header, section);
+    this.ConfigureSectionHeaderView(header, section);
+    this._NotifyHeader(header, section);
+  }
+
+  private _NotifyHeader(header: View, section: number): void {
+    const isExpanded = this.IsSectionExpanded(section);
+    this.m_sectionStatus[section] = isExpanded ? StatusExpandedNotified : StatusCollapsedNotified;
+    if (isExpanded) this.OnSectionExpanded(header, section);
+    else this.OnSectionCollapsed(header, section);
+  }
+
+  /** Tells the section's header of the new state at once, or else the next one that comes to show the section. */
+  private _NotifyOrOwe(section: number, owedStatus: number): void {
+    const header = this.m_sectionHeaderViews[section];
+    const isShown = header && !header.__destroyed && this.m_shownSections.get(header) === section;
+    if (isShown) this._NotifyHeader(header, section);
+    else this.m_sectionStatus[section] = owedStatus;
+  }
+
+  // Sections. A suppressed update leaves it to the caller to call `Update` after all changes.
+
+  /** New sections are closed and empty. */
+  SetSectionCount(count: number, suppressPlatformTargetUpdate = false): void {
+    for (let section = this.m_sectionCounts.length; section < count; section++) {
+      this.m_sectionCounts.push(0);
+      this.m_sectionStatus.push(StatusCollapsedNeedsNotification);
+      this.m_sectionHeaderViews.push(null);
+    }
+    this.m_sectionCounts.length = count;
+    this.m_sectionStatus.length = count;
+    this.m_sectionHeaderViews.length = count;
+    this.m_listView.SetSectionCount(count, suppressPlatformTargetUpdate);
+  }
+  GetSectionCount(): number {
+    return this.m_listView.GetSectionCount();
+  }
+
+  SetItemCount(count: number, section: number, suppressPlatformTargetUpdate = false): void {
+    this.m_sectionCounts[section] = count;
+    this._UpdateShownItems(section, suppressPlatformTargetUpdate);
+  }
+  /** The items of a section, also while it is closed. */
+  GetItemCount(section: number): number {
+    return this.m_sectionCounts[section];
+  }
+
+  ExpandSection(section: number, suppressPlatformTargetUpdate = false): void {
+    if (this.m_sectionStatus[section] < 0) return;
+    this.m_sectionStatus[section] = StatusExpanded;
+    this._NotifyOrOwe(section, StatusExpandedNeedsNotification);
+    this._UpdateShownItems(section, suppressPlatformTargetUpdate);
+  }
+  CollapseSection(section: number, suppressPlatformTargetUpdate = false): void {
+    if (this.m_sectionStatus[section] > 0) return;
+    this.m_sectionStatus[section] = StatusCollapsed;
+    this._NotifyOrOwe(section, StatusCollapsedNeedsNotification);
+    this._UpdateShownItems(section, suppressPlatformTargetUpdate);
+  }
+  ToggleSection(section: number, suppressPlatformTargetUpdate = false): void {
+    if (this.IsSectionExpanded(section)) this.CollapseSection(section, suppressPlatformTargetUpdate);
+    else this.ExpandSection(section, suppressPlatformTargetUpdate);
+  }
+  IsSectionExpanded(section: number): boolean {
+    return this.m_sectionStatus[section] < 0;
+  }
+
+  private _UpdateShownItems(section: number, suppressPlatformTargetUpdate: boolean): void {
+    const count = this.IsSectionExpanded(section) ? this.m_sectionCounts[section] : 0;
+    this.m_listView.SetItemCount(count, section, suppressPlatformTargetUpdate);
+  }
+
+  /** Headers that are made from now on do not open and close their sections. */
+  SuppressToggleSectionOnHeaderPressGesture(): void {
+    this.m_toggleSectionOnHeaderPressGesture = false;
+  }
+  /** Whether a section opens when one of its items is selected. */
+  ExpandSectionOnViewSelection(expand: boolean): void {
+    this.m_expandSectionOnViewSelection = expand;
+  }
+
+  // Selection
+
+  /** Selects every item, those of closed sections too. Does nothing while there is a selection limit. */
+  SelectAllItems(): void {
+    if (this.m_listView.SelectionLimit !== null) return;
+    for (const [section, count] of this.m_sectionCounts.entries()) this.m_listView.SelectRange(0, count - 1, section);
+  }
+  /** A limit of 0 or less takes the limit away. */
+  SetSelectionLimit(limit: number): void {
+    this.m_listView.SelectionLimit = limit > 0 ? limit : null;
+  }
+  SelectItemsOnViewPressGesture(select: boolean): void {
+    this.m_listView.SelectItemsOnViewPressGesture = select;
+  }
+  ToggleItemSelectionOnViewPressGesture(toggle: boolean): void {
+    this.m_listView.ToggleItemSelectionOnViewPressGesture = toggle;
+  }
+  DeselectPreviousSelectionOnViewPressGesture(deselect: boolean): void {
+    this.m_listView.DeselectPreviousSelectionOnViewPressGesture = deselect;
+  }
+  SelectItem(index: number, section: number, resetSelection?: boolean): void {
+    this.m_listView.SelectItem(index, section, resetSelection);
+  }
+  DeselectItem(index: number, section: number): void {
+    this.m_listView.DeselectItem(index, section);
+  }
+  ToggleItemSelection(index: number, section: number, resetSelection?: boolean): void {
+    this.m_listView.ToggleItemSelection(index, section, resetSelection);
+  }
+  IsItemSelected(index: number, section: number): boolean {
+    return this.m_listView.IsItemSelected(index, section);
+  }
+  GetLastSelectedItem(): IndexDescriptor {
+    return this.m_listView.GetLastSelectedItem();
+  }
+  GetSelectedItems(): IndexDescriptor[] {
+    return this.m_listView.GetSelectedItems();
+  }
+  GetSelectedItemCount(): number {
+    return this.m_listView.GetSelectedItemCount();
+  }
+  ResetSelection(): void {
+    this.m_listView.ResetSelection();
+  }
+
+  // Scrolling
+
+  /** Opens the item's section and scrolls to the item; with index -1 it scrolls to the header alone. */
+  ScrollItemIntoView(index: number, section: number): void {
+    if (index !== -1) this.ExpandSection(section);
+    this.m_listView.ScrollItemIntoView(index, section);
+  }
+  ScrollToTop(): void {
+    this.m_listView.ScrollToTop();
+  }
+  ScrollToBottom(): void {
+    this.m_listView.ScrollToBottom();
+  }
+  GetScrollOffset(): number {
+    return this.m_listView.GetScrollOffset();
+  }
+  FlashScrollIndicators(): void {
+    this.m_listView.FlashScrollIndicators();
+  }
+
+  // Rows, headers and footers; those of height 0 do not show
+
+  SetRowHeight(height: number): void {
+    this.m_listView.SetRowHeight(height);
+  }
+  GetRowHeight(): number {
+    return this.m_listView.GetRowHeight();
+  }
+  SetSectionHeaderHeight(height: number): void {
+    this.m_listView.SetSectionHeaderHeight(height);
+  }
+  GetSectionHeaderHeight(): number {
+    return this.m_listView.GetSectionHeaderHeight();
+  }
+  SetSectionFooterHeight(height: number): void {
+    this.m_listView.SetSectionFooterHeight(height);
+  }
+  GetSectionFooterHeight(): number {
+    return this.m_listView.GetSectionFooterHeight();
+  }
+  GetItemView(index: number, section?: number): View | null {
+    return this.m_listView.GetItemView(index, section);
+  }
+  Update(): void {
+    this.m_listView.Update();
+  }
+
+  override SetFocus(): boolean {
+    return this.m_listView.SetFocus();
+  }
+  override SetFocusable(isFocusable: boolean): void {
+    this.m_listView.SetFocusable(isFocusable);
+  }
+
+  override _OnDestroy(): void {
+    this.m_sectionCounts = [];
+    this.m_sectionStatus = [];
+    this.m_sectionHeaderViews = [];
+    super._OnDestroy();
+  }
+}

@@ -1,0 +1,230 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import type { HostObject } from '../core/hostFunctions';
+import { shared, type ThemeListName } from '../core/shared';
+import type { ContainerView } from '../views/ContainerView';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { CellListView, type NavigationKeys } from './CellListView';
+import {
+  getFirstVisibleGridPosition,
+  getGridViewItemViewId,
+  getPaddingTop,
+  readTopOfFirstChild,
+  setColumnWidth,
+  setHorizontalSpacing,
+  setVerticalSpacing,
+} from './nativeLists';
+
+/** Equally sized tiles in rows and columns. */
+export class GridView extends CellListView {
+  static override readonly ViewType: number = 8;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiGridView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiGridView$PortableUiGridViewProxy';
+  static override readonly ThemeList: ThemeListName = 's_gridViewThemes';
+  static override readonly PortableUiAdapter: string = 'GridView';
+  static override readonly NavigationKeys: NavigationKeys = {
+    ...CellListView.NavigationKeys,
+    Up: 'SelectPreviousItemByColumn',
+    Down: 'SelectNextItemByColumn',
+    Left: 'SelectPreviousItem',
+    Right: 'SelectNextItem',
+  };
+
+  m_rowHeight: number;
+  m_columnWidth: number;
+  m_minHorizontalSpacing: number;
+  m_verticalSpacing: number;
+  m_topPadding: number;
+  m_bottomPadding: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_rowHeight = 1;
+    this.m_columnWidth = 1;
+    this.m_minHorizontalSpacing = 0;
+    this.m_verticalSpacing = 0;
+    this.m_topPadding = 0;
+    this.m_bottomPadding = 0;
+  }
+
+  constructor(
+    viewType: number | null = GridView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = GridView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    setColumnWidth(this, this.m_columnWidth * shared.s_displayDensity);
+  }
+
+  SetRowHeight(height: number): void {
+    this.m_rowHeight = height;
+    for (const cell of this.m_views) cell.SetHeight(height);
+  }
+  GetRowHeight(): number {
+    return this.m_rowHeight;
+  }
+
+  SetColumnWidth(width: number): void {
+    this.m_columnWidth = width;
+    for (const cell of this.m_views) cell.SetWidth(width);
+    setColumnWidth(this, width * shared.s_displayDensity);
+  }
+  GetColumnWidth(): number {
+    return this.m_columnWidth;
+  }
+
+  /** The least room between columns; what is left of the width widens it. */
+  SetMinimumHorizontalSpacing(spacing: number): void {
+    this.m_minHorizontalSpacing = spacing;
+    setHorizontalSpacing(this, spacing * shared.s_displayDensity);
+  }
+  GetMinimumHorizontalSpacing(): number {
+    return this.m_minHorizontalSpacing;
+  }
+
+  SetVerticalSpacing(spacing: number): void {
+    this.m_verticalSpacing = spacing;
+    setVerticalSpacing(this, spacing * shared.s_displayDensity);
+  }
+  GetVerticalSpacing(): number {
+    return this.m_verticalSpacing;
+  }
+
+  SetTopPadding(padding: number): void {
+    this.m_topPadding = padding;
+    PlatformViewProxy.SetTopPadding(this, padding);
+  }
+  SetBottomPadding(padding: number): void {
+    this.m_bottomPadding = padding;
+    PlatformViewProxy.SetBottomPadding(this, padding);
+  }
+
+  UpdateSync(): void {
+    this.Update();
+  }
+
+  override _CreateItemCell(itemView: View): ContainerView {
+    return this._CreateCell(itemView, this.m_columnWidth, this.m_rowHeight);
+  }
+  override _FindCellId(index: number): number {
+    return getGridViewItemViewId(this, index) ?? -1;
+  }
+
+  // Scrolling
+
+  ScrollToTop(): void {
+    PlatformViewProxy.ScrollGridToTop(this);
+  }
+  ScrollToBottom(): void {
+    PlatformViewProxy.ScrollGridToBottom(this);
+  }
+  ScrollToVerticalOffset(offset: number): void {
+    PlatformViewProxy.ScrollGridToVerticalOffset(this, offset);
+  }
+  FlashScrollIndicators(): void {
+    PlatformViewProxy.GridView_FlashScrollIndicators(this);
+  }
+
+  /** How far the rows are scrolled, in layout units. */
+  GetScrollOffset(): number {
+    const scrolledRows = this._GetRowForIndex(getFirstVisibleGridPosition(this) ?? 0);
+    const topOfNext = readTopOfFirstChild(this) - (getPaddingTop(this) ?? 0);
+    return scrolledRows * this._GetRowStep() - topOfNext / shared.s_displayDensity;
+  }
+
+  override ScrollItemIntoView(index: number, _sectionIndex = 0): void {
+    const step = this._GetRowStep();
+    const top = this._GetRowForIndex(index) * step;
+    const sight = this.GetScrollOffset();
+    const height = this.GetHeight() - this.m_topPadding - this.m_bottomPadding;
+    if (top < sight) this.ScrollToVerticalOffset(top);
+    // Half a row more shows that the grid goes on.
+    else if (top + step > sight + height) this.ScrollToVerticalOffset(top + 1.5 * step - height);
+  }
+
+  private _GetRowStep(): number {
+    return this.m_rowHeight + this.m_verticalSpacing;
+  }
+
+  /** As many as the native grid shows: there is no spacing after the last column. */
+  private _GetColumnsPerRow(): number {
+    const step = this.m_columnWidth + this.m_minHorizontalSpacing;
+    return step > 0 ? Math.floor((this.GetWidth() + this.m_minHorizontalSpacing) / step) : 0;
+  }
+
+  _GetRowForIndex(index: number): number {
+    return Math.floor(index / Math.max(1, this._GetColumnsPerRow()));
+  }
+
+  // Steps of the keyboard
+
+  override SelectFirstItem(): void {
+    this.ScrollToTop();
+    this._SelectOnly(0);
+  }
+  override SelectLastItem(): void {
+    this.ScrollToBottom();
+    this._SelectOnly(this.GetItemCount() - 1);
+  }
+  override SelectPreviousItem(): void {
+    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - 1));
+  }
+  override SelectNextItem(): void {
+    this._StepTo(this.GetLastSelectedItem().index + 1);
+  }
+  override SelectPreviousItemByColumn(): void {
+    const { index } = this.GetLastSelectedItem();
+    const above = index - this._GetColumnsPerRow();
+    this._StepTo(above < 0 ? index : above);
+  }
+  override SelectNextItemByColumn(): void {
+    const { index } = this.GetLastSelectedItem();
+    const below = index < 0 ? 0 : index + this._GetColumnsPerRow();
+    this._StepTo(below < this.GetItemCount() ? below : index);
+  }
+  override SelectPreviousItemByPage(): void {
+    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - this._GetPage()));
+  }
+  override SelectNextItemByPage(): void {
+    this._StepTo(Math.max(0, this.GetLastSelectedItem().index) + this._GetPage());
+  }
+
+  private _StepTo(index: number): void {
+    this._SelectOnly(index);
+    this._ScrollToLastSelectedItem();
+  }
+
+  /** How many items the whole rows in sight hold. */
+  private _GetPage(): number {
+    const rows = this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
+    return rows * this._GetColumnsPerRow();
+  }
+
+  // The names by which native grids ask
+
+  _PortableUiGridViewAdapter_getCount(): number {
+    return this._GetItemCount(0);
+  }
+  /** Without the last letter: that is how native grids ask. */
+  _PortableUiGridViewAdapter_getItemViewTyp(position: number): number {
+    return this._GetItemType(position);
+  }
+  _PortableUiGridViewAdapter_getView(position: number, existingViewId: number): HostObject | null {
+    return this._GetItemViewTarget(position, existingViewId, 0);
+  }
+  _PyxClientFxPortableUiCollectionViewProxy_getItemCount(): number {
+    return this._GetItemCount(0);
+  }
+  _PyxClientFxPortableUiCollectionViewProxy_getItemView(position: number, viewId: number): HostObject | null {
+    return this._GetItemViewTarget(position, viewId, 0);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToBottom');
+PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToTop');
+PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToVerticalOffset', 'int');
+PlatformViewProxy.DeclareFunction(GridView, 'SetTopPadding', 'int');
+PlatformViewProxy.DeclareFunction(GridView, 'SetBottomPadding', 'int');
+PlatformViewProxy.DeclareFunction(GridView, 'GridView_FlashScrollIndicators');

@@ -1,0 +1,101 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import type { KeyEvent } from '../core/input/KeyEvent';
+import { shared, type ThemeListName } from '../core/shared';
+import type { ContainerView } from '../views/ContainerView';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { getFirstVisibleListPosition, readTopOfFirstChild } from './nativeLists';
+import { RowListView } from './RowListView';
+
+/** A vertical list of equally high rows. */
+export class ListView extends RowListView {
+  static override readonly ViewType: number = 6;
+  static override readonly ThemeList: ThemeListName = 's_listViewThemes';
+  static override readonly PortableUiAdapter: string = 'ListView';
+
+  constructor(
+    viewType: number | null = ListView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = ListView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  override SetRowHeight(height: number): void {
+    super.SetRowHeight(height);
+    PlatformViewProxy.SetRowHeight(this, height);
+  }
+
+  override _CreateItemCell(itemView: View): ContainerView {
+    return this._CreateCell(itemView, null, this.m_rowHeight);
+  }
+  override _GetRowOfItem(index: number): number {
+    return index;
+  }
+
+  // Scrolling
+
+  /** As `ScrollToVerticalOffset`, in device pixels. */
+  ScrollToVerticalOffsetPixels(offset: number): void {
+    PlatformViewProxy.ScrollToVerticalOffsetPixels(this, offset);
+  }
+  SetVerticalScrollBarVisible(isVisible: boolean): void {
+    PlatformViewProxy.ListView_SetVerticalScrollBarVisible(this, isVisible);
+  }
+  /** The native list of this build scrolls always. */
+  SetScrollingEnabled(_enabled: boolean): void {}
+
+  GetScrollOffset(): number {
+    const firstPosition = getFirstVisibleListPosition(this) ?? 0;
+    return firstPosition * this.m_rowHeight - readTopOfFirstChild(this) / shared.s_displayDensity;
+  }
+
+  override ScrollItemIntoView(index: number, _sectionIndex = 0): void {
+    const top = index * this.m_rowHeight;
+    const sight = this.GetScrollOffset();
+    const height = this.GetHeight();
+    if (top < sight) this.ScrollToVerticalOffset(top);
+    // Half a row more shows that the list goes on.
+    else if (top + this.m_rowHeight > sight + height)
+      this.ScrollToVerticalOffset(top + 1.5 * this.m_rowHeight - height);
+  }
+
+  // Keys
+
+  override OnKeyDown(e: KeyEvent): boolean {
+    if (e.Code !== shared.s_context!.Keyboard.KeyCodes.A || !e.IsCtrlPressed()) return super.OnKeyDown(e);
+    this.SelectAllItems();
+    return true;
+  }
+
+  override SelectFirstItem(): void {
+    this.ScrollToTop();
+    this._SelectOnly(0);
+  }
+  override SelectLastItem(): void {
+    this.ScrollToBottom();
+    this._SelectOnly(this.GetItemCount() - 1);
+  }
+  override SelectPreviousItem(): void {
+    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - 1));
+  }
+  override SelectNextItem(): void {
+    this._StepTo(this.GetLastSelectedItem().index + 1);
+  }
+  override SelectPreviousItemByPage(): void {
+    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - this._GetPage()));
+  }
+  override SelectNextItemByPage(): void {
+    this._StepTo(Math.max(0, this.GetLastSelectedItem().index) + this._GetPage());
+  }
+
+  private _StepTo(index: number): void {
+    this._SelectOnly(index);
+    this._ScrollToLastSelectedItem();
+  }
+}
+
+PlatformViewProxy.DeclareFunction(ListView, 'ScrollToVerticalOffsetPixels', 'int');
+PlatformViewProxy.DeclareFunction(ListView, 'SetRowHeight', 'int');
+PlatformViewProxy.DeclareFunction(ListView, 'ListView_SetVerticalScrollBarVisible', 'boolean');

@@ -1,0 +1,94 @@
+import type { HostObject } from '../core/hostFunctions';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+// Scroll views declare `ScrollToTop` and `ScrollToBottom` as well, and hosts rely on the lists' declarations to stand.
+import '../views/scrolling/VerticalScrollView';
+import { CellListView } from './CellListView';
+import { getListViewItemViewId } from './nativeLists';
+
+/** What the plain and the sectioned list share: both show rows in the host's native list. */
+export abstract class RowListView extends CellListView {
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiListView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiListView$PortableUiListViewProxy';
+
+  m_rowHeight: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_rowHeight = 0;
+  }
+
+  /** The position of an item among all rows of the native list, or -1 when it has no row. */
+  abstract _GetRowOfItem(index: number, sectionIndex: number): number;
+
+  SetRowHeight(height: number): void {
+    this.m_rowHeight = height;
+  }
+  GetRowHeight(): number {
+    return this.m_rowHeight;
+  }
+
+  ScrollToTop(): void {
+    PlatformViewProxy.ScrollToTop(this);
+  }
+  ScrollToBottom(): void {
+    PlatformViewProxy.ScrollToBottom(this);
+  }
+  ScrollToVerticalOffset(offset: number): void {
+    PlatformViewProxy.ScrollToVerticalOffset(this, offset);
+  }
+  FlashScrollIndicators(): void {
+    PlatformViewProxy.ListView_FlashScrollIndicators(this);
+  }
+
+  override _FindCellId(index: number, sectionIndex: number): number {
+    const row = this._GetRowOfItem(index, sectionIndex);
+    return row < 0 ? -1 : (getListViewItemViewId(this, row) ?? -1);
+  }
+
+  /** How many whole rows are in sight at a time. */
+  _GetPage(): number {
+    return this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
+  }
+
+  // No host calls these two, and nothing tells them of selections: that is what `OnItemSelected` is for.
+
+  OnItemSelect(_row: number, _section: number): void {}
+  OnItemDeselect(_row: number, _section: number): void {}
+
+  // The names by which native lists ask
+
+  _PortableUiListViewAdapter_getCount(): number {
+    return this._GetItemCount(0);
+  }
+  _PortableUiListViewAdapter_getItemViewType(position: number): number {
+    return this._GetItemType(position);
+  }
+  _PortableUiListViewAdapter_getView(position: number, existingViewId: number): HostObject | null {
+    return this._GetItemViewTarget(position, existingViewId, 0);
+  }
+  _PyxClientFxPortableUiTableViewProxy_getSectionCount(): number {
+    return this.GetSectionCount();
+  }
+  _PyxClientFxPortableUiTableViewProxy_getItemCount(section: number): number {
+    return this._GetItemCount(section);
+  }
+  _PyxClientFxPortableUiTableViewProxy_getItemView(
+    position: number,
+    viewId: number,
+    section: number,
+  ): HostObject | null {
+    return this._GetItemViewTarget(position, viewId, section);
+  }
+  _PyxClientFxPortableUiTableViewProxy_getSectionHeaderView(section: number): HostObject | null {
+    return this._GetSectionHeaderViewTarget(section);
+  }
+  _PyxClientFxPortableUiTableViewProxy_getSectionFooterView(section: number): HostObject | null {
+    return this._GetSectionFooterViewTarget(section);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToBottom');
+PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToTop');
+PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToVerticalOffset', 'int');
+PlatformViewProxy.DeclareFunction(RowListView, 'ListView_FlashScrollIndicators');

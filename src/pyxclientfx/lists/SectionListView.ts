@@ -1,0 +1,263 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import type { HostObject } from '../core/hostFunctions';
+import type { ThemeListName } from '../core/shared';
+import { ContainerView } from '../views/ContainerView';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import type { View } from '../views/View';
+import { RowListView } from './RowListView';
+import type { IndexDescriptor } from './SelectedItems';
+
+const RowType = { Item: 0, Header: 1, Footer: 2 } as const;
+
+/** A row of the native list, by what it shows. The index counts the items of the section; a header has -1. */
+interface Row extends IndexDescriptor {
+  type: number;
+}
+
+/**
+ * A list of sections, each with its items between a header and a footer row. The native list sees all rows as one
+ * sequence. There are header rows while their height is not 0, and footer rows likewise.
+ */
+export class SectionListView extends RowListView {
+  static override readonly ViewType: number = 17;
+  static override readonly ThemeList: ThemeListName = 's_sectionListViewThemes';
+  static override readonly PortableUiAdapter: string = 'SectionListView';
+
+  /** By position among all rows. */
+  m_customRowHeight: Map<number, number>;
+  m_sectionHeaderHeight: number;
+  m_sectionFooterHeight: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_customRowHeight = new Map();
+    this.m_sectionHeaderHeight = 0;
+    this.m_sectionFooterHeight = 0;
+  }
+
+  constructor(
+    viewType: number | null = SectionListView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = SectionListView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  // Heights. Rows take them when the native list asks for them next.
+
+  SetSectionHeaderHeight(height: number): void {
+    this.m_sectionHeaderHeight = height;
+  }
+  GetSectionHeaderHeight(): number {
+    return this.m_sectionHeaderHeight;
+  }
+  SetSectionFooterHeight(height: number): void {
+    this.m_sectionFooterHeight = height;
+  }
+  GetSectionFooterHeight(): number {
+    return this.m_sectionFooterHeight;
+  }
+
+  /** Gives one row a height of its own, by its position among all rows; 0 takes that back. */
+  SetCustomRowHeight(position: number, height: number): void {
+    this.m_customRowHeight.set(position, height);
+  }
+  GetCustomRowHeight(position: number): number | undefined {
+    return this.m_customRowHeight.get(position);
+  }
+  ClearCustomRowHeights(): void {
+    this.m_customRowHeight.clear();
+  }
+  _HeightForIndex(position: number): number {
+    return this.m_customRowHeight.get(position) || this.m_rowHeight;
+  }
+
+  // The sequence of rows
+
+  private get _headersPerSection(): number {
+    return this.m_sectionHeaderHeight === 0 ? 0 : 1;
+  }
+  private get _footersPerSection(): number {
+    return this.m_sectionFooterHeight === 0 ? 0 : 1;
+  }
+
+  private _CountRows(section: number): number {
+    return this._headersPerSection + this.GetItemCount(section) + this._footersPerSection;
+  }
+
+  private _Locate(position: number): Row {
+    let sectionIndex = 0;
+    let offset = position;
+    while (sectionIndex < this.m_sectionCount - 1 && offset >= this._CountRows(sectionIndex)) {
+      offset -= this._CountRows(sectionIndex);
+      sectionIndex++;
+    }
+    const index = offset - this._headersPerSection;
+    if (index < 0) return { type: RowType.Header, sectionIndex, index };
+    const isFooter = this._footersPerSection === 1 && index === this.GetItemCount(sectionIndex);
+    return { type: isFooter ? RowType.Footer : RowType.Item, sectionIndex, index };
+  }
+
+  override _GetRowOfItem(index: number, sectionIndex: number): number {
+    if (index < 0 && !this._headersPerSection) return -1;
+    let row = this._headersPerSection + index;
+    for (let section = 0; section < sectionIndex; section++) row += this._CountRows(section);
+    return row;
+  }
+
+  /** All rows, whatever the section. */
+  override _GetItemCount(_section: number): number {
+    return this.m_totalItemCount + this.m_sectionCount * (this._headersPerSection + this._footersPerSection);
+  }
+  override _GetItemType(position: number): number {
+    return this._Locate(position).type;
+  }
+
+  // The views of rows
+
+  override _GetItemViewTarget(position: number, viewId: number, _section: number): HostObject | null {
+    if (this.__destroyed) return null;
+    const row = this._Locate(position);
+    const cell = this._FindCellToReuse(viewId);
+    if (row.type === RowType.Item) return this._ShowItem(row, position, cell);
+    if (!cell) {
+      return row.type === RowType.Header
+        ? this._GetSectionHeaderViewTarget(row.sectionIndex)
+        : this._GetSectionFooterViewTarget(row.sectionIndex);
+    }
+    const view = ContainerView.ObtainSystemLayoutContainerViewContent(cell);
+    if (row.type === RowType.Header) this._ShowHeader(view, row.sectionIndex);
+    else this.ConfigureSectionFooterView(view, row.sectionIndex);
+    view.m_index = position;
+    return cell.GetPlatformTarget();
+  }
+
+  /** Unlike the other lists this one leaves it to the hook to find out whether the item is selected. */
+  private _ShowItem({ index, sectionIndex }: Row, position: number, usedCell: View | null): HostObject | null {
+    const height = this._HeightForIndex(position);
+    const cell = usedCell ?? this._CreateCell(this._CreateListeningItemView(), null, height);
+    const view = ContainerView.ObtainSystemLayoutContainerViewContent(cell);
+    if (usedCell && view.GetHeight() !== height) {
+      view.SetHeight(height);
+      if (cell !== view) cell.SetHeight(height);
+    }
+    this.ConfigureItemView(view, index, sectionIndex);
+    this._RegisterItemView(index, sectionIndex, view);
+    view.m_index = position;
+    return cell.GetPlatformTarget();
+  }
+
+  override _CreateItemCell(itemView: View): ContainerView {
+    return this._CreateCell(itemView, null, this.m_rowHeight);
+  }
+
+  private _ShowHeader(view: View, section: number): void {
+    this.ConfigureSectionHeaderView(view, section, this.IsItemSelected(-1, section));
+    this._RegisterItemView(-1, section, view);
+  }
+
+  override _GetSectionHeaderViewTarget(section: number): HostObject | null {
+    if (this.__destroyed) return null;
+    const view = this.CreateSectionHeaderView();
+    if (this.SelectItemsOnViewPressGesture) view.RegisterPlatformTargetPressGestureListener();
+    const cell = this._CreateCell(view, null, this.m_sectionHeaderHeight);
+    this._ShowHeader(view, section);
+    return cell.GetPlatformTarget();
+  }
+
+  override _GetSectionFooterViewTarget(section: number): HostObject | null {
+    if (this.__destroyed) return null;
+    const view = this.CreateSectionFooterView();
+    const cell = this._CreateCell(view, null, this.m_sectionFooterHeight);
+    this.ConfigureSectionFooterView(view, section);
+    return cell.GetPlatformTarget();
+  }
+
+  // Scrolling
+
+  GetScrollOffset(): number {
+    return PlatformViewProxy.GetScrollOffset(this) ?? 0;
+  }
+  override ScrollItemIntoView(index: number, sectionIndex = 0): void {
+    const row = this._GetRowOfItem(index, sectionIndex);
+    if (row >= 0) PlatformViewProxy.ScrollToPosition(this, row);
+  }
+
+  // Steps of the keyboard. They pass over headers, except those of empty sections and the very first.
+
+  override SelectFirstItem(): void {
+    this.ScrollToTop();
+    this._SelectFound(this._FindItemFrom(0, 1));
+  }
+  override SelectLastItem(): void {
+    this.ScrollToBottom();
+    this._SelectFound(this._FindItemFrom(this.m_sectionCount - 1, -1));
+  }
+
+  override SelectPreviousItem(): void {
+    const { index, sectionIndex } = this._GetStartOfStep();
+    if (index > 0) this._StepTo({ index: index - 1, sectionIndex });
+    else this._StepTo(this._FindItemFrom(sectionIndex - 1, -1) ?? this._FindTop());
+  }
+  override SelectNextItem(): void {
+    const { index, sectionIndex } = this._GetStartOfStep();
+    if (index + 1 < this.GetItemCount(sectionIndex)) this._StepTo({ index: index + 1, sectionIndex });
+    else this._StepTo(this._FindItemFrom(sectionIndex + 1, 1) ?? this._FindItemFrom(sectionIndex, -1));
+  }
+
+  override SelectPreviousItemByPage(): void {
+    let { index, sectionIndex } = this._GetStartOfStep();
+    index = Math.max(0, index) - this._GetPage();
+    while (index < 0 && sectionIndex > 0) index += this.GetItemCount(--sectionIndex);
+    const isItem = this.GetItemCount(sectionIndex) > 0;
+    this._StepTo(isItem ? { index: Math.max(0, index), sectionIndex } : this._FindItemFrom(sectionIndex, 1));
+  }
+  override SelectNextItemByPage(): void {
+    let { index, sectionIndex } = this._GetStartOfStep();
+    index = Math.max(0, index) + this._GetPage();
+    while (index >= this.GetItemCount(sectionIndex) && sectionIndex < this.m_sectionCount - 1) {
+      index -= this.GetItemCount(sectionIndex++);
+    }
+    const isItem = index < this.GetItemCount(sectionIndex);
+    this._StepTo(isItem ? { index, sectionIndex } : this._FindItemFrom(sectionIndex, -1));
+  }
+
+  private _StepTo(item: IndexDescriptor | null): void {
+    this._SelectFound(item);
+    this._ScrollToLastSelectedItem();
+  }
+
+  private _SelectFound(item: IndexDescriptor | null): void {
+    if (item) this.SelectItem(item.index, item.sectionIndex, true);
+  }
+
+  /** The first header or, in a list without headers, the first item. */
+  private _FindTop(): IndexDescriptor | null {
+    const hasHeader = this._headersPerSection > 0 && this.m_sectionCount > 0;
+    return hasHeader ? { index: -1, sectionIndex: 0 } : this._FindItemFrom(0, 1);
+  }
+
+  /** The item that was selected last; without one, what comes before the first item. */
+  private _GetStartOfStep(): IndexDescriptor {
+    const { index, sectionIndex } = this.GetLastSelectedItem();
+    return { index, sectionIndex: Math.max(0, sectionIndex) };
+  }
+
+  /** The first item (going down) or the last one (going up) of the nearest section that has any row to select. */
+  private _FindItemFrom(section: number, direction: 1 | -1): IndexDescriptor | null {
+    for (
+      let sectionIndex = section;
+      sectionIndex >= 0 && sectionIndex < this.m_sectionCount;
+      sectionIndex += direction
+    ) {
+      const count = this.GetItemCount(sectionIndex);
+      if (count > 0) return { index: direction > 0 ? 0 : count - 1, sectionIndex };
+      if (this._headersPerSection) return { index: -1, sectionIndex };
+    }
+    return null;
+  }
+}
+
+PlatformViewProxy.DeclareFunction(SectionListView, 'ScrollToPosition', 'int');
+PlatformViewProxy.DeclareFunction(SectionListView, 'GetScrollOffset', '', null, 'int');

@@ -1,0 +1,58 @@
+import { nativeMethod, nativeService } from '../core/platform/nativeMethod';
+
+const UI = 'com.vantrel.android.pyx.JavaScriptUi';
+const VIEW_PROXY = 'com.vantrel.android.pyx.PortableUiViewProxy';
+const LIST_VIEW = 'android.widget.ListView';
+const GRID_VIEW = 'android.widget.GridView';
+
+/** The native list drops what it knows and asks for counts and rows again. */
+export const requestListViewUpdate = nativeService(UI, 'requestListViewUpdate', 'android.view.View');
+export const requestSpinnerViewUpdate = nativeService(UI, 'requestSpinnerViewUpdate', 'android.widget.AbsSpinner');
+
+/** The id of the cell that shows a position now, or -1. */
+export const getListViewItemViewId = nativeService<[position: number], number>(
+  VIEW_PROXY,
+  'getListViewItemViewId',
+  `${LIST_VIEW}, int`,
+  'int',
+);
+export const getGridViewItemViewId = nativeService<[position: number], number>(
+  VIEW_PROXY,
+  'getGridViewItemViewId',
+  `${GRID_VIEW}, int`,
+  'int',
+);
+
+export const setSelection = nativeMethod<[position: number]>('android.widget.AbsSpinner', 'setSelection', 'int');
+
+// In device pixels
+
+export const setPadding = nativeMethod<[left: number, top: number, right: number, bottom: number]>(
+  'android.view.View',
+  'setPadding',
+  'int, int, int, int',
+);
+export const setColumnWidth = nativeMethod<[width: number]>(GRID_VIEW, 'setColumnWidth', 'int');
+export const setHorizontalSpacing = nativeMethod<[spacing: number]>(GRID_VIEW, 'setHorizontalSpacing', 'int');
+export const setVerticalSpacing = nativeMethod<[spacing: number]>(GRID_VIEW, 'setVerticalSpacing', 'int');
+export const getPaddingTop = nativeMethod<[], number>('android.view.View', 'getPaddingTop', '', 'int');
+
+// What a list or grid shows first, and how far that is below its upper edge
+
+export const getFirstVisibleListPosition = nativeMethod<[], number>(LIST_VIEW, 'getFirstVisiblePosition', '', 'int');
+export const getFirstVisibleGridPosition = nativeMethod<[], number>(GRID_VIEW, 'getFirstVisiblePosition', '', 'int');
+
+const getChildCount = nativeMethod<[], number>('android.view.ViewGroup', 'getChildCount', '', 'int');
+const getChildAt = nativeMethod<[index: number], object | null>(
+  'android.view.ViewGroup',
+  'getChildAt',
+  'int',
+  'android.view.View',
+);
+const getTop = nativeMethod<[], number>('android.view.View', 'getTop', '', 'int');
+
+/** In device pixels; 0 while nothing shows. */
+export function readTopOfFirstChild(view: Parameters<typeof getChildCount>[0]): number {
+  if (!getChildCount(view)) return 0;
+  return getTop({ m_platformTarget: getChildAt(view, 0) ?? null }) ?? 0;
+}
