@@ -1,3 +1,5 @@
+import type { HubOverlay } from '../configurableui/hub/HubOverlay';
+import type { RightPressToolbarLike } from '../configurableui/stages/StageControls';
 import type { ThemedButton } from '../theming/configurable/ConfigurableButtonTheme';
 import type { Theme } from '../theming/Theme';
 import type { ContainerView, createContextContainerView } from '../views/ContainerView';
@@ -18,6 +20,8 @@ export interface LateClasses {
   VirtualView: typeof VirtualView;
   View: typeof View;
   Button: ConstructorOf<ThemedButton>;
+  HubOverlay: typeof HubOverlay;
+  RightPressToolbar: ConstructorOf<RightPressToolbarLike>;
   SwitchControl: ConstructorOf<View>;
   VantrelStandardLightTheme: new () => Theme;
   VantrelStandardDarkTheme: new () => Theme;

@@ -6,7 +6,7 @@ import { hasBits, IsSetFlag } from './flags';
 import { ViewTree } from './ViewTree';
 
 /** What a pointer entry is called with: local position, pointer, whether a child passed the event on, touch or mouse. */
-type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
+export type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
 
 /**
  * What a view does with pointer events. Each event runs through the view's hook, its listeners and its view group,

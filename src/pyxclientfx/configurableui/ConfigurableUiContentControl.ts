@@ -1,0 +1,43 @@
+import type { Borders } from '../core/enums';
+import { ConfigurableUiControl } from './ConfigurableUiControl';
+import { ConfigurableUiControlType } from './enums';
+import type { IConfigurable, IConfigurableCreateInfo } from './IConfigurable';
+
+export interface ContentControlOptions {
+  /** The control's place among the content controls of its stage. */
+  defaultLayoutIndex: number;
+}
+
+/** What a stage shows in its middle, such as a 3D viewport. */
+export abstract class ConfigurableUiContentControl extends ConfigurableUiControl {
+  m_defaultLayoutIndex: number;
+
+  constructor(createInfo: IConfigurableCreateInfo, options: ContentControlOptions) {
+    super(createInfo, options);
+    this.m_defaultLayoutIndex = options.defaultLayoutIndex;
+  }
+
+  GetDefaultLayoutIndex(): number {
+    return this.m_defaultLayoutIndex;
+  }
+
+  /** Content holds a state of its own, so it only carries on as the very same control of the configuration. */
+  override _CanAdopt(other: IConfigurable): boolean {
+    return super._CanAdopt(other) && this._HasSameId(other as ConfigurableUiControl);
+  }
+  private _HasSameId(other: ConfigurableUiControl): boolean {
+    return other.GetConfigurableUiControlId() === this.GetConfigurableUiControlId();
+  }
+
+  /** Called with the sides on which the control reaches the edge of the content area. */
+  OnOuterBordersChanged(_outerBorders: Borders): void {}
+
+  override GetType(): ConfigurableUiControlType {
+    return ConfigurableUiControlType.Content;
+  }
+
+  /** Called as the control becomes the active content of its stage. */
+  abstract _OnActivated(): void;
+  /** Called as another control becomes the active content. */
+  abstract _OnDeactivated(): void;
+}

@@ -1,0 +1,35 @@
+import { Promise } from '../core/Promise';
+import type { ConfigurableUiControlType } from './enums';
+import type { IConfigurableCreateInfo } from './IConfigurable';
+import { IStageConfigurable } from './IStageConfigurable';
+
+/** A control that the configuration puts into a frontstage: content, a widget or an external panel. */
+export class ConfigurableUiControl extends IStageConfigurable {
+  m_configurableUiControlId: string;
+
+  constructor(createInfo?: IConfigurableCreateInfo | null, options?: unknown) {
+    super(createInfo, options);
+    if (createInfo) this.m_configurableUiControlId = createInfo.id;
+  }
+
+  Initialize(): void {
+    this._Initialize();
+  }
+
+  _Initialize(): void {
+    this.SetPlatformTargetId(this.m_configurableUiControlId);
+  }
+
+  GetConfigurableUiControlId(): string {
+    return this.m_configurableUiControlId;
+  }
+
+  GetType(): ConfigurableUiControlType {
+    throw new Error('Abstract.');
+  }
+
+  /** A stage counts as opened once this promise of each of its controls is fulfilled. */
+  Ready(): Promise<unknown> {
+    return Promise.Resolve();
+  }
+}

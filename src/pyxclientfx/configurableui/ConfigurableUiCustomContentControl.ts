@@ -1,0 +1,29 @@
+import { Borders } from '../core/enums';
+import { ColorScheme } from '../theming/ColorScheme';
+import type { PointerArguments } from '../views/view/ViewPointer';
+import { ConfigurableUiContentControl } from './ConfigurableUiContentControl';
+
+const BORDER_WIDTH = 2;
+
+/** Content that a press makes the active one, and that shows by its border whether it is. */
+export class ConfigurableUiCustomContentControl extends ConfigurableUiContentControl {
+  override _OnPointerDown(...event: PointerArguments): void {
+    const stage = this.CurrentStage;
+    if (stage && stage.GetActiveContent() !== this) stage.SetActiveContent(this);
+    return super._OnPointerDown(...event);
+  }
+
+  override _OnActivated(): void {
+    this._ShowBorder(ColorScheme.Current.ActiveContentControlBorder);
+  }
+
+  /** The border keeps its width, so that the content doesn't move. */
+  override _OnDeactivated(): void {
+    this._ShowBorder(this.GetBackgroundColor());
+  }
+
+  private _ShowBorder(color: number): void {
+    this.SetBorderWidth(BORDER_WIDTH, Borders.All);
+    this.SetBorderColor(color);
+  }
+}

@@ -1,0 +1,81 @@
+import type { ViewContext } from '../core/contexts/ViewContext';
+import { ContainerView } from '../views/ContainerView';
+import { getManager } from './getManager';
+
+/** What identifies a configured item. */
+export interface IConfigurableCreateInfo {
+  /** The class id under which the item's class is registered. */
+  classId: string;
+  /** The host's id of this very item. */
+  uniqueId: string;
+  /** The item's id in the configuration. */
+  id: string;
+  viewContext: ViewContext | null;
+  /** Set by a derived class before it calls its base constructor, when its native view is not a container's. */
+  viewType?: number;
+  platformViewClass?: string;
+}
+
+/** A control request as it goes to the host: its own options, then who asks for what. */
+export type ControlRequest = Record<string, unknown>;
+// biome-ignore lint/suspicious/noExplicitAny: each request has an answer of its own
+export type RequestCallback = ((answer?: any) => void) | null;
+
+/**
+ * Anything that the host configures. It never changes its state by itself: it requests the change, and applies it when
+ * the host announces it.
+ */
+export class IConfigurable extends ContainerView {
+  m_uniqueId: string;
+  m_classId: string;
+
+  /** Without create info the object stays bare. */
+  constructor(createInfo?: IConfigurableCreateInfo | null, _options?: unknown) {
+    super(
+      createInfo ? (createInfo.viewType ?? ContainerView.ViewType) : null,
+      null,
+      createInfo?.platformViewClass ?? ContainerView.PlatformViewClass,
+      createInfo?.viewContext ?? null,
+    );
+    if (!createInfo) return;
+    this.m_uniqueId = createInfo.uniqueId;
+    this.m_classId = createInfo.classId;
+    this.SetForcePointerEventsPassThrough();
+  }
+
+  GetUniqueId(): string {
+    return this.m_uniqueId;
+  }
+  get ClassId(): string {
+    return this.m_classId;
+  }
+
+  /** Takes the place of another item, which is then destroyed; answers whether it could. */
+  Adopt(other: IConfigurable): boolean {
+    if (other === this) return true;
+    if (!this._CanAdopt(other)) return false;
+    this._Adopt(other);
+    other._OnDestroy();
+    return true;
+  }
+
+  _CanAdopt(other: IConfigurable): boolean {
+    return other.ClassId === this.ClassId;
+  }
+
+  _Adopt(other: IConfigurable): void {
+    this.m_uniqueId = other.GetUniqueId();
+  }
+
+  /** Asks the host for a change. The answer only tells that the request was taken or refused. */
+  Request(
+    requestId: string,
+    options?: ControlRequest | null,
+    onSuccess: RequestCallback = null,
+    onError: RequestCallback = null,
+    abortUpdate?: boolean,
+  ): void {
+    const request = Object.assign(options ?? {}, { requestId, uniqueId: this.m_uniqueId, abortUpdate });
+    getManager()._SendControlRequest(request, onSuccess, onError);
+  }
+}

@@ -1,0 +1,43 @@
+import { Borders } from '../../core/enums';
+import { LOGD } from '../../core/log';
+import { ContainerView } from '../../views/ContainerView';
+import type { View } from '../../views/View';
+import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
+import { LOG_NAMESPACE } from '../enums';
+
+/** How the content controls of a stage share its middle. Positions count them in their default order. */
+export interface ContentArrangement {
+  /** A view that takes the controls in as it is given a parent. */
+  FillLayoutContainer(controls: readonly ConfigurableUiContentControl[], isResizable: boolean): View;
+  /** Tells each control on which sides it reaches the edge of the area. */
+  UpdateOuterBorders(controls: readonly ConfigurableUiContentControl[]): void;
+  GetUsedPositions(): Set<number>;
+}
+
+/** The first control fills the whole area. */
+export const singleContent: ContentArrangement = {
+  FillLayoutContainer([control]): View {
+    const container = new ContainerView();
+    if (!control) return container;
+    control.UnsetHeight();
+    control.UnsetWidth();
+    control._UnsetTopDependency();
+    control._UnsetLeftDependency();
+    control._UnsetRightDependency();
+    control._UnsetBottomDependency();
+    container.OnSetParent = () => {
+      control.ChangeParent(container);
+      control.Show();
+      LOGD(LOG_NAMESPACE, 'Content container has a parent. Added content control to it and made it visible.');
+    };
+    return container;
+  },
+
+  UpdateOuterBorders([control]): void {
+    control?.OnOuterBordersChanged(Borders.All);
+  },
+
+  GetUsedPositions(): Set<number> {
+    return new Set([0]);
+  },
+};

@@ -1,0 +1,88 @@
+// These travel by name: each maps from value to name as well as from name to value.
+
+/** The kinds of control that stand in a frontstage. */
+export enum ConfigurableUiControlType {
+  Content = 0,
+  Widget = 1,
+  ExternalPanel = 2,
+  ControlHost = 3,
+}
+
+export enum ZoneState {
+  Off = 0,
+  Minimized = 1,
+  Open = 2,
+  Popup = 3,
+  Floating = 4,
+}
+
+export enum WidgetState {
+  Off = 0,
+  Open = 1,
+  Hidden = 2,
+  Footer = 3,
+}
+
+/** The side of the screen on which an external panel stands. */
+export enum ExternalPanelEdge {
+  Left = 0,
+  Right = 1,
+  Top = 2,
+  Bottom = 3,
+}
+
+export enum FrontstageState {
+  Initialized = 0,
+  Closed = 1,
+  Opening = 2,
+  Opened = 3,
+}
+
+export enum StageType {
+  Primary = 0,
+  Temporary = 1,
+  Modal = 2,
+}
+
+/** How a stage opens over the one that is open. */
+export enum ModalStageOpenMode {
+  Push = 0,
+  Replace = 1,
+}
+
+/** What the configurable UI announces on its manager. A listener that answers true keeps the event from later ones. */
+export const ConfigurableUiEvent = {
+  FrontstageInitialized: 'frontstage_initialized',
+  /** (stage) */
+  FrontstageOpened: 'frontstage_opened',
+  /** (stage, replacing stage or null, ids of the controls that both have) */
+  FrontstageClosing: 'frontstage_closing',
+  /** (stage, replacing stage or null, ids of the controls that both have) */
+  FrontstageClosed: 'frontstage_closed',
+  /** (stage) */
+  FrontstageActivated: 'frontstage_activated',
+  /** (backstage) */
+  BackstageInitialized: 'backstage_initialized',
+  BackstageOpening: 'backstage_opening',
+  BackstageOpened: 'backstage_opened',
+  BackstageClosed: 'backstage_closed',
+  /** (merged zone, its active child zone) */
+  ZoneUnmerging: 'zone_unmerging',
+  /** (zone) */
+  ZoneUnmerged: 'zone_unmerged',
+  /** (zone) */
+  ZoneMerged: 'zones_merged',
+  /** (zone, popup x, popup y) */
+  ZoneStateChanged: 'zone_state_changed',
+  /** (widget stack, widget) */
+  StackActiveWidgetChanged: 'stack_activewidget_changed',
+  /** (widget) */
+  ZoneSettingsOpened: 'zone_settings_opened',
+  /** (widget) */
+  ZoneSettingsClosed: 'zone_settings_closed',
+  /** (content layout) */
+  ActiveLayoutChanged: 'active_layout_changed',
+} as const;
+
+/** Under which the configurable UI logs. */
+export const LOG_NAMESPACE = 'PyxClientFx.ConfigurableUi';

@@ -1,0 +1,274 @@
+import type { Message } from '../../core/bridge/Message';
+import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { exec } from '../../core/bridge/pluginBridge';
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import { LOGD, LOGE, LOGW } from '../../core/log';
+import { shared } from '../../core/shared';
+import { UiObject } from '../../core/UiObject';
+import { ContainerView } from '../../views/ContainerView';
+import type { ConfigurableUiControl } from '../ConfigurableUiControl';
+import type { ContentLayout } from '../contentlayouts/ContentLayout';
+import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';
+import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
+import { getManager, setManager } from '../getManager';
+import type { ControlRequest, IConfigurable, IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
+import type { IStageConfigurable } from '../IStageConfigurable';
+import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import { FrontstageManager } from '../stages/FrontstageManager';
+import type { FrontstagePlaceholder } from '../stages/FrontstagePlaceholder';
+import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import { type BackstageLike, BackstagePlaceholder } from './BackstagePlaceholder';
+import { ConfigurableUiLayoutView, type DrawerView } from './ConfigurableUiLayoutView';
+import {
+  type ConfigurableMessage,
+  type ControlEventArgs,
+  ControlInitializedEventArgs,
+  ControlOpenedEventArgs,
+  NotificationEventArgs,
+} from './eventArgs';
+import { KeyboardShift } from './KeyboardShift';
+
+const CONFIGURABLE_MESSAGE = 'PyxClientFx.Message.IConfigurable';
+
+// biome-ignore lint/suspicious/noExplicitAny: each class reads the options of its own configuration
+export type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options: any) => IConfigurable;
+
+/**
+ * The scripts' end of the protocol by which the host drives the configured screens: makes an object for each announced
+ * item, hands it its notifications and carries its requests. Every `ConfigurableUiEvent` is announced on it.
+ */
+export class ConfigurableUiManager extends UiObject {
+  private readonly m_registeredControls = new Map<string, ConfigurableConstructor>();
+  private readonly m_pendingNotifications = new Map<string, NotificationEventArgs[]>();
+  private readonly m_nonFrontstageControls = new Map<string, IConfigurable>();
+  private readonly m_frontstageManager: FrontstageManager;
+  private readonly m_contentLayoutManager: ContentLayoutManager;
+  private readonly m_keyboardShift = new KeyboardShift();
+  private m_layoutView: ConfigurableUiLayoutView | null = null;
+  private m_frontstageContainer: ContainerView | null = null;
+  private m_backstage: BackstageLike | null = null;
+  private m_backstageCreatedCallbacks: ((backstage: BackstageLike) => void)[] = [];
+  private m_isBackstageRequested = false;
+
+  constructor() {
+    super();
+    setManager(this);
+    this.m_frontstageManager = new FrontstageManager();
+    this.m_contentLayoutManager = new ContentLayoutManager();
+    PyxClientFx.Messages.AddHandlerFunction(CONFIGURABLE_MESSAGE, (message: Message) =>
+      this._OnConfigurableMessage(message.GetData() as ConfigurableMessage | null),
+    );
+    this.RegisterMessageListener(ConfigurableUiEvent.BackstageInitialized, (backstage: BackstageLike) => {
+      const callbacks = this.m_backstageCreatedCallbacks;
+      this.m_backstageCreatedCallbacks = [];
+      for (const callback of callbacks) callback(backstage);
+      return false;
+    });
+  }
+
+  static GetManager(): ConfigurableUiManager {
+    return getManager();
+  }
+
+  // Making what the host announces
+
+  /** Names the class whose objects stand for items of a class id. */
+  RegisterControl(classId: string, constructor: ConfigurableConstructor): void {
+    this.m_registeredControls.set(classId, constructor);
+  }
+
+  CreateControl(args: ControlEventArgs, id: string, viewContext: ViewContext | null): IConfigurable | null {
+    const classId = args.GetClassId();
+    const uniqueId = args.GetUniqueId();
+    const constructor = this.m_registeredControls.get(classId);
+    if (!constructor) {
+      LOGW(LOG_NAMESPACE, `No class is registered for controls of type '${classId}'; '${id}' is left out`);
+      return null;
+    }
+    try {
+      const control = new constructor({ classId, uniqueId, id, viewContext }, args.GetOptions());
+      LOGD(LOG_NAMESPACE, `Created a control of type '${classId}' with ID '${id}', unique ID '${uniqueId}'`);
+      return control;
+    } catch (error) {
+      LOGE(LOG_NAMESPACE, `Control '${id}' of type '${classId}' could not be created: ${error}`);
+      return null;
+    }
+  }
+
+  private _OnConfigurableMessage(data: ConfigurableMessage | null): void {
+    if (!data?.uniqueId || !data.message) return;
+    if (data.message === 'initialized') this._OnInitialized(new ControlInitializedEventArgs(data));
+    else if (data.message === 'opened') this._OnOpened(new ControlOpenedEventArgs(data));
+    else if (data.message === 'notification') this._OnNotification(new NotificationEventArgs(data));
+  }
+
+  private _OnInitialized(args: ControlInitializedEventArgs): void {
+    if (args.IsFrontstageControl()) return;
+    Object.assign(args.GetOptions(), {
+      frontstageManager: this.m_frontstageManager,
+      contentLayoutManager: this.m_contentLayoutManager,
+    });
+    const viewContext = shared.s_context!.GetDefaultViewContext();
+    const control = this.CreateControl(args, args.GetUniqueId(), viewContext);
+    if (!control) return;
+    this.m_nonFrontstageControls.set(args.GetUniqueId(), control);
+    this._SendPendingNotifications(args.GetUniqueId());
+  }
+
+  private _OnOpened(args: ControlOpenedEventArgs): void {
+    const stage = this.m_frontstageManager.ActiveStage;
+    if (!stage) {
+      LOGW(LOG_NAMESPACE, `Control '${args.GetId()}' was opened while no stage is open`);
+      return;
+    }
+    const existing = stage.NotificationTargets.get(args.GetUniqueId());
+    if (existing) {
+      this._AnnounceControl(stage, args, existing);
+      return;
+    }
+    // A stage that closes, or opens again, before its screen is ready must not get the controls of this opening.
+    const opening = stage.OpeningCount;
+    stage.ViewContextHelper.Promise.Then((viewContext) => {
+      if (stage.OpeningCount !== opening) return;
+      const control = this.CreateControl(args, args.GetId(), viewContext);
+      if (control) this._AnnounceControl(stage, args, control);
+    });
+  }
+
+  private _AnnounceControl(stage: FrontstageImpl, args: ControlOpenedEventArgs, control: IConfigurable): void {
+    if (args.IsZone()) stage.OnZoneCreated(control as IConfigurableUiZone);
+    else stage.OnControlCreated(control as ConfigurableUiControl);
+    this._SendPendingNotifications(control.GetUniqueId());
+  }
+
+  // Notifications
+
+  private _OnNotification(args: NotificationEventArgs): void {
+    const uniqueId = args.GetUniqueId();
+    const deliver = (target: IConfigurable) => target.BroadcastMessage(args.GetNotification(), [args.GetData()]);
+    const control = this.m_nonFrontstageControls.get(uniqueId);
+    if (control) {
+      deliver(control);
+      return;
+    }
+    const target = this.FindControlInOpenStage(uniqueId);
+    const stage = target?.CurrentStage;
+    if (target && stage) {
+      this.m_frontstageManager.GetStageOpenedCallback(stage.GetFrontstageId()).Promise.Then(() => deliver(target));
+      return;
+    }
+    const pending = this.m_pendingNotifications.get(uniqueId);
+    if (pending) pending.push(args);
+    else this.m_pendingNotifications.set(uniqueId, [args]);
+  }
+
+  /** The item of this id in the stages that are open, the first opened first. */
+  FindControlInOpenStage(uniqueId: string): IStageConfigurable | null {
+    for (const stage of this.m_frontstageManager.OpenStages) {
+      const target = stage.NotificationTargets.get(uniqueId);
+      if (target) return target;
+    }
+    return null;
+  }
+
+  /** Delivers what came for an item before it existed. */
+  _SendPendingNotifications(uniqueId: string): void {
+    const pending = this.m_pendingNotifications.get(uniqueId);
+    if (!pending?.length) return;
+    LOGD(LOG_NAMESPACE, `IConfigurable '${uniqueId}' has pending notifications. Sending...`);
+    this.m_pendingNotifications.delete(uniqueId);
+    for (const notification of pending) this._OnNotification(notification);
+  }
+
+  /** Drops what is held for an id, or for all. */
+  _DismissPendingNotifications(uniqueId: string | null): void {
+    if (uniqueId === null) this.m_pendingNotifications.clear();
+    else this.m_pendingNotifications.delete(uniqueId);
+  }
+
+  _SendControlRequest(request: ControlRequest, onSuccess: RequestCallback, onError: RequestCallback): void {
+    exec(onSuccess, onError, 'PyxClientFxPlugin', 'executeAction', ['handleUiControlRequest', request]);
+  }
+
+  // Stages and layouts
+
+  /** The active stage, or the stage of an id; for a stage that the host has not made yet, a stand-in that can open it. */
+  Frontstage(id?: string | null): FrontstageImpl | FrontstagePlaceholder | null {
+    return this.m_frontstageManager.GetFrontstage(id);
+  }
+
+  /** The active content layout, or the one of an id. */
+  ContentLayout(id?: string | null): ContentLayout | null | undefined {
+    return this.m_contentLayoutManager.GetContentLayout(id);
+  }
+
+  /** All content layouts, the highest priority first. */
+  GetAllContentLayouts(): ContentLayout[] {
+    return this.m_contentLayoutManager.GetSortedLayouts();
+  }
+
+  _OnActiveContentLayoutChanged(layout: ContentLayout): void {
+    const stage = this.m_frontstageManager.ActiveStage;
+    if (stage?.IsOpen()) stage._OnActiveContentLayoutChanged(layout);
+    this.BroadcastMessage(ConfigurableUiEvent.ActiveLayoutChanged, [layout]);
+  }
+
+  // The root layout
+
+  /** Where every stage puts its screen. */
+  _GetFrontstageContainer(): ContainerView {
+    this._SetupLayout();
+    return this.m_frontstageContainer!;
+  }
+
+  /** Fills the root screen with the drawer layout, once. */
+  _SetupLayout(): void {
+    if (this.m_layoutView) return;
+    const viewContext = shared.s_context!.GetDefaultViewContext();
+    viewContext.OnPlatformContainerViewDestroyed = () => this._OnPlatformContainerViewDestroyed();
+    const root = viewContext.GetContainerView()!;
+    this.m_layoutView = new ConfigurableUiLayoutView();
+    this.m_layoutView.LeftTopCorner().Align(root.LeftTopCorner());
+    this.m_layoutView.RightBottomCorner().Align(root.RightBottomCorner());
+    root.AddView(this.m_layoutView);
+    this.m_frontstageContainer = new ContainerView();
+    this.m_layoutView.AddContentContainer(this.m_frontstageContainer);
+    this.SetupVirtualKeyboardListeners();
+  }
+
+  _OnPlatformContainerViewDestroyed(): void {
+    this._SendControlRequest({ requestId: 'uiDestroyed' }, null, null);
+  }
+
+  SetupVirtualKeyboardListeners(): void {
+    this.m_keyboardShift.SetupVirtualKeyboardListeners();
+  }
+  OnKeyboardChanged(): void {
+    this.m_keyboardShift.OnKeyboardChanged();
+  }
+
+  // The backstage
+
+  /** The backstage, or a stand-in that has the host make it when something is wanted of it. */
+  Backstage(): BackstageLike {
+    return this.m_backstage ?? new BackstagePlaceholder((action) => this._RequestBackstage(action));
+  }
+
+  private _RequestBackstage(action?: (backstage: BackstageLike) => void): void {
+    if (action) this.m_backstageCreatedCallbacks.push(action);
+    if (this.m_isBackstageRequested) return;
+    this.m_isBackstageRequested = true;
+    this._SendControlRequest({ requestId: 'initializeBackstage', abortUpdate: true }, null, () => {
+      LOGW(LOG_NAMESPACE, 'The host refused to make the backstage');
+      this.m_isBackstageRequested = false;
+    });
+  }
+
+  /** The backstage hands itself over as the last step of its construction. */
+  _OnBackstageInitialized(backstage: BackstageLike & DrawerView): void {
+    this.m_backstage = backstage;
+    this._SetupLayout();
+    this.m_layoutView!.AddDrawer(backstage);
+    this.BroadcastMessage(ConfigurableUiEvent.BackstageInitialized, [backstage]);
+  }
+}

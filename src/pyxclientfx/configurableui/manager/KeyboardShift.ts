@@ -1,0 +1,80 @@
+import { shared } from '../../core/shared';
+import { View } from '../../views/View';
+
+/** The room kept free between the focused view and the keyboard. */
+const GAP = 10;
+
+/** Moves the whole UI up while the soft keyboard would cover the view that has the focus. */
+export class KeyboardShift {
+  private m_androidHeightChange = 0;
+  private m_iosKeyboardHeight = 0;
+  private m_offset = 0;
+
+  SetupVirtualKeyboardListeners(): void {
+    this.m_offset = 0;
+    const context = shared.s_context!;
+    if (context.IsIosPlatform()) this._FollowIosKeyboard();
+    else if (context.IsAndroidPlatform()) this._FollowAndroidScreen();
+  }
+
+  private _FollowIosKeyboard(): void {
+    const context = shared.s_context!;
+    context.RegisterShowKeyboardIosMessageListener((_width: number, height: number) => this._SetIosKeyboard(height));
+    context.RegisterHideKeyboardIosMessageListener(() => this._SetIosKeyboard(0));
+  }
+
+  private _SetIosKeyboard(height: number): void {
+    this.m_iosKeyboardHeight = height;
+    this._UpdateLater();
+  }
+
+  /** The keyboard takes height from the screen; when the width changes too, the device was turned. */
+  private _FollowAndroidScreen(): void {
+    shared.s_context!.OnAvailableScreenSizeChangeAndroid = (widthChange, heightChange) => {
+      this.m_androidHeightChange = widthChange === 0 ? heightChange : 0;
+      this._UpdateLater();
+    };
+  }
+
+  private _UpdateLater(): void {
+    shared.s_context?.RequestDelayedCallback(() => this.OnKeyboardChanged(), 0);
+  }
+
+  OnKeyboardChanged(): void {
+    const keyboardHeight = this._TakeKeyboardHeight();
+    if (keyboardHeight > 0) this._Uncover(View.GetFocusedView(), keyboardHeight);
+    else if (this.m_offset !== 0) this._Shift(0);
+  }
+
+  /** A reported change of the screen is used once. */
+  private _TakeKeyboardHeight(): number {
+    if (this.m_iosKeyboardHeight > 0) return this.m_iosKeyboardHeight;
+    const height = Math.max(0, -this.m_androidHeightChange);
+    this.m_androidHeightChange = 0;
+    return height;
+  }
+
+  private _Uncover(focused: View | null, keyboardHeight: number): void {
+    if (!focused || !shared.s_context) return;
+    const available = shared.s_context.GetDeviceScreenHeight() - keyboardHeight;
+    const bottom = this._GetBottomOnScreen(focused);
+    if (bottom > available) this._Shift(available - bottom - GAP);
+  }
+
+  /** Positions lie in one space for all views; what ancestors are moved by comes on top. */
+  private _GetBottomOnScreen(view: View): number {
+    let bottom = view.GetBottomPosition();
+    const root = this._GetRoot();
+    for (let v: View | null = view; v && v !== root; v = v.GetParent()) bottom += v.GetYTranslation();
+    return bottom;
+  }
+
+  private _Shift(offset: number): void {
+    this.m_offset = offset;
+    this._GetRoot()?.SetYTranslation(offset);
+  }
+
+  private _GetRoot(): View | null {
+    return shared.s_context?.GetDefaultViewContext().GetContainerView() ?? null;
+  }
+}

@@ -1,0 +1,442 @@
+import type { Button } from '../../controls/buttons/Button';
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import { LOGD, LOGW } from '../../core/log';
+import type { Promise } from '../../core/Promise';
+import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
+import type { ConfigurableUiControl } from '../ConfigurableUiControl';
+import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
+import type { ContentLayout } from '../contentlayouts/ContentLayout';
+import {
+  ConfigurableUiControlType,
+  ConfigurableUiEvent,
+  FrontstageState,
+  LOG_NAMESPACE,
+  ModalStageOpenMode,
+  StageType,
+} from '../enums';
+import { getManager } from '../getManager';
+import { isZone } from '../guards';
+import type { HubOverlay } from '../hub/HubOverlay';
+import { type ControlRequest, IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
+import type { IStageConfigurable } from '../IStageConfigurable';
+import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
+import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
+import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import type { FrontstageManager } from './FrontstageManager';
+import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
+import type { RightPressToolbarLike, StageControls } from './StageControls';
+import type { TemporaryStage } from './TemporaryStage';
+import type { ViewContextHelper } from './ViewContextHelper';
+
+/** A stage's entry in the UI configuration. */
+export interface FrontstageOptions {
+  frontstageManager: FrontstageManager;
+  id: string;
+  /** "modal", "temporary", or anything else for a primary stage. */
+  type?: string;
+  hubEnabled?: boolean;
+  rightPressToolbarEnabled?: boolean;
+  defaultLayout?: string;
+  /** The configuration id of the content control that is active at first. */
+  activeContent?: string;
+  numContentControls?: number;
+}
+
+/** What the host says of a stage that closes. */
+interface ClosedInfo {
+  replacedByFrontstage?: { id: string; controls?: string[] | null } | null;
+  replaceMode?: string;
+}
+
+const log = (text: string) => LOGD(LOG_NAMESPACE, text);
+
+/**
+ * One screen of the configurable UI: content in the middle, zones of widgets around it, panels at the edges. It has no
+ * view of its own; its controls stand on the screen of its view context.
+ */
+export abstract class FrontstageImpl extends IConfigurable {
+  m_frontstageManager: FrontstageManager;
+  m_frontstageId: string;
+  m_stageType: StageType;
+  m_hubEnabled: boolean;
+  m_rightPressToolbarEnabled: boolean;
+  m_defaultLayoutId: string | null;
+  m_activeContentId: string | null;
+  m_contentControlsCount: number | undefined;
+  m_openParameters: unknown;
+  m_state: FrontstageState;
+  m_openingCount: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_openParameters = null;
+    this.m_state = FrontstageState.Initialized;
+    this.m_openingCount = 0;
+  }
+
+  constructor(createInfo: IConfigurableCreateInfo, options: FrontstageOptions) {
+    super({ ...createInfo, viewType: -1 }, options);
+    this.m_frontstageManager = options.frontstageManager;
+    this.m_frontstageId = options.id;
+    this.m_stageType = FrontstageImpl.GetStageTypeFromString(options.type);
+    this.m_hubEnabled = !!options.hubEnabled;
+    this.m_rightPressToolbarEnabled = !!options.rightPressToolbarEnabled;
+    this.m_defaultLayoutId = options.defaultLayout ?? null;
+    this.m_activeContentId = options.activeContent ?? null;
+    this.m_contentControlsCount = options.numContentControls;
+    this._Follow('opening', this.OnOpening);
+    this._Follow('opened', this.OnOpened);
+    this._Follow('closed', this.OnClosed);
+    this._Follow('activated', this.OnActivated);
+    this._Follow('activeContentChanged', this._OnActiveContentChanged);
+    this.m_frontstageManager.OnFrontstageCreated(this);
+  }
+
+  private _Follow<T>(notification: string, handler: (data: T) => void): void {
+    this.RegisterMessageListener(notification, (data: T) => {
+      handler.call(this, data);
+      return false;
+    });
+  }
+
+  static GetStageTypeFromString(type?: string): StageType {
+    if (type === 'modal') return StageType.Modal;
+    if (type === 'temporary') return StageType.Temporary;
+    return StageType.Primary;
+  }
+
+  // What the kinds of stage decide
+
+  /** The stage from which this one was opened, if it leads back there. */
+  get PreviousStage(): FrontstageImpl | FrontstagePlaceholder | null {
+    return null;
+  }
+  /** Whether this stage, as it opens, may destroy controls of earlier stages that it has no use for. */
+  get CanDestroyPreviousStageControls(): boolean {
+    return true;
+  }
+  _OnOpening(): void {}
+  _OnOpened(): void {}
+  _OnActivated(): void {}
+  _OnClosing(): void {}
+  _OnClosed(): void {}
+  abstract _GetViewContextHelper(): ViewContextHelper;
+  abstract _GetStageControls(): StageControls;
+
+  // What the host configured, and how the stage stands
+
+  get StageManager(): FrontstageManager {
+    return this.m_frontstageManager;
+  }
+  get Type(): StageType {
+    return this.m_stageType;
+  }
+  get IsHubEnabled(): boolean {
+    return this.m_hubEnabled;
+  }
+  get IsRightPressToolbarEnabled(): boolean {
+    return this.m_rightPressToolbarEnabled;
+  }
+  get DefaultLayoutId(): string | null {
+    return this.m_defaultLayoutId;
+  }
+  get ContentControlsCount(): number | undefined {
+    return this.m_contentControlsCount;
+  }
+  /** Changes with each opening and closing, so that work put off in one opening can tell that it is over. */
+  get OpeningCount(): number {
+    return this.m_openingCount;
+  }
+  get ViewContextHelper(): ViewContextHelper {
+    return this._GetViewContextHelper();
+  }
+  GetFrontstageId(): string {
+    return this.m_frontstageId;
+  }
+  GetState(): FrontstageState {
+    return this.m_state;
+  }
+  /** True from the host's word on, before the controls are placed; the promise of `Open` tells when they are. */
+  IsOpen(): boolean {
+    return this.m_state === FrontstageState.Opened;
+  }
+  GetOpenParameters(): unknown {
+    return this.m_openParameters;
+  }
+  /** The screen of the stage; null until it is ready. */
+  override GetViewContext(): ViewContext | null {
+    return this.ViewContextHelper.ViewContext;
+  }
+
+  /** The stages that lie behind this one, the nearest first. */
+  get PreviousStageIds(): string[] {
+    const ids: string[] = [];
+    let stage = this.PreviousStage;
+    while (stage && !ids.includes(stage.GetFrontstageId())) {
+      ids.push(stage.GetFrontstageId());
+      stage = 'PreviousStage' in stage ? stage.PreviousStage : null;
+    }
+    return ids;
+  }
+
+  // Requests: the host answers with notifications to the stage or to its zones
+
+  /** The promise is fulfilled once all controls of the stage are ready. */
+  Open(
+    params: unknown = null,
+    closeBackstage = false,
+    openMode: ModalStageOpenMode | null = ModalStageOpenMode.Replace,
+  ): Promise<FrontstageImpl> {
+    const callback = this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId);
+    if (!this.IsOpen()) callback.Reset();
+    const options: ControlRequest = { params, closeBackstage: !!closeBackstage };
+    if (openMode !== null) options.openMode = ModalStageOpenMode[openMode];
+    const onRefused = () => LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
+    this.Request('open', options, null, onRefused, true);
+    return callback.Promise;
+  }
+  Close(): void {
+    this.Request('close', null, null, null, true);
+  }
+  Minimize(): void {
+    this.Request('minimize', null, null, null, true);
+  }
+  Restore(): void {
+    this.Request('restore', null, null, null, true);
+  }
+  SetActiveContent(content: ConfigurableUiContentControl): void {
+    this.Request('setActiveContent', { newContentId: content.GetConfigurableUiControlId() });
+  }
+  /** `onRefused` runs when the host does not merge them. */
+  MergeZones(zoneA: ConfigurableUiZone, zoneB: ConfigurableUiZone, onRefused: (() => void) | null = null): void {
+    this.Request('mergeZones', { zoneA: zoneA.GetLocation(), zoneB: zoneB.GetLocation() }, null, onRefused);
+  }
+  AddZoneToMerge(
+    zone: ConfigurableUiZone,
+    mergedZone: ConfigurableUiMergedZone,
+    onRefused: (() => void) | null = null,
+  ): void {
+    const options = { zone: zone.GetLocation(), merge: mergedZone.GetUniqueId() };
+    this.Request('addZoneToMerge', options, null, onRefused);
+  }
+  RemoveZoneFromMerge(zone: ConfigurableUiZone, mergedZone: ConfigurableUiMergedZone): void {
+    this.Request('removeZoneFromMerge', { zone: zone.GetLocation(), merge: mergedZone.GetUniqueId() });
+  }
+  Unmerge(mergedZone: ConfigurableUiMergedZone, onRefused: (() => void) | null = null): void {
+    this.Request('unmergeZones', { merge: mergedZone.GetUniqueId() }, null, onRefused);
+  }
+
+  // The stage's life, as the host tells it
+
+  OnOpening(params: unknown): void {
+    log(`Opening stage: '${this.m_frontstageId}'`);
+    this.m_openingCount++;
+    // An opening that the host began by itself has to be waited for as well.
+    this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId).Reset();
+    getManager()._DismissPendingNotifications(null);
+    this.GetViewContext();
+    this._GetStageControls().Prepare(this);
+    this.m_frontstageManager.NotifyOpening(this);
+    this.m_state = FrontstageState.Opening;
+    this.m_openParameters = params;
+    this._OnOpening();
+  }
+
+  OnOpened(): void {
+    this.m_state = FrontstageState.Opened;
+    // The manager hung the making of each control on the same promise before: they all exist when this runs.
+    const opening = this.m_openingCount;
+    this.ViewContextHelper.Promise.Then(() => {
+      if (this.m_openingCount === opening) this.OnViewContextReady();
+    });
+    log(`Opened stage: '${this.m_frontstageId}'`);
+  }
+
+  OnViewContextReady(): void {
+    log(`ViewContext of stage '${this.m_frontstageId}' is ready`);
+    const viewContext = this.GetViewContext()!;
+    viewContext.GetContainerView()?.SetClipChildren(false);
+    const controls = this._GetStageControls();
+    controls.ViewContext = viewContext;
+    const opening = this.m_openingCount;
+    controls.InitializeControls(this).Then(() => {
+      if (this.m_openingCount === opening) this._OnControlsReady();
+    });
+  }
+
+  private _OnControlsReady(): void {
+    log('All controls ready');
+    this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId).NotifyStageOpened(this);
+    this._OnOpened();
+    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageOpened, [this]);
+    log(`Stage '${this.m_frontstageId}' opened`);
+  }
+
+  OnClosed(info?: ClosedInfo | null): void {
+    const replacement = info?.replacedByFrontstage;
+    const replacing = replacement ? this.m_frontstageManager.GetFrontstage(replacement.id) : null;
+    const commonControlIds = this.GetCommonControlIds(replacement?.controls);
+    const isGoingBack = !!replacement && this.PreviousStageIds.includes(replacement.id);
+    log(`Closing stage: '${this.m_frontstageId}'. Replaced: ${replacing ? 'True' : 'False'}`);
+    if (replacing) {
+      const mode = info?.replaceMode === 'pop' ? 'Pop' : 'Push';
+      log(`Replaced by stage: '${replacing.GetFrontstageId()}'. Replacement mode: ${mode}`);
+    }
+
+    this.m_openingCount++;
+    this._GetStageControls().Suspend(this, replacing);
+    this._OnClosing();
+    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosing, [this, replacing, commonControlIds]);
+    if (replacing && !isGoingBack) this._LeadBackFrom(replacing);
+    this.m_openParameters = null;
+    this.m_state = FrontstageState.Closed;
+    this.m_frontstageManager.NotifyClosed(this);
+    this._OnClosed();
+    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosed, [this, replacing, commonControlIds]);
+    log(`Closed stage: '${this.m_frontstageId}'`);
+  }
+
+  private _LeadBackFrom(replacing: FrontstageImpl | FrontstagePlaceholder): void {
+    if (replacing.Type !== StageType.Temporary || this.Type === StageType.Modal) return;
+    (replacing as TemporaryStage).PreviousStageId = this.m_frontstageId;
+  }
+
+  OnActivated(): void {
+    this._OnActivated();
+    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
+  }
+
+  _OnActiveContentChanged({ activeContentId }: { activeContentId: string }): void {
+    const content = this.GetContentControl(activeContentId);
+    const previous = this.GetActiveContent();
+    if (!content || content === previous) return;
+    previous?._OnDeactivated();
+    content._OnActivated();
+    this.m_activeContentId = content.GetConfigurableUiControlId();
+  }
+
+  _OnActiveContentLayoutChanged(layout: ContentLayout): void {
+    this._GetStageControls().RecreateContentContainer(layout);
+  }
+
+  /** The content left the stage: when it was the active one, there is none now. */
+  _OnContentRemoved(content: ConfigurableUiContentControl): void {
+    if (content.GetConfigurableUiControlId() === this.m_activeContentId) this.m_activeContentId = null;
+  }
+
+  OnZoneCreated(zone: IConfigurableUiZone): void {
+    const controls = this._GetStageControls();
+    zone.CurrentStage = this;
+    controls.AddZone(zone);
+    // While the stage is opening, its zones are placed all together.
+    if (controls.IsInitialized) this._PlaceZone(zone);
+  }
+
+  private _PlaceZone(zone: IConfigurableUiZone): void {
+    // The zone's widget stack is made for the cell in which the zone stands.
+    if (isZone(zone)) this.GetZones()?.AddZone(zone);
+    zone.OnStageChanged(this);
+    zone.ChangeZoneState(zone.GetDefaultState(), null, null, true);
+  }
+
+  OnControlCreated(control: ConfigurableUiControl): void {
+    control.CurrentStage = this;
+    const controls = this._GetStageControls();
+    const type = control.GetType();
+    if (type === ConfigurableUiControlType.Content) {
+      controls.AddContentControl(control as ConfigurableUiContentControl);
+    } else if (type === ConfigurableUiControlType.ExternalPanel) {
+      controls.SetExternalPanel(control as ConfigurableUiExternalPanelControl);
+    } else if (type === ConfigurableUiControlType.Widget) {
+      controls.AddWidget(control as ConfigurableUiWidgetControl);
+    }
+  }
+
+  // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.
+
+  /** Its own ids that stand in the list. */
+  GetCommonControlIds(ids?: readonly string[] | null): string[] {
+    return ids ? [...this.GetControls().keys()].filter((id) => ids.includes(id)) : [];
+  }
+
+  /** All that the host's notifications can address, by unique id. */
+  get NotificationTargets(): Map<string, IStageConfigurable> {
+    const controls = this._GetStageControls();
+    const targets = [
+      ...controls.Widgets.values(),
+      ...controls.Zones.values(),
+      ...controls.ContentControls,
+      ...controls.ExternalPanels,
+    ];
+    return new Map(targets.map((target) => [target.GetUniqueId(), target]));
+  }
+
+  /** The button of an item in the task managers, or in the one of a widget id. */
+  LocateToolbarButton(buttonId: string, widgetId?: string | null): Button | null {
+    for (const [id, widget] of this.GetWidgets()) {
+      if ((widgetId && id !== widgetId) || !isTaskManager(widget)) continue;
+      const button = widget.LocateToolbarButton(buttonId);
+      if (button) return button;
+    }
+    return null;
+  }
+
+  GetZone(location: string): IConfigurableUiZone | undefined {
+    return this._GetStageControls().Zones.get(location);
+  }
+  GetZones(): ConfigurableUiZonesContainer | null {
+    return this._GetStageControls().ZonesContainer;
+  }
+  UpdateZonesLayout(): void {
+    this._GetStageControls().UpdateLayout();
+  }
+  GetControl(id: string): ConfigurableUiControl | undefined {
+    return this.GetControls().get(id);
+  }
+  GetControls(): Map<string, ConfigurableUiControl> {
+    return this._GetStageControls().Controls;
+  }
+  GetControlsWithClassId(classId: string): ConfigurableUiControl[] {
+    return [...this.GetControls().values()].filter((control) => control.ClassId === classId);
+  }
+  GetWidgets(): Map<string, ConfigurableUiWidgetControl> {
+    return this._GetStageControls().Widgets;
+  }
+  GetActiveContent(): ConfigurableUiContentControl | null {
+    return this.GetContentControl(this.m_activeContentId);
+  }
+  GetContentControls(): ConfigurableUiContentControl[] {
+    return this._GetStageControls().ContentControls;
+  }
+  GetContentControl(id: string | null): ConfigurableUiContentControl | null {
+    return this.GetContentControls().find((control) => control.GetConfigurableUiControlId() === id) ?? null;
+  }
+  GetLeftExternalPanel(): ConfigurableUiExternalPanelControl | null {
+    return this._GetStageControls().LeftExternalPanel;
+  }
+  GetRightExternalPanel(): ConfigurableUiExternalPanelControl | null {
+    return this._GetStageControls().RightExternalPanel;
+  }
+  GetTopExternalPanel(): ConfigurableUiExternalPanelControl | null {
+    return this._GetStageControls().TopExternalPanel;
+  }
+  GetBottomExternalPanel(): ConfigurableUiExternalPanelControl | null {
+    return this._GetStageControls().BottomExternalPanel;
+  }
+  GetHubControl(): HubOverlay | null {
+    return this._GetStageControls().Hub;
+  }
+  GetRightPressToolbar(): RightPressToolbarLike | null {
+    return this._GetStageControls().RightPressToolbar;
+  }
+}
+
+interface TaskManagerLike {
+  LocateToolbarButton(itemId: string): Button | null;
+}
+
+function isTaskManager(widget: object): widget is TaskManagerLike {
+  return (widget as IConfigurable).ClassId === 'TaskManager';
+}

@@ -1,0 +1,77 @@
+import { LOGW } from '../../core/log';
+import type { Promise } from '../../core/Promise';
+import type { ConfigurableUiControl } from '../ConfigurableUiControl';
+import { LOG_NAMESPACE, ModalStageOpenMode, type StageType } from '../enums';
+import { getManager } from '../getManager';
+import type { FrontstageImpl } from './FrontstageImpl';
+import type { StageOpenedCallback } from './StageOpenedCallback';
+
+/** Stands in for a frontstage that the host has not announced yet: it can do nothing but have the host open it. */
+export class FrontstagePlaceholder {
+  constructor(
+    private readonly m_frontstageId: string,
+    private readonly m_openedCallback: StageOpenedCallback,
+  ) {}
+
+  GetFrontstageId(): string {
+    return this.m_frontstageId;
+  }
+
+  IsOpen(): boolean {
+    return false;
+  }
+
+  GetControl(_id: string): null {
+    warn('GetControl: returning null because frontstage has not been opened yet.');
+    return null;
+  }
+
+  GetControls(): Map<string, ConfigurableUiControl> {
+    warn('GetControls: returning {} because frontstage has not been opened yet.');
+    return new Map();
+  }
+
+  GetViewContext(): null {
+    warn('GetViewContext: returning null because frontstage has not been opened yet.');
+    return null;
+  }
+
+  get Type(): StageType | undefined {
+    warn('Type: not available because frontstage has not been opened yet.');
+    return undefined;
+  }
+
+  /** The promise is fulfilled by the stage itself, once the host has announced and opened it. */
+  Open(
+    params?: unknown,
+    closeBackstage = false,
+    openMode: ModalStageOpenMode | null = ModalStageOpenMode.Replace,
+  ): Promise<FrontstageImpl> {
+    const request = {
+      requestId: 'openFrontstage',
+      frontstageId: this.m_frontstageId,
+      params,
+      closeBackstage: !!closeBackstage,
+      openMode: openMode === null ? undefined : ModalStageOpenMode[openMode],
+      abortUpdate: true,
+    };
+    getManager()._SendControlRequest(request, null, () =>
+      LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`),
+    );
+    return this.m_openedCallback.Promise;
+  }
+
+  Close(): void {}
+
+  Minimize(): void {
+    warn('Minimize: frontstage has not been opened yet.');
+  }
+
+  Restore(): void {
+    warn('Restore: frontstage has not been opened yet.');
+  }
+}
+
+function warn(text: string): void {
+  LOGW(LOG_NAMESPACE, `Frontstage.${text}`);
+}

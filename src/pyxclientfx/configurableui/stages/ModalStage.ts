@@ -1,0 +1,36 @@
+import { getManager } from '../getManager';
+import { FrontstageImpl } from './FrontstageImpl';
+import { StageControls } from './StageControls';
+import { ViewContextHelper } from './ViewContextHelper';
+
+/** A stage over the others, on a screen of its own that goes with it. */
+export class ModalStage extends FrontstageImpl {
+  static readonly ClassId: string = 'ModalStage';
+
+  m_myViewContext: ViewContextHelper | null;
+  m_stageControls: StageControls | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_myViewContext = null;
+    this.m_stageControls = null;
+  }
+
+  override _GetViewContextHelper(): ViewContextHelper {
+    this.m_myViewContext ??= new ViewContextHelper(getManager()._GetFrontstageContainer());
+    return this.m_myViewContext;
+  }
+  override _GetStageControls(): StageControls {
+    this.m_stageControls ??= new StageControls();
+    return this.m_stageControls;
+  }
+
+  override _OnClosing(): void {
+    const controls = this._GetStageControls();
+    controls.DestroyAllControls();
+    if (!this.m_myViewContext) return;
+    controls.NotifyViewContextDestroyed();
+    this.m_myViewContext.Destroy();
+    this.m_myViewContext = null;
+  }
+}

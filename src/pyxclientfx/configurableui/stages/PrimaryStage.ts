@@ -1,0 +1,15 @@
+import { FrontstageImpl } from './FrontstageImpl';
+import type { StageControls } from './StageControls';
+import type { ViewContextHelper } from './ViewContextHelper';
+
+/** A stage that takes the place of the one before it, on the same screen. */
+export class PrimaryStage extends FrontstageImpl {
+  static readonly ClassId: string = 'PrimaryStage';
+
+  override _GetViewContextHelper(): ViewContextHelper {
+    return this.m_frontstageManager.ViewContextHelper;
+  }
+  override _GetStageControls(): StageControls {
+    return this.m_frontstageManager.StageControls;
+  }
+}

@@ -1,0 +1,449 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import { late } from '../../core/late';
+import { LOGD, LOGE } from '../../core/log';
+import { Promise } from '../../core/Promise';
+import { shared } from '../../core/shared';
+import type { ContainerView } from '../../views/ContainerView';
+import type { View } from '../../views/View';
+import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
+import type { ConfigurableUiControl } from '../ConfigurableUiControl';
+import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
+import { type ContentArrangement, singleContent } from '../contentlayouts/ContentArrangement';
+import {
+  ConfigurableUiControlType,
+  ConfigurableUiEvent,
+  ExternalPanelEdge,
+  LOG_NAMESPACE,
+  StageType,
+  WidgetState,
+} from '../enums';
+import { getManager } from '../getManager';
+import { isMergedZone, isZone } from '../guards';
+import type { HubOverlay } from '../hub/HubOverlay';
+import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
+import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import { destroyView } from './destroyView';
+import type { FrontstageImpl } from './FrontstageImpl';
+import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
+import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
+import { ShelvedItemsStorage } from './ShelvedItemsStorage';
+
+/** What the stages use of the right-press toolbar. */
+export interface RightPressToolbarLike extends View {
+  BindEntryEvents(view: View): void;
+  UnbindEntryEvents(view: View): void;
+}
+
+/** Where each panel is kept, and the order in which panels are listed. */
+const PANEL_PLACES = {
+  [ExternalPanelEdge.Left]: 'LeftExternalPanel',
+  [ExternalPanelEdge.Right]: 'RightExternalPanel',
+  [ExternalPanelEdge.Top]: 'TopExternalPanel',
+  [ExternalPanelEdge.Bottom]: 'BottomExternalPanel',
+} as const;
+
+const log = (text: string) => LOGD(LOG_NAMESPACE, text);
+
+/**
+ * The controls of a stage, and their places on the screen. Primary and temporary stages share one such object: it
+ * shelves what a closing stage held, so that the next stage goes on with the same views where it has the same controls.
+ */
+export class StageControls {
+  LeftExternalPanel: ConfigurableUiExternalPanelControl | null = null;
+  RightExternalPanel: ConfigurableUiExternalPanelControl | null = null;
+  TopExternalPanel: ConfigurableUiExternalPanelControl | null = null;
+  BottomExternalPanel: ConfigurableUiExternalPanelControl | null = null;
+
+  private m_viewContext: ViewContext | null = null;
+  private m_zoneUnmergingListener: ((mergedZone: ConfigurableUiMergedZone) => boolean) | null = null;
+  private m_initializing = false;
+  private m_isInitialized = false;
+  private readonly m_shelve = new ShelvedItemsStorage();
+  private m_contentContainer: View | null = null;
+  private m_contentControls = new Map<string, ConfigurableUiContentControl>();
+  private m_zonesContainer: ConfigurableUiZonesContainer | null = null;
+  private m_zones = new Map<string, IConfigurableUiZone>();
+  private m_widgets = new Map<string, ConfigurableUiWidgetControl>();
+  private m_rightPressToolbar: RightPressToolbarLike | null = null;
+  private m_hubControl: HubOverlay | null = null;
+
+  // What it holds
+
+  /** The screen on which the controls stand. */
+  get ViewContext(): ViewContext | null {
+    return this.m_viewContext;
+  }
+  set ViewContext(viewContext: ViewContext) {
+    this.m_viewContext = viewContext;
+    if (this.m_zoneUnmergingListener) return;
+    this.m_zoneUnmergingListener = (mergedZone) => this._OnZoneUnmerging(mergedZone);
+    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingListener);
+  }
+  /** Whether the controls of the stage have been placed. */
+  get IsInitialized(): boolean {
+    return this.m_isInitialized;
+  }
+  get ContentContainer(): View | null {
+    return this.m_contentContainer;
+  }
+  get ZonesContainer(): ConfigurableUiZonesContainer | null {
+    return this.m_zonesContainer;
+  }
+  /** Zones and merged zones by location name. */
+  get Zones(): Map<string, IConfigurableUiZone> {
+    return this.m_zones;
+  }
+  get Widgets(): Map<string, ConfigurableUiWidgetControl> {
+    return this.m_widgets;
+  }
+  get RightPressToolbar(): RightPressToolbarLike | null {
+    return this.m_rightPressToolbar;
+  }
+  get Hub(): HubOverlay | null {
+    return this.m_hubControl;
+  }
+
+  /** The panels that are there: left, right, top, bottom. */
+  get ExternalPanels(): ConfigurableUiExternalPanelControl[] {
+    return Object.values(PANEL_PLACES).flatMap((place) => this[place] ?? []);
+  }
+
+  /** The content controls in the order in which layouts count them. */
+  get ContentControls(): ConfigurableUiContentControl[] {
+    const controls = [...this.m_contentControls.values()];
+    return controls.sort((a, b) => a.GetDefaultLayoutIndex() - b.GetDefaultLayoutIndex());
+  }
+  /** Widgets, content controls and external panels by configuration id. */
+  get Controls(): Map<string, ConfigurableUiControl> {
+    const controls = new Map<string, ConfigurableUiControl>(this.m_widgets);
+    for (const control of [...this.ContentControls, ...this.ExternalPanels]) {
+      controls.set(control.GetConfigurableUiControlId(), control);
+    }
+    return controls;
+  }
+  /** The same, and whatever else earlier stages left. */
+  get AllControls(): Map<string, ConfigurableUiControl> {
+    const controls = this.Controls;
+    for (const [id, control] of this.m_shelve.ControlsPool) if (!controls.has(id)) controls.set(id, control);
+    return controls;
+  }
+
+  // Taking over what the host announces
+
+  AddContentControl(control: ConfigurableUiContentControl): void {
+    const id = control.GetConfigurableUiControlId();
+    if (this.m_contentControls.get(id) === control) return;
+    const kept = [...this.m_shelve.ControlsPool.values()].find(
+      (candidate) => isContent(candidate) && adopts(candidate, control),
+    );
+    this.m_contentControls.set(id, (kept as ConfigurableUiContentControl | undefined) ?? control);
+    if (!kept) control.Initialize();
+  }
+
+  AddWidget(widget: ConfigurableUiWidgetControl): void {
+    const id = widget.GetConfigurableUiControlId();
+    if (this.m_widgets.get(id) === widget) return;
+    const candidate = this.m_shelve.ControlsPool.get(id);
+    const kept = candidate && adopts(candidate, widget) ? (candidate as ConfigurableUiWidgetControl) : null;
+    this.m_widgets.set(id, kept ?? widget);
+    if (!kept) widget.Initialize();
+  }
+
+  AddZone(zone: IConfigurableUiZone): void {
+    this.m_zones.set(zone.GetLocation(), zone);
+  }
+
+  /** Takes a panel in at its edge. One without an edge has no place and is not kept. */
+  SetExternalPanel(panel: ConfigurableUiExternalPanelControl): void {
+    const edge = panel.GetEdge();
+    if (edge !== undefined) this[PANEL_PLACES[edge]] = panel;
+  }
+
+  // From one stage to the next
+
+  /** Makes room for the controls of a stage that begins to open, and brings back the zones that it had before. */
+  Prepare(stage: FrontstageImpl): void {
+    this.m_isInitialized = false;
+    this.m_zones = new Map();
+    this.m_contentControls = new Map();
+    this.m_widgets = new Map();
+    const shelved = this.m_shelve.GetShelvedStage(stage.GetFrontstageId());
+    if (!shelved) return;
+    this.m_zones = shelved.Zones;
+    this.m_zonesContainer = shelved.ZonesContainer;
+    this.m_zonesContainer?.ChangeParent(stage.GetViewContext()?.GetContainerView());
+    this.m_zonesContainer?.Show();
+    this.m_shelve.UnshelveStage(stage, false);
+  }
+
+  /** Puts what a closing stage held on the shelf, unless the way back to the replacing stage leaves it behind. */
+  Suspend(closing: FrontstageImpl | null, replacing: FrontstageImpl | FrontstagePlaceholder | null): void {
+    if (!closing || closing.Type === StageType.Modal) return;
+    const previousIds = closing.CanDestroyPreviousStageControls ? [] : closing.PreviousStageIds;
+    const position = replacing ? previousIds.indexOf(replacing.GetFrontstageId()) : -1;
+    if (position < 0) {
+      this.m_shelve.ShelveStage(closing.GetFrontstageId(), this);
+      this.m_zonesContainer = null;
+      return;
+    }
+    this.DisposeStage(closing);
+    for (const id of previousIds.slice(0, position)) this.m_shelve.UnshelveStage(getManager().Frontstage(id)!, true);
+  }
+
+  /** Ends a stage for good; controls that shelved stages hold too are kept. */
+  DisposeStage(stage: FrontstageImpl): void {
+    if (this.m_shelve.UnshelveStage(stage, true)) return;
+    for (const [id, control] of this.Controls) {
+      if (this.m_shelve.GetRefCount(id) === 0) continue;
+      this.m_shelve.StoreControl(control);
+      if (isWidget(control)) forgetFooter(control);
+    }
+    if (this.m_zonesContainer) destroyView(this.m_zonesContainer);
+    this.m_zonesContainer = null;
+  }
+
+  // Placing the controls
+
+  EnsureZonesContainerExists(): void {
+    if (this.m_zonesContainer) return;
+    this.m_zonesContainer = new ConfigurableUiZonesContainer();
+    this.m_zonesContainer.SetTopInset(shared.s_context!.GetApplicationStatusBarHeightIos());
+    this._GetScreen()?.AddView(this.m_zonesContainer);
+  }
+
+  EnsureRightPressToolbarExists(): void {
+    if (this.m_rightPressToolbar || !late.RightPressToolbar) return;
+    this.m_rightPressToolbar = new late.RightPressToolbar();
+    this.m_rightPressToolbar.SetPlatformTargetId('RightPressToolbar');
+  }
+
+  EnsureHubExists(): void {
+    if (this.m_hubControl || !late.HubOverlay) return;
+    this.m_hubControl = new late.HubOverlay();
+    this.m_hubControl.SetPlatformTargetId('Hub');
+  }
+
+  /** Places all controls of a stage, and lays the zones out once. The promise waits for the controls to be ready. */
+  InitializeControls(stage: FrontstageImpl): Promise<unknown> {
+    this.m_initializing = true;
+    this._PlaceZones(stage);
+    this.HandleUnusedControls(stage);
+    this._PlaceOverlays(stage);
+
+    log('Adding controls');
+    const controls = [...this.Controls.values()];
+    for (const control of controls) this.AddAndLayoutControl(control);
+    log('Controls added');
+
+    log('Recreating content layout');
+    const manager = getManager();
+    const layout = manager.ContentLayout() ?? (stage.DefaultLayoutId && manager.ContentLayout(stage.DefaultLayoutId));
+    this.RecreateContentContainer(layout || singleContent);
+    log(`Content layout recreated (${layout ? layout.GetContentLayoutId() : 'none active'})`);
+
+    log('Setting zone states');
+    for (const zone of this._GetFreeZones()) zone.ChangeZoneState(zone.GetCurrentState(), null, null, true);
+    log('Zone states set');
+
+    for (const panel of this.ExternalPanels) panel.BringToFront();
+    this.m_initializing = false;
+    this.m_isInitialized = true;
+    this.m_zonesContainer?.SetIsInitializing(false);
+    log('Updating layout');
+    this.UpdateLayout();
+    log('Layout updated');
+    return Promise.All(controls.map(whenReady));
+  }
+
+  private _PlaceZones(stage: FrontstageImpl): void {
+    log('Initializing zones');
+    this.EnsureZonesContainerExists();
+    const container = this.m_zonesContainer!;
+    container.SetIsInitializing(true);
+    container.SetPlatformTargetId(`${stage.GetFrontstageId()}_ZonesContainer`);
+    // A merged zone gathers its members from the grid, so those have to stand there first.
+    const zones = this._GetFreeZones();
+    for (const zone of zones.filter(isZone)) {
+      container.AddZone(zone);
+      zone.OnStageChanged(stage);
+    }
+    for (const zone of zones.filter((z) => !isZone(z))) zone.OnStageChanged(stage);
+    log('Zones initialized');
+  }
+
+  /** The zones that are no members of a merged zone, merged zones included. */
+  private _GetFreeZones(): IConfigurableUiZone[] {
+    return [...this.m_zones.values()].filter((zone) => !zone.IsMerged());
+  }
+
+  /** The toolbar looks for the hub as it is added, so the hub comes first. */
+  private _PlaceOverlays(stage: FrontstageImpl): void {
+    if (stage.IsHubEnabled) {
+      this.EnsureHubExists();
+      if (this.m_hubControl) this._GetScreen()?.AddView(this.m_hubControl);
+      log('Added hub');
+    }
+    if (stage.IsRightPressToolbarEnabled) {
+      this.EnsureRightPressToolbarExists();
+      if (this.m_rightPressToolbar) this._GetScreen()?.AddView(this.m_rightPressToolbar);
+      log('Added right press toolbar');
+    }
+  }
+
+  AddAndLayoutControl(control: ConfigurableUiControl): void {
+    if (isPanel(control)) {
+      this._AttachPanel(control);
+    } else if (isWidget(control)) {
+      control._ChangeWidgetState(control.GetCurrentState(), true);
+    } else if (isContent(control)) {
+      this.m_rightPressToolbar?.BindEntryEvents(control);
+      control.Show();
+    }
+  }
+
+  private _AttachPanel(panel: ConfigurableUiExternalPanelControl): void {
+    const zones = this.m_zonesContainer;
+    if (panel.GetParent() || !zones) return;
+    const edge = panel.GetEdge();
+    if (edge === ExternalPanelEdge.Bottom) zones.AttachBottomExternalPanel(panel);
+    else if (edge === ExternalPanelEdge.Left) zones.AttachLeftExternalPanel(panel);
+    else if (edge === ExternalPanelEdge.Right) zones.AttachRightExternalPanel(panel);
+    else if (edge === ExternalPanelEdge.Top) zones.AttachTopExternalPanel(panel);
+    this._GetScreen()?.AddView(panel);
+    panel.OnAttached();
+  }
+
+  /** Arranges the content controls anew. Those for which the layout has no place leave the stage. */
+  RecreateContentContainer(layout: ContentArrangement): void {
+    const screen = this._GetScreen();
+    if (!screen) return;
+    const controls = this.ContentControls;
+    const container = layout.FillLayoutContainer(controls, true);
+    container.SetPlatformTargetId('ContentContainer');
+    if (this.m_zonesContainer) container.AlignBottomToBottom(this.m_zonesContainer);
+    // The controls move into the new container as it is added; what stays in the old one goes with it.
+    screen.AddView(container);
+    layout.UpdateOuterBorders(controls);
+    const used = layout.GetUsedPositions();
+    const unused = controls.filter((_, position) => !used.has(position));
+    for (const control of unused.reverse()) {
+      this.m_contentControls.delete(control.GetConfigurableUiControlId());
+      control.CurrentStage?._OnContentRemoved(control);
+    }
+    if (this.m_contentContainer) destroyView(this.m_contentContainer);
+    this.m_contentContainer = container;
+    container.SendToBack();
+  }
+
+  /** Lays the zones out, unless they are about to be laid out anyway. */
+  UpdateLayout(): void {
+    if (!this.m_initializing) this.m_zonesContainer?.UpdateLayout();
+  }
+
+  private _GetScreen(): ContainerView | null {
+    return this.m_viewContext?.GetContainerView() ?? null;
+  }
+
+  // Letting controls go
+
+  /** Destroys what earlier stages left and this one has no use for, or hides it for the way back. */
+  HandleUnusedControls(stage: FrontstageImpl): void {
+    const used = new Set(this.Controls.values());
+    for (const control of [...this.m_shelve.ControlsPool.values()].filter((c) => !used.has(c))) {
+      if (stage.CanDestroyPreviousStageControls) {
+        this.DestroyControl(control);
+        continue;
+      }
+      if (isContent(control)) this.m_shelve.StoreControl(control);
+      control.Hide();
+    }
+  }
+
+  /** Takes the very object out of the tables. */
+  DetachFromStage(item: ConfigurableUiControl | IConfigurableUiZone): void {
+    for (const table of [this.m_contentControls, this.m_widgets, this.m_zones] as Map<string, unknown>[]) {
+      for (const [id, held] of table) if (held === item) table.delete(id);
+    }
+    for (const place of Object.values(PANEL_PLACES)) if (this[place] === item) this[place] = null;
+  }
+
+  /** Takes a control or zone off the stage and off the shelf, and destroys it. */
+  DestroyControl(item: ConfigurableUiControl | IConfigurableUiZone): void {
+    this.DetachFromStage(item);
+    if (isZone(item) || isMergedZone(item)) {
+      if (isZone(item) && item.IsMerged()) item.GetParentMergedZone()?.OnZoneRemoved(item, false);
+    } else {
+      const control = item as ConfigurableUiControl;
+      if (isContent(control)) this.m_rightPressToolbar?.UnbindEntryEvents(control);
+      if (isWidget(control)) RemoveWidgetFromZone(control, control.GetZone());
+      this.m_shelve.DestroyShelvedControl(control.GetConfigurableUiControlId(), control);
+    }
+    destroyView(item);
+  }
+
+  /** Ends all that a modal stage held. */
+  DestroyAllControls(): void {
+    for (const control of [...this.m_contentControls.values(), ...this.m_widgets.values()])
+      this.DestroyControl(control);
+    for (const zone of [...this.m_zones.values()]) if (isEmpty(zone)) this.DestroyControl(zone);
+    for (const panel of this.ExternalPanels) this.DestroyControl(panel);
+    this.m_shelve.OnDestroy();
+    if (this.m_hubControl) destroyView(this.m_hubControl);
+    if (this.m_rightPressToolbar) destroyView(this.m_rightPressToolbar);
+    this.m_hubControl = null;
+    this.m_rightPressToolbar = null;
+  }
+
+  /** All stages hear of every merge that dissolves; only the one that holds it lets it go. */
+  _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone): boolean {
+    const location = mergedZone.GetLocation();
+    if (this.m_zones.get(location) === mergedZone) this.m_zones.delete(location);
+    return false;
+  }
+
+  NotifyViewContextDestroyed(): void {
+    if (this.m_zoneUnmergingListener) {
+      getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingListener);
+    }
+    this.m_zoneUnmergingListener = null;
+    this.m_viewContext = null;
+    this.m_contentContainer = null;
+    this.m_zonesContainer = null;
+  }
+}
+
+function isContent(control: ConfigurableUiControl): control is ConfigurableUiContentControl {
+  return control.GetType() === ConfigurableUiControlType.Content;
+}
+
+function isWidget(control: ConfigurableUiControl): control is ConfigurableUiWidgetControl {
+  return control.GetType() === ConfigurableUiControlType.Widget;
+}
+
+function isPanel(control: ConfigurableUiControl): control is ConfigurableUiExternalPanelControl {
+  return control.GetType() === ConfigurableUiControlType.ExternalPanel;
+}
+
+function adopts(kept: ConfigurableUiControl, announced: ConfigurableUiControl): boolean {
+  return !kept.__destroyed && kept.Adopt(announced);
+}
+
+/** Spares a stored footer widget when its zone is destroyed. */
+function forgetFooter(widget: ConfigurableUiWidgetControl): void {
+  const zone = widget.GetZone(true);
+  if (widget.GetCurrentState() === WidgetState.Footer && isZone(zone)) zone.SetFooterWidget(null);
+}
+
+function isEmpty(zone: IConfigurableUiZone): boolean {
+  const stack = zone.GetWidgetStack();
+  return !stack || (!zone.HasVisibleWidgets() && !stack.HasHiddenWidgets());
+}
+
+/** A control that fails is reported, and does not keep its stage from opening. */
+function whenReady(control: ConfigurableUiControl): Promise<unknown> {
+  return control.Ready().Catch((reason) => {
+    LOGE(LOG_NAMESPACE, `Control '${control.GetConfigurableUiControlId()}' did not become ready: ${reason}`);
+  });
+}
