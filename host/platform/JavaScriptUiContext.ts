@@ -13,8 +13,10 @@ export class JavaScriptUiContext {
     const { clock, screen } = this.host;
     this.host.defaultScreen = fragment;
     fragment.fillWindow();
-    clock.schedule(0, () => callScripts('__setPyxClientFxJsPlatformContextDimensions', screen.width, screen.height));
-    fragment.announceContainer();
+    clock.schedule(0, () => {
+      callScripts('__setPyxClientFxJsPlatformContextDimensions', screen.width, screen.height);
+      fragment.announceContainer();
+    });
   }
 }
 

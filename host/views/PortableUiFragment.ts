@@ -37,12 +37,10 @@ export class PortableUiFragment {
     this.container.View_LayoutSetFixedHeight(screen.height);
   }
 
-  /** Tells the scripts that the container stands. */
+  /** Tells the scripts that the container stands. Never from inside a call of theirs. */
   announceContainer(): void {
-    this.host.clock.schedule(0, () => {
-      this.#learnContainerId();
-      this.#tell('_OnPlatformContainerViewCreated');
-    });
+    this.#learnContainerId();
+    this.#tell('_OnPlatformContainerViewCreated');
   }
 
   // Called by the scripts on the fragment and on its proxy
@@ -64,7 +62,7 @@ export class PortableUiFragment {
   }
 
   ViewContext_Attach(): void {
-    this.host.clock.schedule(0, () => {
+    this.#later(() => {
       if (!this.#place || this.#place.isDestroyed) return;
       this.#place.addChild(this.container);
       this.announceContainer();
@@ -72,11 +70,11 @@ export class PortableUiFragment {
   }
 
   ViewContext_Detach(): void {
-    this.host.clock.schedule(0, () => this.#loseContainer());
+    this.#later(() => this.#loseContainer());
   }
 
   ViewContext_Remove(): void {
-    this.host.clock.schedule(0, () => {
+    this.#later(() => {
       this.#loseContainer();
       this.#tell('_OnDestroy');
       this.container.View_OnDestroy();
@@ -107,6 +105,13 @@ export class PortableUiFragment {
     const view = callObject(this.id, 'GetContainerView', 'Platform', []) as { GetId(): number };
     this.container.id = view.GetId();
     this.host.enter(this.container);
+  }
+
+  /** Once the scripts have come to rest, unless the screen is gone by then. */
+  #later(run: () => void): void {
+    this.host.clock.schedule(0, () => {
+      if (!this.container.isDestroyed) run();
+    });
   }
 
   #tell(method: string): void {

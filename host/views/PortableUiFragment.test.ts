@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { ViewContext } from '../../src/pyxclientfx/core/contexts/ViewContext';
+import { shared } from '../../src/pyxclientfx/core/shared';
+import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import { rootView, startApp } from '../../test/startApp';
+
+const host = startApp();
+
+/** A screen in a container of its own, and what the host told it so far. */
+function makeScreen() {
+  const place = new ContainerView();
+  rootView().AddView(place);
+  const screen = new ViewContext();
+  const told: string[] = [];
+  screen.OnPlatformContainerViewCreated = () => void told.push('created');
+  screen.OnPlatformContainerViewDestroyed = () => void told.push('lost');
+  screen.OnDestroy = () => void told.push('gone');
+  screen.SetPlatformContainerView(place);
+  return { place, screen, told };
+}
+
+test('a screen learns of its container after the call that placed it, and of its end in the right order', () => {
+  const { screen, told } = makeScreen();
+  screen.Add();
+  expect(told).toEqual([]);
+  host.run();
+  expect(told).toEqual(['created']);
+  screen.Remove();
+  screen.Remove();
+  host.run();
+  expect(told).toEqual(['created', 'lost', 'gone']);
+});
+
+test('a screen whose place is destroyed loses its container', () => {
+  const { place, screen, told } = makeScreen();
+  screen.Add();
+  host.run();
+  rootView().RemoveView(place);
+  host.run();
+  expect(told).toEqual(['created', 'lost']);
+});
+
+test('a screen that comes back holds nothing of its first life', () => {
+  const { screen } = makeScreen();
+  screen.Add();
+  host.run();
+  const container = screen.GetContainerView()!;
+  container.AddView(new ContainerView());
+  screen.Detach();
+  screen.Attach();
+  host.run();
+  expect(host.views.get(container.GetId())!.children).toEqual([]);
+  expect(container.GetWidth()).toBe(shared.s_availableScreenWidth);
+});
