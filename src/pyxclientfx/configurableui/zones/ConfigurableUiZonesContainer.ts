@@ -1,0 +1,170 @@
+import { shared } from '../../core/shared';
+import type { MessageListener } from '../../core/UiObject';
+import { ConfigurableUiEvent } from '../enums';
+import { getManager } from '../getManager';
+import { isMergedZone, isZone } from '../guards';
+import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import { AdjacentZoneHelper } from './AdjacentZoneHelper';
+import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
+import type { ConfigurableUiZone } from './ConfigurableUiZone';
+import { WidgetLayoutManagerImpl } from './layout/WidgetLayoutManagerImpl';
+import type { ZoneCell } from './ZoneCell';
+import { ZonesContainer } from './ZonesContainer';
+
+/** The events after which the zones may need other room. */
+const ZONE_EVENTS = [
+  ConfigurableUiEvent.ZoneMerged,
+  ConfigurableUiEvent.ZoneUnmerged,
+  ConfigurableUiEvent.ZoneStateChanged,
+  ConfigurableUiEvent.StackActiveWidgetChanged,
+  ConfigurableUiEvent.ZoneSettingsOpened,
+  ConfigurableUiEvent.ZoneSettingsClosed,
+];
+
+/**
+ * The zones of a frontstage: three rows of three cells, the middle one free for the content. It lays the zones' widgets
+ * out after every change, and has neighbouring zones merged. A merged zone is a child beside the cells, and its members
+ * are its children.
+ */
+export class ConfigurableUiZonesContainer extends ZonesContainer {
+  m_isZonesContainer: true;
+  m_lastWidth: number;
+  m_lastHeight: number;
+  /** True while zones merge or part. */
+  m_withinZoneMerging: boolean;
+  /** True while the stage sets its zones up. */
+  m_withinInitialize: boolean;
+  m_zonesChangedHandler: MessageListener | null;
+  m_layoutManager: WidgetLayoutManagerImpl | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_isZonesContainer = true;
+    this.m_lastWidth = 0;
+    this.m_lastHeight = 0;
+    this.m_withinZoneMerging = false;
+    this.m_withinInitialize = false;
+    this.m_layoutManager = null;
+  }
+
+  constructor() {
+    super();
+    this.RequestLayoutChangedCallback();
+    this.m_zonesChangedHandler = () => this._OnZonesChanged();
+    for (const event of ZONE_EVENTS) getManager().RegisterMessageListener(event, this.m_zonesChangedHandler);
+  }
+
+  override OnDestroy(): void {
+    for (const event of ZONE_EVENTS) getManager().UnregisterMessageListener(event, this.m_zonesChangedHandler);
+    this.m_zonesChangedHandler = null;
+    this.m_layoutManager = null;
+    super.OnDestroy();
+  }
+
+  override OnSetParent(): void {
+    super.OnSetParent();
+    this.m_layoutManager = new WidgetLayoutManagerImpl(this);
+  }
+
+  // Layout
+
+  /** The cells follow a new size in the layout that is still under way, so their zones are laid out after it. */
+  override OnLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+    if (width === this.m_lastWidth && height === this.m_lastHeight) {
+      this.UpdateLayout();
+      return;
+    }
+    this.m_lastWidth = width;
+    this.m_lastHeight = height;
+    shared.s_context?.RequestDelayedCallback(() => this.UpdateLayout(), 0);
+  }
+
+  /** Lays the zones out, unless they are being set up, merged or parted: whoever does that asks again. */
+  UpdateLayout(): void {
+    if (this.m_withinZoneMerging || this.m_withinInitialize) return;
+    this.m_layoutManager?.UpdateLayout();
+  }
+
+  /** The stage says when it begins and ends setting up its zones. */
+  SetIsInitializing(isInitializing: boolean): void {
+    this.m_withinInitialize = isInitializing;
+    // A merge that was asked for in an earlier opening is not waited for any more.
+    if (isInitializing) this.m_withinZoneMerging = false;
+  }
+
+  _OnZonesChanged(): boolean {
+    this.UpdateLayout();
+    return false;
+  }
+
+  // Merging: the host decides, and announces the merged zone, which then calls back
+
+  /** Asks the host to merge two neighbours, one of which may be merged already. */
+  MergeZones(zoneA: ZoneCell, zoneB: ZoneCell): void {
+    if (!AdjacentZoneHelper.AreZonesAdjacentForMerge(zoneA, zoneB)) return;
+    if (!zoneA.AllowsMerging() || !zoneB.AllowsMerging()) return;
+    if (isMergedZone(zoneA)) this.AddToMergedZone(zoneA, zoneB);
+    else if (isMergedZone(zoneB)) this.AddToMergedZone(zoneB, zoneA);
+    else if (isZone(zoneA) && isZone(zoneB)) this._MergePlainZones(zoneA, zoneB);
+  }
+
+  private _MergePlainZones(zoneA: ConfigurableUiZone, zoneB: ConfigurableUiZone): void {
+    const stage = getManager().Frontstage() as FrontstageImpl | null;
+    if (!stage) return;
+    this.m_withinZoneMerging = true;
+    stage.MergeZones(zoneA, zoneB, () => this._EndMerge());
+  }
+
+  /** Asks the host to add a zone to a merged one. */
+  AddToMergedZone(mergedZone: ConfigurableUiMergedZone, zone: ZoneCell): void {
+    if (!isZone(zone)) return;
+    this.m_withinZoneMerging = true;
+    mergedZone.AddZone(zone, () => this._EndMerge());
+  }
+
+  /** Nothing came of a merge that was asked for. */
+  _EndMerge(): void {
+    this.m_withinZoneMerging = false;
+    this.UpdateLayout();
+  }
+
+  /** Moves the members into their new merged zone, first the one whose widget shows. */
+  OnZonesMerged(mergedZone: ConfigurableUiMergedZone): void {
+    this.m_withinZoneMerging = true;
+    const members = mergedZone.GetChildZones();
+    const activeIndex = mergedZone.GetWidgetStack()?.GetActiveStackIndex() ?? null;
+    const active = activeIndex === null ? undefined : members[activeIndex];
+    if (active) moveIntoMerge(active, mergedZone);
+    for (const member of members) if (member !== active) moveIntoMerge(member, mergedZone);
+    this.AddView(mergedZone);
+    this.m_withinZoneMerging = false;
+  }
+
+  OnZoneAddedToMerge(zone: ConfigurableUiZone, mergedZone: ConfigurableUiMergedZone): void {
+    this.m_withinZoneMerging = true;
+    moveIntoMerge(zone, mergedZone);
+    this.m_withinZoneMerging = false;
+  }
+
+  /** A merged zone begins to give its members back. */
+  _BeginUnmerge(): void {
+    this.m_withinZoneMerging = true;
+  }
+
+  /** The merged zone has given all its members back. */
+  _RemoveMergedZone(mergedZone: ConfigurableUiMergedZone): void {
+    this.RemoveView(mergedZone);
+    this._EndMerge();
+  }
+
+  /** What lies in a cell: for a member of a merge the merged zone, unless merges are to be ignored. */
+  override GetZone(column: number, row: number, ignoreMerge = false): ZoneCell | null {
+    const zone = super.GetZone(column, row);
+    return isZone(zone) && zone.IsMerged() && !ignoreMerge ? zone.GetParentMergedZone() : zone;
+  }
+}
+
+function moveIntoMerge(zone: ConfigurableUiZone, mergedZone: ConfigurableUiMergedZone): void {
+  zone.ChangeParent(mergedZone);
+  zone.OnMerged();
+}

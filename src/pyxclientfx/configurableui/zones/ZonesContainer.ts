@@ -1,0 +1,320 @@
+import { ContainerView } from '../../views/ContainerView';
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import type { View } from '../../views/View';
+import type { ZoneCell } from './ZoneCell';
+
+/** Keeps the place of a cell in which no zone lies. */
+class EmptyZone extends ContainerView {
+  GetColumnIndex(): null {
+    return null;
+  }
+  GetRowIndex(): null {
+    return null;
+  }
+  GetLocation(): null {
+    return null;
+  }
+  GetContainer(): null {
+    return null;
+  }
+  GetRowSpan(): null {
+    return null;
+  }
+  GetColumnSpan(): null {
+    return null;
+  }
+  AllowsMerging(): boolean {
+    return false;
+  }
+}
+
+type ParentHandler = (parent: View) => void;
+type Column = 'Left' | 'Center' | 'Right';
+type Row = 'Top' | 'Center' | 'Bottom';
+
+/** The cells that have names, by column and row. */
+const LOCATIONS = new Map<string, [Column, Row]>([
+  ['topLeft', ['Left', 'Top']],
+  ['topCenter', ['Center', 'Top']],
+  ['topRight', ['Right', 'Top']],
+  ['centerLeft', ['Left', 'Center']],
+  ['centerRight', ['Right', 'Center']],
+  ['bottomLeft', ['Left', 'Bottom']],
+  ['bottomCenter', ['Center', 'Bottom']],
+  ['bottomRight', ['Right', 'Bottom']],
+]);
+
+/**
+ * A grid of equal cells, each of which holds a zone or nothing. External panels wait outside the four edges of its
+ * parent.
+ */
+export class ZonesContainer extends ContainerView {
+  /** By row, then by column. */
+  m_zones: (ZoneCell | EmptyZone)[][];
+  m_rowCount: number;
+  m_columnCount: number;
+  m_leftPanel: View | null;
+  m_rightPanel: View | null;
+  m_topPanel: View | null;
+  m_bottomPanel: View | null;
+  m_onSetParentHandlers: ParentHandler[];
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_zones = [];
+    this.m_onSetParentHandlers = [];
+    this._ForgetPanels();
+  }
+
+  constructor(columnCount = 3, rowCount = 3) {
+    super();
+    this.m_columnCount = columnCount;
+    this.m_rowCount = rowCount;
+    for (let row = 0; row < rowCount; row++) {
+      this.m_zones.push([]);
+      for (let column = 0; column < columnCount; column++) this._PutIntoCell(new EmptyZone(), column, row);
+    }
+    PlatformViewProxy.SetClipChildren(this, false);
+  }
+
+  override OnSetParent(): void {
+    super.OnSetParent();
+    const handlers = this.m_onSetParentHandlers;
+    this.m_onSetParentHandlers = [];
+    for (const handler of handlers) handler(this.GetParent()!);
+  }
+
+  override _OnDestroy(): void {
+    this.m_zones = [];
+    this._ForgetPanels();
+    super._OnDestroy();
+  }
+
+  private _ForgetPanels(): void {
+    this.m_leftPanel = null;
+    this.m_rightPanel = null;
+    this.m_topPanel = null;
+    this.m_bottomPanel = null;
+  }
+
+  // Cells
+
+  /** Puts a zone into its cell; what lay there before is destroyed. */
+  AddZone(zone: ZoneCell): void {
+    if (zone.GetParent() === this) return;
+    const column = zone.GetColumnIndex();
+    const row = zone.GetRowIndex();
+    const former = this.m_zones[row]?.[column];
+    if (!former) return;
+    this.RemoveView(former);
+    this._PutIntoCell(zone, column, row);
+    // The cells around it were bound to what it replaces.
+    this.ReAlignZones();
+  }
+
+  private _PutIntoCell(cell: ZoneCell | EmptyZone, column: number, row: number): void {
+    cell.SetPlatformTargetId(`Zone_${row}_${column}`);
+    this.m_zones[row][column] = cell;
+    this._AlignCell(column, row);
+    this.AddView(cell);
+  }
+
+  ReAlignZones(): void {
+    for (const [row, cells] of this.m_zones.entries()) {
+      for (const [column, cell] of cells.entries()) {
+        cell._UnsetTopDependency();
+        cell._UnsetBottomDependency();
+        cell._UnsetLeftDependency();
+        cell._UnsetRightDependency();
+        this._AlignCell(column, row);
+      }
+    }
+  }
+
+  /** The first cell takes its share of the grid; each other begins at a corner of an earlier one and is as large. */
+  private _AlignCell(column: number, row: number): void {
+    const cell = this.m_zones[row][column];
+    const isFirst = row === 0 && column === 0;
+    const width = isFirst ? 100 / this.m_columnCount : 100;
+    const height = isFirst ? 100 / this.m_rowCount : 100;
+    cell.LeftTopCorner().Align(this._GetReferenceCorner(column, row));
+    cell.RightBottomCorner().Align(this._GetReferenceCorner(column, row), -width, true, -height, true);
+  }
+
+  private _GetReferenceCorner(column: number, row: number): View {
+    if (row === 0 && column === 0) return this.LeftTopCorner();
+    if (row === 0) return this.m_zones[0][column - 1].RightTopCorner();
+    if (column === 0) return this.m_zones[row - 1][0].LeftBottomCorner();
+    return this.m_zones[row - 1][column - 1].RightBottomCorner();
+  }
+
+  /** What lies in a cell; null when it is empty. */
+  GetZone(column: number, row: number): ZoneCell | null {
+    const cell = this.m_zones[row]?.[column];
+    return !cell || cell instanceof EmptyZone ? null : cell;
+  }
+
+  GetLeftTopZone(): ZoneCell | null {
+    return this.GetZone(this.GetLeftColumnIndex(), this.GetTopRowIndex());
+  }
+  GetCenterTopZone(): ZoneCell | null {
+    return this.GetZone(this.GetCenterColumnIndex(), this.GetTopRowIndex());
+  }
+  GetRightTopZone(): ZoneCell | null {
+    return this.GetZone(this.GetRightColumnIndex(), this.GetTopRowIndex());
+  }
+  GetLeftCenterZone(): ZoneCell | null {
+    return this.GetZone(this.GetLeftColumnIndex(), this.GetCenterRowIndex());
+  }
+  GetCenterCenterZone(): ZoneCell | null {
+    return this.GetZone(this.GetCenterColumnIndex(), this.GetCenterRowIndex());
+  }
+  GetRightCenterZone(): ZoneCell | null {
+    return this.GetZone(this.GetRightColumnIndex(), this.GetCenterRowIndex());
+  }
+  GetLeftBottomZone(): ZoneCell | null {
+    return this.GetZone(this.GetLeftColumnIndex(), this.GetBottomRowIndex());
+  }
+  GetCenterBottomZone(): ZoneCell | null {
+    return this.GetZone(this.GetCenterColumnIndex(), this.GetBottomRowIndex());
+  }
+  GetRightBottomZone(): ZoneCell | null {
+    return this.GetZone(this.GetRightColumnIndex(), this.GetBottomRowIndex());
+  }
+
+  GetRowCount(): number {
+    return this.m_rowCount;
+  }
+  GetColumnCount(): number {
+    return this.m_columnCount;
+  }
+  GetLeftColumnIndex(): number {
+    return 0;
+  }
+  GetCenterColumnIndex(): number {
+    return Math.floor(this.m_columnCount / 2);
+  }
+  GetRightColumnIndex(): number {
+    return this.m_columnCount - 1;
+  }
+  GetTopRowIndex(): number {
+    return 0;
+  }
+  GetCenterRowIndex(): number {
+    return Math.floor(this.m_rowCount / 2);
+  }
+  GetBottomRowIndex(): number {
+    return this.m_rowCount - 1;
+  }
+
+  /** The column of a location such as "topLeft"; -1 for a name that is none. */
+  GetColumnIndex(location: string): number {
+    const column = LOCATIONS.get(location)?.[0];
+    return column ? this[`Get${column}ColumnIndex`]() : -1;
+  }
+  /** The row of a location such as "topLeft"; -1 for a name that is none. */
+  GetRowIndex(location: string): number {
+    const row = LOCATIONS.get(location)?.[1];
+    return row ? this[`Get${row}RowIndex`]() : -1;
+  }
+
+  // External panels: they begin just outside the grid's parent, and slide in by themselves
+
+  AttachLeftExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
+    this.OnParentSet((parent) => {
+      panel.AlignRightToLeft(parent);
+      alignTopAndBottom(panel, parent);
+    });
+    this.m_leftPanel = panel;
+    this.OnAttachLeftExternalPanel();
+  }
+  AttachRightExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
+    this.OnParentSet((parent) => {
+      panel.AlignLeftToRight(parent);
+      alignTopAndBottom(panel, parent);
+    });
+    this.m_rightPanel = panel;
+    this.OnAttachRightExternalPanel();
+  }
+  AttachTopExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
+    this.OnParentSet((parent) => {
+      panel.AlignBottomToTop(parent);
+      alignLeftAndRight(panel, parent);
+    });
+    this.m_topPanel = panel;
+    this.OnAttachTopExternalPanel();
+  }
+  AttachBottomExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
+    this.OnParentSet((parent) => {
+      panel.AlignTopToBottom(parent);
+      alignLeftAndRight(panel, parent);
+    });
+    this.m_bottomPanel = panel;
+    this.OnAttachBottomExternalPanel();
+  }
+
+  /** Forgets the panel, which stays where it is; the grid's own edge is free again. */
+  DetachLeftExternalPanel(): void {
+    this._UnsetLeftDependency();
+    this.UnsetLeftInset();
+    this.m_leftPanel = null;
+    this.OnDetachLeftExternalPanel();
+  }
+  DetachRightExternalPanel(): void {
+    this._UnsetRightDependency();
+    this.UnsetRightInset();
+    this.m_rightPanel = null;
+    this.OnDetachRightExternalPanel();
+  }
+  DetachTopExternalPanel(): void {
+    this._UnsetTopDependency();
+    this.UnsetTopInset();
+    this.m_topPanel = null;
+    this.OnDetachTopExternalPanel();
+  }
+  DetachBottomExternalPanel(): void {
+    this._UnsetBottomDependency();
+    this.UnsetBottomInset();
+    this.m_bottomPanel = null;
+    this.OnDetachBottomExternalPanel();
+  }
+
+  GetLeftExternalPanel(): View | null {
+    return this.m_leftPanel;
+  }
+  GetRightExternalPanel(): View | null {
+    return this.m_rightPanel;
+  }
+  GetTopExternalPanel(): View | null {
+    return this.m_topPanel;
+  }
+  GetBottomExternalPanel(): View | null {
+    return this.m_bottomPanel;
+  }
+
+  OnAttachLeftExternalPanel(): void {}
+  OnDetachLeftExternalPanel(): void {}
+  OnAttachRightExternalPanel(): void {}
+  OnDetachRightExternalPanel(): void {}
+  OnAttachTopExternalPanel(): void {}
+  OnDetachTopExternalPanel(): void {}
+  OnAttachBottomExternalPanel(): void {}
+  OnDetachBottomExternalPanel(): void {}
+
+  /** Runs a function with the grid's parent: now, or as soon as there is one. */
+  OnParentSet(handler: ParentHandler): void {
+    const parent = this.GetParent();
+    if (parent) handler(parent);
+    else this.m_onSetParentHandlers.push(handler);
+  }
+}
+
+function alignTopAndBottom(panel: View, parent: View): void {
+  panel.AlignTopToTop(parent);
+  panel.AlignBottomToBottom(parent);
+}
+
+function alignLeftAndRight(panel: View, parent: View): void {
+  panel.AlignLeftToLeft(parent);
+  panel.AlignRightToRight(parent);
+}

@@ -1,0 +1,33 @@
+import { Direction } from '../../../core/enums';
+import { AdjacentZoneHelper } from '../AdjacentZoneHelper';
+import type { ZoneCell } from '../ZoneCell';
+import type { ZoneLayoutController } from './ZoneLayoutController';
+import { ZoneSplit } from './ZoneSplit';
+
+export function isVertical(direction: Direction): boolean {
+  return direction === Direction.Up || direction === Direction.Down;
+}
+
+/** The wish of one zone, the intruder, to borrow room from its neighbour in a direction, the host. */
+export class IntrusionRequest {
+  constructor(
+    private readonly m_intruder: ZoneLayoutController,
+    private readonly m_direction: Direction,
+  ) {}
+
+  GetHostZone(): ZoneCell | null {
+    return AdjacentZoneHelper.GetAdjacentZone(this.m_intruder.GetZone(), this.m_direction);
+  }
+
+  /** Gives the intruder all that the host can spare for it. The widgets take of it what they asked for. */
+  GrantIntrusion(host: ZoneLayoutController, split: ZoneSplit): void {
+    const room = host.GetAvailableIntrusion(this.m_direction, split, this._GetBreadth(split));
+    if (room > 0) this.m_intruder.AddOverflow(this.m_direction, Math.floor(room));
+  }
+
+  /** How broad the intruder comes in: what a diagonal split leaves it depends on that. */
+  private _GetBreadth(split: ZoneSplit): number {
+    if (split !== ZoneSplit.Diagonal) return 0;
+    return isVertical(this.m_direction) ? this.m_intruder.GetCurrentWidth() : this.m_intruder.GetCurrentHeight();
+  }
+}

@@ -1,0 +1,84 @@
+import { isMergedZone } from '../../guards';
+import type { ZonesContainer } from '../ZonesContainer';
+import { IntrusionManager } from './IntrusionManager';
+import type { LaidOutZone } from './LaidOutZone';
+import { MergedZoneLayoutController } from './MergedZoneLayoutController';
+import { ZoneLayoutController } from './ZoneLayoutController';
+
+/**
+ * Lays out the widgets of a grid of three by three zones. Each pass collects what the open zones miss, lets the others
+ * lend it, and then sizes and aligns every stack. Where two grants meet, the order of the cells decides: by row from the
+ * top, in a row from the left.
+ */
+export class WidgetLayoutManagerImpl {
+  /** By row and column. All cells of a merged zone hold its one controller; null where no zone is. */
+  private m_zoneLayouts: (ZoneLayoutController | null)[][];
+  /** Each zone's requests lie at its first cell. */
+  private readonly m_intrusions: IntrusionManager[][];
+  private readonly m_rowCount: number;
+  private readonly m_columnCount: number;
+
+  constructor(private readonly m_zones: ZonesContainer) {
+    this.m_rowCount = m_zones.GetRowCount();
+    this.m_columnCount = m_zones.GetColumnCount();
+    this.m_intrusions = this._CreateTable(() => new IntrusionManager());
+  }
+
+  UpdateLayout(): void {
+    this.Reset();
+    this.PopulateOverflowRequests();
+    this.ResolveOverflowConflicts();
+    this.FinalizeZoneLayouts();
+  }
+
+  private Reset(): void {
+    this.m_zoneLayouts = this._CreateTable(() => null);
+    for (const row of this.m_intrusions) for (const intrusions of row) intrusions.Reset();
+  }
+
+  private PopulateOverflowRequests(): void {
+    this._VisitCells((column, row) => {
+      const zone = this.m_zones.GetZone(column, row) as LaidOutZone | null;
+      if (!zone) return;
+      const isFirstCell = zone.GetColumnIndex() === column && zone.GetRowIndex() === row;
+      this.m_zoneLayouts[row][column] = isFirstCell
+        ? this._CreateController(zone)
+        : this.m_zoneLayouts[zone.GetRowIndex()][zone.GetColumnIndex()];
+    });
+  }
+
+  /** A zone that has no widget stack yet takes no part. */
+  private _CreateController(zone: LaidOutZone): ZoneLayoutController | null {
+    const content = zone.GetContent();
+    if (!content) return null;
+    const controller = isMergedZone(zone)
+      ? new MergedZoneLayoutController(zone, content)
+      : new ZoneLayoutController(zone, content);
+    for (const request of controller.CreateIntrusionRequests()) {
+      const host = request.GetHostZone()!;
+      this.m_intrusions[host.GetRowIndex()][host.GetColumnIndex()].AddIntrusionRequest(request);
+    }
+    return controller;
+  }
+
+  private ResolveOverflowConflicts(): void {
+    this._VisitCells((column, row) => {
+      const host = this.m_zoneLayouts[row][column];
+      if (host) this.m_intrusions[row][column].ResolveConflicts(host);
+    });
+  }
+
+  private FinalizeZoneLayouts(): void {
+    for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
+  }
+
+  private _CreateTable<T>(create: () => T): T[][] {
+    return Array.from({ length: this.m_rowCount }, () => Array.from({ length: this.m_columnCount }, create));
+  }
+
+  private _VisitCells(visit: (column: number, row: number) => void): void {
+    for (let row = 0; row < this.m_rowCount; row++) {
+      for (let column = 0; column < this.m_columnCount; column++) visit(column, row);
+    }
+  }
+}
