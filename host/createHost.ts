@@ -9,6 +9,7 @@ import { Keyboard } from './keyboard';
 import { Layout, type Span } from './layout';
 import { Pictures } from './pictures';
 import { ClassCalls, type MethodLookup, type PlatformMethods } from './platform/ClassCalls';
+import { Dialogs } from './platform/dialogs';
 import { platformClasses } from './platform/platformClasses';
 import { callScripts } from './scripts';
 import { type StoredValues, Stores } from './stores';
@@ -49,6 +50,7 @@ export class Host {
   readonly layout = new Layout();
   readonly input = new Input(this);
   readonly keyboard = new Keyboard(this);
+  readonly dialogs = new Dialogs();
   readonly files = new Files();
   readonly pictures = new Pictures(this);
   readonly stores: Stores;

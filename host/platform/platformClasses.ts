@@ -1,15 +1,26 @@
 import type { Host } from '../createHost';
 import type { PlatformMethods } from './ClassCalls';
+import { dialogServices } from './dialogs';
+import { indicatorStyle } from './indicatorStyle';
 import { deviceServices, fileServices } from './JavaScriptUi';
 import { uiContextMethods } from './JavaScriptUiContext';
+import { cellServices, listServices } from './listServices';
 import { staging, viewProxyMethods } from './PortableUiViewProxy';
 import { pictureServices } from './pictureServices';
 import { textServices } from './textServices';
 
 /** The static methods of the host's classes; a class may get them from several families. */
 export const platformClasses: Record<string, ((host: Host) => PlatformMethods)[]> = {
-  'com.vantrel.android.pyx.JavaScriptUi': [deviceServices, fileServices, pictureServices, textServices],
+  'com.vantrel.android.pyx.JavaScriptUi': [
+    deviceServices,
+    dialogServices,
+    fileServices,
+    listServices,
+    pictureServices,
+    textServices,
+  ],
   'com.vantrel.android.pyx.JavaScriptUiContext': [uiContextMethods],
-  'com.vantrel.android.pyx.PortableUiViewProxy': [viewProxyMethods],
+  'com.vantrel.android.pyx.PortableUiActivityIndicatorView': [indicatorStyle],
+  'com.vantrel.android.pyx.PortableUiViewProxy': [viewProxyMethods, cellServices],
   'com.vantrel.android.pyx.PortableUiViewContextProxy': [staging],
 };

@@ -16,6 +16,8 @@ export interface Registered {
   m_isView?: boolean;
   __destroyed?: boolean;
   _OnPlatformTargetMessage?(messageType: number, messageId: number, content: number, group: number): unknown;
+  /** Only dialogs with buttons of their own. */
+  _OnOptionPicked?(key: string): void;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: registered classes take whatever their loader passes

@@ -1,5 +1,7 @@
 export * from './ContainerView';
 export * from './Control';
+export * from './dragging/DraggableControl';
+export * from './dragging/DraggablePositionControl';
 export * from './HeaderedView';
 export * from './layouts/ColumnLayoutView';
 export * from './layouts/HorizontalFlowGridLayoutView';

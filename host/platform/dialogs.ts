@@ -1,0 +1,118 @@
+import type { Host } from '../createHost';
+import { callObject, callScripts } from '../scripts';
+import type { PlatformMethods } from './ClassCalls';
+import type { JavaScriptUiContext } from './JavaScriptUiContext';
+
+export interface DialogButton {
+  text: string;
+  /** Stands for leaving the dialog without an answer. */
+  isCancel?: boolean;
+  pick(): void;
+}
+
+/** What scripts say of a dialog with buttons of their own. */
+interface DialogOptions {
+  title?: string;
+  message?: string;
+  buttons: { key: string; text: string; isCancel?: boolean }[];
+}
+
+/** A message box of the system, with the methods by which scripts fill and show it. */
+export class AlertDialog {
+  title = '';
+  message = '';
+
+  constructor(
+    readonly dialogs: Dialogs,
+    readonly buttons: DialogButton[],
+  ) {}
+
+  setTitle(title: string): void {
+    this.title = title;
+  }
+
+  setMessage(message: string): void {
+    this.message = message;
+  }
+
+  show(): void {
+    this.dialogs.open(this);
+  }
+
+  /** Presses a button, by the text on it. */
+  press(text: string): void {
+    const button = this.buttons.find((candidate) => candidate.text === text);
+    if (!button) throw new Error(`The dialog has no button "${text}"`);
+    this.#answer(button);
+  }
+
+  /** Leaves the dialog as Escape does: by the button that stands for it. A dialog without one stays. */
+  cancel(): void {
+    const button = this.buttons.find((candidate) => candidate.isCancel);
+    if (button) this.#answer(button);
+  }
+
+  #answer(button: DialogButton): void {
+    if (this.dialogs.close(this)) button.pick();
+  }
+}
+
+/** The dialogs on the screen; only the topmost takes input. */
+export class Dialogs {
+  readonly shown: AlertDialog[] = [];
+  /** Set by the page, which shows them. */
+  onChange: () => void = () => {};
+
+  get topmost(): AlertDialog | undefined {
+    return this.shown.at(-1);
+  }
+
+  open(dialog: AlertDialog): void {
+    if (this.shown.includes(dialog)) return;
+    this.shown.push(dialog);
+    this.onChange();
+  }
+
+  /** False when the dialog was not open. */
+  close(dialog: AlertDialog): boolean {
+    const index = this.shown.indexOf(dialog);
+    if (index < 0) return false;
+    this.shown.splice(index, 1);
+    this.onChange();
+    return true;
+  }
+}
+
+const CONFIRM = 1;
+const DECLINE = 0;
+const PLAIN_BUTTONS: Record<string, { text: string; answer: number; isCancel?: boolean }[]> = {
+  DTA: [{ text: 'OK', answer: CONFIRM, isCancel: true }],
+  DTC: [
+    { text: 'Cancel', answer: DECLINE, isCancel: true },
+    { text: 'OK', answer: CONFIRM },
+  ],
+};
+
+export function dialogServices(host: Host): PlatformMethods {
+  return {
+    createDialog: (_context: JavaScriptUiContext, id: number, type: string) => {
+      const tell = (answer: number) => callScripts('__onMessageForPyxClientFxJsUiContext', 0, answer, 0, 0, id);
+      const buttons = PLAIN_BUTTONS[type] ?? PLAIN_BUTTONS.DTA;
+      return new AlertDialog(
+        host.dialogs,
+        buttons.map(({ answer, ...button }) => ({ ...button, pick: () => tell(answer) })),
+      );
+    },
+    createSpecialDialog: (_context: JavaScriptUiContext, id: number, json: string) => {
+      const { title, message, buttons }: DialogOptions = JSON.parse(json);
+      const tell = (key: string) => callObject(id, '_OnOptionPicked', 'Boolean', [key]);
+      const dialog = new AlertDialog(
+        host.dialogs,
+        buttons.map(({ key, ...button }) => ({ ...button, pick: () => tell(key) })),
+      );
+      dialog.title = title ?? '';
+      dialog.message = message ?? '';
+      return dialog;
+    },
+  };
+}

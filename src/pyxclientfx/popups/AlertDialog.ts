@@ -1,0 +1,95 @@
+import type { Button } from '../controls/buttons/Button';
+import { Corners } from '../core/enums';
+import { host } from '../core/hostFunctions';
+import { shared } from '../core/shared';
+import { FormattedTextView } from '../text/FormattedTextView';
+import type { TextView } from '../text/TextView';
+import { ColorScheme } from '../theming/ColorScheme';
+import { LayoutScheme } from '../theming/LayoutScheme';
+import { PlatformTextSizes } from '../theming/platformStyles';
+import { ContainerView } from '../views/ContainerView';
+import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
+import type { View } from '../views/View';
+import { ALMOST_TRANSPARENT, defaultContainer, PopupContainerView } from './PopupContainerView';
+import { addTitle, addTopRightButton, createCloseButton, placeTitleBar } from './titleBar';
+
+const DEFAULT_WIDTH = 300;
+const INITIAL_HEIGHT = 300;
+const GREATEST_IGNORED_WIDTH = 10;
+
+/** A small modal message beside a view, as high as its text. */
+export class AlertDialog extends PopupContainerView {
+  m_titleBar: ContainerView;
+  m_label: TextView;
+  m_topRightButton: Button;
+  m_msgContainer: VerticalScrollView;
+  m_msgView: FormattedTextView;
+
+  /** The message may be formatted with tags: text from elsewhere has to be escaped first. */
+  constructor(title: string, msg: string, width?: number | null) {
+    super();
+    const { DialogTitleHeight, DialogTitleFontSize, CornerRadius } = LayoutScheme.Current;
+    const ownWidth = width && width > GREATEST_IGNORED_WIDTH ? width : DEFAULT_WIDTH;
+    this.SetCornerRadius(CornerRadius, Corners.All);
+    this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    this.SetDimensions(ownWidth, INITIAL_HEIGHT);
+
+    this.m_titleBar = new ContainerView();
+    placeTitleBar(this.m_titleBar, this, DialogTitleHeight);
+    this.m_label = addTitle(this.m_titleBar, title, DialogTitleHeight, DialogTitleFontSize);
+    this.m_topRightButton = createCloseButton(() => this.Dismiss());
+    addTopRightButton(this.m_titleBar, this.m_label, this.m_topRightButton);
+    this.AddView(this.m_titleBar);
+    this._AddMessage(msg, ownWidth, DialogTitleHeight);
+  }
+
+  SetTitle(title: string): void {
+    this.m_label.SetText(title);
+  }
+
+  /** Shows the alert to the right of a view: `ShowRight(null, row.RightEdgeMidpoint())`. */
+  ShowRight(container: ContainerView | null | undefined, anchorHandle: View): void {
+    const target = container ?? defaultContainer();
+    if (!target) return;
+    this.PrepareForPresentation(target, true, ALMOST_TRANSPARENT);
+    this.LeftEdgeMidpoint().Align(anchorHandle, 0, false, 0, false);
+    target.AddView(this);
+  }
+
+  _OnAdjustDialogHeightToFitText(_left: number, _top: number, _width: number, height: number): void {
+    if (height === this.m_height) return;
+    this.SetHeight(height);
+    shared.s_context!.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+  }
+
+  private _AddMessage(msg: string, ownWidth: number, barHeight: number): void {
+    const margin = LayoutScheme.Current.SmallMargin;
+    const container = new VerticalScrollView();
+    container.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    this.m_msgContainer = container;
+
+    const message = new FormattedTextView();
+    this.m_msgView = message;
+    message.LeftTopCorner().Align(container.LeftTopCorner());
+    message.RightEdge().Align(container.RightEdge());
+    if (!isDesktopHost()) message.SetIsMultiline(true);
+    message.SetTaggedText(msg);
+    message.SetTextSize(PlatformTextSizes.Current.Body);
+    message.GetHeightFromPlatformTarget();
+    message.SetWidth(ownWidth - 2 * margin);
+    message.RequestLayoutChangedCallback();
+    message.OnLayoutChanged = (left, top, width, height) =>
+      this._OnAdjustDialogHeightToFitText(left, top, width, height + barHeight + 2 * margin);
+    container.AddView(message);
+
+    container.LeftEdge().Align(this.LeftEdge(), margin);
+    container.TopEdge().Align(this.m_titleBar.BottomEdge(), 0, false, margin, false);
+    container.RightEdge().Align(this.RightEdge(), margin);
+    this.AddView(container);
+  }
+}
+
+/** The desktop host sets a global flag. */
+function isDesktopHost(): boolean {
+  return Boolean((host as unknown as { PYXCLIENTFXJS_WPF_PLATFORM?: boolean }).PYXCLIENTFXJS_WPF_PLATFORM);
+}

@@ -1,0 +1,235 @@
+import type { PackedColor } from '../core/colors';
+import { LOGE } from '../core/log';
+import { shared } from '../core/shared';
+import { ColorScheme } from '../theming/ColorScheme';
+import { ContainerView } from '../views/ContainerView';
+import { View } from '../views/View';
+import { forgetOpenPopup, noteOpenPopup } from './openPopups';
+
+/** Nearly nothing: a desktop gives no pointer events to views that are fully transparent. */
+export const ALMOST_TRANSPARENT: PackedColor = 0x00000001;
+
+/**
+ * The base of the popups that the scripts draw. A popup lies over a container, with a view beneath it that covers the
+ * container when it is modal. Controls in it may drag it about and change its size.
+ */
+export class PopupContainerView extends ContainerView {
+  /** Each backing view covers a whole container: beneath a modal popup, and above everything during a drag. */
+  m_modalBackingView: View | null;
+  m_resizeBackingView: View | null;
+  m_repositionBackingView: View | null;
+  /** The control of the resize under way, or of the last one. */
+  m_resizeControl: View | null;
+  m_draggableTitleControl: View | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_modalBackingView = null;
+    this.m_resizeBackingView = null;
+    this.m_repositionBackingView = null;
+    this.m_resizeControl = null;
+    this.m_draggableTitleControl = null;
+  }
+
+  /** Shows the popup above the point of a view, as in `ShowAbove(null, button.LeftTopCorner(), true)`. */
+  ShowAbove(
+    container: ContainerView | null | undefined,
+    anchorHandle: View,
+    isModal?: boolean,
+    backingColor?: PackedColor | null,
+    alignmentHandle?: View | null,
+  ): void {
+    this._ShowAt(container, anchorHandle, isModal, backingColor, alignmentHandle ?? this.LeftBottomCorner());
+  }
+
+  /** Shows the popup below the point of a view. */
+  ShowBelow(
+    container: ContainerView | null | undefined,
+    anchorHandle: View,
+    isModal?: boolean,
+    backingColor?: PackedColor | null,
+    alignmentHandle?: View | null,
+  ): void {
+    this._ShowAt(container, anchorHandle, isModal, backingColor, alignmentHandle ?? this.LeftTopCorner());
+  }
+
+  private _ShowAt(
+    container: ContainerView | null | undefined,
+    anchorHandle: View,
+    isModal: boolean | undefined,
+    backingColor: PackedColor | null | undefined,
+    alignmentHandle: View,
+  ): void {
+    const target = container ?? defaultContainer();
+    if (!target) return;
+    this.PrepareForPresentation(target, isModal, backingColor);
+    alignmentHandle.Align(anchorHandle, 0, false, 2, false);
+    target.AddView(this);
+  }
+
+  /** Covers the container when the popup is modal, and takes the focus. The caller then adds the popup. */
+  PrepareForPresentation(
+    container: ContainerView,
+    isModal?: boolean,
+    backingColor?: PackedColor | null,
+    dismissWhenTouchedOutside = true,
+    hideModalBackingView = false,
+  ): void {
+    this._RemoveModalBackingView();
+    if (isModal) {
+      const color = backingColor ?? ColorScheme.Current.DialogPresentationBackingColor;
+      const backing = cover(container, color === 0 && isDesktop() ? ALMOST_TRANSPARENT : color);
+      if (hideModalBackingView) backing.Hide();
+      if (dismissWhenTouchedOutside) this._DismissWhenPressed(backing);
+      this.m_modalBackingView = backing;
+      noteOpenPopup(this, dismissWhenTouchedOutside);
+    }
+    this.SetFocusable(true);
+    View.SetFocusedView(this);
+  }
+
+  private _DismissWhenPressed(backing: View): void {
+    backing.SetForceEnablePointerEvents();
+    backing.OnPointerDown = () => {
+      this.Dismiss();
+      return true;
+    };
+  }
+
+  /** Takes the popup away for good. */
+  Dismiss(): void {
+    this.OnDismiss();
+    this._RemoveFromParent();
+    this._RemoveBackingViews();
+  }
+
+  /** For those who remove the popup themselves: takes away all that it has put on the screen besides. */
+  WillDismiss(_view?: View): void {
+    this.OnDismiss();
+    this._RemoveBackingViews();
+  }
+
+  /** Called when the popup is dismissed. Replace it on one popup to learn of its end. */
+  OnDismiss(): void {}
+
+  override _OnDestroy(): void {
+    this._RemoveBackingViews();
+    super._OnDestroy();
+  }
+
+  private _RemoveBackingViews(): void {
+    this.CleanupAfterMove();
+    this.CleanupAfterResize();
+    this._RemoveModalBackingView();
+  }
+
+  private _RemoveModalBackingView(): void {
+    forgetOpenPopup(this);
+    this.m_modalBackingView?._RemoveFromParent();
+    this.m_modalBackingView = null;
+  }
+
+  // Drags by a control in the popup
+
+  /** Makes the popup a box of fixed place and size, whose size the control then sets. */
+  PrepareForResize(resizeControl: View): void {
+    this.CleanupAfterResize();
+    const width = this.GetWidth();
+    const height = this.GetHeight();
+    this.UnsetPositionDependencies();
+    this.SetDimensions(width, height);
+    this.m_resizeControl = resizeControl;
+    this.m_resizeBackingView = this._CoverForDrag(resizeControl, 'PrepareForResize');
+  }
+
+  CleanupAfterResize(): void {
+    this.m_resizeBackingView?._RemoveFromParent();
+    this.m_resizeBackingView = null;
+  }
+
+  /** Fixes the popup's place, which the control then sets. */
+  PrepareForMove(titleControl: View): void {
+    this.CleanupAfterMove();
+    this.UnsetPositionDependencies();
+    this.m_draggableTitleControl = titleControl;
+    this.m_repositionBackingView = this._CoverForDrag(titleControl, 'PrepareForMove');
+  }
+
+  CleanupAfterMove(): void {
+    this.m_repositionBackingView?._RemoveFromParent();
+    this.m_repositionBackingView = null;
+  }
+
+  /** Lets go of all that the popup is aligned to; it stays where it is. */
+  UnsetPositionDependencies(): void {
+    const x = this.GetXPosition();
+    const y = this.GetYPosition();
+    this._FixSizeGivenByEdges();
+    this._UnsetTopDependency();
+    this._UnsetLeftDependency();
+    this._UnsetRightDependency();
+    this._UnsetBottomDependency();
+    this.SetTopInset(0, false);
+    this.SetTopOffset(0, false);
+    this.SetLeftInset(0, false);
+    this.SetLeftOffset(0, false);
+    this.SetLeftPosition(x);
+    this.SetTopPosition(y);
+    if (this.m_xTranslation !== 0) this.SetXTranslation(0);
+    if (this.m_yTranslation !== 0) this.SetYTranslation(0);
+  }
+
+  /** A popup stretched between two edges would lose its size with them. */
+  private _FixSizeGivenByEdges(): void {
+    if (!this.IsWidthFixed() && !this.IsGetWidthFromPlatformTargetSet()) this.SetWidth(this.GetWidth());
+    if (!this.IsHeightFixed() && !this.IsGetHeightFromPlatformTargetSet()) this.SetHeight(this.GetHeight());
+  }
+
+  /** During a drag nothing else gets pointers: what the cover gets goes on to the control. */
+  private _CoverForDrag(control: View, operation: string): View | null {
+    const container = defaultContainer();
+    if (!container) {
+      LOGE(`${operation} could not determin parent container`);
+      return null;
+    }
+    const color = isDesktop() ? ALMOST_TRANSPARENT : ColorScheme.Current.DialogPresentationBackingColor;
+    const backing = cover(container, color);
+    backing.SetForceEnablePointerEvents();
+    const toControl = (x: number, y: number): [x: number, y: number] => [
+      x + backing.GetXPosition() - control.GetXPosition(),
+      y + backing.GetYPosition() - control.GetYPosition(),
+    ];
+    backing.OnPointerMove = (x, y, pointerId, isTouch) => {
+      control._OnPointerMove(...toControl(x, y), pointerId, false, isTouch);
+      return true;
+    };
+    backing.OnPointerUp = (x, y, pointerId, isTouch) => {
+      control._OnPointerUp(...toControl(x, y), pointerId, false, isTouch);
+      return true;
+    };
+    // Presses on the popup are no longer news for the screen beneath.
+    this.OnPointerDown = () => true;
+    return backing;
+  }
+}
+
+/** The container over which popups lie that name none. */
+export function defaultContainer(): ContainerView | null {
+  return shared.s_context?.GetDefaultViewContext()?.GetContainerView() ?? null;
+}
+
+function isDesktop(): boolean {
+  return shared.s_context?.IsWpfPlatform() ?? false;
+}
+
+/** Lays a plain view over all that is in a container. */
+function cover(container: ContainerView, color: PackedColor): View {
+  const backing = new View();
+  backing.SetBackgroundColor(color);
+  backing.AlignLeftToLeft(container);
+  backing.AlignTopToTop(container);
+  backing.AlignRightToRight(container);
+  backing.AlignBottomToBottom(container);
+  container.AddView(backing);
+  return backing;
+}

@@ -1,0 +1,83 @@
+import type { Cursor } from '../core/enums';
+import { LOGD, LOGE } from '../core/log';
+import { DraggablePositionControl } from '../views/dragging/DraggablePositionControl';
+import type { View } from '../views/View';
+
+/** What a control asks of the popup that it drags: to make itself movable or resizable, and to undo what that took. */
+export interface DragProtocol {
+  controlName: string;
+  cursor: Cursor;
+  prepare: 'PrepareForMove' | 'PrepareForResize';
+  cleanUp: 'CleanupAfterMove' | 'CleanupAfterResize';
+}
+
+/** Any view can host such a control: the operations are looked up by name. */
+type DragHost = View &
+  Partial<Record<DragProtocol['prepare'], (control: View) => void> & Record<DragProtocol['cleanUp'], () => void>>;
+
+/** A part of a popup by which the user drags the whole popup, or one side of it. */
+export abstract class PopupDragControl extends DraggablePositionControl {
+  /** The parent that was told of the drag under way. */
+  m_dragHost: DragHost | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_dragHost = null;
+    this.m_reportDeltaFromLastPosition = false;
+  }
+
+  abstract _GetProtocol(): DragProtocol;
+  /** Notes the parent's frame, from which the drag starts. */
+  abstract _ReadParent(parent: View): void;
+
+  override TrackXCoordinateChanges(): boolean {
+    return true;
+  }
+  override TrackYCoordinateChanges(): boolean {
+    return true;
+  }
+
+  override OnPointerEnter(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    super.OnPointerEnter(x, y, pointerId, isTouch);
+    this.SetCursor(this._GetProtocol().cursor);
+    return false;
+  }
+
+  override OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    super.OnPointerDown(x, y, pointerId, isTouch);
+    const { controlName, cursor, prepare } = this._GetProtocol();
+    if (isTouch) this.SetCursor(cursor);
+    const parent = this.m_parent as DragHost | null;
+    this.m_dragHost = parent;
+    if (!parent?.[prepare]) {
+      this._LogMissing(`${controlName}.OnPointerDown`, prepare);
+      return false;
+    }
+    parent[prepare](this);
+    this._ReadParent(parent);
+    return true;
+  }
+
+  /** However a drag ends, the parent cleans up after it. */
+  override CancelDrag(resetCursor?: boolean): void {
+    const wasDragging = this.m_dragging;
+    super.CancelDrag(resetCursor);
+    if (wasDragging) this._CleanUpParent();
+  }
+
+  private _CleanUpParent(): void {
+    const { controlName, cleanUp } = this._GetProtocol();
+    const parent = this.m_dragHost;
+    this.m_dragHost = null;
+    if (!parent?.[cleanUp]) {
+      this._LogMissing(`${controlName}.OnPointerUp`, cleanUp);
+      return;
+    }
+    LOGD(`${controlName} OnPointerUp - Calling parentContainer's ${cleanUp} method`);
+    parent[cleanUp]();
+  }
+
+  private _LogMissing(place: string, operation: string): void {
+    LOGE(`ERROR: [${place}] Resize control must have a parent container that implements ${operation}`);
+  }
+}

@@ -1,0 +1,107 @@
+import { Cursor, DeviceIdiom } from '../core/enums';
+import { shared } from '../core/shared';
+import { IconView } from '../images/IconView';
+import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { ColorScheme } from '../theming/ColorScheme';
+import type { View } from '../views/View';
+import { type DragProtocol, PopupDragControl } from './PopupDragControl';
+
+const PROTOCOL: DragProtocol = {
+  controlName: 'ResizeControl',
+  cursor: Cursor.SizeNWSE,
+  prepare: 'PrepareForResize',
+  cleanUp: 'CleanupAfterResize',
+};
+
+/** The grip in the right bottom corner of a dialog: the corner follows it. */
+export class ResizeControl extends PopupDragControl {
+  static override readonly ViewType: number = 39;
+  static readonly DefaultMobileSize = 28;
+  static readonly DefaultDesktopSize = 14;
+
+  /** The parent's size when the resize began. */
+  m_initialWidth: number;
+  m_initialHeight: number;
+  /** The smallest size of the parent, where it is above 0. */
+  m_minWidth: number;
+  m_minHeight: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_initialWidth = 40;
+    this.m_initialHeight = 40;
+    this.m_minWidth = 0;
+    this.m_minHeight = 0;
+  }
+
+  constructor() {
+    super();
+    this.SetCursor(Cursor.Pointer);
+    const size = ResizeControl.GetDefaultSize();
+    this.SetDimensions(size + 2, size + 2);
+    this.SetBackgroundColor(ColorScheme.Transparent);
+    this._AddIcon(size);
+  }
+
+  /** The side of the grip's icon that suits the device. */
+  static GetDefaultSize(): number {
+    const isDesktop = shared.s_context!.GetDeviceIdiom() === DeviceIdiom.Desktop;
+    return isDesktop ? ResizeControl.DefaultDesktopSize : ResizeControl.DefaultMobileSize;
+  }
+
+  /** Answers false, and changes nothing, when the width is not above 0. */
+  SetMinimumWidth(width: number): boolean {
+    if (!(width > 0)) return false;
+    this.m_minWidth = width;
+    return true;
+  }
+  SetMinimumHeight(height: number): boolean {
+    if (!(height > 0)) return false;
+    this.m_minHeight = height;
+    return true;
+  }
+
+  /** A minimum of 0 or less is none. */
+  SetMinWidth(width: number): void {
+    this.m_minWidth = width;
+  }
+  SetMinHeight(height: number): void {
+    this.m_minHeight = height;
+  }
+
+  override _GetProtocol(): DragProtocol {
+    return PROTOCOL;
+  }
+
+  override _ReadParent(parent: View): void {
+    this.m_initialWidth = parent.GetWidth();
+    this.m_initialHeight = parent.GetHeight();
+  }
+
+  override OnPointerLeave(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    super.OnPointerLeave(x, y, pointerId, isTouch);
+    this.SetCursor(Cursor.Pointer);
+    return false;
+  }
+
+  /** Without a minimum the parent still keeps the size of the grip, so that the user can make it larger again. */
+  override OnDragging(_x: number, _y: number, deltaX: number, deltaY: number): boolean {
+    if (!this.m_parent) return false;
+    const minWidth = this.m_minWidth > 0 ? this.m_minWidth : this.GetWidth();
+    const minHeight = this.m_minHeight > 0 ? this.m_minHeight : this.GetHeight();
+    this.m_parent.SetWidth(Math.max(minWidth, this.m_initialWidth + deltaX));
+    this.m_parent.SetHeight(Math.max(minHeight, this.m_initialHeight + deltaY));
+    return true;
+  }
+
+  private _AddIcon(size: number): void {
+    const icon = new IconView();
+    icon.SetDimensions(size, size);
+    icon.SetIconColor(ColorScheme.Current.ForegroundColor);
+    icon.AlignTopToTop(this);
+    icon.AlignLeftToLeft(this);
+    icon.SetPath(new PlatformResourcePath('resize.png'));
+    icon.SetDisablePointerEvents();
+    this.AddView(icon);
+  }
+}

@@ -1,0 +1,26 @@
+import type { HostObject } from '../../core/hostFunctions';
+import { nativeMethod } from '../../core/platform/nativeMethod';
+import { getClass } from '../../core/platform/PlatformInterface';
+import { shared } from '../../core/shared';
+
+const TEXT = 'java.lang.CharSequence';
+const ALERT_DIALOG = 'android.app.AlertDialog';
+const CREATION_TYPES = `com.vantrel.android.pyx.JavaScriptUiContext, int, ${TEXT}`;
+
+const services = getClass('com.vantrel.android.pyx.JavaScriptUi');
+const plainDialog = services.GetStaticFunction('createDialog', CREATION_TYPES, ALERT_DIALOG);
+const specialDialog = services.GetStaticFunction('createSpecialDialog', CREATION_TYPES, ALERT_DIALOG);
+
+/** Makes a message box of the host of one of its types; what the user answers reaches the object under the id. */
+export function createDialog(id: number, type: string): HostObject {
+  return plainDialog.Call(shared.s_context!.GetPlatformTarget(), id, type);
+}
+
+/** Makes a message box with buttons of the caller's own, described as JSON. */
+export function createSpecialDialog(id: number, jsonOptions: string): HostObject {
+  return specialDialog.Call(shared.s_context!.GetPlatformTarget(), id, jsonOptions);
+}
+
+export const setMessage = nativeMethod<[message: string]>(ALERT_DIALOG, 'setMessage', TEXT);
+export const setTitle = nativeMethod<[title: string]>(ALERT_DIALOG, 'setTitle', TEXT);
+export const show = nativeMethod<[]>(ALERT_DIALOG, 'show', '');

@@ -1,0 +1,28 @@
+import type { KeyEvent } from '../core/input/KeyEvent';
+import { shared } from '../core/shared';
+
+interface Dismissible {
+  Dismiss(): void;
+}
+
+/** The modal popups on the screen, the topmost last, each with whether the user may leave it without an answer. */
+const openPopups = new Map<Dismissible, boolean>();
+
+/** From now on Escape dismisses the popup, if it may be left so, unless the focused view takes the key itself. */
+export function noteOpenPopup(popup: Dismissible, canBeLeft: boolean): void {
+  if (openPopups.size === 0) shared.s_context?.RegisterMessageListener('EKD', onKeyDown);
+  openPopups.set(popup, canBeLeft);
+}
+
+export function forgetOpenPopup(popup: Dismissible): void {
+  if (openPopups.delete(popup) && openPopups.size === 0) {
+    shared.s_context?.UnregisterMessageListener('EKD', onKeyDown);
+  }
+}
+
+function onKeyDown(event: KeyEvent): boolean {
+  const [topmost, canBeLeft] = [...openPopups].at(-1)!;
+  if (!canBeLeft || event.Code !== shared.s_context!.Keyboard.KeyCodes.Escape) return false;
+  topmost.Dismiss();
+  return true;
+}
