@@ -1,5 +1,6 @@
 import { load } from '../../src/load';
-import { createHost } from '../createHost';
+import { createHost, type LogLine } from '../createHost';
+import { showDialogs } from './dialogs';
 import { feedKeys } from './keys';
 import { PageFace } from './PageFace';
 import { feedPointers } from './pointers';
@@ -22,6 +23,7 @@ const host = createHost({
 keepStored(host.stores);
 host.bridge.isRecording = false;
 host.openUrl = (url) => void window.open(url, '_blank', 'noopener');
+host.writeLog = writeToConsole;
 host.copyText = (text) => void navigator.clipboard.writeText(text);
 
 load();
@@ -29,8 +31,20 @@ host.clock.followRealTime();
 face.open(host.defaultScreen!.container);
 feedPointers(host);
 feedKeys(host);
+showDialogs(host);
 window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
 host.lifecycle('start');
 host.lifecycle('resume');
 
 showSample();
+
+function writeToConsole({ level, namespace, message }: LogLine): void {
+  const write = {
+    trace: console.debug,
+    debug: console.debug,
+    info: console.info,
+    warning: console.warn,
+    error: console.error,
+  };
+  write[level](`${namespace}: ${message}`);
+}
