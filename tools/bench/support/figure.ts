@@ -14,13 +14,21 @@ export interface Figure {
 
 /** The time of a run in milliseconds: the median of several, after one that only warms up. */
 export function timeOf(run: () => void, runs = 7): number {
-  run();
-  const times = Array.from({ length: runs }, () => {
-    const start = performance.now();
-    run();
-    return performance.now() - start;
-  });
-  return median(times);
+  return timesOf([run], runs)[0];
+}
+
+/** Times that are to be compared: the runs take turns, so that a busy moment of the machine meets them all. */
+export function timesOf(runs: (() => void)[], rounds = 7): number[] {
+  for (const run of runs) run();
+  const times = runs.map((): number[] => []);
+  for (let round = 0; round < rounds; round++) {
+    runs.forEach((run, i) => {
+      const start = performance.now();
+      run();
+      times[i].push(performance.now() - start);
+    });
+  }
+  return times.map(median);
 }
 
 /** Like `timeOf`, for runs that end later. */

@@ -1,0 +1,47 @@
+import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import { View } from '../../src/pyxclientfx/views/View';
+import { rootView, startApp } from '../../test/startApp';
+import { type Figure, timesOf, usedHeap } from './support/figure';
+
+const FEW = 10_000;
+const MANY = 20_000;
+/** Twice the views, twice the time, and some room for the collector, which has more to look through. */
+const LINEAR = 2.5;
+/** Enough for the collector's pauses to even out. */
+const ROUNDS = 25;
+
+/** Making and destroying views takes time in proportion to their number, and leaves nothing behind. */
+export default function measure(): Figure[] {
+  const host = startApp();
+
+  function makeAndDestroy(count: number): void {
+    const container = new ContainerView();
+    rootView().AddView(container);
+    for (let i = 0; i < count; i++) container.AddView(new View());
+    host.run();
+    rootView().RemoveView(container);
+    host.run();
+  }
+
+  makeAndDestroy(MANY);
+  const before = usedHeap();
+  const [few, many] = timesOf([() => makeAndDestroy(FEW), () => makeAndDestroy(MANY)], ROUNDS);
+  const after = usedHeap();
+
+  return [
+    {
+      what: `making and destroying ${MANY} views`,
+      value: many,
+      unit: 'ms',
+      beside: { what: `${FEW} views`, value: few },
+      aim: LINEAR,
+    },
+    {
+      what: 'the heap after views were made and destroyed',
+      value: after,
+      unit: 'MB',
+      beside: { what: 'the heap before', value: before },
+      aim: 1.05,
+    },
+  ];
+}
