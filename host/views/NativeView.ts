@@ -94,6 +94,14 @@ export class NativeView extends ConstrainedView {
     return false;
   }
 
+  /** The finger or the wheel that scrolled the view has come to its end. */
+  scrollEnded(): void {}
+
+  /** Whether a drag that began on the view, and has gone this far, is the view's even where it could scroll. */
+  ownsDrag(_x: number, _y: number): boolean {
+    return false;
+  }
+
   /** Whether a pointer that goes down on the view is the view's. Native controls need no background for it. */
   get takesPointers(): boolean {
     return this.takesTouches && this.background !== null;

@@ -1,28 +1,45 @@
 import type { Host } from '../createHost';
+import { PortableUiGridView } from './lists/PortableUiGridView';
+import { PortableUiListView } from './lists/PortableUiListView';
+import { PortableUiSpinnerView } from './lists/PortableUiSpinnerView';
 import type { NativeView } from './NativeView';
 import { PortableUiButtonView, PortableUiImageButtonView } from './nativeButtons';
+import { PortableUiDatePickerView } from './PortableUiDatePickerView';
 import { PortableUiEditTextView } from './PortableUiEditTextView';
 import { PortableUiFile } from './PortableUiFile';
 import { PortableUiIconView } from './PortableUiIconView';
 import { PortableUiImageView } from './PortableUiImageView';
+import { PortableUiPagedHorizontalScrollView } from './PortableUiPagedHorizontalScrollView';
+import { PortableUiSeekBarView } from './PortableUiSeekBarView';
+import { PortableUiSwitchView } from './PortableUiSwitchView';
 import { PortableUiTextView } from './PortableUiTextView';
 import { PortableUiView } from './PortableUiView';
 import { PortableUiViewGroup } from './PortableUiViewGroup';
+import { PortableUiActivityIndicatorView, PortableUiProgressBarView } from './progress';
 import { PortableUiHorizontalScrollView, PortableUiScrollView } from './scroll';
 import { PortableUiClickableTextView, PortableUiHyperlink } from './textLinks';
 
 /** The native view classes by the name that the scripts give, without its package. */
 export const nativeViews: Record<string, new (host: Host, id: number) => NativeView> = {
+  PortableUiActivityIndicatorView,
   PortableUiButtonView,
+  PortableUiDatePickerView,
   PortableUiFile,
   PortableUiIconView,
   PortableUiImageButtonView,
   PortableUiImageView,
   PortableUiClickableTextView,
   PortableUiEditTextView,
+  PortableUiGridView,
   PortableUiHorizontalScrollView,
   PortableUiHyperlink,
+  PortableUiListView,
+  PortableUiPagedHorizontalScrollView,
+  PortableUiProgressBarView,
   PortableUiScrollView,
+  PortableUiSeekBarView,
+  PortableUiSpinnerView,
+  PortableUiSwitchView,
   PortableUiTextView,
   PortableUiView,
   PortableUiViewGroup,

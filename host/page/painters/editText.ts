@@ -1,4 +1,5 @@
 import { PortableUiEditTextView } from '../../views/PortableUiEditTextView';
+import { shareFocus, showFocus } from '../focus';
 import { LINE_BREAKS } from '../textStyle';
 import { painter } from './painter';
 import { letterStyle } from './text';
@@ -44,17 +45,13 @@ function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
 }
 
 function listen(view: PortableUiEditTextView, field: Field): void {
-  const { keyboard } = view.host;
   const select = () => view.select(field.selectionStart ?? 0, field.selectionEnd ?? 0);
   for (const event of ['select', 'keyup', 'pointerup', 'focus']) field.addEventListener(event, select);
   field.addEventListener('input', () => {
     view.edit(field.value, field.selectionEnd ?? field.value.length);
     showText(view, field);
   });
-  field.addEventListener('focus', () => keyboard.moveFocus(view));
-  field.addEventListener('blur', () => {
-    if (keyboard.focused === view && document.hasFocus()) keyboard.moveFocus(null);
-  });
+  shareFocus(view, field);
   // In a text of several lines the return key is the line feed that it writes, and nothing besides.
   field.addEventListener('keydown', (event) => {
     if (!view.isSingleLine && (event as KeyboardEvent).key === 'Enter') event.stopPropagation();
@@ -66,11 +63,4 @@ function showText(view: PortableUiEditTextView, field: Field): void {
   if (field.value !== view.text) field.value = view.text;
   else if (field.selectionStart === start && field.selectionEnd === end) return;
   field.setSelectionRange(start, end);
-}
-
-function showFocus(view: PortableUiEditTextView, field: Field): void {
-  const hasFocus = document.activeElement === field;
-  const wantsFocus = view.host.keyboard.focused === view;
-  if (wantsFocus && !hasFocus) field.focus({ preventScroll: true });
-  if (!wantsFocus && hasFocus) field.blur();
 }

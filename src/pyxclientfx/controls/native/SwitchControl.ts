@@ -158,6 +158,12 @@ export class SwitchControl extends Control {
     return this.m_thumbColor;
   }
 
+  /** The native switch has no disabled state: a disabled one takes no touches. */
+  override _RefreshStyle(): void {
+    if (this.IsEnabled()) this.UnsetDisablePointerEvents();
+    else this.SetDisablePointerEvents();
+  }
+
   _OnChecked(): void {
     this.m_switchState = ON;
     this.OnChecked();

@@ -110,7 +110,7 @@ export class ViewAppearance extends ViewAlignment {
     VaAssert(false, 'SetGlowEffect: Not implemented.');
   }
 
-  SetClipToBounds(): void {}
+  SetClipToBounds(_clips = true): void {}
 
   SetCursor(cursor: number): void {
     this.m_cursor = cursor;

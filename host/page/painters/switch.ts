@@ -1,0 +1,20 @@
+import { PortableUiSwitchView } from '../../views/PortableUiSwitchView';
+import { createControl, showControl } from './control';
+import { painter } from './painter';
+
+/** A track in which the thumb lies at either end, and in the room beside it the text of the state. */
+export default painter(PortableUiSwitchView, {
+  create(view) {
+    const element = createControl(view, 'switch', 'switch');
+    element.append(document.createElement('span'));
+    return element;
+  },
+  paint(view, element) {
+    element.ariaChecked = String(view.isChecked);
+    const track = element.firstElementChild as HTMLElement;
+    track.textContent = view.isChecked ? view.textOn : view.textOff;
+    track.style.fontSize = `${view.textSize}px`;
+    track.style.fontFamily = view.fontFamily;
+    showControl(view, element);
+  },
+});

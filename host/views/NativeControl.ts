@@ -1,0 +1,31 @@
+import { NativeView } from './NativeView';
+
+/** A control of the platform's own: it takes pointers without a background, and the focus by key. */
+export class NativeControl extends NativeView {
+  override isFocusable = true;
+  isEnabled = true;
+
+  /** Whether the user can do anything with it. */
+  get isUsable(): boolean {
+    return this.isEnabled && this.takesTouches;
+  }
+
+  override get takesPointers(): boolean {
+    return this.isUsable;
+  }
+
+  override focusChanged(isFocused: boolean): void {
+    this.looksChanged();
+    super.focusChanged(isFocused);
+  }
+
+  override View_SetDisableTouches(isDisabled: boolean): void {
+    super.View_SetDisableTouches(isDisabled);
+    this.looksChanged();
+  }
+
+  View_SetEnabled(isEnabled: boolean): void {
+    this.isEnabled = isEnabled;
+    this.looksChanged();
+  }
+}

@@ -1,0 +1,110 @@
+import { NativeView } from './NativeView';
+
+const ADAPTER = '_PortableUiPagedHorizontalScrollViewAdapter_';
+/** How far a page must be dragged, in pages, to be turned. */
+const TURN = 0.2;
+const FRAME_TIME = 16;
+const GLIDE = 0.25;
+const NEARLY = 0.002;
+
+/** The platform's pager: it shows one page and has the pages beside it ready. The scripts make each when it is asked for. */
+export class PortableUiPagedHorizontalScrollView extends NativeView {
+  override isFocusable = true;
+  pageCount = 0;
+  currentPage = 0;
+  /** Where in the row of pages the view stands, in pages. Whole when it rests. */
+  position = 0;
+  #pages = new Map<number, NativeView>();
+  #isDragged = false;
+  #isGliding = false;
+
+  override get scrollOffset(): { x: number; y: number } {
+    return { x: this.position * this.frame.width, y: 0 };
+  }
+
+  override scrollBy(x: number, y: number): boolean {
+    if (!this.#isDragged && Math.abs(x) <= Math.abs(y)) return false;
+    const position = this.#nearCurrent(this.position + x / (this.frame.width || 1));
+    if (position !== this.position) this.#isDragged = true;
+    this.#moveTo(position);
+    return this.#isDragged;
+  }
+
+  override scrollEnded(): void {
+    this.#isDragged = false;
+    const dragged = this.position - this.currentPage;
+    this.#turnTo(this.currentPage + (Math.abs(dragged) >= TURN ? Math.sign(dragged) : 0));
+  }
+
+  override keyPressed(key: string): boolean {
+    const page = this.currentPage + ({ Left: -1, Right: 1 }[key] ?? 0);
+    if (page === this.currentPage || page !== this.#existing(page)) return false;
+    this.#turnTo(page);
+    return true;
+  }
+
+  View_PagedHorizontalScrollViewUpdate(): void {
+    this.later(() => {
+      for (const page of [...this.#pages.keys()]) this.#dropPage(page);
+      this.pageCount = this.call(`${ADAPTER}getCount`) as number;
+      this.#turnTo(this.#existing(this.currentPage));
+    });
+  }
+
+  View_PagedHorizontalScrollViewSetCurrentPage(page: number): void {
+    this.later(() => this.#turnTo(this.#existing(page)));
+  }
+
+  #turnTo(page: number): void {
+    const isNew = page !== this.currentPage;
+    this.currentPage = page;
+    // Pages on a long way are not there to be seen.
+    this.#moveTo(Math.min(Math.max(this.position, page - 1), page + 1));
+    this.#keepNearPages();
+    if (!this.#isGliding) this.#glide();
+    if (isNew && !this.isDestroyed) this.call(`${ADAPTER}onPageSelected`, 'Integer', page);
+  }
+
+  #keepNearPages(): void {
+    const near = [this.currentPage, this.currentPage + 1, this.currentPage - 1];
+    for (const page of [...this.#pages.keys()]) if (!near.includes(page)) this.#dropPage(page);
+    for (const page of near) if (page >= 0 && page < this.pageCount && !this.#pages.has(page)) this.#makePage(page);
+  }
+
+  #makePage(page: number): void {
+    const view = this.call(`${ADAPTER}instantiateItem`, 'Platform', page) as NativeView;
+    view.View_LayoutSetLeftOffset(100 * page, true);
+    this.#pages.set(page, view);
+    this.addChild(view);
+  }
+
+  #dropPage(page: number): void {
+    this.removeChild(this.#pages.get(page)!);
+    this.#pages.delete(page);
+    this.call(`${ADAPTER}destroyItem`, 'Boolean', page);
+  }
+
+  #glide(): void {
+    const way = this.currentPage - this.position;
+    this.#isGliding = !this.#isDragged && way !== 0;
+    if (!this.#isGliding) return;
+    this.#moveTo(Math.abs(way) < NEARLY ? this.currentPage : this.position + way * GLIDE);
+    this.later(() => this.#glide(), FRAME_TIME);
+  }
+
+  #moveTo(position: number): void {
+    this.position = position;
+    this.looksChanged();
+  }
+
+  #nearCurrent(position: number): number {
+    const first = Math.max(0, this.currentPage - 1);
+    const last = Math.max(0, Math.min(this.pageCount - 1, this.currentPage + 1));
+    return Math.min(Math.max(first, position), last);
+  }
+
+  /** The page itself, or the first or last one when there are not so many. */
+  #existing(page: number): number {
+    return Math.min(Math.max(0, page), Math.max(0, this.pageCount - 1));
+  }
+}

@@ -1,0 +1,64 @@
+import type { Size } from '../face';
+import { NativeControl } from './NativeControl';
+import type { PointerMoment } from './NativeView';
+
+const DEFAULT_TEXT_SIZE = 14;
+
+/** A switch with a text for each of its states. As on the platform, it reports each change within the call that makes it. */
+export class PortableUiSwitchView extends NativeControl {
+  /** The track without a text on it. */
+  static readonly TrackSize = { width: 44, height: 24 };
+
+  isChecked = false;
+  textOn = '';
+  textOff = '';
+  textSize = DEFAULT_TEXT_SIZE;
+  fontFamily = '';
+
+  override measureContent(): Size {
+    const { width, height } = PortableUiSwitchView.TrackSize;
+    const style = { size: this.textSize, family: this.fontFamily || undefined };
+    const texts = [this.textOn, this.textOff].map((text) => this.host.face.measureText(text, style));
+    return {
+      width: width + Math.ceil(Math.max(...texts.map((text) => text.width))),
+      height: Math.max(height, ...texts.map((text) => Math.ceil(text.height))),
+    };
+  }
+
+  override pointed(moment: PointerMoment): void {
+    if (moment === 'tap') this.View_SetChecked(!this.isChecked);
+  }
+
+  override keyPressed(key: string): boolean {
+    if (!this.isUsable || !['Space', 'Enter', 'Return'].includes(key)) return false;
+    this.View_SetChecked(!this.isChecked);
+    return true;
+  }
+
+  View_SetChecked(isChecked: boolean): void {
+    if (isChecked === this.isChecked) return;
+    this.isChecked = isChecked;
+    this.looksChanged();
+    this.call(isChecked ? '_OnChecked' : '_OnUnchecked');
+  }
+
+  View_SetTextOn(text: string | null): void {
+    this.textOn = text ?? '';
+    this.contentChanged();
+  }
+
+  View_SetTextOff(text: string | null): void {
+    this.textOff = text ?? '';
+    this.contentChanged();
+  }
+
+  View_SetTextSize(size: number): void {
+    this.textSize = size;
+    this.contentChanged();
+  }
+
+  View_SetFontFamily(family: string | null): void {
+    this.fontFamily = family ?? '';
+    this.contentChanged();
+  }
+}

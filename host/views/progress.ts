@@ -1,0 +1,44 @@
+import type { Size } from '../face';
+import { NativeView } from './NativeView';
+
+/** By style: small, normal, large. */
+const INDICATOR_SIZES = [16, 48, 76];
+const LARGE = 2;
+const BAR_SIZE = { width: 160, height: 4 };
+
+/** A wheel that turns while the app is busy, and shows nothing else. */
+export class PortableUiActivityIndicatorView extends NativeView {
+  /** The style of the indicators made next. */
+  static style = LARGE;
+
+  isAnimating = false;
+  readonly size = INDICATOR_SIZES[PortableUiActivityIndicatorView.style] ?? INDICATOR_SIZES[LARGE];
+
+  override measureContent(): Size {
+    return { width: this.size, height: this.size };
+  }
+
+  View_ActivityIndicatorStartAnimating(): void {
+    this.isAnimating = true;
+    this.looksChanged();
+  }
+
+  View_ActivityIndicatorStopAnimating(): void {
+    this.isAnimating = false;
+    this.looksChanged();
+  }
+}
+
+/** How far some work has come, in per cent. */
+export class PortableUiProgressBarView extends NativeView {
+  progress = 0;
+
+  override measureContent(): Size {
+    return BAR_SIZE;
+  }
+
+  View_ProgressBarSetProgress(progress: number): void {
+    this.progress = Math.min(Math.max(0, progress), 100);
+    this.looksChanged();
+  }
+}

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import type { PortableUiActivityIndicatorView, PortableUiProgressBarView } from '../../../../host/views/progress';
+import { rootView, startApp } from '../../../../test/startApp';
+import { ActivityIndicatorViewStyle } from '../../core/enums';
+import { ActivityIndicatorView } from './ActivityIndicatorView';
+import { ActivityIndicatorViewWpf } from './ActivityIndicatorViewWpf';
+import { ProgressBarView } from './ProgressBarView';
+
+const app = startApp();
+
+test('a progress bar shows whole per cents between its ends', () => {
+  const bar = new ProgressBarView();
+  const native = bar.GetPlatformTarget() as PortableUiProgressBarView;
+  expect([bar.GetProgress(), bar.GetMinimumProgress(), bar.GetMaximumProgress()]).toEqual([0, 0, 100]);
+  bar.SetProgress(45.4);
+  expect([bar.GetProgress(), native.progress]).toEqual([45.4, 45]);
+  bar.SetProgress(120);
+  expect([bar.GetProgress(), native.progress]).toEqual([120, 100]);
+});
+
+test('a busy indicator turns between start and stop, in the size of the style at its making', () => {
+  const indicator = new ActivityIndicatorView();
+  ActivityIndicatorView.SetStyle(ActivityIndicatorViewStyle.Small);
+  const small = new ActivityIndicatorView();
+  ActivityIndicatorView.SetStyle(ActivityIndicatorViewStyle.Large);
+  rootView().AddView(indicator);
+  rootView().AddView(small);
+  expect(small.GetWidth()).toBeGreaterThan(0);
+  expect(small.GetWidth()).toBeLessThan(indicator.GetWidth());
+
+  const native = indicator.GetPlatformTarget() as PortableUiActivityIndicatorView;
+  indicator.StartAnimating();
+  expect(native.isAnimating).toBe(true);
+  indicator.StopAnimating();
+  expect(native.isAnimating).toBe(false);
+});
+
+test('the spinner of the desktop host goes on where it stopped, one frame a step', () => {
+  const spinner = new ActivityIndicatorViewWpf();
+  const frames = spinner.m_framesView!;
+  spinner.StopAnimating();
+  spinner.StartAnimating();
+  spinner.StartAnimating();
+  app.advance(12 * 125);
+  expect(frames.GetXTranslation()).toBe(-11 * 96);
+  app.advance(125);
+  expect(frames.GetXTranslation()).toBe(-0);
+  spinner.StopAnimating();
+  app.advance(1000);
+  spinner.StartAnimating();
+  app.advance(125);
+  expect(frames.GetXTranslation()).toBe(-96);
+  spinner._OnDestroy();
+  app.advance(125);
+  expect(spinner.m_activeFrame).toBe(1);
+});
