@@ -1,0 +1,234 @@
+import type { PackedColor } from '../core/colors';
+import { CheckBoxState, DeviceIdiom, type FontStyle, type FontWeight, VerticalAlignment } from '../core/enums';
+import { shared } from '../core/shared';
+import { IconView } from '../images/IconView';
+import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { TextView } from '../text/TextView';
+import { ColorScheme, type ColorVariant } from '../theming/ColorScheme';
+import { ContainerView } from '../views/ContainerView';
+import { PlatformViewProxy } from '../views/PlatformViewProxy';
+
+export interface CheckBoxColorScheme {
+  IconForegroundColor: PackedColor;
+  LabelForegroundColor: PackedColor;
+  /** Of the icon while the check box is disabled. */
+  DisabledForegroundColor: PackedColor;
+}
+
+export interface CheckBoxLayoutScheme {
+  /** Of the label. */
+  Height: number;
+  LabelTextSize: number;
+  /** The side of the icon, and of the check box itself. */
+  IconViewDimension: number;
+}
+
+type StateChangedHandler = (newState: CheckBoxState, oldState: CheckBoxState) => void;
+
+const LABEL_INSET = 4;
+
+const IMAGES = new Map<CheckBoxState, string>([
+  [CheckBoxState.On, 'checkbox_on.png'],
+  [CheckBoxState.Off, 'checkbox_off.png'],
+  [CheckBoxState.Partial, 'checkbox_partial.png'],
+]);
+
+const lightColors = checkBoxColors(ColorScheme.Light);
+const darkColors = checkBoxColors(ColorScheme.Dark);
+const mobileLayout: CheckBoxLayoutScheme = { Height: 44, LabelTextSize: 16, IconViewDimension: 24 };
+const desktopLayout: CheckBoxLayoutScheme = { Height: 20, LabelTextSize: 12, IconViewDimension: 16 };
+
+function checkBoxColors(scheme: ColorVariant): CheckBoxColorScheme {
+  return {
+    IconForegroundColor: scheme.CheckBoxIconForegroundColor,
+    LabelForegroundColor: scheme.CheckBoxLabelForegroundColor,
+    DisabledForegroundColor: scheme.CheckBoxDisabledForegroundColor,
+  };
+}
+
+/**
+ * A box that is on, off or, for a choice that holds only in part, neither. The view is the square of the box; its label
+ * stands outside, to the right.
+ */
+export class CheckBoxControl extends ContainerView {
+  static override readonly ViewType: number = 34;
+
+  m_colorScheme: CheckBoxColorScheme;
+  m_layoutScheme: CheckBoxLayoutScheme;
+  m_iconView: IconView;
+  m_checkedState: CheckBoxState;
+  m_onPressedHandler: (() => void) | null;
+  m_onStateChangedHandler: StateChangedHandler | null;
+  m_labelString: string;
+  m_labelTextView: TextView;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_checkedState = CheckBoxState.Off;
+    this.m_onPressedHandler = null;
+    this.m_onStateChangedHandler = null;
+    this.m_labelString = '';
+  }
+
+  constructor(colorScheme?: CheckBoxColorScheme | null, layoutScheme?: CheckBoxLayoutScheme | null) {
+    super();
+    this.SetColorScheme(colorScheme);
+    this.SetLayoutScheme(layoutScheme);
+    this.SetupContent();
+    this.ConfigureContent();
+  }
+
+  // The built-in schemes, each shared by all check boxes that use it
+
+  static GetDefaultLightColorScheme(): CheckBoxColorScheme {
+    return lightColors;
+  }
+  static GetDefaultDarkColorScheme(): CheckBoxColorScheme {
+    return darkColors;
+  }
+  static GetDefaultMobileLayoutScheme(): CheckBoxLayoutScheme {
+    return mobileLayout;
+  }
+  static GetDefaultDesktopLayoutScheme(): CheckBoxLayoutScheme {
+    return desktopLayout;
+  }
+
+  // State
+
+  GetCheckedState(): CheckBoxState {
+    return this.m_checkedState;
+  }
+
+  /** Tells the state-changed handler, also when the state is the same as before. */
+  SetCheckedState(state: CheckBoxState): void {
+    const oldState = this.m_checkedState;
+    this._ShowState(state);
+    this.m_checkedState = state;
+    this.m_onStateChangedHandler?.(state, oldState);
+  }
+
+  _ShowState(state: CheckBoxState): void {
+    const image = IMAGES.get(state);
+    if (image) this.m_iconView.SetPath(new PlatformResourcePath(image));
+  }
+
+  /** Called with the new and the old state. It replaces the handler before. */
+  OnStateChanged(handler?: StateChangedHandler | null): void {
+    this.m_onStateChangedHandler = handler ?? null;
+  }
+
+  /** Called after a press changed the state. It replaces the handler before. */
+  OnPressed(handler?: (() => void) | null): void {
+    this.m_onPressedHandler = handler ?? null;
+  }
+
+  /** Asked at each press; true takes the press over, and the state stays as it is. */
+  OnCheckBoxPressed(): boolean {
+    return false;
+  }
+
+  override OnPressGesture(): boolean {
+    return !this.IsWpfPlatform() && this._OnCheckBoxPressed();
+  }
+
+  /** A desktop has no gestures. */
+  override OnPointerUp(..._event: unknown[]): boolean {
+    return this.IsWpfPlatform() && this._OnCheckBoxPressed();
+  }
+
+  _OnCheckBoxPressed(): true {
+    if (!this.IsEnabled() || this.OnCheckBoxPressed()) return true;
+    this.SetCheckedState(this.m_checkedState === CheckBoxState.On ? CheckBoxState.Off : CheckBoxState.On);
+    this.m_onPressedHandler?.();
+    return true;
+  }
+
+  // Label
+
+  SetLabel(label?: string | null): void {
+    this.m_labelString = label ?? '';
+    this.ConfigureContent();
+  }
+  GetLabel(): string {
+    return this.m_labelString;
+  }
+  SetLabelStyle(style: FontStyle): void {
+    this.m_labelTextView.SetTextStyle(style);
+  }
+  SetLabelWeight(weight: FontWeight): void {
+    this.m_labelTextView.SetTextWeight(weight);
+  }
+
+  // Looks
+
+  /** The colours show with the next change of the label or of the enabled state. */
+  SetColorScheme(colorScheme?: CheckBoxColorScheme | null): void {
+    this.m_colorScheme = colorScheme ?? lightColors;
+  }
+  GetColorScheme(): CheckBoxColorScheme {
+    return this.m_colorScheme;
+  }
+
+  /** Without a scheme, that of the kind of device. What already stands keeps its size. */
+  SetLayoutScheme(layoutScheme?: CheckBoxLayoutScheme | null): void {
+    const isDesktop = shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Desktop;
+    this.m_layoutScheme = layoutScheme ?? (isDesktop ? desktopLayout : mobileLayout);
+  }
+  GetLayoutScheme(): CheckBoxLayoutScheme {
+    return this.m_layoutScheme;
+  }
+
+  SetupContent(): void {
+    const { IconViewDimension } = this.m_layoutScheme;
+    this.SetDimensions(IconViewDimension, IconViewDimension);
+    this.RegisterPlatformTargetPressGestureListener();
+    // The label stands outside of the square.
+    PlatformViewProxy.SetClipChildren(this, false);
+    this._AddIcon();
+    this._AddLabel();
+  }
+
+  private _AddIcon(): void {
+    const { IconViewDimension } = this.m_layoutScheme;
+    this.m_iconView = new IconView();
+    this.m_iconView.SetDimensions(IconViewDimension, IconViewDimension);
+    this.m_iconView.Midpoint().Align(this.Midpoint());
+    this.AddView(this.m_iconView);
+    this._ShowState(this.m_checkedState);
+  }
+
+  private _AddLabel(): void {
+    const { Height, LabelTextSize } = this.m_layoutScheme;
+    this.m_labelTextView = new TextView();
+    this.m_labelTextView.SetHeight(Height);
+    this.m_labelTextView.SetTextSize(LabelTextSize);
+    this.m_labelTextView.SetDisablePointerEvents();
+    this.m_labelTextView.SetTextVerticalAlignment(VerticalAlignment.Middle);
+    this.m_labelTextView.GetWidthFromPlatformTarget();
+    this.AddView(this.m_labelTextView);
+  }
+
+  /** Brings colours and label up to date. */
+  ConfigureContent(): void {
+    const { IconForegroundColor, LabelForegroundColor, DisabledForegroundColor } = this.m_colorScheme;
+    this.m_iconView.SetIconColor(this.IsEnabled() ? IconForegroundColor : DisabledForegroundColor);
+    this.m_iconView.Show();
+    this.m_labelTextView.SetTextColor(LabelForegroundColor);
+    if (!this.m_labelString) {
+      this.m_labelTextView.Hide();
+      return;
+    }
+    this.m_labelTextView.SetText(this.m_labelString);
+    this.m_labelTextView.LeftEdgeMidpoint().Align(this.m_iconView.RightEdgeMidpoint(), LABEL_INSET);
+    this.m_labelTextView.Show();
+  }
+
+  override _RefreshStyle(): void {
+    this.ConfigureContent();
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.m_onPressedHandler = null;
+  }
+}

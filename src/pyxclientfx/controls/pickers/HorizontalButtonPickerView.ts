@@ -1,0 +1,386 @@
+import { type PackedColor, packColor } from '../../core/colors';
+import { ButtonState, Corners, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import type { Path } from '../../images/Path';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { ContainerView } from '../../views/ContainerView';
+import { Button } from '../buttons/Button';
+
+/** The colours of a picker's buttons. Those that are left out stay as they are. */
+export interface ButtonPickerColors {
+  activeBackgroundColor?: PackedColor;
+  activeForegroundColor?: PackedColor;
+  inactiveBackgroundColor?: PackedColor;
+  inactiveForegroundColor?: PackedColor;
+  activeMouseOverBackgroundColor?: PackedColor;
+  activeMouseOverForegroundColor?: PackedColor;
+  inactiveMouseOverBackgroundColor?: PackedColor;
+  inactiveMouseOverForegroundColor?: PackedColor;
+  pressedColor?: PackedColor;
+  borderColor?: PackedColor;
+}
+
+const TEXT_SIZE_STEP = 2;
+const SMALLEST_TEXT_SIZE = 8;
+
+/**
+ * A row of buttons, one for each choice, of which one is marked as chosen. Child number i is choice number i.
+ * Replace `OnChoicePicked` on a picker to follow the choice.
+ */
+export class HorizontalButtonPickerView extends ContainerView {
+  /** Unset until the choices are given. */
+  m_numChoices?: number;
+  m_selectedChoice: number;
+  m_ignoreFirstChoiceAsActiveChoice: boolean;
+  m_activeBackgroundColor: PackedColor;
+  m_activeForegroundColor: PackedColor;
+  m_inactiveBackgroundColorX: PackedColor;
+  m_inactiveForegroundColor: PackedColor;
+  m_activeMouseOverBackgroundColor: PackedColor;
+  m_activeMouseOverForegroundColor: PackedColor;
+  m_inactiveMouseOverBackgroundColor: PackedColor;
+  m_inactiveMouseOverForegroundColor: PackedColor;
+  m_pressedColor: PackedColor;
+  /** The border of the buttons; the picker's own border has no colour. */
+  m_borderColorX: PackedColor;
+  m_iconSize: number;
+  m_textHorizontalAlignment: HorizontalAlignment;
+  /** The size of the last layout pass. */
+  m_oldWidth: number;
+  m_oldHeight: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    const scheme = ColorScheme.Current;
+    this.m_selectedChoice = 0;
+    this.m_ignoreFirstChoiceAsActiveChoice = false;
+    this.m_activeBackgroundColor = scheme.PickerActiveBackground;
+    this.m_activeForegroundColor = scheme.PickerActiveForeground;
+    this.m_inactiveBackgroundColorX = scheme.PickerInactiveBackground;
+    this.m_inactiveForegroundColor = scheme.PickerInactiveForeground;
+    this.m_activeMouseOverBackgroundColor = scheme.PickerActiveMouseOverBackground;
+    this.m_activeMouseOverForegroundColor = scheme.PickerActiveMouseOverForeground;
+    this.m_inactiveMouseOverBackgroundColor = scheme.PickerInactiveMouseOverBackground;
+    this.m_inactiveMouseOverForegroundColor = scheme.PickerInactiveMouseOverForeground;
+    this.m_pressedColor = scheme.PickerPressed;
+    this.m_borderColorX = scheme.DefaultControlBorder;
+    this.m_iconSize = 24;
+    this.m_textHorizontalAlignment = HorizontalAlignment.Center;
+    this.m_oldWidth = -1;
+    this.m_oldHeight = -1;
+  }
+
+  constructor() {
+    super();
+    this.SetBorderWidth(1);
+    this.SetBackgroundColor(0x00000000);
+    this.SetCornerRadius(0);
+    this.RequestLayoutChangedCallback();
+  }
+
+  /** Called with each choice that was made, by a press or by `SelectChoice`. */
+  OnChoicePicked(_index: number): void {}
+
+  // The choices
+
+  /** Going down to fewer choices selects the first one. */
+  SetNumChoices(count: number): void {
+    const isShrinking = (this.m_numChoices ?? 0) > count;
+    // Stored first: whoever is told of the selection may fill the picker anew.
+    this.m_numChoices = count;
+    if (isShrinking) this.SelectChoice(0);
+    this.UpdateLayout();
+  }
+
+  GetNumChoices(): number | undefined {
+    return this.m_numChoices;
+  }
+
+  SetTitles(...titles: string[]): void {
+    this.SetNumChoices(titles.length);
+    titles.forEach((title, index) => {
+      this.SetTitleAt(index, title);
+    });
+  }
+
+  SetTitleAt(index: number, title: string): void {
+    const button = this.GetButton(index);
+    if (!button) return;
+    const isNew = !button.GetLabelView();
+    button.SetLabel(title);
+    if (isNew) this._StyleNewLabel(button);
+    button.UpdateStyle();
+  }
+
+  private _StyleNewLabel(button: Button): void {
+    const label = button.GetLabelView();
+    label?.SetTextSize(LayoutScheme.Current.UiItemGalleryPickerTextSize);
+    label?.SetTextAlignment(this.m_textHorizontalAlignment);
+    label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  }
+
+  GetTitleAt(index: number): string {
+    return this.GetButton(index)?.GetLabelView()?.GetText() ?? '';
+  }
+
+  SetIcons(...paths: Path[]): void {
+    this.SetNumChoices(paths.length);
+    paths.forEach((path, index) => {
+      this.SetIconAt(index, path);
+    });
+  }
+
+  SetIconAt(index: number, path: Path): void {
+    const button = this.GetButton(index);
+    if (!button) return;
+    const color = button.IsActive() ? this.m_activeForegroundColor : this.m_inactiveForegroundColor;
+    button.SetIcon(path, color, this.m_iconSize, this.m_iconSize);
+    button.UpdateStyle();
+  }
+
+  SetTooltips(...tooltips: string[]): void {
+    tooltips.forEach((tooltip, index) => {
+      this.SetTooltipAt(index, tooltip);
+    });
+  }
+
+  SetTooltipAt(index: number, tooltip: string): void {
+    this.GetButton(index)?.SetTooltip(tooltip);
+  }
+
+  GetButton(index: number): Button | null {
+    return (this.m_views[index] as Button | undefined) ?? null;
+  }
+
+  // The selection
+
+  /** Called when the button of a choice is pressed. */
+  OnSelect(index: number): void {
+    this.SelectChoice(index);
+  }
+
+  /** An index without a button leaves no button marked. */
+  SelectChoice(index: number): void {
+    this.GetButton(this.m_selectedChoice)?.SetActive(false);
+    this.m_selectedChoice = index;
+    this.GetButton(index)?.SetActive(true);
+    this.OnChoicePicked(index);
+  }
+
+  GetLastSelectedIndex(): number {
+    return this.m_selectedChoice;
+  }
+
+  /** From now on layout leaves every button unmarked: for menus, where nothing is chosen to begin with. */
+  IgnoreFirstChoiceAsActiveChoice(): void {
+    this.m_ignoreFirstChoiceAsActiveChoice = true;
+  }
+
+  _MarkIfSelected(button: Button, index: number): void {
+    button.SetActive(!this.m_ignoreFirstChoiceAsActiveChoice && index === this.m_selectedChoice);
+  }
+
+  // Looks
+
+  /** Buttons take a new border colour when they are made, the other colours with their next change of state. */
+  ConfigureColors(colors: ButtonPickerColors): void {
+    const pick = (color: PackedColor | undefined, current: PackedColor) =>
+      color === undefined ? current : packColor(color);
+    this.m_activeBackgroundColor = pick(colors.activeBackgroundColor, this.m_activeBackgroundColor);
+    this.m_activeForegroundColor = pick(colors.activeForegroundColor, this.m_activeForegroundColor);
+    this.m_inactiveBackgroundColorX = pick(colors.inactiveBackgroundColor, this.m_inactiveBackgroundColorX);
+    this.m_inactiveForegroundColor = pick(colors.inactiveForegroundColor, this.m_inactiveForegroundColor);
+    this.m_activeMouseOverBackgroundColor = pick(
+      colors.activeMouseOverBackgroundColor,
+      this.m_activeMouseOverBackgroundColor,
+    );
+    this.m_activeMouseOverForegroundColor = pick(
+      colors.activeMouseOverForegroundColor,
+      this.m_activeMouseOverForegroundColor,
+    );
+    this.m_inactiveMouseOverBackgroundColor = pick(
+      colors.inactiveMouseOverBackgroundColor,
+      this.m_inactiveMouseOverBackgroundColor,
+    );
+    this.m_inactiveMouseOverForegroundColor = pick(
+      colors.inactiveMouseOverForegroundColor,
+      this.m_inactiveMouseOverForegroundColor,
+    );
+    this.m_pressedColor = pick(colors.pressedColor, this.m_pressedColor);
+    this.m_borderColorX = pick(colors.borderColor, this.m_borderColorX);
+  }
+
+  /** For the icons that are set from now on. */
+  SetIconSize(size: number): void {
+    this.m_iconSize = size;
+  }
+
+  GetIconSize(): number {
+    return this.m_iconSize;
+  }
+
+  /** For the titles that are made from now on. */
+  SetTextHorizontalAlignment(alignment: HorizontalAlignment): void {
+    this.m_textHorizontalAlignment = alignment;
+  }
+
+  /** Paints a button for a state. Focus changes nothing. */
+  ApplyButtonStyle(button: Button, state: ButtonState): void {
+    switch (state) {
+      case ButtonState.Normal:
+      case ButtonState.Disabled:
+        button.SetBorderWidth(this.GetBorderWidth());
+        paint(button, this.m_inactiveBackgroundColorX, this.m_inactiveForegroundColor);
+        break;
+      case ButtonState.Active:
+        this._PaintMarked(button, this.m_activeBackgroundColor, this.m_activeForegroundColor);
+        break;
+      case ButtonState.MouseOver:
+        if (button.IsActive()) {
+          this._PaintMarked(button, this.m_activeMouseOverBackgroundColor, this.m_activeMouseOverForegroundColor);
+        } else {
+          this._PaintMarked(button, this.m_inactiveMouseOverBackgroundColor, this.m_inactiveMouseOverForegroundColor);
+        }
+        break;
+      case ButtonState.Pressed:
+        button.SetBackgroundColor(this.m_pressedColor);
+        break;
+    }
+    if (button.IsWpfPlatform()) button.RequestSystemViewLayout();
+  }
+
+  /** A border in the colour of the background would only make the button look larger. */
+  private _PaintMarked(button: Button, background: PackedColor, foreground: PackedColor): void {
+    if (background === this.m_borderColorX) button.SetBorderWidth(0);
+    paint(button, background, foreground);
+  }
+
+  // Buttons and their layout
+
+  /** Brings the buttons to the number of choices. The button of a new last choice is made anew, for its corners. */
+  UpdateLayout(): void {
+    if (this.__destroyed) return;
+    const count = this.m_numChoices ?? 0;
+    if (this.m_views.length > count) {
+      while (this.m_views.length > 0 && this.m_views.length >= count) this.RemoveLastView();
+    }
+    if (this.m_views.length < count) this.m_oldWidth = -1;
+    for (let index = this.m_views.length; index < count; index++) {
+      this.AddView(this.CreateButton(index, index === 0, index === count - 1));
+    }
+    this.LayoutChanged(this.GetLeftPosition(), this.GetTopPosition(), this.GetWidth(), this.GetHeight());
+  }
+
+  CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
+    const button = new Button();
+    const corners = this._GetOuterCorners(isFirst, isLast);
+    if (corners !== Corners.None) button.SetCornerRadius(this.GetCornerRadius(), corners);
+    button.SetBorderWidth(this.GetBorderWidth());
+    button.SetBorderColor(this.m_borderColorX);
+    button.OnApplyStyle((state) => {
+      this.ApplyButtonStyle(button, state);
+      return false;
+    });
+    button.OnPressed(() => this.OnSelect(index));
+    return button;
+  }
+
+  /** The corners that a button shares with the picker. */
+  _GetOuterCorners(isFirst: boolean, isLast: boolean): Corners {
+    return (isFirst ? Corners.Left : Corners.None) | (isLast ? Corners.Right : Corners.None);
+  }
+
+  override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    this.LayoutChanged(left, top, width, height);
+  }
+
+  /** Places the buttons, unless the size is that of the last time. */
+  LayoutChanged(_left: number, _top: number, width: number, height: number): void {
+    if (this.ShouldCheckForClipping() && this.IsClipping()) width = this.FixClipping();
+    if (!this._TakeSize(width, height)) return;
+    const buttons = this._GetButtons();
+    const buttonWidth = Math.max(0, Math.floor((width - buttons.length + 1) / buttons.length));
+    buttons.forEach((button, index) => {
+      button.AlignTopToTop(this);
+      button.AlignBottomToBottom(this);
+      if (index === 0) button.AlignLeftToLeft(this);
+      else button.AlignLeftToRight(buttons[index - 1], -this.GetBorderWidth());
+      if (index === buttons.length - 1) button.AlignRightToRight(this);
+      else button._UnsetRightDependency();
+      if (this.KeepSymmetric() || !button.m_width) button.SetWidth(buttonWidth);
+      this._MarkIfSelected(button, index);
+    });
+  }
+
+  /** Remembers a size; answers whether it is a new one. */
+  _TakeSize(width: number, height: number): boolean {
+    if (width === this.m_oldWidth && height === this.m_oldHeight) return false;
+    this.m_oldWidth = width;
+    this.m_oldHeight = height;
+    return true;
+  }
+
+  _GetButtons(): Button[] {
+    return this.m_views as Button[];
+  }
+
+  /** Whether all buttons take the same size; otherwise each keeps the one that it has. */
+  KeepSymmetric(): boolean {
+    return true;
+  }
+
+  /** Whether the picker widens itself until every title has room. */
+  ShouldCheckForClipping(): boolean {
+    return false;
+  }
+
+  IsClipping(): boolean {
+    return this._GetButtons().some((button) => this.IsButtonClipping(button));
+  }
+
+  /** Whether the title is wider than its button. */
+  IsButtonClipping(button: Button): boolean {
+    const label = button.GetLabelView();
+    return label !== null && label.MeasureText(label.GetText(), label.GetTextSize()) > button.m_width;
+  }
+
+  /** Widens the buttons, and lessens the texts, until every title has room; answers the picker's new width. */
+  FixClipping(): number {
+    let width: number;
+    do {
+      width = this._WidenButtons();
+      this.SetWidth(width);
+      if (this.IsClipping()) this._LessenTexts();
+    } while (this.IsClipping());
+    return width;
+  }
+
+  private _WidenButtons(): number {
+    const { LargeMargin, MediumMargin } = LayoutScheme.Current;
+    const widen = (button: Button, by: number) => button.SetWidth(button.m_width + by);
+    for (const button of this._GetButtons()) {
+      if (this.KeepSymmetric()) {
+        widen(button, LargeMargin);
+      } else if (this.IsButtonClipping(button)) {
+        widen(button, MediumMargin);
+      } else {
+        widen(button, -MediumMargin);
+        if (this.IsButtonClipping(button)) widen(button, MediumMargin);
+      }
+    }
+    return this._GetButtons().reduce((width, button) => width + button.m_width, 0);
+  }
+
+  private _LessenTexts(): void {
+    for (const button of this._GetButtons()) {
+      const label = button.GetLabelView();
+      label?.SetTextSize(Math.max(SMALLEST_TEXT_SIZE, label.GetTextSize() - TEXT_SIZE_STEP));
+    }
+  }
+}
+
+function paint(button: Button, background: PackedColor, foreground: PackedColor): void {
+  button.SetBackgroundColor(background);
+  button.GetLabelView()?.SetTextColor(foreground);
+  button.GetIconView()?.SetIconColor(foreground);
+}
