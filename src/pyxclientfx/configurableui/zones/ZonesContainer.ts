@@ -151,7 +151,7 @@ export class ZonesContainer extends ContainerView {
   /** What lies in a cell; null when it is empty. */
   GetZone(column: number, row: number): ZoneCell | null {
     const cell = this.m_zones[row]?.[column];
-    return !cell || cell instanceof EmptyZone ? null : cell;
+    return !cell || cell.__destroyed || cell instanceof EmptyZone ? null : cell;
   }
 
   GetLeftTopZone(): ZoneCell | null {
