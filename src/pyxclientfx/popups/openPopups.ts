@@ -1,3 +1,4 @@
+import { contextCreatedCallbacks } from '../core/contexts/contextCreated';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { shared } from '../core/shared';
 
@@ -8,7 +9,10 @@ interface Dismissible {
 /** The modal popups on the screen, the topmost last, each with whether the user may leave it without an answer. */
 const openPopups = new Map<Dismissible, boolean>();
 
-/** From now on Escape dismisses the popup, if it may be left so, unless the focused view takes the key itself. */
+/**
+ * From now on the back button dismisses the popup, if it may be left so, and so does Escape unless the focused view takes
+ * the key itself.
+ */
 export function noteOpenPopup(popup: Dismissible, canBeLeft: boolean): void {
   if (openPopups.size === 0) shared.s_context?.RegisterMessageListener('EKD', onKeyDown);
   openPopups.set(popup, canBeLeft);
@@ -21,8 +25,15 @@ export function forgetOpenPopup(popup: Dismissible): void {
 }
 
 function onKeyDown(event: KeyEvent): boolean {
-  const [topmost, canBeLeft] = [...openPopups].at(-1)!;
-  if (!canBeLeft || event.Code !== shared.s_context!.Keyboard.KeyCodes.Escape) return false;
+  return event.Code === shared.s_context!.Keyboard.KeyCodes.Escape && dismissTopmost();
+}
+
+function dismissTopmost(): boolean {
+  const [topmost, canBeLeft] = [...openPopups].at(-1) ?? [];
+  if (!topmost || !canBeLeft) return false;
   topmost.Dismiss();
   return true;
 }
+
+// Listening from the start, so that no screen takes the back button first and leaves the popup behind.
+contextCreatedCallbacks.push((context) => context.RegisterBackButtonPressedAndroidMessageListener(dismissTopmost));
