@@ -82,7 +82,7 @@ export class ScrollingView extends NativeView {
 
   #report(): void {
     this.#isReportQueued = false;
-    const { x, y } = this.scrollOffset;
+    const [x, y] = this.axis === 'horizontal' ? [this.offset, 0] : [0, this.offset];
     callScripts('__onPyxClientFxJsPlatformContextPointerEvent', SCROLLED, x, y, 0, this.id, 0, 0, 0);
   }
 }

@@ -1,0 +1,96 @@
+import type { Host } from '../../createHost';
+import { NativeView } from '../NativeView';
+
+/** Slots are the list's own: no script view belongs to them. */
+const NO_VIEW = -1;
+
+/** A script's view in a slot of its own, which the list moves: the view's own position and movement stay the script's. */
+export interface Cell {
+  readonly view: NativeView;
+  readonly slot: NativeView;
+  readonly type: number;
+  /** What the cell shows, or showed last. */
+  position: number;
+}
+
+/** The cells of a list: those that show a position, and those that wait to be used again. */
+export class Cells {
+  #shown = new Map<number, Cell>();
+  #spare: Cell[] = [];
+
+  constructor(
+    readonly host: Host,
+    /** The native view in which the cells show. */
+    readonly window: NativeView,
+  ) {}
+
+  /** How many cells show something. */
+  get shownCount(): number {
+    return this.#shown.size;
+  }
+
+  at(position: number): Cell | undefined {
+    return this.#shown.get(position);
+  }
+
+  /** Takes a cell out of those that wait; if it can, the one that showed the position before. */
+  takeSpare(position: number, type: number): Cell | undefined {
+    const fitting = this.#spare.filter((cell) => cell.type === type);
+    const cell = fitting.find((candidate) => candidate.position === position) ?? fitting.at(-1);
+    if (cell) this.#spare.splice(this.#spare.indexOf(cell), 1);
+    return cell;
+  }
+
+  show(cell: Cell, position: number): void {
+    cell.position = position;
+    cell.slot.View_Show();
+    this.#shown.set(position, cell);
+  }
+
+  move({ slot }: Cell, x: number, y: number): void {
+    if (slot.xTranslation !== x) slot.View_SetXTranslation(x);
+    if (slot.yTranslation !== y) slot.View_SetYTranslation(y);
+  }
+
+  setHeight(height: number): void {
+    for (const { view } of this.#all()) view.View_LayoutSetFixedHeight(height);
+  }
+
+  create(view: NativeView, type: number): Cell {
+    const slot = new NativeView(this.host, NO_VIEW);
+    slot.clipsChildren = false;
+    this.window.addChild(slot);
+    slot.addChild(view);
+    return { view, slot, type, position: -1 };
+  }
+
+  /** Lets go of every cell that shows a position outside a range. */
+  keepOnly(from: number, to: number): void {
+    for (const [position, cell] of this.#shown) {
+      if (position >= from && position < to) continue;
+      this.#shown.delete(position);
+      this.#spare.push(cell);
+      cell.slot.View_Hide();
+    }
+  }
+
+  /** A script ended one of its views. */
+  remove(view: NativeView): void {
+    for (const cell of this.#all()) {
+      if (cell.view !== view) continue;
+      this.#shown.delete(cell.position);
+      this.#spare = this.#spare.filter((spare) => spare !== cell);
+      this.window.removeChild(cell.slot);
+      cell.slot.View_OnDestroy();
+    }
+  }
+
+  destroy(): void {
+    for (const cell of this.#all()) cell.slot.View_OnDestroy();
+    this.window.View_OnDestroy();
+  }
+
+  #all(): Cell[] {
+    return [...this.#shown.values(), ...this.#spare];
+  }
+}

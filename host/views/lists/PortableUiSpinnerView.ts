@@ -1,0 +1,131 @@
+import { NativeControl } from '../NativeControl';
+import { NativeView, type PointerMoment } from '../NativeView';
+import { PortableUiListView } from './PortableUiListView';
+
+const ITEM_COUNT = -1;
+const ITEM = -2;
+
+const NO_VIEW = -1;
+const WHITE = 0xffffffff;
+const GREY = 0xa0a0a0ff;
+
+/** Shows the chosen item, and all items in a list below it while it is open. */
+export class PortableUiSpinnerView extends NativeControl {
+  #selected = 0;
+  #count = 0;
+  #row: NativeView | null = null;
+  #backdrop: Backdrop | null = null;
+
+  /** Asks the scripts for the items again. */
+  update(): void {
+    this.later(() => {
+      this.#count = Number(this.message(ITEM_COUNT) ?? 0);
+      this.#select(Math.min(this.#selected, Math.max(0, this.#count - 1)));
+    });
+  }
+
+  setSelection(position: number): void {
+    this.later(() => this.#select(position));
+  }
+
+  override pointed(moment: PointerMoment): void {
+    if (moment === 'tap' && this.#count > 0) this.open();
+  }
+
+  open(): void {
+    const root = this.host.defaultScreen?.container;
+    if (!root || this.#backdrop) return;
+    this.#backdrop = new Backdrop(this, this.#count * (this.#row?.frame.height ?? 0));
+    root.addChild(this.#backdrop);
+  }
+
+  close(): void {
+    this.#backdrop?.parent?.removeChild(this.#backdrop);
+    this.#backdrop?.View_OnDestroy();
+    this.#backdrop = null;
+  }
+
+  /** The user chose an item. */
+  pick(position: number): void {
+    this.close();
+    if (position >= this.#count) return;
+    this.#select(position);
+    this.tell('_PickerControlViewProxy_OnItemSelected', position);
+  }
+
+  override View_OnDestroy(): void {
+    this.close();
+    super.View_OnDestroy();
+  }
+
+  #select(position: number): void {
+    if (position < 0 || position >= this.#count) return;
+    this.#selected = position;
+    const row = this.message(ITEM, position, this.#row?.id ?? 0) as NativeView | null;
+    if (row && row !== this.#row) this.addChild(row);
+    this.#row = row;
+  }
+}
+
+/** Lies over the whole window while a spinner is open: a press beside the list closes it. */
+class Backdrop extends NativeView {
+  readonly #list: DropDown;
+
+  constructor(
+    readonly spinner: PortableUiSpinnerView,
+    wantedHeight: number,
+  ) {
+    super(spinner.host, NO_VIEW);
+    this.#list = new DropDown(spinner);
+    this.#placeList(wantedHeight);
+    this.addChild(this.#list);
+  }
+
+  override get takesPointers(): boolean {
+    return true;
+  }
+
+  override pointed(moment: PointerMoment): void {
+    if (moment === 'down') this.later(() => this.spinner.close());
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    this.#list.View_OnDestroy();
+  }
+
+  /** Below the spinner, or above it where there is more room. */
+  #placeList(wantedHeight: number): void {
+    const { x, y } = this.spinner.windowPosition;
+    const { width, height } = this.spinner.frame;
+    const roomBelow = this.host.screen.height - y - height;
+    const isBelow = wantedHeight <= roomBelow || roomBelow >= y;
+    const listHeight = Math.min(wantedHeight, isBelow ? roomBelow : y);
+    this.#list.View_LayoutSetFixedLeftPosition(x);
+    this.#list.View_LayoutSetFixedTopPosition(isBelow ? y + height : y - listHeight);
+    this.#list.View_LayoutSetFixedWidth(width);
+    this.#list.View_LayoutSetFixedHeight(listHeight);
+  }
+}
+
+/** The list of an open spinner, with rows of the spinner's script view. */
+class DropDown extends PortableUiListView {
+  constructor(readonly spinner: PortableUiSpinnerView) {
+    super(spinner.host, NO_VIEW);
+    this.View_SetBackgroundColor(WHITE);
+    this.View_SetBorder(1, GREY, 15);
+    this.setPadding(1, 1, 1, 1);
+  }
+
+  override message(type: number, messageId?: number, content?: number, group?: number): unknown {
+    return this.spinner.message(type, messageId, content, group);
+  }
+
+  override tell(method: string, ...args: (string | number)[]): void {
+    this.spinner.tell(method, ...args);
+  }
+
+  override pointed(moment: PointerMoment, _x: number, y: number): void {
+    if (moment === 'tap') this.spinner.pick(this.positionAt(y));
+  }
+}

@@ -1,0 +1,127 @@
+import { beforeEach, expect, it } from 'vitest';
+import { rootView, startApp } from '../../../test/startApp';
+import { TextView } from '../text/TextView';
+import { View } from '../views/View';
+import { ExpandableListView } from './ExpandableListView';
+
+const host = startApp();
+
+let list: ExpandableListView;
+/** The calls that give headers their look: "+1" section 1 expanded, "-1" collapsed; "!" for the header of another. */
+let looks: string[];
+
+beforeEach(() => {
+  rootView().RemoveAllViews();
+  looks = [];
+  list = new ExpandableListView();
+  list.CreateItemView = () => new TextView();
+  list.CreateSectionHeaderView = () => new TextView();
+  list.ConfigureItemView = (view, position, section) => (view as TextView).SetText(`${section}:${position}`);
+  list.ConfigureSectionHeaderView = (header, section) => (header as TextView).SetText(`${section}`);
+  const note = (header: View, sign: string, section: number) =>
+    looks.push(`${sign}${section}${(header as TextView).GetText() === `${section}` ? '' : '!'}`);
+  list.OnSectionExpanded = (header, section) => void note(header, '+', section);
+  list.OnSectionCollapsed = (header, section) => void note(header, '-', section);
+  list.SetDimensions(200, 400);
+  list.SetRowHeight(40);
+  list.SetSectionHeaderHeight(30);
+  rootView().AddView(list);
+});
+
+function fill(...counts: number[]): void {
+  list.SetSectionCount(counts.length, true);
+  for (const [section, count] of counts.entries()) list.SetItemCount(count, section, true);
+  list.Update();
+  host.run();
+}
+
+function takeLooks(): string {
+  const taken = looks.join(' ');
+  looks = [];
+  return taken;
+}
+
+it('opens and closes a section by a press on its header', () => {
+  fill(2, 3);
+  expect(takeLooks()).toBe('-0 -1');
+  expect([list.GetItemView(0, 0), list.GetItemCount(0)]).toEqual([null, 2]);
+  host.input.tap({ x: 50, y: 15 });
+  expect(takeLooks()).toBe('+0');
+  host.run();
+  expect((list.GetItemView(1, 0) as TextView).GetText()).toBe('0:1');
+  expect(takeLooks()).toBe('+0 -1');
+  host.input.tap({ x: 50, y: 15 });
+  host.run();
+  expect([list.GetItemView(0, 0), list.GetSelectedItemCount()]).toEqual([null, 0]);
+});
+
+it('owes a header its look until the header is there', () => {
+  fill(1, 1);
+  takeLooks();
+  list.CollapseSection(0);
+  list.SetSectionCount(3, true);
+  list.ExpandSection(2, true);
+  expect(takeLooks()).toBe('');
+  list.Update();
+  host.run();
+  expect(takeLooks()).toBe('-0 -1 +2');
+  list.SetSectionCount(2, true);
+  list.SetSectionCount(3, true);
+  expect([list.IsSectionExpanded(2), list.GetItemCount(2)]).toEqual([false, 0]);
+});
+
+it('does not give a look to a header that shows another section by now', () => {
+  fill(...Array.from({ length: 100 }, () => 1));
+  list.ScrollToBottom();
+  host.run();
+  takeLooks();
+  for (let section = 0; section < 5; section++) list.ExpandSection(section, true);
+  expect(takeLooks()).not.toContain('!');
+  list.ScrollToTop();
+  host.run();
+  expect(takeLooks()).toContain('+0 +1 +2');
+});
+
+it('selects items by press, one at a time, and opens their section when asked to', () => {
+  fill(2, 200);
+  list.ExpandSection(0);
+  host.run();
+  host.input.tap({ x: 50, y: 50 });
+  host.input.tap({ x: 50, y: 90 });
+  expect(list.GetSelectedItems()).toEqual([{ index: 0, sectionIndex: 0 }]);
+  host.input.tap({ x: 50, y: 50 });
+  expect(list.GetSelectedItemCount()).toBe(0);
+
+  list.SelectAllItems();
+  expect(list.GetSelectedItemCount()).toBe(0);
+  list.SetSelectionLimit(0);
+  list.SelectAllItems();
+  expect([list.GetSelectedItemCount(), list.IsSectionExpanded(1)]).toEqual([202, false]);
+  list.ResetSelection();
+  list.ExpandSectionOnViewSelection(true);
+  list.SelectItem(0, 1);
+  expect(list.IsSectionExpanded(1)).toBe(true);
+});
+
+it('opens the section of an item that is to be seen', () => {
+  fill(20, 200);
+  list.ScrollItemIntoView(-1, 1);
+  expect(list.IsSectionExpanded(1)).toBe(false);
+  list.ScrollItemIntoView(150, 1);
+  host.run();
+  expect((list.GetItemView(150, 1) as TextView).GetText()).toBe('1:150');
+});
+
+it('leaves headers alone when told to, and takes the focus of the list within', () => {
+  list.SuppressToggleSectionOnHeaderPressGesture();
+  fill(2);
+  host.input.tap({ x: 50, y: 15 });
+  expect(list.IsSectionExpanded(0)).toBe(false);
+  list.SetFocusable(true);
+  expect(list.SetFocus()).toBe(true);
+  host.run();
+  expect(View.GetFocusedView()).toBe(list);
+  rootView().RemoveView(list);
+  host.run();
+  expect(list.m_listView.__destroyed).toBe(true);
+});
