@@ -15,6 +15,7 @@ import { PlatformViewProxy } from './pyxclientfx/views/PlatformViewProxy';
 
 // Each folder's exports: what scripts outside the bundle can reach.
 
+import * as zones from './pyxclientfx/configurableui/zones/exports';
 import * as controls from './pyxclientfx/controls/exports';
 import * as enums from './pyxclientfx/core/enums';
 import * as core from './pyxclientfx/core/exports';
@@ -42,7 +43,7 @@ export function load(): void {
 }
 
 /** What the folders put on `vantrel.pyxclientfx.ui`. */
-const uiExports = [coreUi, theming, views, events, popups, text, lists, images, controls, properties];
+const uiExports = [coreUi, theming, views, events, popups, text, lists, images, controls, properties, zones];
 
 function publishNames(): void {
   const { createContextContainerView } = views;

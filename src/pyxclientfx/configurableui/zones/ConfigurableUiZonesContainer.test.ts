@@ -136,7 +136,7 @@ describe('merging', () => {
     else container.MergeZones(zone, merged);
     expect(merged.AddZone).toHaveBeenCalledExactlyOnceWith(zone, expect.any(Function));
     expect(passesOf(announceChange)).toBe(0);
-    container.OnZoneAddedToMerge(zone, merged as never);
+    container.OnZoneAddedToMerge(zone as never, merged as never);
     expect([zone.GetParent(), passesOf(announceChange)]).toEqual([merged, 1]);
   });
 

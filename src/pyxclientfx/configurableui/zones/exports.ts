@@ -1,0 +1,3 @@
+export * from './AdjacentZoneHelper';
+export * from './ZoneHelper';
+export * from './ZonesContainer';
