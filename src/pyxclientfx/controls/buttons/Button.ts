@@ -350,15 +350,15 @@ export class Button extends ContainerView {
     return this.m_labelView;
   }
 
-  /** Shows an icon, in place of a picture. A width alone makes it square. */
-  SetIcon(path: Path | string, color?: PackedColor, width?: number, height = width): void {
+  /** Shows an icon, or none, in place of a picture. A width alone makes it square. */
+  SetIcon(path: Path | string | null, color?: PackedColor, width?: number, height = width): void {
     this.m_imageView = this._RemoveContent(this.m_imageView);
     if (typeof path === 'string') this._SetIconFromText(path, color, width, height);
     else this._SetIconFromPath(path, color, width, height);
     this.m_iconView?.SetDisablePointerEvents();
   }
 
-  _SetIconFromPath(path: Path, color?: PackedColor, width?: number, height?: number): void {
+  _SetIconFromPath(path: Path | null, color?: PackedColor, width?: number, height?: number): void {
     const isNew = !this.m_iconView;
     const icon = this.m_iconView ?? new IconView();
     if (isNew) icon.OnPathSetSuccess = (fileInfo) => this._OnContentViewPathSetSuccess(fileInfo);

@@ -1,0 +1,261 @@
+import type { PackedColor } from '../core/colors';
+import { ButtonState, Direction, VerticalAlignment } from '../core/enums';
+import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { defaultContainer } from '../popups/PopupContainerView';
+import { TextView } from '../text/TextView';
+import { ColorScheme } from '../theming/ColorScheme';
+import { LayoutScheme } from '../theming/LayoutScheme';
+import { ContainerView } from '../views/ContainerView';
+import { Button, type PressedHandler } from './buttons/Button';
+import { DropDownControl } from './dropdown/DropDownControl';
+import { ContextMenu, type ContextMenuItem } from './menus/ContextMenu';
+
+const PRIMARY_SHARE = 0.75;
+const MOST_VISIBLE_ROWS = 10;
+const CHEVRON_SIZE = 10;
+const OPAQUE_BLACK: PackedColor = 0x000000ff;
+/** Unseen, yet pressed. */
+const MENU_BACKING_COLOR: PackedColor = 0x00000001;
+
+const CHEVRONS = new Map<Direction, string>([
+  [Direction.Down, 'chevron_down.png'],
+  [Direction.Right, 'chevron_right.png'],
+  [Direction.Up, 'chevron_up.png'],
+  [Direction.Left, 'chevron_left.png'],
+]);
+
+/** A button with a narrower one beside or below it, which opens a menu or, when told so, a list of options. */
+export class SplitButton extends ContainerView {
+  m_isVertical: boolean;
+  m_showMenu: boolean;
+  m_showDropdown: boolean;
+  /** Only its list ever shows. */
+  m_dropDown: DropDownControl;
+  m_onPrimaryPressedHandler: PressedHandler | null;
+  m_onSecondaryPressedHandler: PressedHandler | null;
+  m_menuItems: readonly ContextMenuItem[] | null;
+  m_onMenuChoicePicked: ((index: number) => void) | null;
+  m_primaryButton: Button;
+  m_secondaryButton: Button;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_showMenu = true;
+    this.m_showDropdown = false;
+    this.m_onPrimaryPressedHandler = null;
+    this.m_onSecondaryPressedHandler = null;
+    this.m_menuItems = null;
+    this.m_onMenuChoicePicked = null;
+  }
+
+  constructor(isVertical = false) {
+    super();
+    this.m_isVertical = isVertical;
+    this.m_dropDown = new DropDownControl();
+    this.m_primaryButton = new Button();
+    this.m_secondaryButton = new Button();
+    this._PlaceButtons();
+    this.SetChevronDirection(Direction.Down);
+    for (const button of [this.m_primaryButton, this.m_secondaryButton]) {
+      button.OnApplyStyle(() => this.ButtonStyleHandler(button));
+    }
+    this.m_primaryButton.OnPressed((button, isTouch) => this._OnPrimaryButtonPressed(button, isTouch));
+    this.m_secondaryButton.OnPressed((button, isTouch) => {
+      this._OnSecondaryButtonPressed(button, isTouch);
+      this._ShowChoices();
+    });
+    this.AddView(this.m_primaryButton);
+    this.AddView(this.m_secondaryButton);
+    this.RequestLayoutChangedCallback();
+  }
+
+  private _PlaceButtons(): void {
+    const { m_primaryButton: primary, m_secondaryButton: secondary } = this;
+    primary.AlignTopToTop(this);
+    primary.AlignLeftToLeft(this);
+    secondary.AlignRightToRight(this);
+    secondary.AlignBottomToBottom(this);
+    if (this.m_isVertical) {
+      secondary.AlignTopToBottom(primary);
+    } else {
+      primary.AlignBottomToBottom(this);
+      secondary.AlignLeftToRight(primary);
+      secondary.AlignTopToTop(this);
+    }
+  }
+
+  GetPrimaryButton(): Button {
+    return this.m_primaryButton;
+  }
+
+  GetSecondaryButton(): Button {
+    return this.m_secondaryButton;
+  }
+
+  // Callbacks; each replaces the one before
+
+  OnPrimaryButtonPressed(handler?: PressedHandler | null): void {
+    this.m_onPrimaryPressedHandler = handler ?? null;
+  }
+
+  /** Called before the choices open. */
+  OnSecondaryButtonPressed(handler?: PressedHandler | null): void {
+    this.m_onSecondaryPressedHandler = handler ?? null;
+  }
+
+  OnMenuChoicePicked(handler?: ((index: number) => void) | null): void {
+    this.m_onMenuChoicePicked = handler ?? null;
+  }
+
+  _OnPrimaryButtonPressed(button: Button, isTouch: boolean): void {
+    this.m_onPrimaryPressedHandler?.(button, isTouch);
+  }
+
+  _OnSecondaryButtonPressed(button: Button, isTouch: boolean): void {
+    this.SetChevronDirection(Direction.Down);
+    this.m_onSecondaryPressedHandler?.(button, isTouch);
+  }
+
+  private _ShowChoices(): void {
+    if (this.__destroyed) return;
+    if (this.m_showMenu) this.ShowMenu();
+    else if (this.m_showDropdown) this._OpenDropdown();
+  }
+
+  // The menu
+
+  UseMenu(): void {
+    this.m_showMenu = true;
+    this.m_showDropdown = false;
+  }
+
+  /** The items of the next menu. */
+  SetMenuItems(items: readonly ContextMenuItem[] | null): void {
+    this.m_menuItems = items;
+  }
+
+  /** Opens the menu below the chevron; without items there is none. */
+  ShowMenu(): void {
+    if (!this.m_menuItems?.length) return;
+    const menu = new ContextMenu(this.m_menuItems);
+    menu.SetChoicePickedFunction((index) => {
+      this.m_onMenuChoicePicked?.(index);
+      menu.Dismiss();
+    });
+    menu.OnDismiss = () => this._ResetButtons();
+    menu.ShowBelow(defaultContainer(), this.m_secondaryButton.LeftBottomCorner(), true, MENU_BACKING_COLOR);
+  }
+
+  /** The menu covered the buttons, so they did not see the pointer leave. */
+  private _ResetButtons(): void {
+    this.m_secondaryButton.SetBackgroundColor(ColorScheme.Current.PropertyPaneButtonBackground);
+    this._SetBorders(0);
+  }
+
+  // The drop-down
+
+  UseDropdown(): void {
+    this.m_showMenu = false;
+    this.m_showDropdown = true;
+  }
+
+  /** Makes the list of options, in place of the one before. */
+  CreateDropdown(items: readonly { Title?: string | null }[], onOptionSelected: (index: number) => void): void {
+    const { PropertyGridValueHeight } = LayoutScheme.Current;
+    this._DestroyDropdown();
+    const dropDown = new DropDownControl();
+    dropDown.SetOptionCount(items.length);
+    dropDown.SetVisibleOptionRowsCount(Math.min(items.length, MOST_VISIBLE_ROWS));
+    dropDown.SetOptionHeight(PropertyGridValueHeight);
+    dropDown.OnCreateOptionView = createOptionText;
+    dropDown.OnConfigureOptionView = (view, position) => (view as TextView).SetText(items[position]?.Title);
+    dropDown.OnOptionSelected = onOptionSelected;
+    dropDown.Hide();
+    this.m_dropDown = dropDown;
+    this.AddView(dropDown);
+  }
+
+  GetDropdown(): DropDownControl {
+    return this.m_dropDown;
+  }
+
+  private _OpenDropdown(): void {
+    this.m_dropDown.OpenOptions();
+    this.m_dropDown.GetOptionsContainer()?.LeftTopCorner().Align(this.m_secondaryButton.LeftBottomCorner());
+  }
+
+  /** The one that a new split button holds is no child yet. */
+  private _DestroyDropdown(): void {
+    if (this.m_dropDown.GetParent()) this.RemoveView(this.m_dropDown);
+    else this.m_dropDown._OnDestroy();
+  }
+
+  // Looks
+
+  /** A direction other than the four takes the chevron away. */
+  SetChevronDirection(
+    direction: Direction,
+    color: PackedColor = OPAQUE_BLACK,
+    width = CHEVRON_SIZE,
+    height = CHEVRON_SIZE,
+  ): void {
+    const chevron = CHEVRONS.get(direction);
+    this.m_secondaryButton.SetIcon(chevron ? new PlatformResourcePath(chevron) : null, color, width, height);
+  }
+
+  /** Styles a button for its state. Without a state of its own it keeps the look of the one before. */
+  ButtonStyleHandler(button: Button): false {
+    const { PageButtonHoverBackground, PageButtonActiveBackground, PropertyPaneButtonBackground } = ColorScheme.Current;
+    switch (button.GetCurrentState()) {
+      case ButtonState.MouseOver:
+        button.SetBackgroundColor(PageButtonHoverBackground);
+        this._SetBorders(1);
+        break;
+      case ButtonState.Pressed:
+        button.SetBackgroundColor(PageButtonActiveBackground);
+        break;
+      case ButtonState.Normal:
+        button.SetBackgroundColor(PropertyPaneButtonBackground);
+        this._SetBorders(0);
+        break;
+    }
+    return false;
+  }
+
+  private _SetBorders(width: number): void {
+    for (const button of [this.m_primaryButton, this.m_secondaryButton]) {
+      button.SetBorderWidth(width);
+      button.SetBorderColor(ColorScheme.Current.PropertyEditorBorderColor);
+    }
+  }
+
+  override SetDimensions(width: number, height: number): void {
+    super.SetDimensions(width, height);
+    this.OnLayoutChanged(this.GetLeftPosition(), this.GetTopPosition(), width, height);
+  }
+
+  override OnLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+    if (this.m_isVertical) {
+      this.m_primaryButton.SetHeight(PRIMARY_SHARE * height);
+      this.m_secondaryButton.SetHeight((1 - PRIMARY_SHARE) * height);
+    } else {
+      this.m_primaryButton.SetWidth(PRIMARY_SHARE * width);
+      this.m_secondaryButton.SetWidth((1 - PRIMARY_SHARE) * width);
+    }
+  }
+
+  override _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this._DestroyDropdown();
+    super._OnDestroy();
+  }
+}
+
+function createOptionText(): TextView {
+  const { PropertyEditorTextSize } = LayoutScheme.Current;
+  const text = new TextView();
+  text.SetTextColor(ColorScheme.Current.PropertyEditorForegroundColor);
+  text.SetTextSize(PropertyEditorTextSize);
+  text.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  return text;
+}

@@ -1,0 +1,214 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { rootView, startApp } from '../../../../test/startApp';
+import { shared } from '../../core/shared';
+import { TextView } from '../../text/TextView';
+import { ColorScheme } from '../../theming/ColorScheme';
+import type { View } from '../../views/View';
+import { DropDownControl } from './DropDownControl';
+import type { DropDownControlOptionView } from './DropDownControlOptionView';
+
+const app = startApp();
+const OPTIONS = ['Pump', 'Valve', 'Tank', 'Column', 'Flare'];
+const ROW = 44;
+
+let dropDown: DropDownControl;
+let calls: string[];
+
+beforeEach(() => {
+  rootView().RemoveAllViews();
+  calls = [];
+  dropDown = addDropDown();
+});
+
+/** At 100, 300 and 200 wide, with five options. */
+function addDropDown(): DropDownControl {
+  const added = new DropDownControl();
+  added.OnCreateOptionView = () => new TextView();
+  added.OnConfigureOptionView = (view, position) => (view as TextView).SetText(OPTIONS[position] ?? '');
+  added.OnOptionSelected = (index) => calls.push(`selected ${index}`);
+  added.OnOpened = () => calls.push('opened');
+  added.OnClosed = () => calls.push('closed');
+  added.SetLeftPosition(100);
+  added.SetTopPosition(300);
+  added.SetWidth(200);
+  added.SetOptionCount(OPTIONS.length);
+  rootView().AddView(added);
+  app.run();
+  return added;
+}
+
+function open(): void {
+  dropDown.OpenOptions();
+  app.run();
+}
+
+function frameOf(view: View | null): number[] | null {
+  return view && [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()];
+}
+
+const listFrame = () => frameOf(dropDown.GetOptionsContainer());
+const rowOf = (index: number) => dropDown.m_optionsListView!.GetItemView(index) as DropDownControlOptionView;
+const shownText = () => (dropDown.m_currentOptionView!.GetViews()[0] as TextView | undefined)?.GetText();
+
+describe('the list', () => {
+  test('opens below the control at a press, and closes at the next one', () => {
+    app.input.tap(dropDown);
+    app.run();
+    expect([dropDown.IsOpen(), listFrame()]).toEqual([true, [100, 300 + ROW - 2, 200, 3 * ROW]]);
+    app.input.tap(dropDown);
+    expect([dropDown.IsOpen(), dropDown.m_modalBlocker!.m_visible]).toEqual([false, false]);
+    expect(calls).toEqual(['opened', 'closed']);
+  });
+
+  test('opens above the control, moved and narrowed, when told so', () => {
+    dropDown.SetOpenUpwards(true);
+    dropDown.SetOptionsContainerLeftInset(10);
+    dropDown.SetOptionsContainerRightInset(20);
+    open();
+    expect(listFrame()).toEqual([110, 300 - 3 * ROW + 1, 180, 3 * ROW]);
+  });
+
+  test('does not open once the pointer has left the control', () => {
+    app.input.drag(dropDown, 300, 0);
+    expect(dropDown.IsOpen()).toBe(false);
+  });
+
+  test('selects the option that is pressed', () => {
+    open();
+    app.input.tap(rowOf(1));
+    app.run();
+    expect(calls).toEqual(['opened', 'selected 1', 'closed']);
+    expect([dropDown.GetSelectedOptionIndex(), shownText()]).toEqual([1, 'Valve']);
+  });
+
+  test.each<[string, () => void]>([
+    ['a press outside', () => app.input.tap({ x: 900, y: 700 })],
+    ['the Escape key', () => app.keyboard.press('Escape')],
+    ['the back button, which goes on to others', () => expect(app.lifecycle('back')).toBe(0)],
+  ])('closes at %s', (_name, close) => {
+    open();
+    close();
+    expect([dropDown.IsOpen(), calls]).toEqual([false, ['opened', 'closed']]);
+  });
+
+  test('follows the control when the screen changes', () => {
+    dropDown.UnsetLeftPosition();
+    dropDown.AlignRightToRight(rootView(), 100);
+    app.run();
+    open();
+    expect(listFrame()![0]).toBe(1024 - 300);
+    app.resize(800, 600);
+    app.run();
+    expect(listFrame()![0]).toBe(800 - 300);
+    app.resize(1024, 768);
+    app.run();
+  });
+
+  test('lies below what stands above it in its box', () => {
+    const header = new TextView();
+    header.SetHeight(20);
+    dropDown.AddHeaderContainer(header);
+    open();
+    expect(dropDown.m_optionsListView!.GetTopPosition()).toBe(header.GetBottomPosition());
+  });
+});
+
+describe('the rows in force', () => {
+  const rows = () => dropDown.GetOptionsContainer()!.GetHeight() / dropDown.m_rowHeight;
+
+  test('go down with the options, and up again when they are reloaded', () => {
+    dropDown.SetOptionCount(2);
+    dropDown.SetOptionCount(5);
+    expect(rows()).toBe(2);
+    dropDown.ReloadOptions();
+    expect(rows()).toBe(3);
+    dropDown.SetOptionCount(2);
+    dropDown.SetVisibleOptionRowsCount(5);
+    expect(rows()).toBe(5);
+    dropDown.SetOptionHeight(30);
+    expect([rows(), dropDown.GetHeight(), dropDown.m_optionsListView!.GetRowHeight()]).toEqual([5, 30, 30]);
+  });
+
+  test('come back after a time without options', () => {
+    dropDown.SetOptionCount(0);
+    expect(rows()).toBe(0);
+    dropDown.SetOptionCount(2);
+    expect(rows()).toBe(2);
+  });
+});
+
+describe('the face', () => {
+  test('shows the placeholder while nothing is selected', () => {
+    dropDown.SetPlaceholderText('Choose');
+    expect(shownText()).toBe('Choose');
+    dropDown.SelectOption(4);
+    dropDown.SetPlaceholderText('Choose a part');
+    expect(shownText()).toBe('Flare');
+    dropDown.SetOptionCount(3);
+    dropDown.ReloadOptions(true);
+    expect([dropDown.GetSelectedOptionIndex(), shownText()]).toEqual([4, 'Flare']);
+    dropDown.ReloadOptions();
+    expect([dropDown.GetSelectedOptionIndex(), shownText()]).toEqual([-1, 'Choose a part']);
+    dropDown.ClearCurrentOptionView();
+    expect(shownText()).toBeUndefined();
+  });
+
+  test('shows the selected option anew when the options are reloaded', () => {
+    dropDown.SelectOption(0);
+    dropDown.OnConfigureOptionView = (view) => (view as TextView).SetText('Pump, new');
+    dropDown.ReloadOptions();
+    expect([shownText(), calls]).toEqual(['Pump, new', ['selected 0']]);
+  });
+
+  test('is dimmed and closed to presses while the control is disabled', () => {
+    dropDown.SetEnabled(false);
+    app.input.tap(dropDown);
+    expect([dropDown.IsOpen(), dropDown.m_arrowImageView!.GetColor()]).toEqual([
+      false,
+      ColorScheme.Current.DisabledForegroundColor,
+    ]);
+    dropDown.SetEnabled(true);
+    app.input.tap(dropDown);
+    expect(dropDown.IsOpen()).toBe(true);
+  });
+
+  test('has an arrow, another one or none', () => {
+    const arrow = dropDown.m_arrowImageView!;
+    dropDown.SetArrowImage('');
+    expect(arrow.m_visible).toBe(false);
+    dropDown.SetArrowImage('down.png');
+    expect([arrow.m_visible, arrow.GetPathObject()!.GetPath()]).toEqual([true, 'down.png']);
+  });
+});
+
+describe('the end of the control', () => {
+  test.each([
+    ['never opened', () => {}],
+    ['open', open],
+  ])('leaves nothing behind when it was %s', (_name, prepare) => {
+    rootView().RemoveAllViews();
+    const before = shared.s_views!.size;
+    dropDown = addDropDown();
+    prepare();
+    calls.length = 0;
+    rootView().RemoveView(dropDown);
+    app.run();
+    expect([shared.s_views!.size, rootView().GetViews().length, calls]).toEqual([before, 0, []]);
+    expect(DropDownControl.s_dropDownControlEventsProxy!.m_messageListeners).toEqual([]);
+  });
+
+  test('may come with the selection of an option', () => {
+    dropDown.OnOptionSelected = () => rootView().RemoveView(dropDown);
+    open();
+    app.input.tap(rowOf(0));
+    app.run();
+    expect([dropDown.__destroyed, calls]).toEqual([true, ['opened']]);
+    dropDown.SelectOption(1);
+    dropDown.OpenOptions();
+    expect(dropDown.IsOpen()).toBe(false);
+  });
+});
+
+test('an owner that makes no option views is told so', () => {
+  expect(() => new DropDownControl().SelectOption(0)).toThrow('UnimplementedPureVirtualFunction');
+});

@@ -1,0 +1,430 @@
+import type { PackedColor } from '../../core/colors';
+import { contextCreatedCallbacks } from '../../core/contexts/contextCreated';
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import { Exception } from '../../core/Exception';
+import { Corners, Cursor } from '../../core/enums';
+import type { KeyEvent } from '../../core/input/KeyEvent';
+import { shared } from '../../core/shared';
+import { AssetPath } from '../../images/AssetPath';
+import { IconView } from '../../images/IconView';
+import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { ListView } from '../../lists/ListView';
+import { TextView } from '../../text/TextView';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { ContainerView } from '../../views/ContainerView';
+import { View } from '../../views/View';
+import { DropDownControlInternalMessageHandler } from './DropDownControlInternalMessageHandler';
+import { DropDownControlOptionView } from './DropDownControlOptionView';
+
+/** Unseen, yet pressed. */
+const BLOCKER_BACKGROUND: PackedColor = 0x00000001;
+const VISIBLE_ROWS = 3;
+const CORNER_RADIUS = 3;
+const ARROW = { width: 27, height: 10, inset: 1 };
+const PLACEHOLDER_INSET = 1;
+const PLACEHOLDER_PADDING = 16;
+/** How far the open list reaches over the control's edge, so that their borders meet. */
+const OVERLAP = { downwards: 2, upwards: 1 };
+
+/**
+ * A combo box: it shows the selected option, and a press opens the list of all. The owner sets the number of options and
+ * replaces `OnCreateOptionView` and `OnConfigureOptionView`, which make a view for an option and fill it.
+ */
+export class DropDownControl extends ContainerView {
+  static s_dropDownControlEventsProxy: DropDownControlInternalMessageHandler | null =
+    new DropDownControlInternalMessageHandler();
+
+  /** Of the control and of each row. */
+  m_rowHeight: number;
+  // The views are gone once the control is destroyed.
+  m_currentOptionView: ContainerView | null;
+  m_arrowImageView: IconView | null;
+  m_optionsContainer: ContainerView | null;
+  m_optionsListView: ListView | null;
+  m_optionCount: number;
+  /** -1 for none. */
+  m_selectedOptionIndex: number;
+  m_placeholderText: string;
+  /** Whether the blocker is on the screen yet, if hidden. */
+  m_optionsPlaced: boolean;
+  m_isOpen: boolean;
+  /** How many rows the owner wants to see, and how many are in force: no more than there are options. */
+  m_visibleOptionRowsCountUser: number;
+  m_visibleOptionRowsCount: number;
+  m_optionsContainerLeftInset: number;
+  m_optionsContainerRightInset: number;
+  m_openUpwards: boolean;
+  /** Covers the screen while the list is open, and holds it. */
+  m_modalBlocker: ContainerView | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_rowHeight = LayoutScheme.Current.DropDownRowHeight;
+    this.m_currentOptionView = null;
+    this.m_arrowImageView = null;
+    this.m_optionsContainer = null;
+    this.m_optionsListView = null;
+    this.m_optionCount = 0;
+    this.m_selectedOptionIndex = -1;
+    this.m_placeholderText = '';
+    this.m_optionsPlaced = false;
+    this.m_isOpen = false;
+    this.m_visibleOptionRowsCountUser = VISIBLE_ROWS;
+    this.m_visibleOptionRowsCount = VISIBLE_ROWS;
+    this.m_optionsContainerLeftInset = 0;
+    this.m_optionsContainerRightInset = 0;
+    this.m_openUpwards = false;
+    this.m_modalBlocker = null;
+  }
+
+  constructor(
+    viewType: number | null = ContainerView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = ContainerView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    const { DropDownBackgroundColor, DropDownBorderColor } = ColorScheme.Current;
+    this.SetBackgroundColor(DropDownBackgroundColor);
+    this.SetBorderWidth(1);
+    this.SetBorderColor(DropDownBorderColor);
+    this.SetCornerRadius(CORNER_RADIUS, Corners.All);
+    this.SetHeight(this.m_rowHeight);
+    this.SetCursor(Cursor.Pointer);
+    this.RegisterPlatformTargetPressGestureListener();
+    this._BuildFace();
+    this._BuildOptions();
+    DropDownControl.s_dropDownControlEventsProxy?.RegisterDropDownControl(this);
+    this.RequestLayoutChangedCallback();
+  }
+
+  private _BuildFace(): void {
+    this.m_currentOptionView = new ContainerView();
+    this.AddView(this.m_currentOptionView);
+    const arrow = new IconView();
+    arrow.SetPath(new PlatformResourcePath('dropdownarrow_light.png'));
+    arrow.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), ARROW.inset);
+    arrow.SetDimensions(ARROW.width, ARROW.height);
+    arrow.SetIconColor(ColorScheme.Current.ForegroundColor);
+    this.m_arrowImageView = arrow;
+    this.AddView(arrow);
+  }
+
+  private _BuildOptions(): void {
+    const { DropDownBackgroundColor, DropDownBorderColor } = ColorScheme.Current;
+    const box = new ContainerView();
+    box.SetBorderWidth(1);
+    box.SetBorderColor(DropDownBorderColor);
+    box.SetBackgroundColor(DropDownBackgroundColor);
+    this.m_optionsContainer = box;
+    this.SetVisibleOptionRowsCount(VISIBLE_ROWS);
+
+    this.m_optionsListView = this._CreateOptionsList();
+    box.AddView(this.m_optionsListView);
+
+    const blocker = new ContainerView();
+    blocker.SetBackgroundColor(BLOCKER_BACKGROUND);
+    blocker.OnPointerUp = () => {
+      this.CloseOptions();
+      return false;
+    };
+    blocker.AddView(box);
+    this.m_modalBlocker = blocker;
+  }
+
+  private _CreateOptionsList(): ListView {
+    const list = new ListView();
+    list.SetRowHeight(this.m_rowHeight);
+    list.CreateItemView = () => new DropDownControlOptionView(this, this.OnCreateOptionView());
+    list.ConfigureItemView = (row, position) => {
+      const option = row as DropDownControlOptionView;
+      option.OnConfigure(position);
+      this.OnConfigureOptionView(option.GetChildView(), position);
+    };
+    // The open list has the focus, so it is the first to get the keys.
+    list.SetFocusable(true);
+    list.RegisterKeyDownMessageListener((event: KeyEvent) => this._OnListKeyDown(event));
+    return list;
+  }
+
+  // Hooks
+
+  OnOptionSelected(_index: number): void {}
+
+  /** Makes a view that can show any option. */
+  OnCreateOptionView(): View {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+
+  /** Fills a view for an option. */
+  OnConfigureOptionView(_view: View, _position: number): void {}
+
+  OnOpened(): void {}
+
+  OnClosed(): void {}
+
+  // Options
+
+  /** Fewer options than visible rows shorten the list. It stays so when there are more again, until `ReloadOptions`. */
+  SetOptionCount(count: number): void {
+    this.m_optionCount = count;
+    this.m_optionsListView?.SetItemCount(count);
+    if (count < this.m_visibleOptionRowsCount) this._SetVisibleOptionRowsCount(count);
+    // A list without any row would open unseen.
+    else if (this.m_visibleOptionRowsCount === 0) {
+      this._SetVisibleOptionRowsCount(Math.min(this.m_visibleOptionRowsCountUser, count));
+    }
+  }
+
+  SetOptionHeight(height: number): void {
+    this.m_rowHeight = height;
+    this.SetHeight(height);
+    this.m_optionsListView?.SetRowHeight(height);
+    this._SetVisibleOptionRowsCount(this.m_visibleOptionRowsCount);
+  }
+
+  /** Whether there are so many options or not. */
+  SetVisibleOptionRowsCount(count: number): void {
+    this.m_visibleOptionRowsCountUser = count;
+    this._SetVisibleOptionRowsCount(count);
+  }
+
+  _SetVisibleOptionRowsCount(count: number): void {
+    this.m_visibleOptionRowsCount = count;
+    this.m_optionsContainer?.SetHeight(this.m_rowHeight * count);
+  }
+
+  /** Shows the options anew, and drops a selection that is no option any more unless that is suppressed. */
+  ReloadOptions(suppressSelectedUpdate = false): void {
+    if (!suppressSelectedUpdate && this.m_selectedOptionIndex >= this.m_optionCount) {
+      this.m_selectedOptionIndex = -1;
+      this.SetPlaceholderText(this.m_placeholderText);
+    }
+    if (this.m_visibleOptionRowsCount !== this.m_visibleOptionRowsCountUser) {
+      this.SetVisibleOptionRowsCount(this.m_visibleOptionRowsCountUser);
+      this.SetOptionCount(this.m_optionCount);
+    }
+    this.m_optionsListView?.Update();
+    this.m_optionsListView?.FlashScrollIndicators();
+    if (!suppressSelectedUpdate && this.m_selectedOptionIndex >= 0) this._ShowSelectedOption();
+  }
+
+  // Selection
+
+  /** Selects an option, whether there is one of the index or not, and closes the list. */
+  SelectOption(index: number): void {
+    this.m_selectedOptionIndex = index;
+    this._ShowSelectedOption();
+    // May destroy the control, which counts as closed then.
+    this.OnOptionSelected(index);
+    this.CloseOptions();
+  }
+
+  GetSelectedOptionIndex(): number {
+    return this.m_selectedOptionIndex;
+  }
+
+  /** Selects nothing, and shows nothing either. */
+  ClearCurrentOptionView(): void {
+    this.m_selectedOptionIndex = -1;
+    this.m_currentOptionView?.RemoveAllViews();
+  }
+
+  /** Shown while nothing is selected. */
+  SetPlaceholderText(text: string): void {
+    this.m_placeholderText = text;
+    if (this.m_selectedOptionIndex >= 0 || this.__destroyed) return;
+    const placeholder = new TextView();
+    placeholder.SetText(text);
+    placeholder.SetInset(PLACEHOLDER_INSET);
+    placeholder.SetTextSize(LayoutScheme.Current.DropDownPlaceholderTextSize);
+    placeholder.SetTextColor(ColorScheme.Current.DropDownPlaceholderTextColor);
+    placeholder.SetTextPadding(PLACEHOLDER_PADDING, 0, PLACEHOLDER_PADDING, 0);
+    this._ShowInFace(placeholder);
+  }
+
+  private _ShowSelectedOption(): void {
+    if (this.__destroyed) return;
+    const option = this.OnCreateOptionView();
+    this.OnConfigureOptionView(option, this.m_selectedOptionIndex);
+    this._ShowInFace(option);
+  }
+
+  private _ShowInFace(view: View): void {
+    const face = this.m_currentOptionView;
+    if (!face) return;
+    view.Midpoint().Align(face.Midpoint());
+    face.RemoveAllViews();
+    face.AddView(view);
+  }
+
+  // The list on the screen
+
+  OpenOptions(): void {
+    const { m_modalBlocker: blocker, m_optionsContainer: box, m_optionsListView: list } = this;
+    if (this.m_isOpen || !blocker || !box || !list) return;
+    if (!this.m_optionsPlaced) {
+      this._GetScreen()?.AddView(blocker);
+      this.m_optionsPlaced = true;
+    }
+    this.AlignDropdown(box);
+    blocker.BringToFront();
+    blocker.Show();
+    this.m_isOpen = true;
+    list.FlashScrollIndicators();
+    View.SetFocusedView(list);
+    this._OnOpened();
+  }
+
+  CloseOptions(): void {
+    if (!this.m_isOpen) return;
+    this.m_modalBlocker?.Hide();
+    this.m_isOpen = false;
+    this._OnClosed();
+  }
+
+  IsOpen(): boolean {
+    return this.m_isOpen;
+  }
+
+  _OnOpened(): void {
+    this.OnOpened();
+  }
+
+  _OnClosed(): void {
+    this.OnClosed();
+  }
+
+  /** Opens the list above the control from the next time on. */
+  SetOpenUpwards(openUpwards: boolean): void {
+    this.m_openUpwards = openUpwards;
+  }
+
+  SetOptionsContainerLeftInset(inset?: number): void {
+    this.m_optionsContainerLeftInset = inset || 0;
+  }
+
+  /** Makes the open list narrower than the control. */
+  SetOptionsContainerRightInset(inset?: number): void {
+    this.m_optionsContainerRightInset = inset || 0;
+  }
+
+  GetOptionsContainer(): ContainerView | null {
+    return this.m_optionsContainer;
+  }
+
+  /** Puts a view above the list, within the same box. */
+  AddHeaderContainer(header: View): void {
+    this.m_optionsContainer?.AddView(header);
+    this.m_optionsListView?.AlignTopToBottom(header);
+  }
+
+  /** Places the box of the open list at the control, and as wide, in the blocker that covers the screen. */
+  AlignDropdown(view: View): void {
+    const blocker = this.m_modalBlocker;
+    if (!blocker) return;
+    const top = this._CalculateVerticalScrollOffset();
+    const left = this._CalculateHorizontalScrollOffset();
+    view.AlignLeftToLeft(blocker, left + this.m_optionsContainerLeftInset);
+    view.AlignTopToTop(
+      blocker,
+      this.m_openUpwards ? top - view.GetHeight() + OVERLAP.upwards : top + this.GetHeight() - OVERLAP.downwards,
+    );
+    view.SetWidth(this.GetWidth() - this.m_optionsContainerRightInset);
+  }
+
+  /** How far down the screen the control stands, wherever it was scrolled to. */
+  _CalculateVerticalScrollOffset(): number {
+    return this.GetTopPositionRelativeToScreen() - (this._GetScreen()?.GetTopPositionRelativeToScreen() ?? 0);
+  }
+
+  _CalculateHorizontalScrollOffset(): number {
+    return this.GetLeftPositionRelativeToScreen() - (this._GetScreen()?.GetLeftPositionRelativeToScreen() ?? 0);
+  }
+
+  private _GetScreen(): ContainerView | null {
+    return this.GetViewContext()?.GetContainerView() ?? null;
+  }
+
+  override OnLayoutChanged(..._frame: number[]): void {
+    if (this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
+  }
+
+  // Events
+
+  override OnPressGesture(): boolean {
+    return this._OpenIfStillPressed();
+  }
+
+  override OnPointerUp(..._event: unknown[]): boolean {
+    return this._OpenIfStillPressed();
+  }
+
+  private _OpenIfStillPressed(): true {
+    if (this.IsPointerInBounds()) this.OpenOptions();
+    return true;
+  }
+
+  private _OnListKeyDown(event: KeyEvent): boolean {
+    if (!this.m_isOpen || event.Code !== shared.s_context?.Keyboard.KeyCodes.Escape) return false;
+    this.CloseOptions();
+    return true;
+  }
+
+  _OnBackButtonPressed(): void {
+    this.CloseOptions();
+  }
+
+  /** The layout report that follows aligns the list again. */
+  _OnContextScreenChangeAndroid(_widthChange: number, _heightChange: number): void {
+    if (this.m_isOpen) shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+  }
+
+  /** An empty path takes the arrow away. */
+  SetArrowImage(path?: string | null): void {
+    if (!path) {
+      this.m_arrowImageView?.Hide();
+      return;
+    }
+    this.m_arrowImageView?.Show();
+    this.m_arrowImageView?.SetPath(new AssetPath(path));
+  }
+
+  override _RefreshStyle(): void {
+    const { ForegroundColor, DisabledForegroundColor } = ColorScheme.Current;
+    const isEnabled = this.IsEnabled();
+    if (isEnabled) this.SetForceEnablePointerEvents();
+    else this.SetDisablePointerEvents();
+    this.m_arrowImageView?.SetIconColor(isEnabled ? ForegroundColor : DisabledForegroundColor);
+    this.m_currentOptionView?.SetEnabled(isEnabled);
+  }
+
+  /** Called for each new UI context, before anyone else can listen to it. */
+  static _OnContextCreated(): void {
+    DropDownControl.s_dropDownControlEventsProxy ??= new DropDownControlInternalMessageHandler();
+    DropDownControl.s_dropDownControlEventsProxy.OnContextCreated();
+  }
+
+  override _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this._DestroyOptions();
+    this.m_currentOptionView = null;
+    this.m_arrowImageView = null;
+    DropDownControl.s_dropDownControlEventsProxy?.UnregisterDropDownControl(this);
+    super._OnDestroy();
+  }
+
+  /** The list is no child of the control. */
+  private _DestroyOptions(): void {
+    const blocker = this.m_modalBlocker;
+    this.m_isOpen = false;
+    this.m_modalBlocker = null;
+    this.m_optionsContainer = null;
+    this.m_optionsListView = null;
+    if (blocker?.GetParent()) blocker._RemoveFromParent();
+    else blocker?._OnDestroy();
+  }
+}
+
+contextCreatedCallbacks.push(() => DropDownControl._OnContextCreated());

@@ -1,0 +1,40 @@
+import { shared } from '../../core/shared';
+import type { DropDownControl } from './DropDownControl';
+
+/**
+ * Passes the back button and changes of the screen to every live drop-down. One listener for all of them, so that it can
+ * be the first that the UI context calls. It never takes an event.
+ */
+export class DropDownControlInternalMessageHandler {
+  m_messageListeners: DropDownControl[] = [];
+
+  m_onContextScreenChangeAndroid = (widthChange: number, heightChange: number): boolean => {
+    this._ForEach((dropDown) => dropDown._OnContextScreenChangeAndroid(widthChange, heightChange));
+    return false;
+  };
+
+  m_onBackButtonPressed = (): boolean => {
+    this._ForEach((dropDown) => dropDown._OnBackButtonPressed());
+    return false;
+  };
+
+  /** To be called for each new UI context. */
+  OnContextCreated(): void {
+    shared.s_context?.RegisterScreenChangeAndroidMessageListener(this.m_onContextScreenChangeAndroid);
+    shared.s_context?.RegisterBackButtonPressedAndroidMessageListener(this.m_onBackButtonPressed);
+  }
+
+  RegisterDropDownControl(dropDown: DropDownControl): void {
+    if (!this.m_messageListeners.includes(dropDown)) this.m_messageListeners.push(dropDown);
+  }
+
+  UnregisterDropDownControl(dropDown: DropDownControl): void {
+    const index = this.m_messageListeners.indexOf(dropDown);
+    if (index >= 0) this.m_messageListeners.splice(index, 1);
+  }
+
+  /** One drop-down may end others as it closes. */
+  private _ForEach(tell: (dropDown: DropDownControl) => void): void {
+    for (const dropDown of [...this.m_messageListeners]) if (!dropDown.__destroyed) tell(dropDown);
+  }
+}

@@ -1,0 +1,52 @@
+import type { PackedColor } from '../../core/colors';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { ContainerView } from '../../views/ContainerView';
+import type { View } from '../../views/View';
+import type { DropDownControl } from './DropDownControl';
+
+/** Unseen, yet pressed. */
+const BACKGROUND: PackedColor = 0x00000001;
+
+/** A row of a drop-down's list, around the view that its owner made for an option. */
+export class DropDownControlOptionView extends ContainerView {
+  m_optionIndex: number;
+  m_dropDown: DropDownControl;
+  m_childView: View;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_optionIndex = -1;
+  }
+
+  constructor(dropDown: DropDownControl, childView: View) {
+    super();
+    this.m_dropDown = dropDown;
+    this.m_childView = childView;
+    this.SetBackgroundColor(BACKGROUND);
+    this.SetPointerDownBackgroundColor(ColorScheme.Current.DropDownPointerDownBackgroundColor);
+    childView.Midpoint().Align(this.Midpoint());
+    this.AddView(childView);
+  }
+
+  /** Called each time that the row comes to show another option. */
+  OnConfigure(position: number): void {
+    this.m_optionIndex = position;
+  }
+
+  GetChildView(): View {
+    return this.m_childView;
+  }
+
+  GetIndex(): number {
+    return this.m_optionIndex;
+  }
+
+  override OnPointerUp(..._event: unknown[]): boolean {
+    this.m_dropDown.SelectOption(this.m_optionIndex);
+    this.SetBackgroundColor(BACKGROUND);
+    return false;
+  }
+
+  /** The list began to scroll under the finger: the row stays as it is, and nobody else need know. */
+  override _OnPointerCancel(..._event: unknown[]): void {}
+}
