@@ -5,6 +5,7 @@ import { PortableUiSpinnerView } from './lists/PortableUiSpinnerView';
 import type { NativeView } from './NativeView';
 import { PortableUiButtonView, PortableUiImageButtonView } from './nativeButtons';
 import { PortableUiDatePickerView } from './PortableUiDatePickerView';
+import { PortableUiDrawerLayoutView } from './PortableUiDrawerLayoutView';
 import { PortableUiEditTextView } from './PortableUiEditTextView';
 import { PortableUiFile } from './PortableUiFile';
 import { PortableUiIconView } from './PortableUiIconView';
@@ -29,6 +30,7 @@ export const nativeViews: Record<string, new (host: Host, id: number) => NativeV
   PortableUiImageButtonView,
   PortableUiImageView,
   PortableUiClickableTextView,
+  PortableUiDrawerLayoutView,
   PortableUiEditTextView,
   PortableUiGridView,
   PortableUiHorizontalScrollView,

@@ -10,7 +10,7 @@ export class ConfigurableUiCustomContentControl extends ConfigurableUiContentCon
   override _OnPointerDown(...event: PointerArguments): void {
     const stage = this.CurrentStage;
     if (stage && stage.GetActiveContent() !== this) stage.SetActiveContent(this);
-    return super._OnPointerDown(...event);
+    super._OnPointerDown(...event);
   }
 
   override _OnActivated(): void {

@@ -3,17 +3,20 @@ import { ContainerView } from '../views/ContainerView';
 import { getManager } from './getManager';
 
 /** What identifies a configured item. */
-export interface IConfigurableCreateInfo {
-  /** The class id under which the item's class is registered. */
-  classId: string;
-  /** The host's id of this very item. */
-  uniqueId: string;
-  /** The item's id in the configuration. */
-  id: string;
-  viewContext: ViewContext | null;
+export class IConfigurableCreateInfo {
   /** Set by a derived class before it calls its base constructor, when its native view is not a container's. */
   viewType?: number;
   platformViewClass?: string;
+
+  constructor(
+    /** The class id under which the item's class is registered. */
+    readonly classId: string,
+    /** The host's id of this very item. */
+    readonly uniqueId: string,
+    /** The item's id in the configuration. */
+    readonly id: string,
+    readonly viewContext: ViewContext | null,
+  ) {}
 }
 
 /** A control request as it goes to the host: its own options, then who asks for what. */

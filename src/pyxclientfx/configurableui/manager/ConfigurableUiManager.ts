@@ -11,7 +11,12 @@ import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
 import { getManager, setManager } from '../getManager';
-import type { ControlRequest, IConfigurable, IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
+import {
+  type ControlRequest,
+  type IConfigurable,
+  IConfigurableCreateInfo,
+  type RequestCallback,
+} from '../IConfigurable';
 import type { IStageConfigurable } from '../IStageConfigurable';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { FrontstageManager } from '../stages/FrontstageManager';
@@ -86,7 +91,10 @@ export class ConfigurableUiManager extends UiObject {
       return null;
     }
     try {
-      const control = new constructor({ classId, uniqueId, id, viewContext }, args.GetOptions());
+      const control = new constructor(
+        new IConfigurableCreateInfo(classId, uniqueId, id, viewContext),
+        args.GetOptions(),
+      );
       LOGD(LOG_NAMESPACE, `Created a control of type '${classId}' with ID '${id}', unique ID '${uniqueId}'`);
       return control;
     } catch (error) {

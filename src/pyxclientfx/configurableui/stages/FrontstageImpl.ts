@@ -2,6 +2,7 @@ import type { Button } from '../../controls/buttons/Button';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { LOGD, LOGW } from '../../core/log';
 import type { Promise } from '../../core/Promise';
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
@@ -257,7 +258,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   OnViewContextReady(): void {
     log(`ViewContext of stage '${this.m_frontstageId}' is ready`);
     const viewContext = this.GetViewContext()!;
-    viewContext.GetContainerView()?.SetClipChildren(false);
+    PlatformViewProxy.SetClipChildren(viewContext.GetContainerView(), false);
     const controls = this._GetStageControls();
     controls.ViewContext = viewContext;
     const opening = this.m_openingCount;

@@ -333,6 +333,7 @@ export class StageControls {
       control.CurrentStage?._OnContentRemoved(control);
     }
     if (this.m_contentContainer) destroyView(this.m_contentContainer);
+    for (const control of unused) if (!control.GetParent()) control._OnDestroy();
     this.m_contentContainer = container;
     container.SendToBack();
   }

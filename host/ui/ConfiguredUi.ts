@@ -1,0 +1,248 @@
+import { createSplit } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
+import type { Host } from '../createHost';
+import type { LayoutConfiguration, UiConfiguration } from './configuration';
+import type { OpenedControl, UiMessages, UiRequest } from './messages';
+import { Stage, type WidgetStates } from './Stage';
+
+const BACKSTAGE = 'backstage';
+
+type RequestHandler = (request: UiRequest) => unknown;
+
+/**
+ * The host's half of the configurable UI. It alone knows the state of every configured item: the scripts ask for a
+ * change, and make it when it is announced to them.
+ */
+export class ConfiguredUi implements UiMessages {
+  /** Ids of requests that are turned down from now on. */
+  readonly refused = new Set<string>();
+  /** Requests that are answered only after some milliseconds, by their ids. */
+  readonly delays = new Map<string, number>();
+  readonly #stages = new Map<string, Stage>();
+  /** The stages that are open, the one on top last. */
+  readonly #openStages: Stage[] = [];
+  readonly #handlers: Map<string, RequestHandler>;
+  #activeLayout: LayoutConfiguration | null = null;
+  #hasBackstage = false;
+
+  constructor(
+    readonly host: Host,
+    readonly configuration: UiConfiguration,
+  ) {
+    const widgetStates = new Map<string, WidgetStates>();
+    for (const stage of configuration.stages) this.#stages.set(stage.id, new Stage(stage, this, widgetStates));
+    this.#handlers = new Map(Object.entries(this.#ownHandlers()));
+    host.onAction('handleUiControlRequest', (request) => this.#receive(request));
+  }
+
+  /** Announces all that stands outside stages, and makes a layout active. */
+  start(): void {
+    const { layouts, commands = [] } = this.configuration;
+    for (const layout of layouts) this.announce(layoutId(layout), 'ContentLayout', layout);
+    for (const stage of this.#stages.values()) stage.announce();
+    for (const command of commands) this.announce(command, 'NamedCommand', { id: command });
+    if (layouts.length > 0) this.#activateLayout(layouts[0]);
+  }
+
+  /** Answers a kind of request that other parts of the host know about. */
+  onRequest(requestId: string, handler: RequestHandler): void {
+    this.#handlers.set(requestId, handler);
+  }
+
+  openStage(id: string, params?: unknown): void {
+    this.#openStage(this.#requireStage(id), { requestId: 'openFrontstage', params });
+  }
+
+  // Messages to the scripts
+
+  announce(uniqueId: string, classId: string, options: object): void {
+    this.#send({ uniqueId, message: 'initialized', classId, isFrontstageControl: false, options });
+  }
+
+  openControl(control: OpenedControl): void {
+    this.#send({ message: 'opened', ...control });
+  }
+
+  notify(uniqueId: string, notification: string, notificationArgs?: unknown): void {
+    this.#send({ uniqueId, message: 'notification', notification, notificationArgs });
+  }
+
+  #send(message: object): void {
+    this.host.send('PyxClientFx.Message.IConfigurable', message);
+  }
+
+  // Requests of the scripts
+
+  #receive(request: UiRequest): unknown {
+    const delay = this.delays.get(request.requestId);
+    if (delay === undefined) return this.#answer(request);
+    return new Promise((resolve) => this.host.clock.schedule(delay, () => resolve(null))).then(() =>
+      this.#answer(request),
+    );
+  }
+
+  #answer(request: UiRequest): unknown {
+    const handler = this.#handlers.get(request.requestId);
+    if (!handler || this.refused.has(request.requestId)) throw new Error(`"${request.requestId}" is refused`);
+    return handler(request);
+  }
+
+  #ownHandlers(): Record<string, RequestHandler> {
+    const nothing = () => {};
+    const zones = (request: UiRequest) => this.#stageOf(request).zones;
+    return {
+      openFrontstage: (request) => this.#openStage(this.#requireStage(request.frontstageId), request),
+      open: (request) => this.#open(request),
+      close: (request) => this.#close(request),
+      minimize: nothing,
+      restore: nothing,
+      setActiveContent: (request) => this.#stageOf(request).setActiveContent(request),
+      ChangeState: (request) => this.#stageOf(request).changeState(request),
+      mergeZones: (request) => zones(request).merge(request),
+      addZoneToMerge: (request) => zones(request).addToMerge(request),
+      removeZoneFromMerge: (request) => zones(request).removeFromMerge(request),
+      unmergeZones: (request) => zones(request).unmerge(request),
+      initializeBackstage: () => this.#initializeBackstage(),
+      uiDestroyed: () => {
+        this.#openStages.length = 0;
+      },
+    };
+  }
+
+  #open(request: UiRequest): void {
+    const layout = this.configuration.layouts.find((candidate) => layoutId(candidate) === request.uniqueId);
+    const stage = this.#stageOf(request, false);
+    if (layout) this.#openLayout(layout);
+    else if (request.uniqueId === BACKSTAGE) this.notify(BACKSTAGE, 'open');
+    else if (stage?.uniqueId === request.uniqueId) this.#openStage(stage!, request);
+    else this.#stageOf(request).setPanelOpen(request.uniqueId!, true);
+  }
+
+  #close(request: UiRequest): void {
+    const stage = this.#stageOf(request, false);
+    if (request.uniqueId === BACKSTAGE) this.notify(BACKSTAGE, 'close');
+    else if (stage?.uniqueId === request.uniqueId) this.#closeStage(stage!);
+    else this.#stageOf(request).setPanelOpen(request.uniqueId!, false);
+  }
+
+  #initializeBackstage(): void {
+    const { backstage } = this.configuration;
+    if (!backstage) throw new Error('There is no backstage');
+    if (!this.#hasBackstage) this.announce(BACKSTAGE, 'Backstage', backstage);
+    this.#hasBackstage = true;
+  }
+
+  // Stages
+
+  #openStage(stage: Stage, { params, closeBackstage, openMode }: UiRequest): void {
+    if (closeBackstage && this.#hasBackstage) this.notify(BACKSTAGE, 'close');
+    const top = this.#openStages.at(-1);
+    if (stage === top) {
+      stage.notify('activated');
+      return;
+    }
+    if (this.#openStages.includes(stage)) this.#closeDownTo(stage);
+    else this.#replace(stage, params, openMode);
+  }
+
+  /** A modal stage stands over the others, and takes the place of another modal one at most. */
+  #replace(stage: Stage, params: unknown, openMode?: string): void {
+    const top = this.#openStages.at(-1) ?? null;
+    const replaced = stage.isModal ? [top].filter((s) => s?.isModal && openMode !== 'Push') : [...this.#openStages];
+    const isReturning = this.#leadsBackTo(top, stage);
+    const info = {
+      replacedByFrontstage: { id: stage.id, controls: stage.controlIds },
+      replaceMode: isReturning ? 'pop' : 'push',
+    };
+    for (const closing of replaced.reverse()) {
+      this.#openStages.pop();
+      closing!.notify('closed', info);
+    }
+    if (stage.isTemporary && !isReturning) stage.previous = replaced.find((s) => !s!.isModal) ?? null;
+    this.#openStages.push(stage);
+    stage.notify('opening', params ?? null);
+    // Only now: the stage below, if it stays open, would take the layout for its own.
+    this.#useLayoutOf(stage);
+    stage.open();
+    stage.keepContentsAt(usedPositions(this.#activeLayout));
+  }
+
+  #leadsBackTo(from: Stage | null, stage: Stage): boolean {
+    for (let s = from?.previous; s; s = s.previous) if (s === stage) return true;
+    return false;
+  }
+
+  /** A temporary stage leads back to the one before; a modal one uncovers what lies under it. */
+  #closeStage(stage: Stage): void {
+    if (!this.#openStages.includes(stage)) return;
+    this.#closeDownTo(stage);
+    if (stage.isTemporary && stage.previous) {
+      this.#replace(stage.previous, null);
+      return;
+    }
+    this.#openStages.pop();
+    stage.notify('closed', {});
+    this.#uncover();
+  }
+
+  /** Closes the modal stages over a stage. */
+  #closeDownTo(stage: Stage): void {
+    if (this.#openStages.at(-1) === stage) return;
+    while (this.#openStages.at(-1) !== stage) this.#openStages.pop()!.notify('closed', {});
+    this.#uncover();
+  }
+
+  #uncover(): void {
+    const top = this.#openStages.at(-1);
+    if (!top) return;
+    top.notify('activated');
+    this.#useLayoutOf(top);
+  }
+
+  #requireStage(id: string): Stage {
+    const stage = this.#stages.get(id);
+    if (!stage) throw new Error(`There is no stage "${id}"`);
+    return stage;
+  }
+
+  /** The stage that the sender is, or belongs to. */
+  #stageOf(request: UiRequest): Stage;
+  #stageOf(request: UiRequest, isRequired: false): Stage | undefined;
+  #stageOf({ uniqueId = '' }: UiRequest, isRequired = true): Stage | undefined {
+    const stage = [...this.#stages.values()].find((s) => s.uniqueId === uniqueId || s.has(uniqueId));
+    if (!stage && isRequired) throw new Error(`Nothing is known of "${uniqueId}"`);
+    return stage;
+  }
+
+  // Content layouts
+
+  /** The user chose a layout for the stage on top. */
+  #openLayout(layout: LayoutConfiguration): void {
+    const stage = this.#openStages.at(-1);
+    const positions = usedPositions(layout);
+    stage?.prepareForLayout(Math.max(...positions));
+    this.#activateLayout(layout);
+    stage?.keepContentsAt(positions);
+    if (stage) stage.layoutId = layout.id;
+  }
+
+  #useLayoutOf(stage: Stage): void {
+    const { layouts } = this.configuration;
+    const layout = layouts.find(({ id }) => id === stage.layoutId) ?? layouts[0];
+    if (layout && layout !== this.#activeLayout) this.#activateLayout(layout);
+  }
+
+  /** The scripts forget the active layout whenever one closes, so the old one closes first. */
+  #activateLayout(layout: LayoutConfiguration): void {
+    if (this.#activeLayout) this.notify(layoutId(this.#activeLayout), 'closed');
+    this.#activeLayout = layout;
+    this.notify(layoutId(layout), 'opened');
+  }
+}
+
+function layoutId({ id }: LayoutConfiguration): string {
+  return `layouts/${id}`;
+}
+
+function usedPositions(layout: LayoutConfiguration | null): Set<number> {
+  return new Set(createSplit(layout?.rootSplit)?.GetUsedPositions() ?? [0]);
+}

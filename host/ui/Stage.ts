@@ -1,0 +1,165 @@
+import type {
+  ContentConfiguration,
+  ControlConfiguration,
+  StageConfiguration,
+  WidgetConfiguration,
+  WidgetStateName,
+} from './configuration';
+import type { OpenedControl, UiMessages, UiRequest } from './messages';
+import { ZoneStates } from './ZoneStates';
+
+const CLASS_IDS = { primary: 'PrimaryStage', temporary: 'TemporaryStage', modal: 'ModalStage' };
+
+export interface WidgetStates {
+  defaultState: WidgetStateName;
+  previousState: WidgetStateName;
+  currentState: WidgetStateName;
+}
+
+/** One frontstage as the user left it. */
+export class Stage {
+  readonly zones: ZoneStates;
+  readonly #widgetStates: Map<string, WidgetStates>;
+  readonly #openPanels = new Set<string>();
+  /** The content controls that the scripts have: a layout without a place for one lets it go. */
+  #shownContents = new Set<ContentConfiguration>();
+  #activeContent: string | undefined;
+  /** The layout that was last in use here. */
+  layoutId: string | undefined;
+  /** The stage to which a temporary one leads back. */
+  previous: Stage | null = null;
+
+  /** The states of widgets are shared by the stages whose widgets live on from one to the next. */
+  constructor(
+    readonly configuration: StageConfiguration,
+    readonly messages: UiMessages,
+    sharedWidgetStates: Map<string, WidgetStates>,
+  ) {
+    this.zones = new ZoneStates(configuration, messages);
+    this.#widgetStates = this.isModal ? new Map() : sharedWidgetStates;
+    this.#activeContent = configuration.activeContent;
+    this.layoutId = configuration.defaultLayout;
+  }
+
+  get id(): string {
+    return this.configuration.id;
+  }
+
+  get uniqueId(): string {
+    return `stages/${this.id}`;
+  }
+
+  get isModal(): boolean {
+    return this.configuration.type === 'modal';
+  }
+
+  get isTemporary(): boolean {
+    return this.configuration.type === 'temporary';
+  }
+
+  get controlIds(): string[] {
+    const { widgets = [], contents = [], panels = [] } = this.configuration;
+    return [...widgets, ...contents, ...panels].map((control) => control.id);
+  }
+
+  announce(): void {
+    const { zones, widgets, contents = [], panels, ...options } = this.configuration;
+    const type = options.type ?? 'primary';
+    const numContentControls = contents.length;
+    this.messages.announce(this.uniqueId, CLASS_IDS[type], { ...options, type, numContentControls });
+  }
+
+  notify(notification: string, notificationArgs?: unknown): void {
+    this.messages.notify(this.uniqueId, notification, notificationArgs);
+  }
+
+  /** Opens the controls, and then the stage itself, which has been told that it is opening. */
+  open(): void {
+    const { widgets = [], contents = [], panels = [] } = this.configuration;
+    this.zones.openAll();
+    for (const widget of widgets) this.#open('Widget', widget, this.#statesOf(widget));
+    for (const content of contents) this.#open('Content', content);
+    for (const panel of panels) this.#open('ExternalPanel', panel);
+    this.#shownContents = new Set(contents);
+    this.notify('opened');
+    if (this.#activeContent && this.#activeContent !== this.configuration.activeContent) this.#tellActiveContent();
+    for (const id of this.#openPanels) this.messages.notify(id, 'open');
+  }
+
+  /** Brings back the content controls that a layout needs and an earlier one had no place for. */
+  prepareForLayout(highestPosition: number): void {
+    for (const content of this.#orderedContents().slice(0, highestPosition + 1)) {
+      if (!this.#shownContents.has(content)) this.#open('Content', content);
+      this.#shownContents.add(content);
+    }
+  }
+
+  /** Follows the scripts, which drop the controls at positions that the layout doesn't use. */
+  keepContentsAt(positions: Set<number>): void {
+    const present = this.#orderedContents().filter((content) => this.#shownContents.has(content));
+    this.#shownContents = new Set(present.filter((_, position) => positions.has(position)));
+  }
+
+  /** Answers whether the item belongs to the stage. */
+  has(uniqueId: string): boolean {
+    return this.zones.has(uniqueId) || uniqueId.startsWith(`${this.id}/controls/`);
+  }
+
+  changeState(request: UiRequest): void {
+    const { uniqueId = '', NewState } = request;
+    if (this.zones.has(uniqueId)) {
+      this.zones.changeState(request);
+      return;
+    }
+    const widget = this.configuration.widgets?.find((candidate) => this.#uniqueIdOf(candidate) === uniqueId);
+    if (!widget) throw new Error(`There is no widget "${uniqueId}"`);
+    const states = this.#statesOf(widget);
+    if (states.currentState !== NewState) states.previousState = states.currentState;
+    states.currentState = NewState;
+    this.messages.notify(uniqueId, 'ChangeState', { NewState });
+  }
+
+  setActiveContent({ newContentId }: UiRequest): void {
+    this.#activeContent = newContentId;
+    this.#tellActiveContent();
+  }
+
+  setPanelOpen(uniqueId: string, isOpen: boolean): void {
+    if (isOpen) this.#openPanels.add(uniqueId);
+    else this.#openPanels.delete(uniqueId);
+    this.messages.notify(uniqueId, isOpen ? 'open' : 'close');
+  }
+
+  #tellActiveContent(): void {
+    this.notify('activeContentChanged', { activeContentId: this.#activeContent });
+  }
+
+  #orderedContents(): ContentConfiguration[] {
+    return [...(this.configuration.contents ?? [])].sort((a, b) => a.defaultLayoutIndex - b.defaultLayoutIndex);
+  }
+
+  #statesOf(widget: WidgetConfiguration): WidgetStates {
+    let states = this.#widgetStates.get(widget.id);
+    if (!states) {
+      const defaultState = widget.defaultState ?? 'open';
+      states = { defaultState, previousState: defaultState, currentState: defaultState };
+      this.#widgetStates.set(widget.id, states);
+    }
+    return states;
+  }
+
+  #uniqueIdOf(control: ControlConfiguration): string {
+    return `${this.id}/controls/${control.id}`;
+  }
+
+  #open(type: OpenedControl['type'], control: ControlConfiguration, states: object = {}): void {
+    const { id, classId } = control;
+    this.messages.openControl({
+      uniqueId: this.#uniqueIdOf(control),
+      classId,
+      id,
+      type,
+      options: { ...control, ...states },
+    });
+  }
+}

@@ -1,0 +1,137 @@
+import type { StageConfiguration, ZoneConfiguration, ZoneLocation, ZoneStateName } from './configuration';
+import type { OpenedControl, UiMessages, UiRequest } from './messages';
+
+interface States {
+  defaultState: ZoneStateName;
+  previousState: ZoneStateName;
+  currentState: ZoneStateName;
+}
+
+interface Zone extends States {
+  uniqueId: string;
+  configuration: ZoneConfiguration;
+}
+
+interface Merge extends States {
+  uniqueId: string;
+  subZones: ZoneLocation[];
+  screenX?: number;
+  screenY?: number;
+}
+
+/** The zones of one stage as the user left them: their states, and which are merged. */
+export class ZoneStates {
+  readonly #zones = new Map<string, Zone>();
+  #merges: Merge[] = [];
+  #mergeCount = 0;
+
+  constructor(
+    readonly stage: StageConfiguration,
+    readonly messages: UiMessages,
+  ) {
+    for (const configuration of stage.zones ?? []) {
+      const state = configuration.defaultState ?? 'off';
+      const states = { defaultState: state, previousState: state, currentState: state };
+      this.#zones.set(configuration.location, {
+        uniqueId: `${stage.id}/zones/${configuration.location}`,
+        configuration,
+        ...states,
+      });
+    }
+  }
+
+  /** Merged zones are made of plain ones, so these come first. */
+  openAll(): void {
+    for (const { uniqueId, configuration, ...states } of this.#zones.values()) {
+      this.#open(uniqueId, 'Zone', configuration.location, { ...configuration, ...states });
+    }
+    for (const merge of this.#merges) this.#openMerge(merge);
+  }
+
+  /** Answers whether the item is one of these zones. */
+  has(uniqueId: string): boolean {
+    return !!this.#findMerge(uniqueId) || !!this.#findZone(uniqueId);
+  }
+
+  /** A member has no state of its own: what is asked of it is asked of the merged zone. */
+  changeState({ uniqueId = '', NewState, PositionX, PositionY }: UiRequest): void {
+    const zone = this.#findZone(uniqueId);
+    const merge = zone ? this.#mergeOf(zone.configuration.location) : this.#findMerge(uniqueId);
+    const target = merge ?? zone;
+    if (!target) throw new Error(`There is no zone "${uniqueId}"`);
+    if (target.currentState !== NewState) target.previousState = target.currentState;
+    target.currentState = NewState;
+    if (merge) Object.assign(merge, { screenX: PositionX, screenY: PositionY });
+    this.messages.notify(target.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
+  }
+
+  merge({ zoneA, zoneB }: UiRequest): void {
+    const zones = [this.#requireFree(zoneA), this.#requireFree(zoneB)];
+    const shown = zones.find((zone) => zone.currentState === 'open') ?? zones[0];
+    const state = shown.currentState === 'popup' ? 'open' : shown.currentState;
+    const merge: Merge = {
+      uniqueId: `${this.stage.id}/merges/${++this.#mergeCount}`,
+      subZones: [zoneA, zoneB],
+      defaultState: state,
+      previousState: state,
+      currentState: state,
+    };
+    this.#merges.push(merge);
+    this.#openMerge(merge);
+  }
+
+  addToMerge({ zone, merge: uniqueId }: UiRequest): void {
+    const merge = this.#requireMerge(uniqueId);
+    this.#requireFree(zone);
+    merge.subZones.push(zone);
+    this.messages.notify(uniqueId, 'AddZone', { zoneLocation: zone, currentState: merge.currentState });
+  }
+
+  /** The scripts have let the zone go already. A single zone is no merge. */
+  removeFromMerge({ zone, merge: uniqueId }: UiRequest): void {
+    const merge = this.#requireMerge(uniqueId);
+    merge.subZones = merge.subZones.filter((location) => location !== zone);
+    if (merge.subZones.length < 2) this.unmerge({ requestId: 'unmergeZones', merge: uniqueId });
+  }
+
+  /** The members keep the state of the merged zone until other states are asked for. */
+  unmerge({ merge: uniqueId }: UiRequest): void {
+    const merge = this.#requireMerge(uniqueId);
+    const { previousState, currentState } = merge;
+    this.#merges = this.#merges.filter((other) => other !== merge);
+    for (const location of merge.subZones) Object.assign(this.#zones.get(location)!, { previousState, currentState });
+    this.messages.notify(uniqueId, 'Unmerge');
+  }
+
+  #openMerge({ uniqueId, ...options }: Merge): void {
+    this.#open(uniqueId, 'MergedZone', options.subZones.join('_'), options);
+  }
+
+  #open(uniqueId: string, classId: string, id: string, options: object): void {
+    this.messages.openControl({ uniqueId, classId, id, type: 'ControlHost', options } satisfies OpenedControl);
+  }
+
+  #findZone(uniqueId: string): Zone | undefined {
+    return [...this.#zones.values()].find((zone) => zone.uniqueId === uniqueId);
+  }
+
+  #findMerge(uniqueId: string): Merge | undefined {
+    return this.#merges.find((merge) => merge.uniqueId === uniqueId);
+  }
+
+  #mergeOf(location: ZoneLocation): Merge | undefined {
+    return this.#merges.find((merge) => merge.subZones.includes(location));
+  }
+
+  #requireFree(location: ZoneLocation): Zone {
+    const zone = this.#zones.get(location);
+    if (!zone || this.#mergeOf(location)) throw new Error(`Zone "${location}" cannot be merged`);
+    return zone;
+  }
+
+  #requireMerge(uniqueId: string): Merge {
+    const merge = this.#findMerge(uniqueId);
+    if (!merge) throw new Error(`There is no merged zone "${uniqueId}"`);
+    return merge;
+  }
+}

@@ -1,0 +1,65 @@
+import type { SplitDescription } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
+
+export type ZoneStateName = 'off' | 'minimized' | 'open' | 'popup' | 'floating';
+export type WidgetStateName = 'off' | 'open' | 'hidden' | 'footer';
+export type ZoneLocation =
+  'topLeft' | 'topCenter' | 'topRight' | 'centerLeft' | 'centerRight' | 'bottomLeft' | 'bottomCenter' | 'bottomRight';
+
+/** A control of a stage. Whatever else it says, the scripts get as its options. */
+export interface ControlConfiguration {
+  id: string;
+  classId: string;
+  [option: string]: unknown;
+}
+
+export interface ZoneConfiguration {
+  location: ZoneLocation;
+  label?: string;
+  iconPath?: string;
+  platformIconPath?: string;
+  allowsMerging?: boolean;
+  defaultState?: ZoneStateName;
+}
+
+export interface WidgetConfiguration extends ControlConfiguration {
+  /** The zone in which the widget stands. */
+  position: ZoneLocation;
+  defaultState?: WidgetStateName;
+}
+
+export interface ContentConfiguration extends ControlConfiguration {
+  defaultLayoutIndex: number;
+}
+
+export interface PanelConfiguration extends ControlConfiguration {
+  position: 'left' | 'right' | 'top' | 'bottom';
+}
+
+export interface StageConfiguration {
+  id: string;
+  type?: 'primary' | 'temporary' | 'modal';
+  hubEnabled?: boolean;
+  rightPressToolbarEnabled?: boolean;
+  defaultLayout?: string;
+  activeContent?: string;
+  zones?: ZoneConfiguration[];
+  widgets?: WidgetConfiguration[];
+  contents?: ContentConfiguration[];
+  panels?: PanelConfiguration[];
+}
+
+export interface LayoutConfiguration {
+  id: string;
+  priority?: number;
+  rootSplit?: SplitDescription;
+}
+
+/** All that the app's screens are made of. The first layout is the active one at the start. */
+export interface UiConfiguration {
+  layouts: LayoutConfiguration[];
+  stages: StageConfiguration[];
+  /** Ids of commands that the scripts can listen to. */
+  commands?: string[];
+  /** The options of the backstage, when there is one. */
+  backstage?: object;
+}
