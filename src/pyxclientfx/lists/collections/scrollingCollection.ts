@@ -1,0 +1,153 @@
+import type { ConstructorOf } from '../../core/shared';
+import { shared } from '../../core/shared';
+import { ContainerView } from '../../views/ContainerView';
+import type { ScrollView } from '../../views/scrolling/ScrollView';
+import type { View } from '../../views/View';
+import { type Collection, type ItemInfo, type LayoutInfo, layOutItems, obtainView } from './layOutItems';
+import type { ViewTouchPointerStateSynchronizer } from './ViewTouchPointerStateSynchronizer';
+
+const NONE = -1;
+
+/** What the fields of records and views are called along the axis on which a collection scrolls. */
+const AXES = {
+  vertical: {
+    start: 'top',
+    length: 'height',
+    parentStart: 'parentTop',
+    parentLength: 'parentHeight',
+    viewStart: 'm_topPosition',
+    viewLength: 'm_height',
+  },
+  horizontal: {
+    start: 'left',
+    length: 'width',
+    parentStart: 'parentLeft',
+    parentLength: 'parentWidth',
+    viewStart: 'm_leftPosition',
+    viewLength: 'm_width',
+  },
+} as const;
+
+/**
+ * Makes a scroll view class one of collections: it lays out item views itself, has views only for the items in or near
+ * sight, and uses them again as the user scrolls. A subclass says what the items are by the first five hooks.
+ */
+export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base: Base, axis: keyof typeof AXES) {
+  const along = AXES[axis];
+
+  return class extends Base implements Collection {
+    m_scrollOffset: number;
+    m_lastSystemViewLeftPosition: number;
+    m_lastSystemViewTopPosition: number;
+    m_lastSystemViewWidth: number;
+    m_lastSystemViewHeight: number;
+    m_lastItemCount: number;
+    m_lastScrollOffset: number;
+    /** True from the host's first layout report on. */
+    m_canLayout: boolean;
+    m_delayedLayoutCallbackId: number;
+    /** Holds every item view. */
+    m_contentContainer: ContainerView | null;
+    m_synchronizer: ViewTouchPointerStateSynchronizer | null;
+
+    override _InitFields(): void {
+      super._InitFields();
+      this.m_scrollOffset = 0;
+      this.m_lastSystemViewLeftPosition = 0;
+      this.m_lastSystemViewTopPosition = 0;
+      this.m_lastSystemViewWidth = 0;
+      this.m_lastSystemViewHeight = 0;
+      this.m_lastItemCount = NONE;
+      this.m_lastScrollOffset = NONE;
+      this.m_canLayout = false;
+      this.m_delayedLayoutCallbackId = NONE;
+      this.m_contentContainer = null;
+      this.m_synchronizer = null;
+    }
+
+    // biome-ignore lint/suspicious/noExplicitAny: the language asks this of classes that extend any given one
+    constructor(...args: any[]) {
+      super(...args);
+      this.m_contentContainer = new ContainerView();
+      this.AddView(this.m_contentContainer);
+      this.RequestLayoutChangedCallback();
+    }
+
+    // The items
+
+    GetItemCount(): number {
+      return 0;
+    }
+    /** Says what kind of item stands at an index. */
+    DescribeItem(_index: number, _item: ItemInfo): void {}
+    /** Puts the item's frame into the layout record. */
+    LayoutItem(_index: number, _item: ItemInfo, _layout: LayoutInfo): void {}
+    /** Makes a view for items of the record's type; every collection with items has one of its own. */
+    CreateItemView(_item: ItemInfo): View {
+      return undefined as unknown as View;
+    }
+    ConfigureItemView(_index: number, _item: ItemInfo, _view: View): void {}
+
+    // The layout
+
+    Layout(forceLayout = false): void {
+      layOutItems(this, forceLayout);
+    }
+
+    /** The items have changed: every view is filled anew. */
+    NotifyDataSetChanged(): void {
+      this.Layout(true);
+    }
+
+    _ObtainView(index: number, item: ItemInfo, lower: number, upper: number, _count: number): View {
+      return obtainView(this, index, item, lower, upper);
+    }
+
+    /** Many reports lead to one pass, with the frame as it is then. */
+    override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+      super._OnLayoutChanged(left, top, width, height);
+      this.m_canLayout = true;
+      if (this.m_delayedLayoutCallbackId !== NONE) return;
+      this.m_delayedLayoutCallbackId = shared.s_context!.RequestDelayedCallback(() => {
+        this.m_delayedLayoutCallbackId = NONE;
+        this.Layout();
+      }, 0);
+    }
+
+    override _OnScroll(xOffset: number, yOffset: number): void {
+      super._OnScroll(xOffset, yOffset);
+      this.m_scrollOffset = axis === 'vertical' ? yOffset : xOffset;
+      this.Layout();
+    }
+
+    _GetVerticalScrollOffset(): number {
+      return axis === 'vertical' ? this.m_scrollOffset : 0;
+    }
+    _GetHorizontalScrollOffset(): number {
+      return axis === 'horizontal' ? this.m_scrollOffset : 0;
+    }
+
+    // What counts as in sight: the view's own length, and half of it before and after. Both ends belong to it.
+
+    _ComputeVisiblePadding(layout: LayoutInfo): number {
+      return layout[along.parentLength] / 2;
+    }
+    _ComputeLowerVisibleBound(layout: LayoutInfo, padding: number): number {
+      return layout[along.parentStart] + layout.parentScrollOffset - padding;
+    }
+    _ComputeUpperVisibleBound(layout: LayoutInfo, lower: number, padding: number): number {
+      return lower + padding + layout[along.parentLength] + padding;
+    }
+    _ComputeItemVisibility(layout: LayoutInfo, lower: number, upper: number): boolean {
+      return layout[along.start] + layout[along.length] >= lower && layout[along.start] <= upper;
+    }
+    _ComputeViewVisibility(view: View, lower: number, upper: number): boolean {
+      return view[along.viewStart] + view[along.viewLength] >= lower && view[along.viewStart] <= upper;
+    }
+
+    override _OnDestroy(): void {
+      this.m_contentContainer = null;
+      super._OnDestroy();
+    }
+  };
+}

@@ -1,0 +1,104 @@
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import { Exception } from '../../core/Exception';
+import type { HostObject } from '../../core/hostFunctions';
+import type { ThemeListName } from '../../core/shared';
+import { ContainerView } from '../../views/ContainerView';
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import { View } from '../../views/View';
+import type { PagedScrollVariant } from './PagedScrollVariant';
+
+/**
+ * Shows pages one at a time; the user swipes from one to the next. The native pager decides which pages exist: it asks
+ * for each when it comes near, and drops it when it is far.
+ */
+export class PagedHorizontalScrollView extends View {
+  static override readonly ViewType: number = 24;
+  static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiPagedHorizontalScrollView';
+  static override readonly PlatformViewProxyClass: string =
+    'com.vantrel.android.pyx.PortableUiPagedHorizontalScrollView$PortableUiPagedHorizontalScrollViewProxy';
+  static override readonly ThemeList: ThemeListName = 's_pagedHorizontalScrollViewThemes';
+  static override readonly PortableUiAdapter: string = 'PagedHorizontalScrollView';
+
+  m_pageCount: number;
+  /** As last set or reported; no count bounds it. */
+  m_currentPage: number;
+  /** What does the paging on a host without a native pager; null on this one. */
+  m_impl: PagedScrollVariant | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_pageCount = 0;
+    this.m_currentPage = 0;
+    this.m_impl = null;
+  }
+
+  constructor(
+    viewType: number | null = PagedHorizontalScrollView.ViewType,
+    platformTarget: View | null = null,
+    platformViewClass = PagedHorizontalScrollView.PlatformViewClass,
+    viewContext: ViewContext | null = null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+  }
+
+  /** Makes the view of a page. Every pager needs one of its own. */
+  CreatePageView(_page: number): View {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+
+  /** Called when another page has become the current one. */
+  OnPageChanged(_page: number): void {}
+
+  SetPageCount(count: number): void {
+    this.m_pageCount = count;
+    PlatformViewProxy.PagedHorizontalScrollViewUpdate(this);
+  }
+
+  GetPageCount(): number {
+    return this.m_pageCount;
+  }
+
+  /** Moves to a page; `OnPageChanged` follows when the native pager has turned to it. */
+  SetCurrentPage(page: number): void {
+    this.m_currentPage = page;
+    PlatformViewProxy.PagedHorizontalScrollViewSetCurrentPage(this, page);
+  }
+
+  GetCurrentPage(): number {
+    return this.m_currentPage;
+  }
+
+  /** Only a desktop host turns pages by the arrow keys. */
+  EnableFastScrolling(_enable: boolean): void {}
+
+  // The native pager's questions
+
+  _PortableUiPagedHorizontalScrollViewAdapter_getCount(): number {
+    return this.m_pageCount;
+  }
+
+  /** The cell is no child like others: it hears nothing of the pager's themes, nor the pager of presses in it. */
+  _PortableUiPagedHorizontalScrollViewAdapter_instantiateItem(page: number): HostObject | null {
+    const cell = ContainerView.CreateSystemLayoutContainerView(this, this.CreatePageView(page));
+    cell._SetIndex(page);
+    this._PushView(cell);
+    return cell.GetPlatformTarget();
+  }
+
+  _PortableUiPagedHorizontalScrollViewAdapter_destroyItem(page: number): boolean {
+    const cell = this.m_views.find((view) => view._GetIndex() === page);
+    if (cell) {
+      cell._OnDestroy();
+      this._SpliceView(cell);
+    }
+    return false;
+  }
+
+  _PortableUiPagedHorizontalScrollViewAdapter_onPageSelected(page: number): void {
+    this.m_currentPage = page;
+    this.OnPageChanged(page);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(PagedHorizontalScrollView, 'PagedHorizontalScrollViewUpdate');
+PlatformViewProxy.DeclareFunction(PagedHorizontalScrollView, 'PagedHorizontalScrollViewSetCurrentPage', 'int');

@@ -1,0 +1,23 @@
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import { PagedScrollVariant } from './PagedScrollVariant';
+
+/** The pager of the iOS host, whose scroll view stops at pages by itself. */
+export class PagedHorizontalScrollViewImplIos extends PagedScrollVariant {
+  constructor() {
+    super();
+    PlatformViewProxy.ScrollViewEnablePaging(this);
+  }
+
+  override _OnPagesBuilt(): void {
+    PlatformViewProxy.ScrollViewSetPageCount(this, this.m_pageCount, this.m_width, this.m_height);
+  }
+
+  /** A scroll may end between pages, or beyond the last: the page is then no whole number. */
+  override OnHorizontalScrollEndedIos(offset: number): void {
+    this.m_currentPage = offset / this.m_width;
+    this.ScrollView.OnPageChanged(this.m_currentPage);
+  }
+}
+
+PlatformViewProxy.DeclareFunction(PagedHorizontalScrollViewImplIos, 'ScrollViewEnablePaging');
+PlatformViewProxy.DeclareFunction(PagedHorizontalScrollViewImplIos, 'ScrollViewSetPageCount', 'int, double, double');

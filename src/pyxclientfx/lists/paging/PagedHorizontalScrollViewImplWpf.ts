@@ -1,0 +1,48 @@
+import { shared } from '../../core/shared';
+import { PagedScrollVariant } from './PagedScrollVariant';
+
+const POINTER_UP = 'PUP';
+
+/** The pager of the desktop host: it finds the current page from the scroll offset, and comes to rest on whole pages. */
+export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
+  /** Hears of pointers that are let go anywhere; leaves them to other listeners. */
+  _OnContextPointerUpWpf: (x: number, y: number) => boolean;
+
+  constructor() {
+    super();
+    this._OnContextPointerUpWpf = (x, y) => {
+      if (this.IsPointInBounds(x, y) && !this.WasLastPointerDownFromTouch()) this._ScrollToPage(this.m_currentPage);
+      return false;
+    };
+    shared.s_context!.RegisterMessageListener(POINTER_UP, this._OnContextPointerUpWpf);
+  }
+
+  /** The arrow keys then turn whole pages. */
+  override EnableFastScrolling(enable: boolean): void {
+    this.m_fastScrollingEnabled = enable;
+  }
+
+  override PageLeft(): void {
+    if (this.m_currentPage > 0) this.SetCurrentPage(this.m_currentPage - 1);
+  }
+
+  override PageRight(): void {
+    if (this.m_currentPage < this.m_pageCount - 1) this.SetCurrentPage(this.m_currentPage + 1);
+  }
+
+  /** A page is current once half of it shows. */
+  override _OnScroll(xOffset: number, yOffset: number): void {
+    super._OnScroll(xOffset, yOffset);
+    if (!this._HasSize()) return;
+    const page = Math.round(xOffset / this.m_width);
+    if (page === this.m_currentPage) return;
+    if (this.WasLastPointerDownFromTouch()) this._ScrollToPage(page);
+    this.m_currentPage = page;
+    this.ScrollView.OnPageChanged(page);
+  }
+
+  override _OnDestroy(): void {
+    shared.s_context?.UnregisterMessageListener(POINTER_UP, this._OnContextPointerUpWpf);
+    super._OnDestroy();
+  }
+}
