@@ -1,4 +1,5 @@
 import { bootstrap } from './pyxclientfx/bootstrap';
+import { startConfigurableUi } from './pyxclientfx/configurableui/startConfigurableUi';
 import { installLocationServices } from './pyxclientfx/core/bridge/LocationServicesManager';
 import { installPluginBridge } from './pyxclientfx/core/bridge/pluginBridge';
 import { UiContext } from './pyxclientfx/core/contexts/UiContext';
@@ -15,6 +16,7 @@ import { PlatformViewProxy } from './pyxclientfx/views/PlatformViewProxy';
 
 // Each folder's exports: what scripts outside the bundle can reach.
 
+import * as configurableui from './pyxclientfx/configurableui/exports';
 import * as zones from './pyxclientfx/configurableui/zones/exports';
 import * as controls from './pyxclientfx/controls/exports';
 import * as enums from './pyxclientfx/core/enums';
@@ -47,7 +49,11 @@ const uiExports = [coreUi, theming, views, events, popups, text, lists, images, 
 
 function publishNames(): void {
   const { createContextContainerView } = views;
-  publish(ui, ...uiExports, nameAndroidClasses(), { enums: { ...enums }, input: { ...input } });
+  publish(ui, ...uiExports, nameAndroidClasses(), {
+    enums: { ...enums },
+    input: { ...input },
+    configurableui: { ...configurableui },
+  });
   publish(shared, core, { ui, PlatformViewProxy, createContextContainerView });
   publish(host.__global__, globals, { vantrel: { pyxclientfx: shared }, PyxClientFx: core.PyxClientFx, UiContext });
 }
@@ -63,4 +69,5 @@ function start(): void {
   installLocationServices();
   registerReservedInterfaces();
   bootstrap();
+  startConfigurableUi();
 }

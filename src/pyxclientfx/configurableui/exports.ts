@@ -18,8 +18,5 @@ export * from './IStageConfigurable';
 export * from './manager/ConfigurableUiLayoutView';
 export { ConfigurableUiManager } from './manager/ConfigurableUiManager';
 export * from './NamedCommand';
-export { ConfigurableUiWidgetControl } from './widgets/ConfigurableUiWidgetControl';
-export { ZoneStateChangeEventArgs } from './widgets/ZoneStateChangeEventArgs';
-export { ConfigurableUiZone } from './zones/ConfigurableUiZone';
 export * from './zones/ConfigurableUiZonesContainer';
 export * from './zones/IConfigurableUiZone';
