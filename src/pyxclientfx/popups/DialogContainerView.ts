@@ -60,6 +60,7 @@ export class DialogContainerView extends PopupContainerView {
     this.m_minimizeButton = minimizeButton;
     if (minimizeButton) this._AddMinimizeButton(minimizeButton);
     this.AddView(this.m_titleBar);
+    this.SetBackgroundColor(ColorScheme.Current.DialogBackgroundColor);
     this.SetCornerRadius(LayoutScheme.Current.CornerRadius, Corners.All);
   }
 
@@ -150,6 +151,8 @@ export class DialogContainerView extends PopupContainerView {
     keepPointers(contentView);
     this.m_contentView = contentView;
     this.AddView(contentView);
+    // The grip reaches into the content: beneath it, a finger could not get at it.
+    this.m_resizeControl?.BringToFront();
   }
 
   private _TakeSizeOf(contentView: View, offset: number): void {
