@@ -57,7 +57,8 @@ export class Host {
   readonly classes: ClassCalls;
   /** The live native views by the id of their script view. */
   readonly views = new Map<number, NativeView>();
-  readonly screen: { width: number; height: number; density: number; idiom: number };
+  /** The window, and the height that it has while no keyboard covers a part of the screen. */
+  readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';
@@ -69,7 +70,7 @@ export class Host {
 
   constructor(options: HostOptions) {
     const { width = 1024, height = 768, density = 1, idiom = 2 } = options;
-    this.screen = { width, height, density, idiom };
+    this.screen = { width, height, fullHeight: height, density, idiom };
     this.face = options.face ?? new NoFace();
     this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
     this.stores.serve(this.bridge);
@@ -132,7 +133,8 @@ export class Host {
   resize(width: number, height: number): void {
     const widthChange = width - this.screen.width;
     const heightChange = height - this.screen.height;
-    Object.assign(this.screen, { width, height });
+    const fullHeight = widthChange === 0 ? Math.max(this.screen.fullHeight, height) : height;
+    Object.assign(this.screen, { width, height, fullHeight });
     this.defaultScreen?.fillWindow();
     callScripts('__setPyxClientFxJsPlatformContextDimensions', width, height);
     callScripts('__onMessageForPyxClientFxJsUiContext', SCREEN_SIZE_CHANGED, widthChange, heightChange, 0, -1);

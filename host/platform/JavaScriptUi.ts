@@ -10,7 +10,7 @@ export function deviceServices(host: Host): PlatformMethods {
       host.clock.schedule(delay, () => callRegistered(identifier)),
     getDeviceIdiom: () => host.screen.idiom,
     getDeviceScreenWidth: () => host.screen.width,
-    getDeviceScreenHeight: () => host.screen.height,
+    getDeviceScreenHeight: () => host.screen.fullHeight,
     getAppVersion: () => host.appVersion,
     formatDate,
     openUrl: (url: string) => host.openUrl(url),

@@ -61,12 +61,10 @@ export class KeyboardShift {
     if (bottom > available) this._Shift(available - bottom - GAP);
   }
 
-  /** Positions lie in one space for all views; what ancestors are moved by comes on top. */
+  /** Where the view ends while nothing is moved: a shift that is in force moves the root as well. */
   private _GetBottomOnScreen(view: View): number {
-    let bottom = view.GetBottomPosition();
-    const root = this._GetRoot();
-    for (let v: View | null = view; v && v !== root; v = v.GetParent()) bottom += v.GetYTranslation();
-    return bottom;
+    const rootTop = this._GetRoot()?.GetTopPositionRelativeToScreen() ?? 0;
+    return view.GetTopPositionRelativeToScreen() - rootTop + view.GetHeight();
   }
 
   private _Shift(offset: number): void {

@@ -1,0 +1,116 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
+import { rootView, startApp } from '../../../../test/startApp';
+import { shared } from '../../core/shared';
+import { ContainerView } from '../../views/ContainerView';
+import { View } from '../../views/View';
+import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
+import { ConfigurableUiManager } from './ConfigurableUiManager';
+
+const host = startApp({ width: 500, height: 1000 });
+const manager = ConfigurableUiManager.GetManager();
+const ui = new ConfiguredUi(host, { layouts: [], stages: [], backstage: {} });
+
+/** As much of a backstage as the drawer needs. */
+class Backstage extends IConfigurable {
+  calls: string[] = [];
+  constructor(createInfo: IConfigurableCreateInfo, options: unknown) {
+    super(createInfo, options);
+    manager._OnBackstageInitialized(this);
+  }
+  Open(callback: (() => void) | null): void {
+    this.calls.push('open');
+    callback?.();
+    this.Show();
+  }
+  Close(): void {
+    this.Hide();
+  }
+  IsOpen(): boolean {
+    return this.m_visible;
+  }
+  Update(): void {}
+  GetItem(id: string): void {
+    this.calls.push(`item ${id}`);
+  }
+  ActivateItem(id: string): void {
+    this.calls.push(`activate ${id}`);
+  }
+  _OnOpened(): void {
+    this.calls.push('opened');
+  }
+  _OnClosed(): void {
+    this.calls.push('closed');
+  }
+}
+manager.RegisterControl('Backstage', Backstage);
+
+test('what is wanted of the backstage has the host make it, and happens when it is there', async () => {
+  const opened = vi.fn();
+  ui.refused.add('initializeBackstage');
+  manager.Backstage().Open(opened);
+  ui.refused.clear();
+  manager.Backstage().GetItem('help', () => {});
+  manager.Backstage().ActivateItem('about');
+  expect([manager.Backstage().IsOpen(), opened.mock.calls.length]).toEqual([false, 0]);
+
+  await host.settle(1000);
+  const backstage = manager.Backstage() as Backstage;
+  expect(host.sent.map(({ data }) => data.requestId)).toEqual(['initializeBackstage', 'initializeBackstage']);
+  expect(backstage.calls).toEqual(['open', 'item help', 'activate about', 'opened']);
+  expect(opened).toHaveBeenCalledOnce();
+});
+
+test('the drawer slides in over the content, and a press beside it closes it', async () => {
+  const backstage = manager.Backstage() as Backstage;
+  const native = host.views.get(backstage.GetId())!;
+  expect([native.isVisible, native.windowPosition.x, native.frame.height]).toEqual([true, 0, 1000]);
+  backstage.calls = [];
+  host.input.tap({ x: 450, y: 500 });
+  await host.settle(1000);
+  expect([native.isVisible, native.windowPosition.x + native.frame.width]).toEqual([false, 0]);
+  expect(backstage.calls).toEqual(['closed']);
+});
+
+describe('the keyboard', () => {
+  let field: View;
+  const shift = () => host.defaultScreen!.container.yTranslation;
+
+  /** A field whose lower edge lies at 900, in a container that begins at 600. */
+  beforeEach(() => {
+    const form = new ContainerView();
+    form.AlignTopToTop(rootView(), 600);
+    rootView().AddView(form);
+    field = new View();
+    field.SetHeight(40);
+    field.AlignTopToTop(form, 260);
+    field.SetFocusable(true);
+    form.AddView(field);
+    field.SetFocus();
+    host.run();
+  });
+
+  function changeScreen(widthChange: number, heightChange: number): void {
+    shared.s_context!.OnAvailableScreenSizeChangeAndroid(widthChange, heightChange);
+    host.run();
+  }
+
+  test('moves the UI up until the field that has the focus stands free, and back down', () => {
+    changeScreen(0, -300);
+    expect(shift()).toBe(-210);
+    changeScreen(0, -350);
+    expect(shift()).toBe(-260);
+    changeScreen(0, 350);
+    expect(shift()).toBe(0);
+  });
+
+  test.each([
+    ['the device was turned', () => changeScreen(200, -300)],
+    ['the field is not covered', () => changeScreen(0, -100)],
+    ['the window became lower and the field moved with it', () => host.resize(500, 950)],
+  ])('leaves the UI alone when %s', (_why, change) => {
+    change();
+    host.run();
+    expect(shift()).toBe(0);
+  });
+});
