@@ -15,7 +15,7 @@ export class GridViewWpf extends VerticalScrollingCollectionView {
   }
 
   override GetItemCount(): number {
-    return this.m_gridView!.m_itemCounts[0];
+    return this.m_gridView!.GetItemCount(0);
   }
 
   override DescribeItem(_index: number, item: ItemInfo): void {

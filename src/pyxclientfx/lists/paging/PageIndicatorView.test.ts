@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
+import { ConfigurableTheme } from '../../theming/configurable/ConfigurableTheme';
 import { PageIndicatorView } from './PageIndicatorView';
 
 const app = startApp();
@@ -70,6 +71,15 @@ test('new colours reach the dots that they are for', () => {
   expect(colors()).toEqual([0x010203ff, ACTIVE, 0x010203ff, 0]);
   indicator.SetActiveColor(4, 5, 6);
   expect(colors()).toEqual([0x010203ff, 0x040506ff, 0x010203ff, 0]);
+});
+
+test('a theme can colour the dots of indicators still to be made', () => {
+  PageIndicatorView.AddTheme(new ConfigurableTheme({ SetActiveColor: ACTIVE }));
+  indicator = new PageIndicatorView();
+  PageIndicatorView.ClearThemes();
+  indicator.SetPageCount(1);
+  indicator.SetCurrentPage(0);
+  expect(indicator.m_impl!.m_views[0].GetBackgroundColor()).toBe(ACTIVE);
 });
 
 test('a press on a dot makes its page current and tells the owner', () => {

@@ -18,10 +18,12 @@ export class PageIndicatorView extends View {
   /** The dots; null once the indicator is destroyed. */
   m_impl: PageIndicatorViewImpl | null;
 
+  /** The dots stand first, so that themes can colour them while the indicator is made. */
   override _InitFields(): void {
     super._InitFields();
     this.m_pageCount = 0;
-    this.m_impl = null;
+    this.m_impl = new PageIndicatorViewImpl();
+    this.m_impl.PageIndicatorView = this;
   }
 
   constructor(
@@ -31,9 +33,7 @@ export class PageIndicatorView extends View {
     viewContext: ViewContext | null = null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
-    const dots = new PageIndicatorViewImpl();
-    dots.PageIndicatorView = this;
-    this.m_impl = dots;
+    const dots = this.m_impl!;
     this._AddView(dots);
     this.SetHeight(dots.m_indicatorBlockSize + dots.m_indicatorPadding);
     this.SetWidth(dots.m_indicatorBlockSize * VISIBLE_PAGES);
