@@ -37,7 +37,16 @@ function widgetCorner(size: number, fill: string): Drawing {
   return { width: size, height: size, content: `<path d="M0 0H${size}V${size}Z" fill="${fill}"/>` };
 }
 
+/** Points from a menu to what it belongs to; the points of the triangle lie in a box of that size. */
+function menuArrow(width: number, height: number, points: string): Drawing {
+  return { width, height, content: `<polygon points="${points}"/>` };
+}
+
 export const drawings: Record<string, Drawing> = {
+  left_arrow: menuArrow(8, 16, '8,0 0,8 8,16'),
+  right_arrow: menuArrow(8, 16, '0,0 8,8 0,16'),
+  up_arrow: menuArrow(16, 8, '0,8 8,0 16,8'),
+  down_arrow: menuArrow(16, 8, '0,0 8,8 16,0'),
   hub_shadow: hubShadow(),
   hub_ring_normal: ringSegment('#4a545ecc'),
   hub_ring_hover: ringSegment('#5f6b77e6'),

@@ -1,5 +1,5 @@
 import type { NativeView } from '../views/NativeView';
-import { boxStyle } from './boxStyle';
+import { boxStyle, snap } from './boxStyle';
 import { findPainter } from './painters/findPainter';
 
 /** A native view in the page: a box with the view's own content and, above that, its children. */
@@ -37,7 +37,7 @@ export class ShownView {
     const children = this.#childrenElement();
     const { left, top } = this.view.frame;
     const { x, y } = this.view.scrollOffset;
-    children.style.translate = `${-left - x}px ${-top - y}px`;
+    children.style.translate = `${-snap(left) - x}px ${-snap(top) - y}px`;
     const boxes = new Set<Element>(shown.map((child) => child.box));
     for (const box of [...children.children]) if (!boxes.has(box)) box.remove();
     this.#stack(shown, children);

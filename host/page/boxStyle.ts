@@ -25,10 +25,15 @@ export function argb(color: number): string {
   return rgba(((color << 8) | (color >>> 24)) >>> 0);
 }
 
+/** Whole pixels of the screen: between them, lines would blur. */
+export function snap(position: number): number {
+  return Math.round(position * devicePixelRatio) / devicePixelRatio;
+}
+
 /** What every native view has: its frame, background, border, corners, opacity, movement and clipping. */
 export function boxStyle(view: NativeView): string {
   const { left, top, width, height } = view.frame;
-  let css = `left:${left}px;top:${top}px;width:${width}px;height:${height}px;`;
+  let css = `left:${snap(left)}px;top:${snap(top)}px;width:${width}px;height:${height}px;`;
   if (!view.isVisible) css += 'display:none;';
   if (view.background !== null) css += `background:${background(view.background)};`;
   if (view.border.size > 0) css += `box-shadow:${border(view)};`;

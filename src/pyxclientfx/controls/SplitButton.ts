@@ -252,10 +252,11 @@ export class SplitButton extends ContainerView {
 }
 
 function createOptionText(): TextView {
-  const { PropertyEditorTextSize } = LayoutScheme.Current;
+  const { PropertyEditorTextSize, SmallMargin } = LayoutScheme.Current;
   const text = new TextView();
   text.SetTextColor(ColorScheme.Current.PropertyEditorForegroundColor);
   text.SetTextSize(PropertyEditorTextSize);
   text.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  text.SetTextPadding(SmallMargin, 0, SmallMargin, 0);
   return text;
 }

@@ -120,8 +120,12 @@ export class DropDownControl extends ContainerView {
     this.m_optionsContainer = box;
     this.SetVisibleOptionRowsCount(VISIBLE_ROWS);
 
-    this.m_optionsListView = this._CreateOptionsList();
-    box.AddView(this.m_optionsListView);
+    const list = this._CreateOptionsList();
+    // Pressed rows are not to cover the border.
+    list.AlignLeftToLeft(box, 1);
+    list.AlignRightToRight(box, 1);
+    box.AddView(list);
+    this.m_optionsListView = list;
 
     const blocker = new ContainerView();
     blocker.SetBackgroundColor(BLOCKER_BACKGROUND);

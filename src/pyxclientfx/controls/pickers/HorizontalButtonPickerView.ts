@@ -112,7 +112,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     button.UpdateStyle();
   }
 
-  private _StyleNewLabel(button: Button): void {
+  _StyleNewLabel(button: Button): void {
     const label = button.GetLabelView();
     label?.SetTextSize(LayoutScheme.Current.UiItemGalleryPickerTextSize);
     label?.SetTextAlignment(this.m_textHorizontalAlignment);

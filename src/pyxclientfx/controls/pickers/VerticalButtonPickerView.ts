@@ -1,4 +1,6 @@
 import { Corners, HorizontalAlignment } from '../../core/enums';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import type { Button } from '../buttons/Button';
 import { HorizontalButtonPickerView } from './HorizontalButtonPickerView';
 
 const DEFAULT_BUTTON_HEIGHT = 32;
@@ -8,6 +10,12 @@ export class VerticalButtonPickerView extends HorizontalButtonPickerView {
   override _InitFields(): void {
     super._InitFields();
     this.m_textHorizontalAlignment = HorizontalAlignment.Left;
+  }
+
+  /** A title that stands alone keeps clear of the border. */
+  override _StyleNewLabel(button: Button): void {
+    super._StyleNewLabel(button);
+    if (!button.GetIconView()) button.GetLabelView()?.AlignLeftToLeft(button, LayoutScheme.Current.SmallMargin);
   }
 
   override _GetOuterCorners(isFirst: boolean, isLast: boolean): Corners {
