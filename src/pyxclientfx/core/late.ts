@@ -1,5 +1,6 @@
 import type { HubOverlay } from '../configurableui/hub/HubOverlay';
 import type { RightPressToolbarLike } from '../configurableui/stages/StageControls';
+import type { InWidgetPage, ZoneSettingsButtonLike } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ThemedButton } from '../theming/configurable/ConfigurableButtonTheme';
 import type { Theme } from '../theming/Theme';
 import type { ContainerView, createContextContainerView } from '../views/ContainerView';
@@ -25,6 +26,8 @@ export interface LateClasses {
   SwitchControl: ConstructorOf<View>;
   VantrelStandardLightTheme: new () => Theme;
   VantrelStandardDarkTheme: new () => Theme;
+  ZoneSettingsButton: ConstructorOf<ZoneSettingsButtonLike>;
+  ZoneSettingsPage: ConstructorOf<InWidgetPage>;
 }
 
 export const late = {} as LateClasses;

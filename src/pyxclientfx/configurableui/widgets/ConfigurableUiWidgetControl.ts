@@ -1,0 +1,436 @@
+import type { IrregularButton } from '../../controls/buttons/IrregularButton';
+import { Borders, Corners } from '../../core/enums';
+import { late } from '../../core/late';
+import { LOGD, LOGW, VaAssert } from '../../core/log';
+import { shared } from '../../core/shared';
+import type { MessageListener } from '../../core/UiObject';
+import { Utils } from '../../core/Utils';
+import type { ResourcePath } from '../../images/ResourcePath';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import type { ContainerView } from '../../views/ContainerView';
+import type { View } from '../../views/View';
+import { ConfigurableUiControl } from '../ConfigurableUiControl';
+import { configuredIcon } from '../configuredIcon';
+import { ConfigurableUiControlType, LOG_NAMESPACE, WidgetState, type ZoneState } from '../enums';
+import type { IConfigurable, IConfigurableCreateInfo } from '../IConfigurable';
+import { destroyView } from '../stages/destroyView';
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
+import { ConfigurableUiWidgetDecoratorLayersController } from './ConfigurableUiWidgetDecoratorLayersController';
+import { InWidgetNavigationHeader } from './InWidgetNavigationHeader';
+import type { ZoneStateChangeEventArgs } from './ZoneStateChangeEventArgs';
+
+export interface WidgetOptions {
+  /** The location of the widget's zone. */
+  position: string;
+  iconPath?: string;
+  platformIconPath?: string;
+  label?: string;
+  toolTip?: string;
+  /** Widgets of a higher priority come first among the tabs. 0 is no priority. */
+  priority?: number;
+  isFreeform?: boolean;
+  settingsCorner?: string;
+  defaultState?: string;
+  previousState?: string;
+  currentState?: string;
+}
+
+export interface WidgetStates {
+  Default: WidgetState;
+  Previous: WidgetState;
+  Current: WidgetState;
+}
+
+interface StateNotification {
+  NewState: string;
+  Force?: boolean;
+}
+
+/** A page that covers the content of a widget until the user goes back. */
+export interface InWidgetPage extends View {
+  /** Called before the page shows, with a function that ends it. */
+  OnOpen(close: () => void): void;
+  OnClose(): void;
+}
+
+/** The button in a corner of a widget that opens the settings of its zone. */
+export interface ZoneSettingsButtonLike extends IrregularButton {
+  AlignCornerToCorner(view: View): void;
+}
+
+const STATES = new Map([
+  ['off', WidgetState.Off],
+  ['open', WidgetState.Open],
+  ['hidden', WidgetState.Hidden],
+  ['footer', WidgetState.Footer],
+]);
+
+const CORNERS = new Map<string, Corners>([
+  ['topRight', Corners.TopRight],
+  ['topLeft', Corners.TopLeft],
+  ['bottomRight', Corners.BottomRight],
+  ['bottomLeft', Corners.BottomLeft],
+  ['none', Corners.None],
+]);
+
+/**
+ * The base of every widget: a panel of a feature in one of the zones around the content. It changes its state only when
+ * the host announces that, and then moves to where widgets of that state stand.
+ */
+export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl {
+  m_zoneName: string;
+  m_iconPath: string;
+  m_platformIconPath: string;
+  m_label: string;
+  m_toolTip: string;
+  m_priority: number | null;
+  m_isFreeform: boolean;
+  m_settingsCorner: Corners;
+  m_isZoneSettingsOpen: boolean;
+  m_isOpeningZoneSettings: boolean;
+  m_state: WidgetStates;
+  /** What was asked of the host last, until it answers. */
+  m_pendingState: WidgetState | null;
+  m_decoratorLayers: ConfigurableUiWidgetDecoratorLayersController;
+  m_changeStateHandler: MessageListener;
+  m_settingsButton: ZoneSettingsButtonLike | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_isZoneSettingsOpen = false;
+    this.m_isOpeningZoneSettings = false;
+    this.m_pendingState = null;
+    this.m_settingsButton = null;
+  }
+
+  constructor(createInfo: IConfigurableCreateInfo, options: WidgetOptions) {
+    super(createInfo, options);
+    this.m_zoneName = options.position;
+    this.m_iconPath = options.iconPath ?? '';
+    this.m_platformIconPath = options.platformIconPath ?? '';
+    this.m_label = options.label ?? '';
+    this.m_toolTip = options.toolTip ?? '';
+    this.m_priority = options.priority || null;
+    this.m_isFreeform = !!options.isFreeform;
+    this.m_settingsCorner = ConfigurableUiWidgetControl.GetCornerFromString(options.settingsCorner ?? 'none');
+    this.m_state = {
+      Default: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.defaultState),
+      Previous: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.previousState),
+      Current: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.currentState),
+    };
+    this.m_decoratorLayers = new ConfigurableUiWidgetDecoratorLayersController(this);
+    this.m_decoratorLayers.PushLayer();
+    this.m_decoratorLayers.Detach();
+    this.m_changeStateHandler = (notification: StateNotification) => this.OnChangeWidgetState(notification);
+    this.RegisterMessageListener('ChangeState', this.m_changeStateHandler);
+  }
+
+  /** An unknown name, or none, reads as `Open`. */
+  static GetWidgetStateFromString(name?: string): WidgetState {
+    const state = STATES.get(name ?? '');
+    VaAssert(state !== undefined, 'A widget needs a known state');
+    return state ?? WidgetState.Open;
+  }
+  static GetStringFromWidgetState(state: WidgetState): string {
+    return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
+  }
+  /** An unknown name reads as `TopRight`. */
+  static GetCornerFromString(name: string): Corners {
+    const corner = CORNERS.get(name);
+    VaAssert(corner !== undefined, 'A settings corner needs a known name');
+    return corner ?? Corners.TopRight;
+  }
+
+  // What every widget supplies, and what it may
+
+  /** The width that the widget wants while its zone is in a state; `WidgetSizeFillAvailable` is all there is. */
+  abstract GetRequestedWidth(state: ZoneState): number;
+  abstract GetRequestedHeight(state: ZoneState): number;
+
+  /** Called while the widget is open and its zone changes state; the zone still answers its old one. */
+  OnZoneStateChange(_args: ZoneStateChangeEventArgs): void {}
+  /** Called when the widget came to another state. */
+  OnWidgetStateChange(): void {}
+  /** Whether the widget shows as soon as it opens, in place of the one that shows now. */
+  ShouldAutoActivate(): boolean {
+    return this.GetZone()?.GetWidgetStack()?.IsEmpty() ?? false;
+  }
+
+  override _Initialize(): void {
+    super._Initialize();
+    this._AddSettingsButton();
+  }
+
+  override OnDestroy(): void {
+    destroyView(this.m_decoratorLayers);
+    this.UnregisterMessageListener('ChangeState', this.m_changeStateHandler);
+    super.OnDestroy();
+  }
+
+  // Configuration
+
+  override GetType(): ConfigurableUiControlType {
+    return ConfigurableUiControlType.Widget;
+  }
+  GetZoneName(): string {
+    return this.m_zoneName;
+  }
+  GetIconPath(): ResourcePath | null {
+    return configuredIcon(this.m_iconPath, this.m_platformIconPath);
+  }
+  GetToolTip(): string {
+    return this.m_toolTip;
+  }
+  GetLabel(): string {
+    return this.m_label;
+  }
+  GetPriority(): number | null {
+    return this.m_priority;
+  }
+  /** A free-form widget draws its own card, apart from the tabs. */
+  IsFreeform(): boolean {
+    return this.m_isFreeform;
+  }
+
+  // State
+
+  GetDefaultState(): WidgetState {
+    return this.m_state.Default;
+  }
+  SetDefaultState(state: WidgetState): void {
+    this.m_state.Default = state;
+  }
+  GetPreviousState(): WidgetState {
+    return this.m_state.Previous;
+  }
+  /** The state that was asked for, while the host has not answered. */
+  GetCurrentState(): WidgetState {
+    return this.m_pendingState ?? this.m_state.Current;
+  }
+
+  ChangeWidgetState(state: WidgetState): void {
+    this._ChangeWidgetState(state, false);
+  }
+
+  /** Asks the host for a state; with force, applies it at once. */
+  _ChangeWidgetState(state: WidgetState, force: boolean): void {
+    const NewState = ConfigurableUiWidgetControl.GetStringFromWidgetState(state);
+    if (force) {
+      this.OnChangeWidgetState({ NewState, Force: true });
+      return;
+    }
+    if (state === this.m_pendingState) return;
+    this.m_pendingState = state;
+    this.Request('ChangeState', { NewState }, null, () => this._EndPending(state));
+  }
+
+  /** The host has dealt with the request for a state. */
+  private _EndPending(state: WidgetState): void {
+    if (this.m_pendingState === state) this.m_pendingState = null;
+  }
+
+  /** Applies a state that the host announced, unless another one has been asked for since. */
+  OnChangeWidgetState({ NewState, Force }: StateNotification): boolean {
+    LOGD(LOG_NAMESPACE, `Widget '${this.GetConfigurableUiControlId()}' changing to state '${NewState}'`);
+    const state = ConfigurableUiWidgetControl.GetWidgetStateFromString(NewState);
+    if (Force === true || this._IsExpected(state)) this._ApplyState(state);
+    else if (state === this.m_state.Current) this._EndPending(state);
+    return false;
+  }
+
+  private _IsExpected(state: WidgetState): boolean {
+    return state !== this.m_state.Current && (this.m_pendingState === null || state === this.m_pendingState);
+  }
+
+  private _ApplyState(state: WidgetState): void {
+    this.m_pendingState = null;
+    const zone = this.GetZone(true) as ConfigurableUiZone | null;
+    if (!zone || !this._MoveToPlace(state, zone)) {
+      LOGW(LOG_NAMESPACE, `There is no zone for widget '${this.GetConfigurableUiControlId()}'`);
+      return;
+    }
+    this.m_state.Previous = this.m_state.Current;
+    this.m_state.Current = state;
+    this.OnWidgetStateChange();
+    zone._OnWidgetStateChanged(this);
+    this.CurrentStage?.UpdateZonesLayout();
+  }
+
+  /** Moves first, because a stack destroys the widgets that it removes from itself. */
+  private _MoveToPlace(state: WidgetState, zone: ConfigurableUiZone): boolean {
+    const stack = zone.GetWidgetStack();
+    const screen = this.CurrentStage?.GetViewContext()?.GetContainerView();
+    if (!stack || !screen) return false;
+    switch (state) {
+      case WidgetState.Open:
+        this.ChangeParent(stack);
+        stack.AddWidget(this, this.ShouldAutoActivate());
+        break;
+      case WidgetState.Footer:
+        this.ChangeParent(screen);
+        stack.RemoveWidget(this);
+        this.Show();
+        break;
+      default:
+        this.ChangeParent(state === WidgetState.Off ? zone : stack);
+        stack.HideWidget(this);
+        this.Hide();
+    }
+    return true;
+  }
+
+  /** A widget that lives on from an earlier stage has the host take over the state in which the user left it. */
+  override _Adopt(other: IConfigurable): void {
+    super._Adopt(other);
+    const announced = (other as ConfigurableUiWidgetControl).GetCurrentState();
+    const own = this.GetCurrentState();
+    this.m_pendingState = null;
+    if (own === announced) this.m_state.Current = announced;
+    else this.ChangeWidgetState(own);
+  }
+
+  // Zone
+
+  /** The zone of the widget. While that is merged it is the merged zone, unless merges are to be ignored. */
+  GetZone(ignoreMerge = false): ConfigurableUiZone | ConfigurableUiMergedZone | null {
+    const zones = this.CurrentStage?.GetZones();
+    if (!zones) return null;
+    const column = zones.GetColumnIndex(this.m_zoneName);
+    const row = zones.GetRowIndex(this.m_zoneName);
+    return zones.GetZone(column, row, ignoreMerge) as ConfigurableUiZone | ConfigurableUiMergedZone | null;
+  }
+
+  // Size
+
+  override SetWidth(width: number): void {
+    VaAssert(false, 'The stack of a widget decides on its size');
+    super.SetWidth(width);
+  }
+  override SetHeight(height: number): void {
+    VaAssert(false, 'The stack of a widget decides on its size');
+    super.SetHeight(height);
+  }
+  _SetWidthFromLayoutManager(width: number): void {
+    super.SetWidth(width);
+  }
+  _SetHeightFromLayoutManager(height: number): void {
+    super.SetHeight(height);
+  }
+
+  // Decorations follow the widget: they stand beside it while it is shown, and in it while it is hidden
+
+  /** Covers the decorations so far with a new layer. */
+  PushDecoratorsLayer(): ContainerView {
+    return this.m_decoratorLayers.PushLayer();
+  }
+  /** The first layer stays for good. */
+  PopDecoratorsLayer(): void {
+    if (this.m_decoratorLayers.GetLayersCount() > 1) this.m_decoratorLayers.PopLayer();
+  }
+  SetDecoratorPointerEventsEnabled(enabled: boolean): void {
+    if (enabled) this.m_decoratorLayers.UnsetDisablePointerEvents();
+    else this.m_decoratorLayers.SetDisablePointerEvents();
+  }
+
+  private _AttachDecorators(): void {
+    if (this.m_visible) this.m_decoratorLayers.Attach();
+  }
+
+  override OnSetParent(): void {
+    super.OnSetParent();
+    this._AttachDecorators();
+  }
+  override OnParentSwapped(): void {
+    this.m_decoratorLayers.Detach();
+    this._AttachDecorators();
+    super.OnParentSwapped();
+  }
+  /** The decorations came to the new parent before the widget, and belong above it. */
+  override _AddViewPlatformTargetToParent(): void {
+    super._AddViewPlatformTargetToParent();
+    this.m_decoratorLayers.BringToFront();
+  }
+  override BringToFront(): void {
+    super.BringToFront();
+    this.m_decoratorLayers.BringToFront();
+  }
+  override SendToBack(): void {
+    this.m_decoratorLayers.SendToBack();
+    super.SendToBack();
+  }
+  override Hide(): void {
+    this.m_decoratorLayers.Detach();
+    super.Hide();
+  }
+  override Show(): void {
+    super.Show();
+    this._AttachDecorators();
+  }
+
+  // Zone settings, and other pages over the content
+
+  _GetZoneSettingsButton(): ZoneSettingsButtonLike | null {
+    return this.m_settingsButton;
+  }
+  IsZoneSettingsOpen(): boolean {
+    return this.m_isZoneSettingsOpen;
+  }
+  _SetIsZoneSettingsOpen(isOpen: boolean): void {
+    this.m_isZoneSettingsOpen = isOpen;
+  }
+
+  private _AddSettingsButton(): void {
+    if (this.m_settingsCorner === Corners.None || !late.ZoneSettingsButton) return;
+    const button = new late.ZoneSettingsButton(this.m_settingsCorner);
+    button.AlignCornerToCorner(this);
+    button.OnPressed(() => this.OnZoneSettingsButtonPressed());
+    // The layer that holds the button must not be taken for what lies beneath it.
+    button.OnBeforeResolveViewUnderneath(() => this.SetDecoratorPointerEventsEnabled(false));
+    button.OnViewUnderneathResolved(() => this.SetDecoratorPointerEventsEnabled(true));
+    this.m_decoratorLayers.GetLayer(0)!.AddView(button);
+    this.m_settingsButton = button;
+  }
+
+  /** Opens the settings of the zone as soon as their title is there, if they still have a place then. */
+  OnZoneSettingsButtonPressed(): void {
+    if (this.m_isOpeningZoneSettings || this.m_isZoneSettingsOpen) return;
+    this.m_isOpeningZoneSettings = true;
+    Utils.QueryString('pyxClientControls_msg', 'TITLE_ZoneSettings').Then((title) => {
+      this.m_isOpeningZoneSettings = false;
+      if (this.__destroyed || !this.GetZone() || !late.ZoneSettingsPage) return;
+      this.EnterInWidgetNavigation(title, new late.ZoneSettingsPage(this));
+    });
+  }
+
+  /** Covers the widget with a page under a header that leads back. */
+  EnterInWidgetNavigation(title: string | undefined, page: InWidgetPage): void {
+    const header = new InWidgetNavigationHeader(title);
+    header.LeftTopCorner().Align(this.LeftTopCorner());
+    header.RightEdge().Align(this.RightEdge());
+    frame(header, Borders.All & ~Borders.Bottom, Corners.Top);
+    page.LeftTopCorner().Align(header.LeftBottomCorner());
+    page.RightBottomCorner().Align(this.RightBottomCorner());
+    frame(page, Borders.All & ~Borders.Top, Corners.Bottom);
+
+    page.OnOpen(() => header.Close());
+    header.OnClose(() => {
+      page.OnClose();
+      this.RemoveView(header);
+      this.RemoveView(page);
+    });
+    for (const view of [header, page]) {
+      this.AddView(view);
+      view.BringToFront();
+    }
+    shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+  }
+}
+
+function frame(view: View, borders: Borders, corners: Corners): void {
+  const { WidgetBorderSize, WidgetCornerRadius } = LayoutScheme.Current;
+  view.SetBorderWidth(WidgetBorderSize, borders);
+  view.SetBorderColor(ColorScheme.Current.WidgetBorder);
+  view.SetCornerRadius(WidgetCornerRadius, corners);
+}

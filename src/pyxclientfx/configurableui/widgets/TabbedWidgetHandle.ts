@@ -1,0 +1,114 @@
+import { ContainerView } from '../../views/ContainerView';
+import { ZoneState } from '../enums';
+import { ZoneHelper } from '../zones/ZoneHelper';
+import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import type { TabbedStack } from './TabbedStack';
+import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
+import { WidgetTabButton } from './WidgetTabButton';
+import { WidgetTabState } from './WidgetTabState';
+
+/** The tabs of a stack, one for each widget. */
+export class TabbedWidgetHandle extends ContainerView {
+  m_widgetStack: TabbedStack;
+
+  constructor(stack: TabbedStack) {
+    super();
+    this.m_widgetStack = stack;
+    this.SetPlatformTargetId(`${stack.GetPlatformTargetId()}_TabHandle`);
+  }
+
+  /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */
+  ShouldHideTabs(): boolean {
+    if (this._IsMinimized()) return false;
+    const active = this.m_widgetStack.GetActiveWidget();
+    const count = this._GetSections().flat().length;
+    if (count < 1 || !active) return true;
+    return (count === 1 && active.IsFreeform()) || active.IsZoneSettingsOpen();
+  }
+
+  /** Makes the tabs anew. */
+  RefreshTabs(layoutController: AbstractTabLayoutController): void {
+    this.RemoveAllViews();
+    if (this.ShouldHideTabs()) return;
+    const sections = this._GetSections();
+    let previous: WidgetTabButton | null = null;
+    for (const [section, widgets] of sections.entries()) {
+      for (const widget of widgets) {
+        const tab = this._CreateTab(section, widget);
+        layoutController.FormatTab(tab, this.IsFreeform());
+        layoutController.AlignTab(this, tab, previous);
+        this.AddView(tab);
+        previous = tab;
+      }
+    }
+    layoutController.SetHandleDimensions(this, this.m_views.length, sections.length);
+  }
+
+  private _CreateTab(section: number, widget: ConfigurableUiWidgetControl): WidgetTabButton {
+    const tab = new WidgetTabButton(section, widget.GetIconPath(), widget.GetToolTip());
+    tab.SetTabState(this._GetTabState(widget));
+    tab.SetPlatformTargetId(`${this.GetPlatformTargetId()}_Tab_${widget.GetConfigurableUiControlId()}`);
+    this._AddTabPointerHandlers(tab, widget);
+    return tab;
+  }
+
+  private _GetTabState(widget: ConfigurableUiWidgetControl): WidgetTabState {
+    if (this._IsMinimized()) return WidgetTabState.Minimized;
+    return widget === this.m_widgetStack.GetActiveWidget() ? WidgetTabState.Active : WidgetTabState.Inactive;
+  }
+
+  private _GetSections(): ConfigurableUiWidgetControl[][] {
+    const stack = this.m_widgetStack;
+    return Array.from({ length: stack.GetSectionCount() }, (_, section) =>
+      Array.from({ length: stack.GetWidgetCount(section) ?? 0 }, (_, index) => stack.GetWidgetAtIndex(section, index)!),
+    );
+  }
+
+  private _IsMinimized(): boolean {
+    return this.m_widgetStack.GetZone().GetCurrentState() === ZoneState.Minimized;
+  }
+
+  /** Whether the active widget draws its own card. */
+  IsFreeform(): boolean {
+    return this.m_widgetStack.IsActiveWidgetFreeform();
+  }
+
+  // What the user does with a tab. Only the host changes the state of a zone, so that is asked for.
+
+  _AddTabPointerHandlers(tab: WidgetTabButton, widget: ConfigurableUiWidgetControl): void {
+    tab.OnPressed(() => this._OnTabPress(widget));
+    tab.RegisterSystemViewLeftToRightSwipeGestureListener();
+    tab.RegisterSystemViewRightToLeftSwipeGestureListener();
+    tab.OnRightToLeftSwipeGesture = () => this._OnTabSwipeLeft(widget);
+    tab.OnLeftToRightSwipeGesture = () => this._OnTabSwipeRight(widget);
+  }
+
+  /** Zones at the sides open with a swipe towards the middle, and shrink with one towards their edge of the screen. */
+  _OnTabSwipeLeft(widget: ConfigurableUiWidgetControl): void {
+    const zone = widget.GetZone();
+    if (!zone) return;
+    const state = zone.GetCurrentState();
+    if (state === ZoneState.Minimized && ZoneHelper.IsInRightColumn(zone)) zone.ChangeZoneState(ZoneState.Open);
+    else if (state === ZoneState.Open && ZoneHelper.IsInLeftColumn(zone)) zone.ChangeZoneState(ZoneState.Minimized);
+  }
+  _OnTabSwipeRight(widget: ConfigurableUiWidgetControl): void {
+    const zone = widget.GetZone();
+    if (!zone) return;
+    const state = zone.GetCurrentState();
+    if (state === ZoneState.Minimized && ZoneHelper.IsInLeftColumn(zone)) zone.ChangeZoneState(ZoneState.Open);
+    else if (state === ZoneState.Open && ZoneHelper.IsInRightColumn(zone)) zone.ChangeZoneState(ZoneState.Minimized);
+  }
+
+  /** The tab of the active widget opens and shrinks the zone; another one brings its widget to the front. */
+  _OnTabPress(widget: ConfigurableUiWidgetControl): void {
+    const zone = widget.GetZone();
+    if (this._IsMinimized()) {
+      zone?.GetWidgetStack()?.ChangeActiveWidget(widget);
+      zone?.ChangeZoneState(ZoneState.Open);
+    } else if (widget === this.m_widgetStack.GetActiveWidget()) {
+      zone?.ChangeZoneState(ZoneState.Minimized);
+    } else {
+      this.m_widgetStack.ChangeActiveWidget(widget);
+    }
+  }
+}

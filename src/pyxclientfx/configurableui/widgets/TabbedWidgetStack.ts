@@ -1,0 +1,199 @@
+import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
+import type { MessageListener } from '../../core/UiObject';
+import { ConfigurableUiEvent, ZoneState } from '../enums';
+import { getManager } from '../getManager';
+import { isTabbedMergedWidgetStack } from '../guards';
+import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import type { StackZone } from './TabbedStack';
+import { TabbedWidgetHandle } from './TabbedWidgetHandle';
+import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
+import { ZoneMarginHelper } from './tabs/ZoneMarginHelper';
+import { WidgetStack } from './WidgetStack';
+
+/**
+ * The stack of a zone, with a tab for each widget. While the zone is minimized only the tabs show. As a member of a
+ * merged stack it takes over the tab layout of that.
+ */
+export class TabbedWidgetStack extends WidgetStack {
+  m_handle: TabbedWidgetHandle;
+  m_currentLayoutController: AbstractTabLayoutController;
+  m_defaultLayoutController: AbstractTabLayoutController;
+  m_zoneUnmergedHandler: MessageListener | null;
+  m_zoneSettingsOpenHandler: MessageListener | null;
+  m_zoneSettingsCloseHandler: MessageListener | null;
+
+  constructor(owner: StackZone, layoutController: AbstractTabLayoutController) {
+    super(owner);
+    this.m_currentLayoutController = layoutController;
+    this.m_defaultLayoutController = layoutController;
+    this.m_handle = new TabbedWidgetHandle(this);
+    layoutController.AlignHandle(this, this.m_handle);
+    this.AddView(this.m_handle);
+
+    const manager = getManager();
+    this.m_zoneUnmergedHandler = (zone: StackZone) => this._OnZoneUnmerged(zone);
+    this.m_zoneSettingsOpenHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsOpened(widget);
+    this.m_zoneSettingsCloseHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsClosed(widget);
+    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerged, this.m_zoneUnmergedHandler);
+    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
+    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
+  }
+
+  override OnDestroy(): void {
+    const manager = getManager();
+    manager.UnregisterMessageListener(ConfigurableUiEvent.ZoneUnmerged, this.m_zoneUnmergedHandler);
+    manager.UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
+    manager.UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
+    this.m_zoneUnmergedHandler = null;
+    this.m_zoneSettingsOpenHandler = null;
+    this.m_zoneSettingsCloseHandler = null;
+    super.OnDestroy();
+  }
+
+  override OnSetParent(): void {
+    super.OnSetParent();
+    const parent = this.GetParent();
+    const mergedStack = isTabbedMergedWidgetStack(parent) ? parent : null;
+    this.m_currentLayoutController = mergedStack?.GetTabLayoutController() ?? this.m_defaultLayoutController;
+    this.m_currentLayoutController.AlignHandle(this, this.m_handle);
+    if (mergedStack) this._FillMergedStack();
+  }
+
+  /** Lies over the whole merged stack, which places the widget that shows: it must not be cut off at its own zone. */
+  _FillMergedStack(): void {
+    this.UnsetWidth();
+    this.UnsetHeight();
+    this.SetXTranslation(0);
+    this.SetYTranslation(0);
+    this.m_currentLayoutController.UnsetAlignment(this);
+  }
+
+  _GetTabHandle(): TabbedWidgetHandle {
+    return this.m_handle;
+  }
+
+  private _RefreshTabs(): void {
+    this.m_handle.RefreshTabs(this.m_currentLayoutController);
+  }
+
+  // The state of the zone
+
+  override _OnZoneStateChanged(zone: StackZone, x: number | null, y: number | null): boolean {
+    const state = zone.GetCurrentState();
+    if (state === ZoneState.Off) this._ShowNothing();
+    else if (state === ZoneState.Minimized) this._ShowTabs(zone);
+    else if (this.m_activeWidget) this._ShowWidget(this.m_activeWidget, x, y);
+    return false;
+  }
+
+  private _ShowNothing(): void {
+    this.m_handle.Hide();
+    this.m_activeWidget?.Hide();
+  }
+
+  private _ShowTabs(zone: StackZone): void {
+    // Neither a popup nor the member of an open merged zone lies in its own zone.
+    if (zone.GetPreviousState() === ZoneState.Popup || zone.IsMerged()) {
+      this.m_currentLayoutController.AlignStack(this);
+    }
+    this._RefreshTabs();
+    this.m_currentLayoutController.UpdateHandleMargin(this, this.m_handle);
+    this.m_activeWidget?.Hide();
+    this.m_handle.Show();
+  }
+
+  private _ShowWidget(widget: ConfigurableUiWidgetControl, x: number | null, y: number | null): void {
+    this.m_currentLayoutController.AlignStack(this, x, y);
+    this._RefreshTabs();
+    this.m_currentLayoutController.UpdateHandleMargin(this, this.m_handle);
+    this.m_handle.Show();
+    this.m_currentLayoutController.AlignWidget(this, widget);
+    widget.Show();
+    this.BringToFront();
+  }
+
+  /** Goes back to its own zone, which took over the state of the merged one. */
+  _OnZoneUnmerged(zone: StackZone): boolean {
+    if (zone !== this.m_owner || zone.GetCurrentState() === ZoneState.Popup) return false;
+    this.UpdateAlignment();
+    this._OnZoneStateChanged(zone, null, null);
+    return false;
+  }
+
+  // The settings of the zone cover the active widget, and leave no room for tabs
+
+  _OnZonesSettingsOpened(widget: ConfigurableUiWidgetControl): boolean {
+    if (widget !== this.m_activeWidget) return false;
+    this.m_currentLayoutController.FormatSelectedWidget(widget);
+    this.m_handle.Hide();
+    return false;
+  }
+
+  _OnZonesSettingsClosed(widget: ConfigurableUiWidgetControl): boolean {
+    if (widget !== this.m_activeWidget) return false;
+    this.m_currentLayoutController.FormatSelectedWidget(widget);
+    // A merged stack has the tabs of its members.
+    if (this.m_owner.IsMerged()) return false;
+    this._RefreshTabs();
+    this.m_handle.Show();
+    return false;
+  }
+
+  // Widgets
+
+  override _OnAddWidget(_widget: ConfigurableUiWidgetControl): void {
+    this._RefreshTabs();
+  }
+  override _OnRemoveWidget(_widget: ConfigurableUiWidgetControl): void {
+    this._RefreshTabs();
+  }
+  override _OnSelectWidget(widget: ConfigurableUiWidgetControl | null): void {
+    if (!widget) return;
+    this._RefreshTabs();
+    this.m_currentLayoutController.AlignWidget(this, widget);
+    if (!this._ShowsWidgets()) widget.Hide();
+  }
+
+  private _ShowsWidgets(): boolean {
+    const state = this.m_owner.GetCurrentState();
+    return state !== ZoneState.Off && state !== ZoneState.Minimized;
+  }
+
+  // Place and size. A popup keeps its place; what is set meanwhile counts afterwards.
+
+  UpdateAlignment(): void {
+    if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.AlignStack(this);
+  }
+  UpdateOffset(): void {
+    if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.UpdateStackAdjustment(this);
+  }
+
+  override SetVerticalAlignment(alignment: VerticalAlignment, adjustment = 0): void {
+    const isSameSide = alignment === this.m_verticalAlignment;
+    if (isSameSide && adjustment === this.m_verticalOffset) return;
+    super.SetVerticalAlignment(alignment, adjustment);
+    if (isSameSide) this.UpdateOffset();
+    else this.UpdateAlignment();
+  }
+  override SetHorizontalAlignment(alignment: HorizontalAlignment, adjustment = 0): void {
+    const isSameSide = alignment === this.m_horizontalAlignment;
+    if (isSameSide && adjustment === this.m_horizontalOffset) return;
+    super.SetHorizontalAlignment(alignment, adjustment);
+    if (isSameSide) this.UpdateOffset();
+    else this.UpdateAlignment();
+  }
+
+  /** The room of the widget, of the tabs beside it and of the margins around; minimized, of the tabs alone. */
+  override GetRequestedWidth(state: ZoneState): number {
+    const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Left | Borders.Right);
+    if (state === ZoneState.Minimized) return this.m_handle.GetWidth() + margins;
+    const tabs = this.m_currentLayoutController.GetContentWidthAdjustment(this.IsActiveWidgetFreeform());
+    return super.GetRequestedWidth(state) + tabs + margins;
+  }
+  override GetRequestedHeight(state: ZoneState): number {
+    const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Top | Borders.Bottom);
+    if (state === ZoneState.Minimized) return this.m_handle.GetHeight() + margins;
+    const tabs = this.m_currentLayoutController.GetContentHeightAdjustment(this.IsActiveWidgetFreeform());
+    return super.GetRequestedHeight(state) + tabs + margins;
+  }
+}

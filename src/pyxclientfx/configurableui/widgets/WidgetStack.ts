@@ -1,0 +1,262 @@
+import type { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import { VaAssert } from '../../core/log';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { ContainerView } from '../../views/ContainerView';
+import { ViewLayoutFeature as Feature } from '../../views/view/flags';
+import { ConfigurableUiEvent, ZoneState } from '../enums';
+import { getManager } from '../getManager';
+import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import type { StackZone } from './TabbedStack';
+
+/** Hears of what happens in a stack before the stack itself acts on it; true keeps it from later ones and the stack. */
+export interface StackEventListener {
+  OnSelectWidget(widget: ConfigurableUiWidgetControl | null): boolean;
+  OnAddWidget(widget: ConfigurableUiWidgetControl): boolean;
+  OnRemoveWidget(widget: ConfigurableUiWidgetControl): boolean;
+}
+
+/** While merged zones are open, the merged stack decides where the stacks of its members lie. */
+const MERGED_LOCK =
+  Feature.SetFixedWidth |
+  Feature.SetFixedHeight |
+  Feature.SetLeftEdgeAlignment |
+  Feature.SetTopEdgeAlignment |
+  Feature.SetRightEdgeAlignment |
+  Feature.SetBottomEdgeAlignment;
+
+/** The open widgets of a zone, of which one is active and shows. Widgets come and go by themselves. */
+export class WidgetStack extends ContainerView {
+  m_owner: StackZone;
+  /** Those with a priority first, the highest at the front; then the others as they came. */
+  m_widgets: ConfigurableUiWidgetControl[];
+  m_hiddenWidgets: ConfigurableUiWidgetControl[];
+  m_activeWidget: ConfigurableUiWidgetControl | null;
+  m_eventListeners: StackEventListener[];
+  m_horizontalAlignment: HorizontalAlignment | null;
+  m_verticalAlignment: VerticalAlignment | null;
+  m_horizontalOffset: number;
+  m_verticalOffset: number;
+  m_contentWidth: number;
+  m_contentHeight: number;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_widgets = [];
+    this.m_hiddenWidgets = [];
+    this.m_activeWidget = null;
+    this.m_eventListeners = [];
+    this.m_horizontalAlignment = null;
+    this.m_verticalAlignment = null;
+    this.m_horizontalOffset = 0;
+    this.m_verticalOffset = 0;
+    this.m_contentWidth = 0;
+    this.m_contentHeight = 0;
+  }
+
+  constructor(owner: StackZone) {
+    super();
+    this.m_owner = owner;
+    this.SetPlatformTargetId(`${owner.GetPlatformTargetId()}_WidgetStack`);
+  }
+
+  GetZone(): StackZone {
+    return this.m_owner;
+  }
+
+  // Listeners
+
+  AddStackEventListener(listener: StackEventListener): void {
+    this.m_eventListeners.push(listener);
+  }
+  RemoveStackEventListener(listener: StackEventListener): void {
+    removeFrom(this.m_eventListeners, listener);
+  }
+
+  OnSelectWidget(widget: ConfigurableUiWidgetControl | null): void {
+    if (!this._IsHandled((listener) => listener.OnSelectWidget(widget))) this._OnSelectWidget(widget);
+  }
+  OnAddWidget(widget: ConfigurableUiWidgetControl): void {
+    if (!this._IsHandled((listener) => listener.OnAddWidget(widget))) this._OnAddWidget(widget);
+  }
+  OnRemoveWidget(widget: ConfigurableUiWidgetControl): void {
+    if (!this._IsHandled((listener) => listener.OnRemoveWidget(widget))) this._OnRemoveWidget(widget);
+  }
+  private _IsHandled(tell: (listener: StackEventListener) => boolean): boolean {
+    return [...this.m_eventListeners].some((listener) => tell(listener) === true);
+  }
+
+  /** Called when another widget became the active one, or none. */
+  _OnSelectWidget(_widget: ConfigurableUiWidgetControl | null): void {}
+  _OnAddWidget(_widget: ConfigurableUiWidgetControl): void {}
+  _OnRemoveWidget(_widget: ConfigurableUiWidgetControl): void {}
+  /** Called after the zone came to another state; the position is that of a popup. */
+  _OnZoneStateChanged(_zone: StackZone, _x: number | null, _y: number | null): boolean {
+    return false;
+  }
+
+  // Widgets that come and go
+
+  /** Adds a widget at the place of its priority, and makes it the active one if wanted. */
+  AddWidget(widget: ConfigurableUiWidgetControl, autoSelect = true): void {
+    if (this.ContainsWidget(widget)) {
+      // It may have been the active one on another stage meanwhile.
+      if (!this.IsWidgetActive(widget)) widget.Hide();
+      return;
+    }
+    removeFrom(this.m_hiddenWidgets, widget);
+    this.InsertWidgetAtIndex(widget, this._FindPlace(widget.GetPriority()), autoSelect);
+  }
+
+  private _FindPlace(priority: number | null): number {
+    if (priority === null) return this.m_widgets.length;
+    const place = this.m_widgets.findIndex((other) => (other.GetPriority() ?? Number.NEGATIVE_INFINITY) < priority);
+    return place < 0 ? this.m_widgets.length : place;
+  }
+
+  InsertWidgetAtIndex(widget: ConfigurableUiWidgetControl, index: number, autoSelect = true): void {
+    this.m_widgets.splice(index, 0, widget);
+    this.AddView(widget);
+    this.OnAddWidget(widget);
+    widget.Hide();
+    if (autoSelect) this.ChangeActiveWidget(widget);
+  }
+
+  /** Takes a widget out for good, and destroys it if it is still a child of the stack. */
+  RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace = true): void {
+    removeFrom(this.m_hiddenWidgets, widget);
+    this._RemoveWidget(widget, autoReplace, true);
+  }
+
+  /** Takes a widget out, and keeps it as a hidden one. */
+  HideWidget(widget: ConfigurableUiWidgetControl, autoReplace = true): void {
+    if (!this.m_hiddenWidgets.includes(widget)) this.m_hiddenWidgets.push(widget);
+    this._RemoveWidget(widget, autoReplace, false);
+  }
+
+  /** After the active widget comes the one that took its place, unless none is to replace it. */
+  _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
+    const activeIndex = this.m_activeWidget ? this.m_widgets.indexOf(this.m_activeWidget) : -1;
+    const index = this.m_widgets.indexOf(widget);
+    removeFrom(this.m_widgets, widget);
+    this.OnRemoveWidget(widget);
+    if (destroysView) this.RemoveView(widget);
+    if (index < 0) return;
+    if (autoReplace) {
+      const next = activeIndex > index ? activeIndex - 1 : Math.min(activeIndex, this.m_widgets.length - 1);
+      this.ChangeActiveWidget(this.m_widgets[next] ?? null);
+    } else if (index === activeIndex) {
+      this.ChangeActiveWidget(null);
+    }
+  }
+
+  /** Shows one widget of the stack in place of the others, or none; answers whether that changed anything. */
+  ChangeActiveWidget(widget: ConfigurableUiWidgetControl | null, force = false): boolean {
+    if (widget && !this.ContainsWidget(widget)) return false;
+    if (widget === this.m_activeWidget && !force) return false;
+    this.m_activeWidget = widget;
+    for (const member of [...this.m_widgets]) {
+      if (member === widget) member.Show();
+      else member.Hide();
+    }
+    this.OnSelectWidget(widget);
+    getManager().BroadcastMessage(ConfigurableUiEvent.StackActiveWidgetChanged, [this, widget]);
+    return true;
+  }
+
+  // What it holds. Hidden widgets don't count. A stack of its own has one section.
+
+  GetSectionCount(): number {
+    return 1;
+  }
+  GetWidgetCount(section: number): number {
+    VaAssert(section === 0, 'The stack has one section');
+    return this.m_widgets.length;
+  }
+  GetWidgetAtIndex(section: number, index: number): ConfigurableUiWidgetControl | null {
+    VaAssert(section === 0, 'The stack has one section');
+    return this.m_widgets[index] ?? null;
+  }
+  IsEmpty(): boolean {
+    return this.m_widgets.length === 0;
+  }
+  HasHiddenWidgets(): boolean {
+    return this.m_hiddenWidgets.length > 0;
+  }
+  ContainsWidget(widget: ConfigurableUiWidgetControl): boolean {
+    return this.m_widgets.includes(widget);
+  }
+  GetActiveWidget(): ConfigurableUiWidgetControl | null {
+    return this.m_activeWidget;
+  }
+  IsWidgetActive(widget: ConfigurableUiWidgetControl): boolean {
+    return this.m_activeWidget === widget;
+  }
+  IsActiveWidgetFreeform(): boolean {
+    return this.m_activeWidget?.IsFreeform() ?? false;
+  }
+
+  // Size and place, as the layout of the zones asks for them and sets them
+
+  /** What the active widget wants; the settings of its zone need the room of a card. */
+  GetRequestedWidth(state: ZoneState): number {
+    const widget = this.m_activeWidget;
+    if (!widget) return 0;
+    const minimum = widget.IsZoneSettingsOpen() ? LayoutScheme.Current.WidgetCardWidth : 0;
+    return Math.max(minimum, widget.GetRequestedWidth(state));
+  }
+  GetRequestedHeight(state: ZoneState): number {
+    const widget = this.m_activeWidget;
+    if (!widget) return 0;
+    const minimum = widget.IsZoneSettingsOpen() ? LayoutScheme.Current.WidgetCardHeight : 0;
+    return Math.max(minimum, widget.GetRequestedHeight(state));
+  }
+
+  SetHorizontalAlignment(alignment: HorizontalAlignment, offset = 0): void {
+    this.m_horizontalAlignment = alignment;
+    this.m_horizontalOffset = offset;
+  }
+  SetVerticalAlignment(alignment: VerticalAlignment, offset = 0): void {
+    this.m_verticalAlignment = alignment;
+    this.m_verticalOffset = offset;
+  }
+  GetHorizontalAlignment(): HorizontalAlignment | null {
+    return this.m_horizontalAlignment;
+  }
+  GetVerticalAlignment(): VerticalAlignment | null {
+    return this.m_verticalAlignment;
+  }
+  GetHorizontalAdjustment(): number {
+    return this.m_horizontalOffset;
+  }
+  GetVerticalAdjustment(): number {
+    return this.m_verticalOffset;
+  }
+
+  /** In a merged zone that is open the size is only remembered. */
+  SetContentHeight(height: number): number {
+    this.m_contentHeight = height;
+    if (this.IsLayoutFeatureDisabled(Feature.SetFixedHeight)) this.UnsetHeight();
+    else this.SetHeight(height);
+    return height;
+  }
+  SetContentWidth(width: number): number {
+    this.m_contentWidth = width;
+    if (this.IsLayoutFeatureDisabled(Feature.SetFixedWidth)) this.UnsetWidth();
+    else this.SetWidth(width);
+    return width;
+  }
+  ApplyLastContentDimensions(): void {
+    this.SetDimensions(this.m_contentWidth, this.m_contentHeight);
+  }
+
+  override GetLayoutLock(): number {
+    // The view base asks while it is being made, before there is an owner.
+    const isHeld = this.m_owner?.IsMerged() && this.m_owner.GetCurrentState() === ZoneState.Open;
+    return isHeld ? MERGED_LOCK : super.GetLayoutLock();
+  }
+}
+
+function removeFrom<T>(list: T[], item: T): void {
+  const index = list.indexOf(item);
+  if (index >= 0) list.splice(index, 1);
+}

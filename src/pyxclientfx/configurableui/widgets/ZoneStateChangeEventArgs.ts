@@ -1,0 +1,40 @@
+import { VaAssert } from '../../core/log';
+import type { ContainerView } from '../../views/ContainerView';
+import { ZoneState } from '../enums';
+
+/** What a widget is told when its zone changes state. */
+export class ZoneStateChangeEventArgs {
+  readonly m_popupXPosition: number | null;
+  readonly m_popupYPosition: number | null;
+
+  constructor(
+    readonly m_previousState: ZoneState,
+    readonly m_newState: ZoneState,
+    readonly m_fullScreenContainer: ContainerView | null,
+    popupX: number | null = null,
+    popupY: number | null = null,
+  ) {
+    const isPopup = m_newState === ZoneState.Popup;
+    VaAssert(!isPopup || (popupX !== null && popupY !== null), 'A popup needs a position');
+    this.m_popupXPosition = isPopup ? popupX : null;
+    this.m_popupYPosition = isPopup ? popupY : null;
+  }
+
+  GetNewState(): ZoneState {
+    return this.m_newState;
+  }
+  GetPreviousState(): ZoneState {
+    return this.m_previousState;
+  }
+  /** What holds the zones of the screen; widgets that float stand over it. */
+  GetFullScreenContainer(): ContainerView | null {
+    return this.m_fullScreenContainer;
+  }
+  /** None unless the zone popped up. */
+  GetPopupXPosition(): number | null {
+    return this.m_popupXPosition;
+  }
+  GetPopupYPosition(): number | null {
+    return this.m_popupYPosition;
+  }
+}

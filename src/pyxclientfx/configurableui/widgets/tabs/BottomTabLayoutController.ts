@@ -1,0 +1,37 @@
+import { Borders, Corners } from '../../../core/enums';
+import type { View } from '../../../views/View';
+import { HorizontalTabLayoutController } from './HorizontalTabLayoutController';
+
+/** Tabs below the widget. */
+export class BottomTabLayoutController extends HorizontalTabLayoutController {
+  override _GetOuterBorder(): Borders {
+    return Borders.Bottom;
+  }
+  override _GetInnerBorder(): Borders {
+    return Borders.Top;
+  }
+  override _GetStartOuterCorner(): Corners {
+    return Corners.BottomLeft;
+  }
+  override _GetStartInnerCorner(): Corners {
+    return Corners.TopLeft;
+  }
+  override _GetEndOuterCorner(): Corners {
+    return Corners.BottomRight;
+  }
+  override _GetEndInnerCorner(): Corners {
+    return Corners.TopRight;
+  }
+  override _GetOuterEdge(view: View): View {
+    return view.BottomEdge();
+  }
+  override _GetInnerEdge(view: View): View {
+    return view.TopEdge();
+  }
+  override _SetOuterInset(view: View, inset: number, isPercent = false): void {
+    view.SetBottomInset(inset, isPercent);
+  }
+  override _SetInnerInset(view: View, inset: number, isPercent = false): void {
+    view.SetTopInset(inset, isPercent);
+  }
+}
