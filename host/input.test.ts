@@ -166,6 +166,29 @@ test('the focus moves after the call that moves it, and keys follow it', () => {
   expect(keys).toEqual(['app', 'panel', 'app']);
 });
 
+test('Tab and the arrows, where nobody uses them, move the focus among what can be seen', () => {
+  shared.s_context!.OnKeyDown = () => false;
+  const names = new Map<View | null, string>();
+  const add = (name: string, container: ContainerView, left: number, top: number) => {
+    const view = place(container, name, left, top, 40, 40);
+    view.SetFocusable(true);
+    names.set(view, name);
+  };
+  const press = (key: string, shift = false) => {
+    host.keyboard.press(key, { shift });
+    host.run();
+    return names.get(View.GetFocusedView());
+  };
+  add('a', panel, 100, 100);
+  add('b', panel, 160, 100);
+  add('c', panel, 100, 160);
+  expect([press('Tab'), press('Tab'), press('Tab'), press('Tab'), press('Tab', true)].join('')).toBe('abcac');
+  expect([press('Up'), press('Right'), press('Right'), press('Left')].join('')).toBe('abba');
+
+  add('d', place(rootView(), 'cover', 0, 0, 1024, 768), 0, 0);
+  expect([press('Tab'), press('Tab')].join('')).toBe('dd');
+});
+
 test('each key has a code of its own', () => {
   const codes = Object.entries(shared.s_context!.Keyboard.KeyCodes);
   expect(new Set(codes.map(([, code]) => code)).size).toBe(66);

@@ -61,6 +61,7 @@ export class Input {
 
   down(at: Target, pointer: Pointer = 0): void {
     if (this.#presses.has(pointer)) this.cancel(pointer);
+    this.host.keyboard.showFocus(false);
     const point = this.#resolve(at);
     const view = this.findViewAt(point.x, point.y);
     const press: Press = {

@@ -1,4 +1,5 @@
 import type { Host } from './createHost';
+import { bringIntoSight, findNextFocus } from './focusSearch';
 import { keyCode } from './platform/keyCodes';
 import { callScripts } from './scripts';
 import type { NativeView } from './views/NativeView';
@@ -24,6 +25,8 @@ const NO_VIEW = -1;
 /** The focus, and the keys that go to the view that has it. */
 export class Keyboard {
   focused: NativeView | null = null;
+  /** Whether the user goes about by keys, and so must see where the focus is. */
+  #isFocusShown = false;
 
   constructor(readonly host: Host) {}
 
@@ -33,6 +36,8 @@ export class Keyboard {
     const previous = this.focused;
     if (view === previous) return true;
     this.focused = view;
+    previous?.looksChanged();
+    view?.looksChanged();
     previous?.later(() => previous.focusChanged(false));
     view?.later(() => view.focusChanged(true));
     return true;
@@ -53,6 +58,17 @@ export class Keyboard {
     return this.#send('up', key, options);
   }
 
+  showFocus(isShown: boolean): void {
+    if (isShown === this.#isFocusShown) return;
+    this.#isFocusShown = isShown;
+    this.focused?.looksChanged();
+  }
+
+  /** Whether the view is to be marked as the one that gets the keys. */
+  marks(view: NativeView): boolean {
+    return this.#isFocusShown && this.focused === view;
+  }
+
   forget(view: NativeView): void {
     if (this.focused === view) this.focused = null;
   }
@@ -69,7 +85,17 @@ export class Keyboard {
     if (this.focused && tell(event, this.focused.id)) return true;
     if (options.isTypedByPage) return false;
     if (kind === 'down' && this.focused?.keyPressed(key)) return true;
-    return tell(event, NO_VIEW);
+    return tell(event, NO_VIEW) || (kind === 'down' && this.#moveFocusBy(key, options));
+  }
+
+  #moveFocusBy(key: string, { shift }: KeyOptions): boolean {
+    const root = this.host.defaultScreen?.container;
+    const next = root && findNextFocus(root, this.focused, key, shift);
+    if (!next) return false;
+    bringIntoSight(next);
+    this.moveFocus(next);
+    this.showFocus(true);
+    return true;
   }
 
   #describe(key: string, options: KeyOptions): string {

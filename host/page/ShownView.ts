@@ -2,6 +2,8 @@ import type { NativeView } from '../views/NativeView';
 import { boxStyle, snap } from './boxStyle';
 import { findPainter } from './painters/findPainter';
 
+const FOCUS_RING = 'outline:2px solid #4aa3df;outline-offset:-2px;';
+
 /** A native view in the page: a box with the view's own content and, above that, its children. */
 export class ShownView {
   readonly box = document.createElement('div');
@@ -27,7 +29,9 @@ export class ShownView {
   }
 
   #paintBox(): void {
-    const style = `${boxStyle(this.view)}z-index:${this.#level};`;
+    // Native controls show by themselves that they have the focus.
+    const isMarked = !this.#painter && this.view.host.keyboard.marks(this.view);
+    const style = `${boxStyle(this.view)}z-index:${this.#level};${isMarked ? FOCUS_RING : ''}`;
     if (style === this.#style) return;
     this.#style = style;
     this.box.style.cssText = style;

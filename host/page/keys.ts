@@ -14,7 +14,7 @@ const NAMES: Record<string, string> = {
   NumpadEnter: 'Return',
 };
 
-const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'Tab']);
+const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End']);
 
 /** Brings keys to the host. What neither the scripts nor a view use is left to the browser. */
 export function feedKeys(host: Host): void {

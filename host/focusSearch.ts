@@ -1,0 +1,95 @@
+import type { NativeView } from './views/NativeView';
+
+interface Step {
+  x: number;
+  y: number;
+}
+
+const ARROWS: Record<string, Step> = {
+  Left: { x: -1, y: 0 },
+  Right: { x: 1, y: 0 },
+  Up: { x: 0, y: -1 },
+  Down: { x: 0, y: 1 },
+};
+
+/** How much worse a way aside is than the same way ahead. */
+const WEIGHT_OF_WAY_ASIDE = 3;
+
+/**
+ * The view to which a key that nobody uses moves the focus, as on the platform: Tab goes round all views in their order,
+ * an arrow to the nearest one on its side.
+ */
+export function findNextFocus(
+  root: NativeView,
+  focused: NativeView | null,
+  key: string,
+  isBackwards = false,
+): NativeView | null {
+  const arrow = Object.hasOwn(ARROWS, key) ? ARROWS[key] : null;
+  if (!arrow && key !== 'Tab') return null;
+  const views = uncoveredChildren(root).flatMap(focusableWithin);
+  const index = focused ? views.indexOf(focused) : -1;
+  if (!focused || index < 0) {
+    const own = focused ? views.filter((view) => view.isWithin(focused)) : [];
+    const fromEnd = arrow ? arrow.x + arrow.y < 0 : isBackwards;
+    return (own.length > 0 ? own : views).at(fromEnd ? -1 : 0) ?? null;
+  }
+  if (arrow) return findNearest(focused, views, arrow);
+  return views[(index + (isBackwards ? -1 : 1) + views.length) % views.length];
+}
+
+/** Scrolls whatever holds the view until it can be seen. */
+export function bringIntoSight(view: NativeView): void {
+  for (let holder = view.parent; holder; holder = holder.parent) {
+    const { x, y } = view.windowPosition;
+    const { width, height } = view.frame;
+    const sight = holder.windowPosition;
+    const across = missing(x, width, sight.x, holder.frame.width);
+    const down = missing(y, height, sight.y, holder.frame.height);
+    if (across || down) holder.scrollBy(across, down);
+  }
+}
+
+/** How far the sight must move to take in a stretch, or at least its beginning. */
+function missing(start: number, length: number, sightStart: number, sightLength: number): number {
+  const ahead = start - sightStart;
+  return ahead < 0 ? ahead : Math.min(ahead, Math.max(0, ahead + length - sightLength));
+}
+
+/** What lies under a view that covers the window, such as a dialog's backing, is out of reach. */
+function uncoveredChildren(root: NativeView): NativeView[] {
+  const { width, height } = root.frame;
+  const covers = (child: NativeView) =>
+    child.isVisible && child.takesPointers && child.frame.width >= width && child.frame.height >= height;
+  let lowest = root.children.length - 1;
+  while (lowest > 0 && !covers(root.children[lowest])) lowest--;
+  return root.children.slice(Math.max(0, lowest));
+}
+
+/** A view that holds others gives the focus to them. */
+function focusableWithin(view: NativeView): NativeView[] {
+  if (!view.isVisible) return [];
+  const within = view.children.flatMap(focusableWithin);
+  return within.length === 0 && view.isFocusable ? [view] : within;
+}
+
+function findNearest(from: NativeView, views: NativeView[], step: Step): NativeView | null {
+  const start = middleOf(from);
+  let best: NativeView | null = null;
+  let shortest = Number.POSITIVE_INFINITY;
+  for (const view of views) {
+    const { x, y } = middleOf(view);
+    const ahead = (x - start.x) * step.x + (y - start.y) * step.y;
+    const aside = Math.abs((x - start.x) * step.y) + Math.abs((y - start.y) * step.x);
+    const distance = ahead + WEIGHT_OF_WAY_ASIDE * aside;
+    if (view === from || ahead <= 0 || distance >= shortest) continue;
+    best = view;
+    shortest = distance;
+  }
+  return best;
+}
+
+function middleOf(view: NativeView): { x: number; y: number } {
+  const { x, y } = view.windowPosition;
+  return { x: x + view.frame.width / 2, y: y + view.frame.height / 2 };
+}
