@@ -8,6 +8,7 @@ const ITEM = -2;
 const NO_VIEW = -1;
 const WHITE = 0xffffffff;
 const GREY = 0xa0a0a0ff;
+const BORDER = 1;
 
 /** Shows the chosen item, and all items in a list below it while it is open. */
 export class PortableUiSpinnerView extends NativeControl {
@@ -32,17 +33,31 @@ export class PortableUiSpinnerView extends NativeControl {
     if (moment === 'tap' && this.#count > 0) this.open();
   }
 
+  /** The arrow keys pick without opening the list. */
+  override keyPressed(key: string): boolean {
+    const step = { Up: -1, Down: 1 }[key];
+    if (step === undefined || !this.isUsable) return false;
+    const position = this.#selected + step;
+    if (position >= 0 && position < this.#count) this.pick(position);
+    return true;
+  }
+
+  get isOpen(): boolean {
+    return Boolean(this.#backdrop?.parent);
+  }
+
   open(): void {
     const root = this.host.defaultScreen?.container;
-    if (!root || this.#backdrop) return;
-    this.#backdrop = new Backdrop(this, this.#count * (this.#row?.frame.height ?? 0));
-    root.addChild(this.#backdrop);
+    if (!root || this.isOpen) return;
+    // Kept from one opening to the next, for the rows that its list has.
+    this.#backdrop ??= new Backdrop(this);
+    this.#backdrop.show(root, this.#count * (this.#row?.frame.height ?? 0) + 2 * BORDER);
+    this.looksChanged();
   }
 
   close(): void {
-    this.#backdrop?.parent?.removeChild(this.#backdrop);
-    this.#backdrop?.View_OnDestroy();
-    this.#backdrop = null;
+    if (this.isOpen) this.#backdrop!.parent!.removeChild(this.#backdrop!);
+    this.looksChanged();
   }
 
   /** The user chose an item. */
@@ -55,6 +70,7 @@ export class PortableUiSpinnerView extends NativeControl {
 
   override View_OnDestroy(): void {
     this.close();
+    this.#backdrop?.View_OnDestroy();
     super.View_OnDestroy();
   }
 
@@ -71,14 +87,16 @@ export class PortableUiSpinnerView extends NativeControl {
 class Backdrop extends NativeView {
   readonly #list: DropDown;
 
-  constructor(
-    readonly spinner: PortableUiSpinnerView,
-    wantedHeight: number,
-  ) {
+  constructor(readonly spinner: PortableUiSpinnerView) {
     super(spinner.host, NO_VIEW);
     this.#list = new DropDown(spinner);
-    this.#placeList(wantedHeight);
     this.addChild(this.#list);
+  }
+
+  show(root: NativeView, wantedHeight: number): void {
+    root.addChild(this);
+    this.#placeList(wantedHeight);
+    this.#list.update();
   }
 
   override get takesPointers(): boolean {
@@ -113,8 +131,9 @@ class DropDown extends PortableUiListView {
   constructor(readonly spinner: PortableUiSpinnerView) {
     super(spinner.host, NO_VIEW);
     this.View_SetBackgroundColor(WHITE);
-    this.View_SetBorder(1, GREY, 15);
-    this.setPadding(1, 1, 1, 1);
+    this.View_SetBorder(BORDER, GREY, 15);
+    const padding = BORDER * this.host.screen.density;
+    this.setPadding(padding, padding, padding, padding);
   }
 
   override message(type: number, messageId?: number, content?: number, group?: number): unknown {

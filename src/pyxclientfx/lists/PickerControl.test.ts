@@ -34,6 +34,10 @@ it('shows the chosen item, and reports what the user picks from its list', () =>
   host.run();
   expect(vi.mocked(picker.OnItemSelected).mock.calls).toEqual([[2]]);
   expect([shown(picker), picker.GetSelectedItemCount()]).toEqual(['Item 2', 0]);
+  picker.SetFocus();
+  for (const key of ['Up', 'Up', 'Up']) host.keyboard.press(key);
+  host.run();
+  expect(vi.mocked(picker.OnItemSelected).mock.calls).toEqual([[2], [1], [0]]);
 
   picker.SetSelectedItem(3);
   host.run();
@@ -41,10 +45,10 @@ it('shows the chosen item, and reports what the user picks from its list', () =>
   picker.SetItemCount(2);
   host.run();
   expect(shown(picker)).toBe('Item 1');
-  expect(picker.OnItemSelected).toHaveBeenCalledTimes(1);
+  expect(picker.OnItemSelected).toHaveBeenCalledTimes(3);
 });
 
-it('closes its list by a press beside it', () => {
+it('closes its list by a press beside it, and opens it again with the same rows', () => {
   const picker = createPicker(4);
   host.input.tap(picker);
   host.run();
@@ -53,6 +57,9 @@ it('closes its list by a press beside it', () => {
   host.input.tap({ x: 50, y: 140 });
   host.run();
   expect(picker.OnItemSelected).not.toHaveBeenCalled();
+  host.input.tap(picker);
+  host.run();
+  expect(picker.CreateItemView).toHaveBeenCalledTimes(5);
 });
 
 it('uses a row again as it was made, and never shows it as selected', () => {

@@ -100,6 +100,17 @@ it('places rows by their own heights, wherever it scrolls', () => {
   expect(seen(list)).toMatchObject({ h0: 0, '0:1': 70 });
 });
 
+it('stays at the same row when all rows get another height', () => {
+  const list = createList([1000]);
+  list.ScrollToVerticalOffset(500 * 40);
+  host.run();
+  list.SetRowHeight(60);
+  list.Update();
+  host.run();
+  expect(seen(list)).toMatchObject({ '0:500': 0, '0:501': 60 });
+  expect(list.GetScrollOffset()).toBe(500 * 60);
+});
+
 it('holds what is in sight still while higher rows above it come to be known', () => {
   const list = createList([100]);
   for (let i = 0; i < 100; i++) list.SetCustomRowHeight(i, 40 + (i % 3) * 10);

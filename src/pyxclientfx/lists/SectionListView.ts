@@ -184,6 +184,15 @@ export class SectionListView extends RowListView {
     if (row >= 0) PlatformViewProxy.ScrollToPosition(this, row);
   }
 
+  // Settings of other hosts. Here `SelectionLimit` and the press flags say what can be selected.
+
+  SetIndexTitles(_titles: string[]): void {}
+  SetIndexSections(_sections: number[]): void {}
+  EnableMultipleSelection(): void {}
+  DisableMultipleSelection(): void {}
+  EnableSelection(): void {}
+  DisableSelection(): void {}
+
   // Steps of the keyboard. They pass over headers, except those of empty sections and the very first.
 
   override SelectFirstItem(): void {
