@@ -50,6 +50,13 @@ test('a press changes nothing while the check box is disabled or somebody else t
   expect([checkBox.GetCheckedState(), calls]).toEqual([Off, []]);
 });
 
+test('Space is a press on the check box that has the focus', () => {
+  checkBox.SetFocus();
+  app.run();
+  app.keyboard.press('Space');
+  expect(checkBox.GetCheckedState()).toBe(On);
+});
+
 test('each setting is told of, also that of the same state', () => {
   checkBox.SetCheckedState(Partial);
   expect(imageOf(checkBox)).toBe('pyxclientfx__checkbox_partial.png');

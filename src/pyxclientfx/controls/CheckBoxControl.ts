@@ -1,5 +1,7 @@
 import type { PackedColor } from '../core/colors';
 import { CheckBoxState, DeviceIdiom, type FontStyle, type FontWeight, VerticalAlignment } from '../core/enums';
+import { isPressKey } from '../core/input/isPressKey';
+import type { KeyEvent } from '../core/input/KeyEvent';
 import { shared } from '../core/shared';
 import { IconView } from '../images/IconView';
 import { PlatformResourcePath } from '../images/PlatformResourcePath';
@@ -136,6 +138,11 @@ export class CheckBoxControl extends ContainerView {
     return this.IsWpfPlatform() && this._OnCheckBoxPressed();
   }
 
+  override OnKeyDown(event: KeyEvent): boolean {
+    if (!isPressKey(event)) return super.OnKeyDown(event);
+    return event.IsRepeat || this._OnCheckBoxPressed();
+  }
+
   _OnCheckBoxPressed(): true {
     if (!this.IsEnabled() || this.OnCheckBoxPressed()) return true;
     this.SetCheckedState(this.m_checkedState === CheckBoxState.On ? CheckBoxState.Off : CheckBoxState.On);
@@ -182,6 +189,7 @@ export class CheckBoxControl extends ContainerView {
     const { IconViewDimension } = this.m_layoutScheme;
     this.SetDimensions(IconViewDimension, IconViewDimension);
     this.RegisterPlatformTargetPressGestureListener();
+    this.SetFocusable(true);
     // The label stands outside of the square.
     PlatformViewProxy.SetClipChildren(this, false);
     this._AddIcon();

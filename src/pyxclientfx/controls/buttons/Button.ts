@@ -1,7 +1,7 @@
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, Cursor } from '../../core/enums';
-import { _GetKeyboard } from '../../core/input/Keyboard';
+import { isPressKey } from '../../core/input/isPressKey';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { late } from '../../core/late';
 import { LOGW, VaAssert } from '../../core/log';
@@ -508,11 +508,6 @@ export class Button extends ContainerView {
     if (text == null) return;
     this.m_tooltip = text.trim() || undefined;
   }
-}
-
-function isPressKey(event: KeyEvent): boolean {
-  const { Enter, Space } = _GetKeyboard().KeyCodes;
-  return event.Code === Enter || event.Code === Space;
 }
 
 function warnOfDeprecated(operation: string): void {

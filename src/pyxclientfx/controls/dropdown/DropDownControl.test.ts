@@ -3,7 +3,7 @@ import { rootView, startApp } from '../../../../test/startApp';
 import { shared } from '../../core/shared';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
-import type { View } from '../../views/View';
+import { View } from '../../views/View';
 import { DropDownControl } from './DropDownControl';
 import type { DropDownControlOptionView } from './DropDownControlOptionView';
 
@@ -89,6 +89,21 @@ describe('the list', () => {
     open();
     close();
     expect([dropDown.IsOpen(), calls]).toEqual([false, ['opened', 'closed']]);
+  });
+
+  test('works by keys: they open it, go through it and select', () => {
+    const press = (key: string) => {
+      app.keyboard.press(key);
+      app.run();
+    };
+    dropDown.SetFocus();
+    app.run();
+    for (const key of ['Enter', 'Enter', 'Down', 'Down', 'Space']) press(key);
+    expect(calls).toEqual(['opened', 'selected 1', 'closed']);
+    expect(View.GetFocusedView()).toBe(dropDown);
+    dropDown.SetEnabled(false);
+    press('Enter');
+    expect(dropDown.IsOpen()).toBe(false);
   });
 
   test('follows the control when the screen changes', () => {

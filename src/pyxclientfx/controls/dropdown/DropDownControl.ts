@@ -3,6 +3,7 @@ import { contextCreatedCallbacks } from '../../core/contexts/contextCreated';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Exception } from '../../core/Exception';
 import { Corners, Cursor } from '../../core/enums';
+import { isPressKey } from '../../core/input/isPressKey';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { shared } from '../../core/shared';
 import { AssetPath } from '../../images/AssetPath';
@@ -93,6 +94,7 @@ export class DropDownControl extends ContainerView {
     this.SetHeight(this.m_rowHeight);
     this.SetCursor(Cursor.Pointer);
     this.RegisterPlatformTargetPressGestureListener();
+    this.SetFocusable(true);
     this._BuildFace();
     this._BuildOptions();
     DropDownControl.s_dropDownControlEventsProxy?.RegisterDropDownControl(this);
@@ -141,13 +143,14 @@ export class DropDownControl extends ContainerView {
     const list = new ListView();
     list.SetRowHeight(this.m_rowHeight);
     list.CreateItemView = () => new DropDownControlOptionView(this, this.OnCreateOptionView());
-    list.ConfigureItemView = (row, position) => {
+    list.ConfigureItemView = (row, position, _section, isSelected) => {
       const option = row as DropDownControlOptionView;
-      option.OnConfigure(position);
+      option.OnConfigure(position, isSelected);
       this.OnConfigureOptionView(option.GetChildView(), position);
     };
-    // The open list has the focus, so it is the first to get the keys.
+    // The open list has the focus. Arrows select within it; what is selected there is only a proposal.
     list.SetFocusable(true);
+    list.IsArrowKeySelectionNavigationEnabled = true;
     list.RegisterKeyDownMessageListener((event: KeyEvent) => this._OnListKeyDown(event));
     return list;
   }
@@ -276,6 +279,7 @@ export class DropDownControl extends ContainerView {
     blocker.BringToFront();
     blocker.Show();
     this.m_isOpen = true;
+    list.ResetSelection();
     list.FlashScrollIndicators();
     View.SetFocusedView(list);
     this._OnOpened();
@@ -370,9 +374,21 @@ export class DropDownControl extends ContainerView {
     return true;
   }
 
+  override OnKeyDown(event: KeyEvent): boolean {
+    if (!isPressKey(event) || !this.IsEnabled()) return super.OnKeyDown(event);
+    if (!event.IsRepeat) this.OpenOptions();
+    return true;
+  }
+
+  /** Escape leaves the list; Enter and Space select what the arrows have reached. */
   private _OnListKeyDown(event: KeyEvent): boolean {
-    if (!this.m_isOpen || event.Code !== shared.s_context?.Keyboard.KeyCodes.Escape) return false;
-    this.CloseOptions();
+    const isEscape = event.Code === shared.s_context?.Keyboard.KeyCodes.Escape;
+    if (!this.m_isOpen || !(isEscape || isPressKey(event))) return false;
+    const { index = -1 } = this.m_optionsListView?.GetLastSelectedItem() ?? {};
+    if (!isEscape && index < 0) return true;
+    View.SetFocusedView(this);
+    if (isEscape) this.CloseOptions();
+    else this.SelectOption(index);
     return true;
   }
 

@@ -28,9 +28,10 @@ export class DropDownControlOptionView extends ContainerView {
     this.AddView(childView);
   }
 
-  /** Called each time that the row comes to show another option. */
-  OnConfigure(position: number): void {
+  /** Called each time that the row comes to show another option, or that the keys reach or leave this one. */
+  OnConfigure(position: number, isReached = false): void {
     this.m_optionIndex = position;
+    this.SetBackgroundColor(isReached ? ColorScheme.Current.DropDownPointerDownBackgroundColor : BACKGROUND);
   }
 
   GetChildView(): View {

@@ -1,0 +1,8 @@
+import { _GetKeyboard } from './Keyboard';
+import type { KeyEvent } from './KeyEvent';
+
+/** Whether the key presses what has the focus. */
+export function isPressKey(event: KeyEvent): boolean {
+  const { Enter, Space } = _GetKeyboard().KeyCodes;
+  return event.Code === Enter || event.Code === Space;
+}
