@@ -1,0 +1,237 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { rootView, startApp } from '../../../../test/startApp';
+import { PlainWidget, StackedZone } from '../../../../test/widgets';
+import { Corners } from '../../core/enums';
+import { late } from '../../core/late';
+import { shared } from '../../core/shared';
+import { ContainerView } from '../../views/ContainerView';
+import { WidgetState, ZoneState } from '../enums';
+import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
+import { ZonesContainer } from '../zones/ZonesContainer';
+import { ConfigurableUiWidgetControl, type WidgetOptions } from './ConfigurableUiWidgetControl';
+import { InWidgetNavigationHeader } from './InWidgetNavigationHeader';
+
+const { Off, Open, Hidden, Footer } = WidgetState;
+
+const app = startApp();
+new ConfigurableUiManager();
+
+/** How the host answers a request for a state; by default it takes it, and announces the state later. */
+let answer: () => unknown;
+let requests: string[];
+app.onAction('handleUiControlRequest', (request) => {
+  requests.push((request as { NewState: string }).NewState);
+  return answer();
+});
+
+let zone: StackedZone;
+let stage: object;
+
+beforeEach(() => {
+  rootView().RemoveAllViews();
+  answer = () => undefined;
+  requests = [];
+  const grid = new ZonesContainer();
+  rootView().AddView(grid);
+  zone = new StackedZone(grid, 'topLeft');
+  zone.enter(ZoneState.Open);
+  stage = {
+    GetZones: () => grid,
+    GetViewContext: () => shared.s_context!.GetDefaultViewContext(),
+    UpdateZonesLayout: vi.fn(),
+  };
+});
+
+/** A widget on the stage, placed as the stage does it. */
+function makeWidget(id = 'a', options: Partial<WidgetOptions> = {}): PlainWidget {
+  const widget = new PlainWidget(id, options);
+  widget.CurrentStage = stage as never;
+  widget.Initialize();
+  widget._ChangeWidgetState(widget.GetCurrentState(), true);
+  return widget;
+}
+
+function announce(widget: PlainWidget, NewState: string, Force?: boolean): WidgetState {
+  widget.BroadcastMessage('ChangeState', [{ NewState, Force }]);
+  return widget.m_state.Current;
+}
+
+test('the configuration has its fallbacks', () => {
+  const bare = new PlainWidget('a', { priority: 0 });
+  expect([bare.GetPriority(), bare.IsFreeform(), bare.GetIconPath(), bare.m_settingsCorner]).toEqual([
+    null,
+    false,
+    null,
+    0,
+  ]);
+  expect([bare.GetDefaultState(), bare.GetPreviousState(), bare.GetCurrentState()]).toEqual([Open, Open, Open]);
+  expect(ConfigurableUiWidgetControl.GetCornerFromString('middle')).toBe(Corners.TopRight);
+  expect(ConfigurableUiWidgetControl.GetStringFromWidgetState(9 as WidgetState)).toBe('open');
+  const paths = [{ iconPath: 'My/Icon.png', platformIconPath: 'ok.png' }, { platformIconPath: 'ok.png' }];
+  const icons = paths.map((options) => new PlainWidget('a', options).GetIconPath()?.GetPath());
+  expect(icons).toEqual(['my__icon.png', 'pyxclientfx__ok.png']);
+});
+
+describe('each state has its place', () => {
+  test.each([
+    ['open', () => zone.tabs, [true, false], true],
+    ['hidden', () => zone.tabs, [false, true], false],
+    ['off', () => zone, [false, true], false],
+    ['footer', rootView, [false, false], true],
+  ])('%s', (state, getParent, [isListed, isHidden], isVisible) => {
+    const widget = makeWidget('a', { currentState: state === 'open' ? 'off' : 'open' });
+    announce(widget, state);
+    expect(widget.GetParent()).toBe(getParent());
+    expect([!zone.tabs.IsEmpty(), zone.tabs.HasHiddenWidgets()]).toEqual([isListed, isHidden]);
+    expect([widget.IsVisible(), !!widget.__destroyed]).toEqual([isVisible, false]);
+  });
+
+  test('a widget without a zone stays where it is, and can still be asked for', () => {
+    const widget = makeWidget('a', { position: 'centerCenter', currentState: 'off' });
+    widget.ChangeWidgetState(Open);
+    expect(announce(widget, 'open')).toBe(Off);
+    expect([widget.GetParent(), widget.GetCurrentState()]).toEqual([null, Off]);
+  });
+
+  test('a widget that opens is active only when it is alone', () => {
+    const first = makeWidget('a');
+    makeWidget('b');
+    expect(zone.tabs.GetActiveWidget()).toBe(first);
+  });
+});
+
+describe('a change of state', () => {
+  test('waits for the host, and is asked for once', () => {
+    const widget = makeWidget();
+    const hook = vi.spyOn(widget, 'OnWidgetStateChange');
+    widget.ChangeWidgetState(Off);
+    widget.ChangeWidgetState(Off);
+    expect([requests, widget.GetCurrentState(), widget.m_state.Current]).toEqual([['off'], Off, Open]);
+    expect(hook).not.toHaveBeenCalled();
+    announce(widget, 'off');
+    expect([widget.GetCurrentState(), widget.GetPreviousState()]).toEqual([Off, Open]);
+    expect(hook).toHaveBeenCalledOnce();
+  });
+
+  test('drops answers to what is no longer wanted, unless they are forced', () => {
+    const widget = makeWidget();
+    widget.ChangeWidgetState(Hidden);
+    widget.ChangeWidgetState(Off);
+    expect(announce(widget, 'hidden')).toBe(Open);
+    expect(announce(widget, 'footer', true)).toBe(Footer);
+    expect(announce(widget, 'hidden')).toBe(Hidden);
+  });
+
+  test.each([
+    ['was refused', () => Promise.reject(new Error('no')), Off, 'open'],
+    [
+      'was refused at once',
+      () => {
+        throw new Error('no');
+      },
+      Off,
+      'open',
+    ],
+    ['asked for what is so already', () => undefined, Open, 'open'],
+  ])('that %s leaves the widget open for the next one', async (_name, respond, state, announced) => {
+    const widget = makeWidget();
+    answer = respond;
+    widget.ChangeWidgetState(state);
+    await app.settle();
+    announce(widget, announced);
+    expect(widget.GetCurrentState()).toBe(Open);
+    expect(announce(widget, 'hidden')).toBe(Hidden);
+  });
+});
+
+test.each([
+  ['the state in which the user left it', Hidden, null, 'open', ['hidden']],
+  ['the state that was asked for', Open, Off, 'open', ['off']],
+  ['nothing when the host has that already', Open, Off, 'off', []],
+])('a widget that goes on in another stage asks for %s', (_name, current, pending, announced, asked) => {
+  const kept = makeWidget();
+  kept._ChangeWidgetState(current, true);
+  if (pending !== null) kept.ChangeWidgetState(pending);
+  requests = [];
+  const newcomer = new PlainWidget('new', { currentState: announced });
+  expect(kept.Adopt(newcomer)).toBe(true);
+  expect([requests, kept.GetCurrentState()]).toEqual([asked, pending ?? current]);
+  expect([kept.GetUniqueId(), newcomer.__destroyed]).toEqual(['unique-new', true]);
+});
+
+describe('decorations', () => {
+  test('stand beside a widget that is shown, and in one that is not', () => {
+    const widget = makeWidget();
+    const layers = widget.m_decoratorLayers;
+    expect(layers.GetParent()).toBe(zone.tabs);
+    widget.Hide();
+    expect(layers.GetParent()).toBe(widget);
+    widget.ChangeParent(rootView());
+    expect(layers.GetParent()).toBe(widget);
+    widget.Show();
+    expect(layers.GetParent()).toBe(rootView());
+    zone.tabs.RemoveWidget(widget);
+    rootView().RemoveView(widget);
+    expect([layers.__destroyed, rootView().GetViews().includes(layers)]).toEqual([true, false]);
+  });
+
+  test('lie above their widget wherever it comes to', () => {
+    const widget = makeWidget('a', { currentState: 'footer' });
+    const order = app.views.get(rootView().GetId())!.children.map((view) => view.id);
+    expect(order.slice(-2)).toEqual([widget.GetId(), widget.m_decoratorLayers.GetId()]);
+  });
+
+  test('pile up in layers, of which the first stays', () => {
+    const widget = makeWidget();
+    const first = widget.m_decoratorLayers.GetLayer(0)!;
+    const second = widget.PushDecoratorsLayer();
+    expect([first.IsVisible(), second.IsVisible()]).toEqual([false, true]);
+    widget.PopDecoratorsLayer();
+    widget.PopDecoratorsLayer();
+    expect([first.IsVisible(), second.__destroyed, !!first.__destroyed]).toEqual([true, true, false]);
+  });
+});
+
+class Page extends ContainerView {
+  close: () => void;
+  readonly OnClose = vi.fn();
+  OnOpen(close: () => void): void {
+    this.close = close;
+  }
+}
+
+describe('a page over the content', () => {
+  test('covers the widget under its header until the user goes back', () => {
+    const widget = makeWidget();
+    zone.tabs.SetDimensions(300, 200);
+    const page = new Page();
+    widget.EnterInWidgetNavigation('Settings', page);
+    app.run();
+    const header = widget.GetViews().find((view) => view instanceof InWidgetNavigationHeader)!;
+    expect([header.GetTopPosition(), header.GetHeight()]).toEqual([widget.GetTopPosition(), 42]);
+    expect([page.GetTopPosition(), page.GetBottomPosition()]).toEqual([
+      header.GetBottomPosition(),
+      widget.GetBottomPosition(),
+    ]);
+    app.input.tap(header.m_views[0]);
+    page.close();
+    expect(page.OnClose).toHaveBeenCalledOnce();
+    expect([page.__destroyed, header.__destroyed, !!widget.__destroyed]).toEqual([true, true, false]);
+  });
+
+  test('shows the settings of the zone once, and not for a widget that has gone', async () => {
+    const made: Page[] = [];
+    late.ZoneSettingsPage = class extends Page {
+      constructor() {
+        super();
+        made.push(this);
+      }
+    };
+    const [widget, leaving] = [makeWidget(), makeWidget('b')];
+    for (const pressed of [widget, widget, leaving]) pressed.OnZoneSettingsButtonPressed();
+    zone.tabs.RemoveWidget(leaving);
+    expect(made).toHaveLength(0);
+    await app.settle();
+    expect(made.map((page) => page.GetParent())).toEqual([widget]);
+  });
+});
