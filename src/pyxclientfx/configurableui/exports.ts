@@ -13,11 +13,14 @@ export {
   WidgetState,
   ZoneState,
 } from './enums';
+export { HubOverlay } from './hub/HubOverlay';
 export { IConfigurable, IConfigurableCreateInfo } from './IConfigurable';
 export * from './IStageConfigurable';
 export * from './manager/ConfigurableUiLayoutView';
 export { ConfigurableUiManager } from './manager/ConfigurableUiManager';
 export * from './NamedCommand';
+export * from './settings/ZoneSettingsButton';
+export * from './settings/ZoneSettingsPage';
 export * from './widgets/ConfigurableUiWidgetControl';
 export * from './widgets/TabbedWidgetHandle';
 export * from './widgets/TabbedWidgetStack';
@@ -25,5 +28,6 @@ export * from './widgets/tabs/TabLayoutControllers';
 export * from './widgets/WidgetTabButton';
 export * from './widgets/WidgetTabState';
 export * from './widgets/ZoneStateChangeEventArgs';
+export * from './zones/ConfigurableUiZone';
 export * from './zones/ConfigurableUiZonesContainer';
 export * from './zones/IConfigurableUiZone';

@@ -1,0 +1,34 @@
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
+import type { ZoneCell } from '../zones/ZoneCell';
+import { ZonesContainer } from '../zones/ZonesContainer';
+import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
+
+/**
+ * The stage's zones in small, each as a button by which the active zone merges with a neighbour or parts again. It shows
+ * the zones as they were when it was made: after a change its owner makes a new one.
+ */
+export class ZoneMergeControl extends ZonesContainer {
+  m_activeZone: MergeableZone;
+
+  constructor(activeZone: ConfigurableUiZone | ConfigurableUiMergedZone) {
+    const zones = activeZone.GetContainer();
+    super(zones.GetColumnCount(), zones.GetRowCount());
+    this.m_activeZone = activeZone;
+    for (let row = 0; row < zones.GetRowCount(); row++) {
+      for (let column = 0; column < zones.GetColumnCount(); column++) {
+        const zone = zones.GetZone(column, row);
+        if (zone && beginsAt(zone, column, row)) this.AddZone(new ZoneMergeButton(zone as MergeableZone, this));
+      }
+    }
+  }
+
+  GetActiveZone(): MergeableZone {
+    return this.m_activeZone;
+  }
+}
+
+/** A merged zone is found in each cell that it covers, and gets its button in the first. */
+function beginsAt(zone: ZoneCell, column: number, row: number): boolean {
+  return zone.GetColumnIndex() === column && zone.GetRowIndex() === row;
+}
