@@ -2,6 +2,7 @@ import type { HostFunctions } from '../src/pyxclientfx/core/hostFunctions';
 import { strings } from './assets/strings/strings';
 import { Bridge, type Handler } from './bridge';
 import { Clock } from './clock';
+import { serveComponents } from './engine/components';
 import { type Face, NoFace } from './face';
 import { Files } from './files';
 import { Input } from './input';
@@ -74,6 +75,7 @@ export class Host {
     this.face = options.face ?? new NoFace();
     this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
     this.stores.serve(this.bridge);
+    serveComponents(this.bridge);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));

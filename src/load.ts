@@ -16,6 +16,8 @@ import { PlatformViewProxy } from './pyxclientfx/views/PlatformViewProxy';
 
 // Each folder's exports: what scripts outside the bundle can reach.
 
+import * as ComponentMgr from './pyxclientfx/configurableui/componentmgr/exports';
+import * as uilib from './pyxclientfx/configurableui/componentmgr/uilib/exports';
 import * as configurableui from './pyxclientfx/configurableui/exports';
 import * as zones from './pyxclientfx/configurableui/zones/exports';
 import * as controls from './pyxclientfx/controls/exports';
@@ -40,6 +42,7 @@ import * as views from './pyxclientfx/views/exports';
 export function load(): void {
   host.__global__ ??= globalThis;
   publishNames();
+  noteBundledScripts();
   installEntryPoints();
   start();
 }
@@ -55,7 +58,15 @@ function publishNames(): void {
     configurableui: { ...configurableui },
   });
   publish(shared, core, { ui, PlatformViewProxy, createContextContainerView });
+  publish(shared, { ComponentMgr: { ...ComponentMgr }, uilib: { ...uilib } });
   publish(host.__global__, globals, { vantrel: { pyxclientfx: shared }, PyxClientFx: core.PyxClientFx, UiContext });
+}
+
+/** Script files that are part of this bundle: whoever loads one by its path finds that it ran. */
+function noteBundledScripts(): void {
+  for (const file of ['ComponentMgr.js']) {
+    shared.s_loadedScriptFiles.set(UiContext.PlatformJsDirectory + file, true);
+  }
 }
 
 /** The functions that the host calls. The one for messages comes with the message manager. */

@@ -1,0 +1,284 @@
+import { DropDownControl } from '../../controls/dropdown/DropDownControl';
+import { Message } from '../../core/bridge/Message';
+import type { MessageHandlerFunction } from '../../core/bridge/MessageManager';
+import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { FontStyle } from '../../core/enums';
+import { LOGW } from '../../core/log';
+import { TextView } from '../../text/TextView';
+import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
+import type { View } from '../../views/View';
+import { ViewGroup } from '../../views/ViewGroup';
+import { LOG_NAMESPACE } from '../enums';
+import type { ComponentDef } from './ComponentDef';
+import { MyTextInputView } from './MyTextInputView';
+import * as messages from './messages';
+import { COLUMNS, Properties, ROW_HEIGHT } from './Properties';
+import { QxPrimitiveValue } from './QxPrimitiveValue';
+import { type ParameterSet, ParameterVariesPer, TsComponentParameter } from './TsComponentParameter';
+
+const NAME = 'PyxClientFx_ComponentMgr_Parameters';
+const VISIBLE_OPTIONS = 5;
+
+/**
+ * Shows the parameters of a component's variation, and tells the host what the user chooses and edits. Each choice asks
+ * for what depends on it: first the components, then a component's variations, then the parameters.
+ */
+export class ParametersPane extends ViewGroup {
+  m_componentDropDown: DropDownControl | null = null;
+  m_variationNameDropDown: DropDownControl | null = null;
+  /** The heading below which the first row begins. */
+  m_headingsRowFirstCol: TextView | null = null;
+  m_parametersContainer: VerticalScrollView | null = null;
+  /** The row that last had the focus. */
+  m_currentParameterIndex = 0;
+  /** False while there is nothing that an edit could belong to. */
+  m_haveParameters = false;
+  m_components: ComponentDef[] | null = null;
+  m_component: ComponentDef | null = null;
+  m_variationNames: string[] | null = null;
+  m_variationName: string | null = null;
+  m_parameters: ParameterSet | null = null;
+  /** Room for a handler of the message that shows the editor. */
+  m_messageHandler: MessageHandlerFunction | null = null;
+  /** Counts the questions to the host: only the answer to the last one still matters. */
+  private m_questionCount = 0;
+
+  override OnLoad(): void {
+    const container = this.GetContainerView();
+    this.m_componentDropDown = this._AddDropDown('Component...', container.LeftTopCorner(), {
+      getText: (position) => this.m_components?.[position]?.name,
+      choose: (position) => this._ChooseComponent(position),
+    });
+    this.m_variationNameDropDown = this._AddDropDown('Type...', this.m_componentDropDown.LeftBottomCorner(), {
+      getText: (position) => this.m_variationNames?.[position],
+      choose: (position) => this._ChooseVariationName(position),
+    });
+    this.m_headingsRowFirstCol = this.AddColHeadings(this.m_variationNameDropDown);
+    this.m_parametersContainer = new VerticalScrollView();
+    this.m_parametersContainer.SetBackgroundColor(Properties.BackgroundColor);
+    this.m_parametersContainer.LeftTopCorner().Align(this.m_headingsRowFirstCol.LeftBottomCorner());
+    this.m_parametersContainer.RightBottomCorner().Align(container.RightBottomCorner());
+    container.AddView(this.m_parametersContainer);
+    this.PopulateComponentsDropDown();
+  }
+
+  /** The views live on in the container, and must not reach the host through this pane any more. */
+  override OnDestroy(): void {
+    this.m_haveParameters = false;
+    if (this.m_messageHandler) {
+      PyxClientFx.Messages.RemoveHandlerFunction(
+        messages.MESSAGE_ComponentMgr_ParametersEditor_Show,
+        this.m_messageHandler,
+      );
+    }
+    super.OnDestroy();
+  }
+
+  private _AddDropDown(placeholder: string, corner: View, options: DropDownOptions): DropDownControl {
+    const dropDown = new DropDownControl();
+    dropDown.LeftTopCorner().Align(corner);
+    dropDown.SetBackgroundColor(Properties.BackgroundColor);
+    dropDown.SetOptionHeight(ROW_HEIGHT);
+    dropDown.SetPlaceholderText(placeholder);
+    dropDown.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
+    dropDown.OnCreateOptionView = () => new TextView();
+    dropDown.OnConfigureOptionView = (view, position) => (view as TextView).SetText(options.getText(position));
+    dropDown.OnOptionSelected = (position) => {
+      if (!this.__destroyed) options.choose(position);
+    };
+    this.GetContainerView().AddView(dropDown);
+    return dropDown;
+  }
+
+  private _ChooseComponent(position: number): void {
+    const component = this.m_components?.[position];
+    if (!component) return;
+    this.m_component = component;
+    this.OnComponentChange();
+  }
+
+  private _ChooseVariationName(position: number): void {
+    const name = this.m_variationNames?.[position];
+    if (name === undefined) return;
+    this.m_variationName = name;
+    this.OnVariationNameChange();
+  }
+
+  // Choices
+
+  /** Until the host has answered, there are neither variations nor parameters of the new component. */
+  OnComponentChange(): void {
+    this._Tell(messages.MESSAGE_ComponentMgr_ParametersEditor_OnComponentChosen, this.m_component);
+    this._ShowVariationNames([]);
+    this.AddParametersToDialog({});
+    if (this.m_component) this.PopulateVariationNamesDropDown();
+  }
+
+  OnVariationNameChange(): void {
+    const choice = { component: this.m_component, variationName: this.m_variationName };
+    this._Tell(messages.MESSAGE_ComponentMgr_ParametersEditor_OnVariationNameChoosen, choice);
+    this.AddParametersToDialog({});
+    this.PopulateParameterGrid();
+  }
+
+  /** Sends the whole set, as it stands in the grid. */
+  OnParameterChange(): void {
+    if (!this.m_haveParameters) return;
+    this.m_parameters = this.GetParametersFromDialog();
+    this._Tell(messages.MESSAGE_ComponentMgr_ParametersEditor_OnChange, {
+      component: this.m_component,
+      variationName: this.m_variationName,
+      parameters: this.m_parameters,
+    });
+  }
+
+  // Questions to the host
+
+  PopulateComponentsDropDown(): void {
+    this._Ask<ComponentDef[]>(messages.MESSAGE_ComponentMgr_QueryComponents, null, (components) => {
+      this.m_components = components;
+      showOptions(this.m_componentDropDown, components.length);
+      if (components.length > 0) {
+        // Selecting it is choosing it.
+        this.m_componentDropDown?.SelectOption(Math.max(components.indexOf(this.m_component!), 0));
+        return;
+      }
+      this.m_component = null;
+      this.m_componentDropDown?.ClearCurrentOptionView();
+      this.OnComponentChange();
+    });
+  }
+
+  /** Keeps the chosen name when the component has a variation of that name. */
+  PopulateVariationNamesDropDown(): void {
+    const question = { component: this.m_component?.name };
+    this._Ask<string[]>(messages.MESSAGE_ComponentMgr_QueryVariationNames, question, (names) => {
+      this._ShowVariationNames(names);
+      if (names.length > 0) {
+        this.m_variationNameDropDown?.SelectOption(Math.max(names.indexOf(this.m_variationName!), 0));
+        return;
+      }
+      this.m_variationName = '';
+      this.OnVariationNameChange();
+    });
+  }
+
+  private _ShowVariationNames(names: string[]): void {
+    this.m_variationNames = names;
+    this.m_variationNameDropDown?.ClearCurrentOptionView();
+    showOptions(this.m_variationNameDropDown, names.length);
+  }
+
+  PopulateParameterGrid(): void {
+    const question = { component: this.m_component, variationName: this.m_variationName };
+    this._Ask<ParameterSet>(messages.MESSAGE_ComponentMgr_QueryParameters, question, (parameters) => {
+      this.m_parameters = parameters;
+      this.AddParametersToDialog(parameters);
+      this.OnParameterChange();
+    });
+  }
+
+  /** An answer that comes after the next question, or after the pane's end, is out of date. */
+  private _Ask<Answer>(type: string, data: unknown, onAnswer: (answer: Answer) => void): void {
+    const question = ++this.m_questionCount;
+    PyxClientFx.Messages.Send<Answer>(new Message(type, data)).Then(
+      (answer) => {
+        if (question === this.m_questionCount && !this.__destroyed) onAnswer(answer);
+      },
+      () => LOGW(LOG_NAMESPACE, `The host did not answer ${type}`),
+    );
+  }
+
+  private _Tell(type: string, data: unknown): void {
+    PyxClientFx.Messages.Send(new Message(type, data)).Catch(() => LOGW(LOG_NAMESPACE, `The host refused ${type}`));
+  }
+
+  // The grid
+
+  /** Four cells a row, in the order of the columns. */
+  GetParametersFromDialog(): ParameterSet {
+    const texts = (this.m_parametersContainer?.GetViews() ?? []).map((cell) => (cell as MyTextInputView).GetText());
+    const entries: [string, TsComponentParameter][] = [];
+    for (let i = 0; i < texts.length; i += COLUMNS.length) {
+      const [name, value, type, variesPer] = texts.slice(i);
+      const variation = TsComponentParameter.VariesPerFromString(variesPer);
+      entries.push([name, new TsComponentParameter(new QxPrimitiveValue(value, type), variation, true)]);
+    }
+    return Object.fromEntries(entries);
+  }
+
+  /** Replaces the rows. Cells report the texts that they are given, which is no change of the user's. */
+  AddParametersToDialog(parameters: ParameterSet): void {
+    this.m_haveParameters = false;
+    this.m_parametersContainer?.RemoveAllViews();
+    let anchor: View = this.m_headingsRowFirstCol!;
+    const entries = Object.entries(parameters);
+    for (const [index, [name, parameter]] of entries.entries()) {
+      anchor = this.AddParameterToDialog(name, parameter, index, anchor);
+    }
+    this.m_currentParameterIndex = 0;
+    this.m_haveParameters = entries.length > 0;
+  }
+
+  /** Adds a row below a cell and answers its first cell. Only values of single instances can be edited. */
+  AddParameterToDialog(name: string, parameter: TsComponentParameter, index: number, anchor: View): View {
+    const { Value, VariesPer } = parameter;
+    const texts = [name, Value.Value, Value.Type, TsComponentParameter.VariesPerToString(VariesPer)];
+    const cells = texts.map((text, column) => {
+      const isEditable = column === 1 && VariesPer === ParameterVariesPer.Instance;
+      return this._CreateCell(text, index, isEditable);
+    });
+    this._AddRow(cells, anchor, this.m_parametersContainer!);
+    return cells[0];
+  }
+
+  private _CreateCell(text: string, index: number, isEditable: boolean): MyTextInputView {
+    const cell = new MyTextInputView(index, this);
+    cell.SetTextStyle(isEditable ? FontStyle.Normal : FontStyle.Italic);
+    cell.SetEditable(isEditable);
+    cell.SetText(text);
+    return cell;
+  }
+
+  /** Answers the first heading, below which the grid begins. */
+  AddColHeadings(anchor: View): TextView {
+    const headings = COLUMNS.map(({ heading }) => {
+      const view = new TextView();
+      view.SetText(heading);
+      view.SetBackgroundColor(Properties.BackgroundColor);
+      view.SetTextColor(Properties.HeadingsForegroundColor);
+      return view;
+    });
+    this._AddRow(headings, anchor, this.GetContainerView());
+    return headings[0];
+  }
+
+  /** Places one text a column side by side, the first below the anchor. */
+  private _AddRow(texts: TextView[], anchor: View, container: { AddView(view: View): unknown }): void {
+    let corner = anchor.LeftBottomCorner();
+    for (const [column, text] of texts.entries()) {
+      text.SetTextSize(Properties.TextSize);
+      text.SetDimensions(COLUMNS[column].width, ROW_HEIGHT);
+      text.LeftTopCorner().Align(corner);
+      container.AddView(text);
+      corner = text.RightTopCorner();
+    }
+  }
+
+  override GetName(): string {
+    return NAME;
+  }
+}
+
+interface DropDownOptions {
+  getText(position: number): string | undefined;
+  choose(position: number): void;
+}
+
+/** Also shows the options anew when there are as many as before. */
+function showOptions(dropDown: DropDownControl | null, count: number): void {
+  dropDown?.SetOptionCount(count);
+  dropDown?.ReloadOptions(true);
+}
+
+ViewGroup.RegisterViewGroupConstructor(ParametersPane, NAME);
