@@ -4,6 +4,8 @@ import { NamedCommand } from './NamedCommand';
 import { ModalStage } from './stages/ModalStage';
 import { PrimaryStage } from './stages/PrimaryStage';
 import { TemporaryStage } from './stages/TemporaryStage';
+import { ConfigurableUiMergedZone } from './zones/ConfigurableUiMergedZone';
+import { ConfigurableUiZone } from './zones/ConfigurableUiZone';
 
 /** Builds the manager and names the classes of the configured items; features then register theirs. */
 export function startConfigurableUi(): void {
@@ -11,5 +13,7 @@ export function startConfigurableUi(): void {
   for (const itemClass of [ContentLayout, PrimaryStage, TemporaryStage, ModalStage]) {
     manager.RegisterControl(itemClass.ClassId, itemClass);
   }
+  manager.RegisterControl(ConfigurableUiZone.ClassId, ConfigurableUiZone);
+  manager.RegisterControl(ConfigurableUiMergedZone.ClassId, ConfigurableUiMergedZone);
   manager.RegisterControl(NamedCommand.ClassId, NamedCommand);
 }

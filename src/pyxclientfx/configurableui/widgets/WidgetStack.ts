@@ -116,8 +116,8 @@ export class WidgetStack extends ContainerView {
   InsertWidgetAtIndex(widget: ConfigurableUiWidgetControl, index: number, autoSelect = true): void {
     this.m_widgets.splice(index, 0, widget);
     this.AddView(widget);
-    this.OnAddWidget(widget);
     widget.Hide();
+    this.OnAddWidget(widget);
     if (autoSelect) this.ChangeActiveWidget(widget);
   }
 

@@ -1,24 +1,157 @@
-import type { View } from '../../views/View';
-import type { ZoneState } from '../enums';
-import type { IConfigurable } from '../IConfigurable';
+import { VaAssert } from '../../core/log';
+import type { ContainerView } from '../../views/ContainerView';
+import { ConfigurableUiEvent, ZoneState } from '../enums';
+import { getManager } from '../getManager';
+import { isMergedZone, isZonesContainer } from '../guards';
+import type { IConfigurable, IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
 import { IStageConfigurable } from '../IStageConfigurable';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import type { StackZone } from '../widgets/TabbedStack';
+import { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
+import type { ConfigurableUiZonesContainer } from './ConfigurableUiZonesContainer';
+import type { LaidOutZone, ZoneContent } from './layout/LaidOutZone';
 
-/** The common base of the zone and the merged zone. */
-export abstract class IConfigurableUiZone extends IStageConfigurable {
-  /** The name of its cell; of a merged zone, those of its first members. */
+export interface ZoneStateOptions {
+  defaultState?: string;
+  previousState?: string;
+  currentState?: string;
+}
+
+/** A change of state, as it is asked of the host and as the host announces it. Only a popup has a position. */
+export type ZoneStateNotification = {
+  NewState?: string;
+  /** Has a zone apply the state that it is in already. */
+  Force?: boolean;
+  PositionX?: number | null;
+  PositionY?: number | null;
+};
+
+/** The widgets of a zone, or of all members of a merged one. */
+export interface ZoneStack extends ZoneContent {
+  HasHiddenWidgets(): boolean;
+  _OnZoneStateChanged(zone: StackZone, x: number | null, y: number | null): boolean;
+}
+
+const STATES = new Map([
+  ['off', ZoneState.Off],
+  ['minimized', ZoneState.Minimized],
+  ['open', ZoneState.Open],
+  ['popup', ZoneState.Popup],
+  ['floating', ZoneState.Floating],
+]);
+
+/** The common base of the zone and the merged zone: something with a place in the grid, a state and a widget stack. */
+export abstract class IConfigurableUiZone extends IStageConfigurable implements LaidOutZone {
+  m_defaultState: ZoneState;
+  m_previousState: ZoneState;
+  m_currentState: ZoneState;
+
+  constructor(createInfo: IConfigurableCreateInfo, options: ZoneStateOptions) {
+    super(createInfo, options);
+    this.m_defaultState = IConfigurableUiZone.GetZoneStateFromString(options.defaultState);
+    this.m_previousState = IConfigurableUiZone.GetZoneStateFromString(options.previousState);
+    this.m_currentState = IConfigurableUiZone.GetZoneStateFromString(options.currentState);
+    this.RegisterMessageListener('ChangeState', (state: ZoneStateNotification) => this.OnChangeZoneState(state));
+  }
+
+  /** An unknown name, or none, reads as `Off`. */
+  static GetZoneStateFromString(name?: string): ZoneState {
+    const state = STATES.get(name ?? '');
+    VaAssert(state !== undefined, 'A zone needs a known state');
+    return state ?? ZoneState.Off;
+  }
+  static GetStringFromZoneState(state: ZoneState): string {
+    return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
+  }
+
+  /** The name of its cell; of a merged zone, those of all its first members. */
   abstract GetLocation(): string;
   /** Whether it is a member of a merged zone. */
   abstract IsMerged(): boolean;
-  abstract GetCurrentState(): ZoneState;
-  abstract GetDefaultState(): ZoneState;
-  /** Asks the host for a state; with force, applies it at once. */
-  abstract ChangeZoneState(state: ZoneState, x?: number | null, y?: number | null, force?: boolean): void;
+  abstract AllowsMerging(): boolean;
+  abstract GetColumnIndex(): number;
+  abstract GetRowIndex(): number;
+  abstract GetColumnSpan(): number;
+  abstract GetRowSpan(): number;
   /** Gives it its place on the screen of a stage. */
   abstract OnStageChanged(stage: FrontstageImpl): void;
   abstract HasVisibleWidgets(): boolean;
-  /** None until it first came to a stage. */
-  abstract GetWidgetStack(): (View & { HasHiddenWidgets(): boolean }) | null;
+  /** None until it first came to a stage. It stands beside the grid, on the screen of the stage. */
+  abstract GetWidgetStack(): ZoneStack | null;
+  /** Tells the open widgets of a change before it is made. */
+  abstract _OnZoneStateChange(args: ZoneStateChangeEventArgs): void;
+
+  GetContent(): ZoneStack | null {
+    return this.GetWidgetStack();
+  }
+
+  /** The grid that holds it; before it is placed, that of its stage. */
+  GetContainer(): ConfigurableUiZonesContainer {
+    const parent = this.GetParent();
+    const container = isMergedZone(parent) ? parent.GetParent() : parent;
+    return (isZonesContainer(container) ? container : this.CurrentStage?.GetZones()) as ConfigurableUiZonesContainer;
+  }
+
+  /** What holds the grid and the widget stacks. */
+  _GetScreen(): ContainerView | null {
+    return this.GetContainer()?.GetViewContext()?.GetContainerView() ?? null;
+  }
+
+  // A stack is no child of its zone, so it has to be told.
+
+  override _OnHide(): void {
+    this.GetWidgetStack()?.Hide();
+  }
+  override _OnShow(): void {
+    this.GetWidgetStack()?.Show();
+  }
+
+  // State
+
+  GetDefaultState(): ZoneState {
+    return this.m_defaultState;
+  }
+  SetDefaultState(state: ZoneState): void {
+    this.m_defaultState = state;
+  }
+  GetPreviousState(): ZoneState {
+    return this.m_previousState;
+  }
+  GetCurrentState(): ZoneState {
+    return this.m_currentState;
+  }
+
+  /** Asks the host for a state; with force, applies it at once. The position is where the centre of a popup comes. */
+  ChangeZoneState(
+    state: ZoneState,
+    x: number | null = null,
+    y: number | null = null,
+    force = false,
+    onRefused: RequestCallback = null,
+  ): void {
+    const change: ZoneStateNotification = { NewState: IConfigurableUiZone.GetStringFromZoneState(state) };
+    if (x !== null && y !== null) Object.assign(change, { PositionX: Math.round(x), PositionY: Math.round(y) });
+    if (force) this.OnChangeZoneState({ ...change, Force: true });
+    else this.Request('ChangeState', change, null, onRefused);
+  }
+
+  /** Applies a state that the host announced. */
+  OnChangeZoneState({ NewState, Force, PositionX, PositionY }: ZoneStateNotification): boolean {
+    const state = IConfigurableUiZone.GetZoneStateFromString(NewState);
+    if (state === this.m_currentState && Force !== true) return false;
+    const previous = this.GetCurrentState();
+    const args = new ZoneStateChangeEventArgs(previous, state, this._GetScreen(), PositionX, PositionY);
+    this._OnZoneStateChange(args);
+    if (state !== this.m_currentState) {
+      this.m_currentState = state;
+      this.m_previousState = previous;
+    }
+    const x = args.GetPopupXPosition();
+    const y = args.GetPopupYPosition();
+    this.GetWidgetStack()?._OnZoneStateChanged(this, x, y);
+    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneStateChanged, [this, x, y]);
+    return false;
+  }
 
   /** A zone keeps its own place: it never takes another's. */
   override _CanAdopt(_other: IConfigurable): boolean {

@@ -1,0 +1,173 @@
+import type { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import type { MessageListener } from '../../core/UiObject';
+import { ConfigurableUiEvent, ZoneState } from '../enums';
+import { getManager } from '../getManager';
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import { MergedWidgetStack } from './MergedWidgetStack';
+import type { StackZone, TabbedStack } from './TabbedStack';
+import { TabbedWidgetHandle } from './TabbedWidgetHandle';
+import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
+
+/**
+ * The stack of a merged zone, with the tabs of all members in one line. While the zone is minimized each member shows its
+ * own tabs in its own cell.
+ */
+export class TabbedMergedWidgetStack extends MergedWidgetStack implements TabbedStack {
+  m_isTabbedMergedWidgetStack: true;
+  m_layoutController: AbstractTabLayoutController;
+  m_handle: TabbedWidgetHandle;
+  m_zoneSettingsOpenHandler: MessageListener;
+  m_zoneSettingsCloseHandler: MessageListener;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_isTabbedMergedWidgetStack = true;
+  }
+
+  constructor(owner: ConfigurableUiMergedZone, layoutController: AbstractTabLayoutController) {
+    super(owner);
+    this.m_layoutController = layoutController;
+    this.m_handle = new TabbedWidgetHandle(this);
+    layoutController.AlignHandle(this, this.m_handle);
+    layoutController.UpdateHandleMargin(this, this.m_handle);
+    this.AddView(this.m_handle);
+
+    this.m_zoneSettingsOpenHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsOpened(widget);
+    this.m_zoneSettingsCloseHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsClosed(widget);
+    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
+    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
+  }
+
+  override OnDestroy(): void {
+    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
+    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
+    super.OnDestroy();
+  }
+
+  /** The members lay their tabs out in the same way. */
+  GetTabLayoutController(): AbstractTabLayoutController {
+    return this.m_layoutController;
+  }
+
+  private _ShowTabs(): void {
+    this.m_handle.RefreshTabs(this.m_layoutController);
+    this.m_handle.Show();
+    this.m_handle.BringToFront();
+  }
+
+  // The state of the merged zone
+
+  private _ShowsWidgets(): boolean {
+    const state = this.m_owner.GetCurrentState();
+    return state !== ZoneState.Off && state !== ZoneState.Minimized;
+  }
+
+  override _OnZoneStateChanged(_zone: StackZone, x: number | null, y: number | null): boolean {
+    if (this._ShowsWidgets()) this._ShowActiveWidget(x, y);
+    else this._LeaveToSections();
+    return false;
+  }
+
+  private _ShowActiveWidget(x: number | null, y: number | null): void {
+    this.m_layoutController.AlignStack(this, x, y);
+    for (const stack of this.m_stacks) {
+      stack._FillMergedStack();
+      stack._GetTabHandle().Hide();
+      if (stack === this.m_activeStack) stack.GetActiveWidget()?.Show();
+      else stack.GetActiveWidget()?.Hide();
+      stack.SendToBack();
+    }
+    this.m_layoutController.UpdateHandleMargin(this, this.m_handle);
+    this._AlignActiveWidget();
+    this._ShowTabs();
+    this.BringToFront();
+  }
+
+  private _AlignActiveWidget(): void {
+    const widget = this.GetActiveWidget();
+    if (widget) this.m_layoutController.AlignWidget(this, widget);
+  }
+
+  /** The sections lie in their own zones then, and are cut off at this stack, so it covers them all. */
+  private _LeaveToSections(): void {
+    this.m_handle.Hide();
+    this.m_layoutController.UnsetAlignment(this);
+    this.UnsetWidth();
+    this.UnsetHeight();
+    this.LeftTopCorner().Align(this.m_owner.LeftTopCorner());
+    this.RightBottomCorner().Align(this.m_owner.RightBottomCorner());
+    for (const stack of this.m_stacks) stack._OnZoneStateChanged(stack.GetZone(), null, null);
+  }
+
+  // The settings of the zone cover the active widget, and leave no room for tabs
+
+  _OnZonesSettingsOpened(widget: ConfigurableUiWidgetControl): boolean {
+    if (widget !== this.GetActiveWidget()) return false;
+    this.m_layoutController.FormatSelectedWidget(widget);
+    this.m_handle.Hide();
+    return false;
+  }
+
+  _OnZonesSettingsClosed(widget: ConfigurableUiWidgetControl): boolean {
+    if (widget !== this.GetActiveWidget() || !this._ShowsWidgets()) return false;
+    this.m_layoutController.FormatSelectedWidget(widget);
+    this._ShowTabs();
+    return false;
+  }
+
+  // What happens in the sections
+
+  override OnSelectWidget(widget: ConfigurableUiWidgetControl | null): boolean {
+    super.OnSelectWidget(widget);
+    if (!widget) return false;
+    if (this._ShowsWidgets()) {
+      this._AlignActiveWidget();
+      this._ShowTabs();
+    } else {
+      widget.Hide();
+    }
+    return true;
+  }
+
+  override OnAddWidget(widget: ConfigurableUiWidgetControl): boolean {
+    super.OnAddWidget(widget);
+    if (this._ShowsWidgets()) this._ShowTabs();
+    return false;
+  }
+
+  override OnRemoveWidget(_widget: ConfigurableUiWidgetControl): boolean {
+    if (this._ShowsWidgets()) this._ShowTabs();
+    return false;
+  }
+
+  // Size and place. A popup keeps its place; what is set meanwhile counts afterwards.
+
+  override SetHorizontalAlignment(alignment: HorizontalAlignment, adjustment = 0): void {
+    const isSameSide = alignment === this.GetHorizontalAlignment();
+    if (isSameSide && adjustment === this.GetHorizontalAdjustment()) return;
+    super.SetHorizontalAlignment(alignment, adjustment);
+    this._Realign(isSameSide);
+  }
+  override SetVerticalAlignment(alignment: VerticalAlignment, adjustment = 0): void {
+    const isSameSide = alignment === this.GetVerticalAlignment();
+    if (isSameSide && adjustment === this.GetVerticalAdjustment()) return;
+    super.SetVerticalAlignment(alignment, adjustment);
+    this._Realign(isSameSide);
+  }
+  private _Realign(isSameSide: boolean): void {
+    if (this.m_owner.GetCurrentState() === ZoneState.Popup) return;
+    if (isSameSide) this.m_layoutController.UpdateStackAdjustment(this);
+    else this.m_layoutController.AlignStack(this);
+  }
+
+  /** Minimized, the members ask for the room of their own tabs. */
+  override GetRequestedWidth(state: ZoneState): number {
+    if (state !== ZoneState.Minimized) return super.GetRequestedWidth(state);
+    return Math.max(0, ...this.m_stacks.map((stack) => stack.GetRequestedWidth(state)));
+  }
+  override GetRequestedHeight(state: ZoneState): number {
+    if (state !== ZoneState.Minimized) return super.GetRequestedHeight(state);
+    return Math.max(0, ...this.m_stacks.map((stack) => stack.GetRequestedHeight(state)));
+  }
+}

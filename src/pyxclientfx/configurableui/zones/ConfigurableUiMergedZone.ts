@@ -1,0 +1,288 @@
+import { LOGW } from '../../core/log';
+import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
+import { getManager } from '../getManager';
+import { isZone } from '../guards';
+import type { IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
+import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import { TabbedMergedWidgetStack } from '../widgets/TabbedMergedWidgetStack';
+import type { AbstractTabLayoutController } from '../widgets/tabs/AbstractTabLayoutController';
+import { TabLayoutControllers } from '../widgets/tabs/TabLayoutControllers';
+import type { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
+import type { ConfigurableUiZone } from './ConfigurableUiZone';
+import type { ConfigurableUiZonesContainer } from './ConfigurableUiZonesContainer';
+import { IConfigurableUiZone, type ZoneStateOptions } from './IConfigurableUiZone';
+import type { ZonePlace } from './ZoneCell';
+import { ZoneHelper } from './ZoneHelper';
+
+export interface MergedZoneOptions extends ZoneStateOptions {
+  /** The locations of two or three zones in a line. */
+  subZones: string[];
+  /** Where the centre of the last popup was. */
+  screenX?: number | null;
+  screenY?: number | null;
+}
+
+interface AddZoneNotification {
+  zoneLocation: string;
+  currentState: string;
+}
+
+/**
+ * Two or three neighbours of a row or a column that are one zone for now: with one state, and one line of tabs over the
+ * widgets of all. The host decides on every merge; until it ends, the members are children of this view, which covers
+ * their cells.
+ */
+export class ConfigurableUiMergedZone extends IConfigurableUiZone {
+  static readonly ClassId: string = 'MergedZone';
+
+  m_isMergedZone: true;
+  m_subZones: string[];
+  /** From top to bottom, or from left to right. */
+  m_zones: ConfigurableUiZone[];
+  m_isVertical: boolean;
+  /** None until the members are found, as the zone first comes to a stage. */
+  m_mergedStack: TabbedMergedWidgetStack | null;
+  m_lastPopupX: number | null;
+  m_lastPopupY: number | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_isMergedZone = true;
+    this.m_zones = [];
+    this.m_isVertical = false;
+    this.m_mergedStack = null;
+  }
+
+  constructor(createInfo: IConfigurableCreateInfo, options: MergedZoneOptions) {
+    super(createInfo, options);
+    this.m_subZones = options.subZones ?? [];
+    this.m_lastPopupX = options.screenX ?? null;
+    this.m_lastPopupY = options.screenY ?? null;
+    this.RegisterMessageListener('AddZone', (zone: AddZoneNotification) => this.OnAddZone(zone));
+    this.RegisterMessageListener('Unmerge', () => this.OnUnmerge());
+  }
+
+  /** The stacks that are still merged go with the zone. */
+  override OnDestroy(): void {
+    this.m_mergedStack?._RemoveFromParent();
+    super.OnDestroy();
+  }
+
+  override OnStageChanged(stage: FrontstageImpl): void {
+    if (!this.m_mergedStack) {
+      this._Merge(stage);
+      return;
+    }
+    this.m_mergedStack.ChangeParent(stage.GetViewContext()?.GetContainerView());
+    this.UpdateAlignment();
+  }
+
+  // How zones merge
+
+  private _Merge(stage: FrontstageImpl): void {
+    const locations = this.m_subZones.length > 3 ? this.m_subZones.slice(0, 2) : this.m_subZones;
+    const [zoneA, zoneB, zoneC] = locations.map((location) => stage.GetZone(location)).filter(canJoin);
+    if (!zoneB) {
+      LOGW(LOG_NAMESPACE, `There are no zones to merge for '${this.GetLocation()}'`);
+      this.GetContainer()?._EndMerge();
+      return;
+    }
+    this.SetPlatformTargetId(`ConfigurableUiMergedZone_${zoneA.GetPlatformTargetId()}_${zoneB.GetPlatformTargetId()}`);
+    this.m_isVertical = zoneA.GetColumnIndex() === zoneB.GetColumnIndex();
+    this.m_zones = [zoneA, zoneB].sort((a, b) => this._IndexOf(a) - this._IndexOf(b));
+    this.m_mergedStack = new TabbedMergedWidgetStack(this, this._GetTabSide(zoneA));
+    stage.GetViewContext()?.GetContainerView()?.AddView(this.m_mergedStack);
+    for (const zone of [zoneA, zoneB]) {
+      this.m_mergedStack.AddStack(zone.GetWidgetStack()!, ConfigurableUiMergedZone.GetZonePriority(zone));
+    }
+    const [stackA, stackB] = [zoneA.GetWidgetStack()!, zoneB.GetWidgetStack()!];
+    this.m_mergedStack.ChangeActiveWidget(stackA.GetActiveWidget() ?? stackB.GetActiveWidget());
+    this.UpdateAlignment();
+    this.GetContainer().OnZonesMerged(this);
+    if (zoneC) this._Join(zoneC);
+  }
+
+  /** The side that faces the content. */
+  private _GetTabSide(zone: ConfigurableUiZone): AbstractTabLayoutController {
+    if (this.m_isVertical)
+      return ZoneHelper.IsInLeftColumn(zone) ? TabLayoutControllers.Right : TabLayoutControllers.Left;
+    return ZoneHelper.IsInTopRow(zone) ? TabLayoutControllers.Bottom : TabLayoutControllers.Top;
+  }
+
+  /** Sorts the widgets of merged zones: those of upper zones first, in a row those further left. */
+  static GetZonePriority(zone: ZonePlace): number {
+    const grid = zone.GetContainer();
+    const columnCount = grid.GetColumnCount();
+    return (grid.GetRowCount() - zone.GetRowIndex()) * columnCount + columnCount - zone.GetColumnIndex();
+  }
+
+  /** Asks the host for one more member. */
+  AddZone(zone: ConfigurableUiZone, onRefused: RequestCallback = null): void {
+    this.CurrentStage?.AddZoneToMerge(zone, this, onRefused);
+  }
+
+  /** The host has added a member. */
+  OnAddZone({ zoneLocation, currentState }: AddZoneNotification): boolean {
+    const zone = this.CurrentStage?.GetZone(zoneLocation);
+    if (!this.m_mergedStack || !canJoin(zone)) {
+      LOGW(LOG_NAMESPACE, `There is no zone at '${zoneLocation}' to merge with '${this.GetLocation()}'`);
+      this.GetContainer()?._EndMerge();
+      return false;
+    }
+    this._Join(zone);
+    const state = IConfigurableUiZone.GetZoneStateFromString(currentState);
+    this.ChangeZoneState(state, this.m_lastPopupX, this.m_lastPopupY, true);
+    return false;
+  }
+
+  private _Join(zone: ConfigurableUiZone): void {
+    this.m_zones = [...this.m_zones, zone].sort((a, b) => this._IndexOf(a) - this._IndexOf(b));
+    this.m_mergedStack!.AddStack(zone.GetWidgetStack()!, ConfigurableUiMergedZone.GetZonePriority(zone));
+    this._ReactivateWidget();
+    this.UpdateAlignment();
+    this.GetContainer().OnZoneAddedToMerge(zone, this);
+  }
+
+  /** Puts the widgets of sections that came or went in their places again. */
+  private _ReactivateWidget(): void {
+    const widget = this.m_mergedStack!.GetActiveWidget();
+    if (widget) this.m_mergedStack!.ChangeActiveWidget(widget);
+  }
+
+  /** Covers exactly the cells of the members. */
+  UpdateAlignment(): void {
+    this._UnsetLeftDependency();
+    this._UnsetTopDependency();
+    this._UnsetRightDependency();
+    this._UnsetBottomDependency();
+    const first = this.m_zones[0];
+    const last = this.m_zones.at(-1);
+    if (!first || !last) return;
+    this.AlignLeftToLeft(first);
+    this.AlignTopToTop(first);
+    this.AlignRightToRight(last);
+    this.AlignBottomToBottom(last);
+  }
+
+  // How they part
+
+  /** Asks the host to end the merge; with force, it ends at once. */
+  Unmerge(force = false): void {
+    this.CurrentStage?.Unmerge(this);
+    if (force) this.OnUnmerge();
+  }
+
+  /** The host has ended the merge: the members take up their own lives, and this zone goes. */
+  OnUnmerge(): boolean {
+    const grid = this.GetContainer();
+    const active = this.GetActiveChildZone();
+    grid._BeginUnmerge();
+    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerging, [this, active]);
+    for (const zone of this.GetChildZones().reverse()) this._Release(zone, zone === active, grid);
+    this.m_zones = [];
+    grid._RemoveMergedZone(this);
+    // One that never found its members is in no grid.
+    this._OnDestroy();
+    return false;
+  }
+
+  /** The zone whose widget showed goes on as it is; the others go back to what they are by default. */
+  private _Release(zone: ConfigurableUiZone, isActive: boolean, grid: ConfigurableUiZonesContainer): void {
+    this._ReleaseStack(zone);
+    zone.ChangeParent(grid);
+    zone.OnUnmerged(this);
+    if (isActive) zone.ChangeZoneState(zone.GetCurrentState(), this.m_lastPopupX, this.m_lastPopupY, true);
+    else zone.ChangeZoneState(zone.GetDefaultState());
+    zone.GetWidgetStack()?.ApplyLastContentDimensions();
+  }
+
+  private _ReleaseStack(zone: ConfigurableUiZone): void {
+    const stack = zone.GetWidgetStack()!;
+    // It has to move first, because what is removed is destroyed.
+    if (stack.GetParent() === this.m_mergedStack) stack.ChangeParent(zone.GetViewContext()?.GetContainerView());
+    this.m_mergedStack!.RemoveStack(stack);
+    // Widgets that came while another member showed its own never became active.
+    stack.ChangeActiveWidget(stack.GetActiveWidget() ?? stack.GetWidgetAtIndex(0, 0));
+  }
+
+  /** Lets one member go that is about to be destroyed; the others stay merged. */
+  OnZoneRemoved(zone: ConfigurableUiZone, notifyNative: boolean): void {
+    if (!this.m_zones.includes(zone)) return;
+    if (notifyNative) this.CurrentStage?.RemoveZoneFromMerge(zone, this);
+    this._ReleaseStack(zone);
+    this.m_zones = this.m_zones.filter((member) => member !== zone);
+    this._ReactivateWidget();
+    this.UpdateAlignment();
+  }
+
+  // Place. A member that went from the middle leaves a gap, which the merged zone still covers.
+
+  private _IndexOf(zone: ConfigurableUiZone): number {
+    return this.m_isVertical ? zone.GetRowIndex() : zone.GetColumnIndex();
+  }
+
+  /** The names of its members, as the host gave them. */
+  override GetLocation(): string {
+    return this.m_subZones.join('_');
+  }
+  IsVertical(): boolean {
+    return this.m_isVertical;
+  }
+  IsHorizontal(): boolean {
+    return !this.m_isVertical;
+  }
+  /** The row of the first member of a column, or the column of the first member of a row. */
+  GetBaseIndex(): number {
+    return this.m_isVertical ? this.GetRowIndex() : this.GetColumnIndex();
+  }
+  GetSpan(): number {
+    const last = this.m_zones.at(-1);
+    return last ? this._IndexOf(last) - this.GetBaseIndex() + 1 : 0;
+  }
+  override GetColumnIndex(): number {
+    return this.m_zones[0]?.GetColumnIndex() ?? -1;
+  }
+  override GetRowIndex(): number {
+    return this.m_zones[0]?.GetRowIndex() ?? -1;
+  }
+  override GetColumnSpan(): number {
+    return this.m_isVertical ? 1 : this.GetSpan();
+  }
+  override GetRowSpan(): number {
+    return this.m_isVertical ? this.GetSpan() : 1;
+  }
+  /** One more neighbour may always join. */
+  override AllowsMerging(): boolean {
+    return true;
+  }
+  override IsMerged(): boolean {
+    return false;
+  }
+
+  // Members and their widgets
+
+  GetChildZones(): ConfigurableUiZone[] {
+    return [...this.m_zones];
+  }
+  /** The member whose widget shows. */
+  GetActiveChildZone(): ConfigurableUiZone | null {
+    const stack = this.m_mergedStack?.GetActiveStack();
+    return this.m_zones.find((zone) => zone.GetWidgetStack() === stack) ?? this.m_zones[0] ?? null;
+  }
+  override GetWidgetStack(): TabbedMergedWidgetStack | null {
+    return this.m_mergedStack;
+  }
+  override HasVisibleWidgets(): boolean {
+    return this.m_zones.some((zone) => zone.HasVisibleWidgets());
+  }
+
+  override _OnZoneStateChange(args: ZoneStateChangeEventArgs): void {
+    this.m_lastPopupX = args.GetPopupXPosition();
+    this.m_lastPopupY = args.GetPopupYPosition();
+    for (const zone of this.GetChildZones()) zone._OnZoneStateChange(args);
+  }
+}
+
+function canJoin(zone: IConfigurableUiZone | null | undefined): zone is ConfigurableUiZone {
+  return isZone(zone) && !zone.IsMerged() && zone.GetWidgetStack() !== null;
+}
