@@ -85,6 +85,7 @@ async function swipeUp(page: Page, x: number, y: number, distance: number): Prom
 
 road('lists and grids scroll by wheel, finger and keys, and select', async ({ app }) => {
   const { page } = app;
+  await app.see('0 of 12 reviewed');
   await page.evaluate(SHOW_LISTS);
   await app.see('Valve 15');
   await app.picture('lists');

@@ -33,18 +33,17 @@ export class Cells {
     return this.#shown.get(position);
   }
 
-  /** Takes a cell out of those that wait; if it can, the one that showed the position before. */
-  takeSpare(position: number, type: number): Cell | undefined {
+  /** A cell that waits to be used again; if there is one, that which showed the position before. */
+  findSpare(position: number, type: number): Cell | undefined {
     const fitting = this.#spare.filter((cell) => cell.type === type);
-    const cell = fitting.find((candidate) => candidate.position === position) ?? fitting.at(-1);
-    if (cell) this.#spare.splice(this.#spare.indexOf(cell), 1);
-    return cell;
+    return fitting.find((cell) => cell.position === position) ?? fitting.at(-1);
   }
 
   show(cell: Cell, position: number): void {
+    this.#spare = this.#spare.filter((spare) => spare !== cell);
+    this.#shown.set(position, cell);
     cell.position = position;
     cell.slot.View_Show();
-    this.#shown.set(position, cell);
   }
 
   move({ slot }: Cell, x: number, y: number): void {

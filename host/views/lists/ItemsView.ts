@@ -140,6 +140,17 @@ export abstract class ItemsView extends ScrollingView {
     this.#isBeingScrolled = false;
   }
 
+  /** The keys scroll a list whose script view has no use for them. */
+  override keyPressed(key: string): boolean {
+    const line = this.heights.usual;
+    const page = this.#window.frame.height;
+    const all = this.contentLength;
+    const way = { Up: -line, Down: line, PageUp: -page, PageDown: page, Home: -all, End: all }[key];
+    const hasScrolled = way !== undefined && this.scrollBy(0, way);
+    this.scrollEnded();
+    return hasScrolled;
+  }
+
   /** For scripts: they may have changed the items just before, so the way is found again when these are known. */
   protected scrollToward(goal: () => number): void {
     this.#goal = goal;
@@ -152,7 +163,7 @@ export abstract class ItemsView extends ScrollingView {
     const { line } = this.heights.find(this.offset);
     this.#cells.setHeight(height);
     this.heights.setAll(height);
-    this.scrollToward(() => line * height);
+    this.scrollToward(this.#goal ?? (() => line * height));
   }
 
   protected get innerWidth(): number {
@@ -271,7 +282,7 @@ export abstract class ItemsView extends ScrollingView {
     const shown = this.#cells.at(position);
     if (shown) return shown;
     const type = Number(this.message(Ask.ItemType, position));
-    const spare = this.#cells.takeSpare(position, type);
+    const spare = this.#cells.findSpare(position, type);
     const view = this.message(Ask.Item, position, spare?.view.id ?? 0) as NativeView | null;
     if (!view || this.isDestroyed) return null;
     const cell = view === spare?.view ? spare : this.#cells.create(view, type);

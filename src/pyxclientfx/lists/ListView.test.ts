@@ -138,11 +138,14 @@ it('selects by press, and shows it', () => {
   expect(seen(listening).map(([text]) => text)).toEqual(['0', '1', '2']);
 });
 
-it('steps by the keys within its items, and keeps the selected one in sight', () => {
+it('scrolls by the keys or, when told to, steps by them within its items', () => {
   const list = createList(25);
   list.SetFocusable(true);
   list.SetFocus();
-  expect(press('Down')).toBe(false);
+  for (const [key, offset] of Object.entries({ Down: 40, PageDown: 440, Up: 400, End: 600, Home: 0 })) {
+    expect(press(key)).toBe(true);
+    expect([list.GetScrollOffset(), list.GetSelectedItemCount()], key).toEqual([offset, 0]);
+  }
   list.IsArrowKeySelectionNavigationEnabled = true;
   const steps: [string, number][] = [
     ['Up', 0],
