@@ -1,63 +1,45 @@
-import { ZoneState } from '../src/pyxclientfx/configurableui/enums';
 import { IConfigurableCreateInfo } from '../src/pyxclientfx/configurableui/IConfigurable';
-import {
-  ConfigurableUiWidgetControl,
-  type WidgetOptions,
-} from '../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
-import { TabbedWidgetStack } from '../src/pyxclientfx/configurableui/widgets/TabbedWidgetStack';
-import { TabLayoutControllers } from '../src/pyxclientfx/configurableui/widgets/tabs/TabLayoutControllers';
-import type { ZonesContainer } from '../src/pyxclientfx/configurableui/zones/ZonesContainer';
+import type { WidgetOptions } from '../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { ConfigurableUiZone } from '../src/pyxclientfx/configurableui/zones/ConfigurableUiZone';
+import { ZonesContainer } from '../src/pyxclientfx/configurableui/zones/ZonesContainer';
+import type { ViewContext } from '../src/pyxclientfx/core/contexts/ViewContext';
+import { shared } from '../src/pyxclientfx/core/shared';
 import { rootView } from './startApp';
-import { PlainZone, type Size } from './zones';
+import { SizedWidget } from './zonedStage';
 
-/** A widget without content that asks for a size. */
-export class PlainWidget extends ConfigurableUiWidgetControl {
-  wanted: Size = [200, 100];
-
-  constructor(id: string, options: Partial<WidgetOptions> = {}) {
-    super(new IConfigurableCreateInfo('PlainWidget', `unique-${id}`, id, null), { position: 'topLeft', ...options });
-  }
-
-  override GetRequestedWidth(): number {
-    return this.wanted[0];
-  }
-  override GetRequestedHeight(): number {
-    return this.wanted[1];
-  }
+/** A widget of the top left zone that belongs to no stage yet. */
+export function makeWidget(id: string, options: Partial<WidgetOptions> = {}): SizedWidget {
+  const createInfo = new IConfigurableCreateInfo('SizedWidget', `unique-${id}`, id, null);
+  return new SizedWidget(createInfo, { position: 'topLeft', ...options });
 }
 
-const TAB_SIDES: Record<string, keyof typeof TabLayoutControllers> = { topCenter: 'Bottom', bottomCenter: 'Top' };
+/** The screen of a stage whose zones are never laid out: a test gives each widget stack its size. */
+export class BareStage {
+  private readonly grid = new ZonesContainer();
 
-/** A zone with tabs, on the screen beside the grid; it notes which states were asked for. */
-export class StackedZone extends PlainZone {
-  override stack = null;
-  asked: ZoneState[] = [];
-  tabs: TabbedWidgetStack;
-  private previous = ZoneState.Off;
-
-  constructor(container: ZonesContainer, location: string) {
-    super(container, location);
-    const side = TAB_SIDES[location] ?? (location.endsWith('Left') ? 'Right' : 'Left');
-    this.tabs = new TabbedWidgetStack(this, TabLayoutControllers[side] as never);
-    rootView().AddView(this.tabs);
-    container.AddZone(this);
+  constructor() {
+    rootView().RemoveAllViews();
+    rootView().AddView(this.grid);
   }
 
-  GetWidgetStack(): TabbedWidgetStack {
-    return this.tabs;
+  GetZones(): ZonesContainer {
+    return this.grid;
   }
-  GetPreviousState(): ZoneState {
-    return this.previous;
+  GetViewContext(): ViewContext {
+    return shared.s_context!.GetDefaultViewContext();
   }
-  ChangeZoneState(state: ZoneState): void {
-    this.asked.push(state);
-  }
-  _OnWidgetStateChanged(): void {}
+  UpdateZonesLayout(): void {}
 
-  /** What the host announces after it was asked. */
-  enter(state: ZoneState, x: number | null = null, y: number | null = null): void {
-    this.previous = this.state;
-    this.state = state;
-    this.tabs._OnZoneStateChanged(this, x, y);
+  addZone(location: string): ConfigurableUiZone {
+    const zone = new ConfigurableUiZone(new IConfigurableCreateInfo('Zone', location, location, null), { location });
+    this.take(zone);
+    this.grid.AddZone(zone);
+    zone.OnStageChanged(this as never);
+    return zone;
+  }
+
+  /** Makes the stage that of a control. */
+  take(control: { CurrentStage: unknown }): void {
+    control.CurrentStage = this;
   }
 }

@@ -1,20 +1,19 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
-import { PlainWidget, StackedZone } from '../../../../test/widgets';
+import { BareStage, makeWidget } from '../../../../test/widgets';
+import type { SizedWidget } from '../../../../test/zonedStage';
 import { Corners } from '../../core/enums';
 import { late } from '../../core/late';
-import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { WidgetState, ZoneState } from '../enums';
-import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
-import { ZonesContainer } from '../zones/ZonesContainer';
+import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from './ConfigurableUiWidgetControl';
 import { InWidgetNavigationHeader } from './InWidgetNavigationHeader';
+import type { TabbedWidgetStack } from './TabbedWidgetStack';
 
 const { Off, Open, Hidden, Footer } = WidgetState;
 
 const app = startApp();
-new ConfigurableUiManager();
 
 /** How the host answers a request for a state; by default it takes it, and announces the state later. */
 let answer: () => unknown;
@@ -24,40 +23,35 @@ app.onAction('handleUiControlRequest', (request) => {
   return answer();
 });
 
-let zone: StackedZone;
-let stage: object;
+let stage: BareStage;
+let zone: ConfigurableUiZone;
+let stack: TabbedWidgetStack;
 
 beforeEach(() => {
-  rootView().RemoveAllViews();
   answer = () => undefined;
   requests = [];
-  const grid = new ZonesContainer();
-  rootView().AddView(grid);
-  zone = new StackedZone(grid, 'topLeft');
-  zone.enter(ZoneState.Open);
-  stage = {
-    GetZones: () => grid,
-    GetViewContext: () => shared.s_context!.GetDefaultViewContext(),
-    UpdateZonesLayout: vi.fn(),
-  };
+  stage = new BareStage();
+  zone = stage.addZone('topLeft');
+  zone.ChangeZoneState(ZoneState.Open, null, null, true);
+  stack = zone.GetWidgetStack()!;
 });
 
 /** A widget on the stage, placed as the stage does it. */
-function makeWidget(id = 'a', options: Partial<WidgetOptions> = {}): PlainWidget {
-  const widget = new PlainWidget(id, options);
-  widget.CurrentStage = stage as never;
+function placeWidget(id = 'a', options: Partial<WidgetOptions> = {}): SizedWidget {
+  const widget = makeWidget(id, options);
+  stage.take(widget);
   widget.Initialize();
   widget._ChangeWidgetState(widget.GetCurrentState(), true);
   return widget;
 }
 
-function announce(widget: PlainWidget, NewState: string, Force?: boolean): WidgetState {
+function announce(widget: SizedWidget, NewState: string, Force?: boolean): WidgetState {
   widget.BroadcastMessage('ChangeState', [{ NewState, Force }]);
   return widget.m_state.Current;
 }
 
 test('the configuration has its fallbacks', () => {
-  const bare = new PlainWidget('a', { priority: 0 });
+  const bare = makeWidget('a', { priority: 0 });
   expect([bare.GetPriority(), bare.IsFreeform(), bare.GetIconPath(), bare.m_settingsCorner]).toEqual([
     null,
     false,
@@ -68,41 +62,41 @@ test('the configuration has its fallbacks', () => {
   expect(ConfigurableUiWidgetControl.GetCornerFromString('middle')).toBe(Corners.TopRight);
   expect(ConfigurableUiWidgetControl.GetStringFromWidgetState(9 as WidgetState)).toBe('open');
   const paths = [{ iconPath: 'My/Icon.png', platformIconPath: 'ok.png' }, { platformIconPath: 'ok.png' }];
-  const icons = paths.map((options) => new PlainWidget('a', options).GetIconPath()?.GetPath());
+  const icons = paths.map((options) => makeWidget('a', options).GetIconPath()?.GetPath());
   expect(icons).toEqual(['my__icon.png', 'pyxclientfx__ok.png']);
 });
 
 describe('each state has its place', () => {
   test.each([
-    ['open', () => zone.tabs, [true, false], true],
-    ['hidden', () => zone.tabs, [false, true], false],
+    ['open', () => stack, [true, false], true],
+    ['hidden', () => stack, [false, true], false],
     ['off', () => zone, [false, true], false],
     ['footer', rootView, [false, false], true],
   ])('%s', (state, getParent, [isListed, isHidden], isVisible) => {
-    const widget = makeWidget('a', { currentState: state === 'open' ? 'off' : 'open' });
+    const widget = placeWidget('a', { currentState: state === 'open' ? 'off' : 'open' });
     announce(widget, state);
     expect(widget.GetParent()).toBe(getParent());
-    expect([!zone.tabs.IsEmpty(), zone.tabs.HasHiddenWidgets()]).toEqual([isListed, isHidden]);
+    expect([!stack.IsEmpty(), stack.HasHiddenWidgets()]).toEqual([isListed, isHidden]);
     expect([widget.IsVisible(), !!widget.__destroyed]).toEqual([isVisible, false]);
   });
 
   test('a widget without a zone stays where it is, and can still be asked for', () => {
-    const widget = makeWidget('a', { position: 'centerCenter', currentState: 'off' });
+    const widget = placeWidget('a', { position: 'centerCenter', currentState: 'off' });
     widget.ChangeWidgetState(Open);
     expect(announce(widget, 'open')).toBe(Off);
     expect([widget.GetParent(), widget.GetCurrentState()]).toEqual([null, Off]);
   });
 
   test('a widget that opens is active only when it is alone', () => {
-    const first = makeWidget('a');
-    makeWidget('b');
-    expect(zone.tabs.GetActiveWidget()).toBe(first);
+    const first = placeWidget('a');
+    placeWidget('b');
+    expect(stack.GetActiveWidget()).toBe(first);
   });
 });
 
 describe('a change of state', () => {
   test('waits for the host, and is asked for once', () => {
-    const widget = makeWidget();
+    const widget = placeWidget();
     const hook = vi.spyOn(widget, 'OnWidgetStateChange');
     widget.ChangeWidgetState(Off);
     widget.ChangeWidgetState(Off);
@@ -114,7 +108,7 @@ describe('a change of state', () => {
   });
 
   test('drops answers to what is no longer wanted, unless they are forced', () => {
-    const widget = makeWidget();
+    const widget = placeWidget();
     widget.ChangeWidgetState(Hidden);
     widget.ChangeWidgetState(Off);
     expect(announce(widget, 'hidden')).toBe(Open);
@@ -134,7 +128,7 @@ describe('a change of state', () => {
     ],
     ['asked for what is so already', () => undefined, Open, 'open'],
   ])('that %s leaves the widget open for the next one', async (_name, respond, state, announced) => {
-    const widget = makeWidget();
+    const widget = placeWidget();
     answer = respond;
     widget.ChangeWidgetState(state);
     await app.settle();
@@ -149,11 +143,11 @@ test.each([
   ['the state that was asked for', Open, Off, 'open', ['off']],
   ['nothing when the host has that already', Open, Off, 'off', []],
 ])('a widget that goes on in another stage asks for %s', (_name, current, pending, announced, asked) => {
-  const kept = makeWidget();
+  const kept = placeWidget();
   kept._ChangeWidgetState(current, true);
   if (pending !== null) kept.ChangeWidgetState(pending);
   requests = [];
-  const newcomer = new PlainWidget('new', { currentState: announced });
+  const newcomer = makeWidget('new', { currentState: announced });
   expect(kept.Adopt(newcomer)).toBe(true);
   expect([requests, kept.GetCurrentState()]).toEqual([asked, pending ?? current]);
   expect([kept.GetUniqueId(), newcomer.__destroyed]).toEqual(['unique-new', true]);
@@ -161,28 +155,28 @@ test.each([
 
 describe('decorations', () => {
   test('stand beside a widget that is shown, and in one that is not', () => {
-    const widget = makeWidget();
+    const widget = placeWidget();
     const layers = widget.m_decoratorLayers;
-    expect(layers.GetParent()).toBe(zone.tabs);
+    expect(layers.GetParent()).toBe(stack);
     widget.Hide();
     expect(layers.GetParent()).toBe(widget);
     widget.ChangeParent(rootView());
     expect(layers.GetParent()).toBe(widget);
     widget.Show();
     expect(layers.GetParent()).toBe(rootView());
-    zone.tabs.RemoveWidget(widget);
+    stack.RemoveWidget(widget);
     rootView().RemoveView(widget);
     expect([layers.__destroyed, rootView().GetViews().includes(layers)]).toEqual([true, false]);
   });
 
   test('lie above their widget wherever it comes to', () => {
-    const widget = makeWidget('a', { currentState: 'footer' });
+    const widget = placeWidget('a', { currentState: 'footer' });
     const order = app.views.get(rootView().GetId())!.children.map((view) => view.id);
     expect(order.slice(-2)).toEqual([widget.GetId(), widget.m_decoratorLayers.GetId()]);
   });
 
   test('pile up in layers, of which the first stays', () => {
-    const widget = makeWidget();
+    const widget = placeWidget();
     const first = widget.m_decoratorLayers.GetLayer(0)!;
     const second = widget.PushDecoratorsLayer();
     expect([first.IsVisible(), second.IsVisible()]).toEqual([false, true]);
@@ -202,8 +196,8 @@ class Page extends ContainerView {
 
 describe('a page over the content', () => {
   test('covers the widget under its header until the user goes back', () => {
-    const widget = makeWidget();
-    zone.tabs.SetDimensions(300, 200);
+    const widget = placeWidget();
+    stack.SetDimensions(300, 200);
     const page = new Page();
     widget.EnterInWidgetNavigation('Settings', page);
     app.run();
@@ -227,9 +221,9 @@ describe('a page over the content', () => {
         made.push(this);
       }
     };
-    const [widget, leaving] = [makeWidget(), makeWidget('b')];
+    const [widget, leaving] = [placeWidget(), placeWidget('b')];
     for (const pressed of [widget, widget, leaving]) pressed.OnZoneSettingsButtonPressed();
-    zone.tabs.RemoveWidget(leaving);
+    stack.RemoveWidget(leaving);
     expect(made).toHaveLength(0);
     await app.settle();
     expect(made.map((page) => page.GetParent())).toEqual([widget]);

@@ -1,4 +1,5 @@
 import { ContainerView } from '../../views/ContainerView';
+import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { ZoneState } from '../enums';
 import { ZoneHelper } from '../zones/ZoneHelper';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
@@ -15,6 +16,8 @@ export class TabbedWidgetHandle extends ContainerView {
     super();
     this.m_widgetStack = stack;
     this.SetPlatformTargetId(`${stack.GetPlatformTargetId()}_TabHandle`);
+    // On a small screen there may not be room for all tabs: the last ones then reach beyond the stack.
+    PlatformViewProxy.SetClipChildren(stack, false);
   }
 
   /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */

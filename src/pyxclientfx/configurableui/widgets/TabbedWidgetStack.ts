@@ -183,17 +183,21 @@ export class TabbedWidgetStack extends WidgetStack {
     else this.UpdateAlignment();
   }
 
-  /** The room of the widget, of the tabs beside it and of the margins around; minimized, of the tabs alone. */
+  /** The room of the widget with the tabs beside it, but at least that of the tabs; minimized, of the tabs alone. */
   override GetRequestedWidth(state: ZoneState): number {
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Left | Borders.Right);
     if (state === ZoneState.Minimized) return this.m_handle.GetWidth() + margins;
     const tabs = this.m_currentLayoutController.GetContentWidthAdjustment(this.IsActiveWidgetFreeform());
-    return super.GetRequestedWidth(state) + tabs + margins;
+    return Math.max(super.GetRequestedWidth(state) + tabs, this._HasTabs() ? this.m_handle.m_width : 0) + margins;
   }
   override GetRequestedHeight(state: ZoneState): number {
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Top | Borders.Bottom);
     if (state === ZoneState.Minimized) return this.m_handle.GetHeight() + margins;
     const tabs = this.m_currentLayoutController.GetContentHeightAdjustment(this.IsActiveWidgetFreeform());
-    return super.GetRequestedHeight(state) + tabs + margins;
+    return Math.max(super.GetRequestedHeight(state) + tabs, this._HasTabs() ? this.m_handle.m_height : 0) + margins;
+  }
+
+  private _HasTabs(): boolean {
+    return this.m_handle.GetViews().length > 0;
   }
 }

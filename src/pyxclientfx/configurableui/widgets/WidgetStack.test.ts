@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
-import { PlainWidget } from '../../../../test/widgets';
+import { makeWidget } from '../../../../test/widgets';
+import type { SizedWidget } from '../../../../test/zonedStage';
 import { openStage, PlainZone } from '../../../../test/zones';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
@@ -23,8 +24,8 @@ beforeEach(() => {
   rootView().AddView(stack);
 });
 
-function add(id: string, priority?: number): PlainWidget {
-  const widget = new PlainWidget(id, { priority });
+function add(id: string, priority?: number): SizedWidget {
+  const widget = makeWidget(id, { priority });
   stack.AddWidget(widget);
   return widget;
 }
@@ -46,7 +47,7 @@ describe('the active widget', () => {
   test('is the one that was added last, unless another wish was given; it alone shows', () => {
     const [a, b] = [add('a'), add('b')];
     expect(shown()).toEqual(['b']);
-    stack.AddWidget(new PlainWidget('c'), false);
+    stack.AddWidget(makeWidget('c'), false);
     expect(shown()).toEqual(['b']);
     expect(selected.mock.calls).toEqual([
       [stack, a],
@@ -58,7 +59,7 @@ describe('the active widget', () => {
     const [a, b] = [add('a'), add('b')];
     selected.mockClear();
     expect(stack.ChangeActiveWidget(b)).toBe(false);
-    expect(stack.ChangeActiveWidget(new PlainWidget('stranger'))).toBe(false);
+    expect(stack.ChangeActiveWidget(makeWidget('stranger'))).toBe(false);
     expect(selected).not.toHaveBeenCalled();
     expect(stack.ChangeActiveWidget(b, true)).toBe(true);
     expect(stack.ChangeActiveWidget(a)).toBe(true);
@@ -132,7 +133,7 @@ test('a listener that handles an event keeps it from later ones and from the sta
   stack.AddStackEventListener(second);
   const own = [vi.spyOn(stack, '_OnSelectWidget'), vi.spyOn(stack, '_OnAddWidget'), vi.spyOn(stack, '_OnRemoveWidget')];
   const widget = add('a');
-  stack.RemoveWidget(new PlainWidget('stranger'));
+  stack.RemoveWidget(makeWidget('stranger'));
   expect([first, second].map((l) => l.OnSelectWidget.mock.calls.length)).toEqual([1, 0]);
   expect([first, second].map((l) => l.OnAddWidget.mock.calls.length)).toEqual([1, 1]);
   expect([first, second].map((l) => l.OnRemoveWidget.mock.calls.length)).toEqual([1, 0]);
