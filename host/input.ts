@@ -286,7 +286,7 @@ export class Input {
 }
 
 function findWithin(view: NativeView, point: Point, accepts: (view: NativeView) => boolean): NativeView | null {
-  if (!view.isVisible) return null;
+  if (!view.isVisible || !view.takesTouches) return null;
   const x = point.x - view.xTranslation;
   const y = point.y - view.yTranslation;
   const { left, top, width, height } = view.frame;

@@ -24,7 +24,8 @@ function ringSegment(fill: string): Drawing {
 function hubShadow(): Drawing {
   const centre = HUB_DIAMETER / 2;
   const stops =
-    '<stop offset=".6" stop-opacity=".35"/><stop offset=".93" stop-opacity=".25"/><stop offset="1" stop-opacity="0"/>';
+    '<stop offset=".6" stop-opacity=".12"/><stop offset=".7" stop-opacity=".3"/>' +
+    '<stop offset=".95" stop-opacity=".3"/><stop offset="1" stop-opacity="0"/>';
   return {
     width: HUB_DIAMETER,
     height: HUB_DIAMETER,
@@ -48,9 +49,9 @@ export const drawings: Record<string, Drawing> = {
   up_arrow: menuArrow(16, 8, '0,8 8,0 16,8'),
   down_arrow: menuArrow(16, 8, '0,0 8,8 16,0'),
   hub_shadow: hubShadow(),
-  hub_ring_normal: ringSegment('#4a545ecc'),
-  hub_ring_hover: ringSegment('#5f6b77e6'),
-  hub_ring_pressed: ringSegment('#2f363de6'),
+  hub_ring_normal: ringSegment('#2a2f34b8'),
+  hub_ring_hover: ringSegment('#0072b8d9'),
+  hub_ring_pressed: ringSegment('#00314fe6'),
   gadgetmouse_focus: widgetCorner(28, '#c9d6e2'),
   gadgetmouse_normal: widgetCorner(28, '#e3e7eb'),
   gadgetmouse_press: widgetCorner(28, '#0077c2'),

@@ -272,8 +272,10 @@ export class NativeView extends ConstrainedView {
     this.looksChanged();
   }
 
+  /** In parts of the view's size, times the density of the screen. */
   View_SetAnchorPoint(x: number, y: number): void {
-    this.anchor = { x, y };
+    const { density } = this.host.screen;
+    this.anchor = { x: x / density, y: y / density };
     this.looksChanged();
   }
 

@@ -285,6 +285,8 @@ export class StageControls {
       if (this.m_hubControl) this._GetScreen()?.AddView(this.m_hubControl);
       log('Added hub');
     }
+    // One that an earlier stage left would go on with the zones of that.
+    this.m_hubControl?.OnStageChanged(stage);
     if (stage.IsRightPressToolbarEnabled) {
       this.EnsureRightPressToolbarExists();
       if (this.m_rightPressToolbar) this._GetScreen()?.AddView(this.m_rightPressToolbar);
@@ -305,7 +307,12 @@ export class StageControls {
 
   private _AttachPanel(panel: ConfigurableUiExternalPanelControl): void {
     const zones = this.m_zonesContainer;
-    if (panel.GetParent() || !zones) return;
+    if (panel.GetParent()) {
+      // A stage that closed in the meantime may have put it on the shelf.
+      panel.ChangeParent(this._GetScreen());
+      return;
+    }
+    if (!zones) return;
     const edge = panel.GetEdge();
     if (edge === ExternalPanelEdge.Bottom) zones.AttachBottomExternalPanel(panel);
     else if (edge === ExternalPanelEdge.Left) zones.AttachLeftExternalPanel(panel);

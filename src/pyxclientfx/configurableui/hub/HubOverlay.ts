@@ -1,0 +1,455 @@
+import type { KeyEvent } from '../../core/input/KeyEvent';
+import { late } from '../../core/late';
+import { shared } from '../../core/shared';
+import type { MessageListener } from '../../core/UiObject';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { ContainerView } from '../../views/ContainerView';
+import { View } from '../../views/View';
+import { ConfigurableUiEvent } from '../enums';
+import { getManager } from '../getManager';
+import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
+import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import { ZoneHelper } from '../zones/ZoneHelper';
+import type { HubOctant } from './HubOctant';
+import { HubRadialControl } from './HubRadialControl';
+import { getOctantToward, OCTANT_COUNT } from './octantGeometry';
+import { OctantState } from './octantLooks';
+
+const NONE = -1;
+
+/** Looks transparent, but is painted, and so takes pointers wherever it lies. */
+const BARELY_BLACK = 0x00000001;
+
+/**
+ * The radial menu of a stage, on a layer over the whole of it. It pops up the zone of the octant that the user chooses,
+ * and stays around it to catch the press that sends it back.
+ *
+ * A docked hub is a menu: it is used where it shows. A free one is a gesture: every point of the stage chooses the octant
+ * in its direction, until the first release docks the hub.
+ */
+export class HubOverlay extends ContainerView {
+  m_hubRadialControl: HubRadialControl;
+  /** Set by callers: drops the next pointer move. */
+  m_blockMove: boolean;
+  /** Set by callers too: the release of the secondary button is ignored. */
+  m_blockRightMouse: boolean;
+  m_hubNotDocked: boolean;
+  m_pointerDownInsideHub: boolean;
+  /** Whether the last point that was tested lay off the hub: a button is then harder to enter than to leave. */
+  m_offHoveredZone: boolean;
+  m_enterKeyDown: boolean;
+  m_isTouch: boolean;
+  m_isPointerDown: boolean;
+  /** True while Escape ends a press. */
+  m_escape: boolean;
+  // A press and its release may come twice, from the host and from whoever passes them on.
+  m_isDownOnce: boolean;
+  m_isUpOnce: boolean;
+  m_lastDownPointerId: number;
+  m_focusedOctantIndex: number;
+  /** The octant under the pointer, which may be empty. */
+  m_hoveredOctantIndex: number;
+  /** The octant whose zone is popped up, or was asked to. */
+  m_popUpOctantIndex: number;
+  m_hubCenter: { x: number; y: number };
+  m_pointer: { x: number; y: number };
+  m_zonesChangedHandler: MessageListener | null;
+  m_zoneUnmergingHandler: MessageListener | null;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_blockMove = false;
+    this.m_blockRightMouse = false;
+    this.m_hubNotDocked = false;
+    this.m_pointerDownInsideHub = false;
+    this.m_offHoveredZone = false;
+    this.m_enterKeyDown = false;
+    this.m_isTouch = true;
+    this.m_isPointerDown = false;
+    this.m_escape = false;
+    this.m_isDownOnce = false;
+    this.m_isUpOnce = false;
+    this.m_lastDownPointerId = NONE;
+    this.m_focusedOctantIndex = NONE;
+    this.m_hoveredOctantIndex = NONE;
+    this.m_popUpOctantIndex = NONE;
+    this.m_hubCenter = { x: 0, y: 0 };
+    this.m_pointer = { x: 0, y: 0 };
+  }
+
+  constructor() {
+    super();
+    this.SetBackgroundColor(BARELY_BLACK);
+    this.SetFocusable(true);
+    this._AddRadialControl();
+    this.Hide();
+    this.RequestLayoutChangedCallback();
+    this.m_zonesChangedHandler = (zone: IConfigurableUiZone) => this._OnZonesChanged(zone);
+    this.m_zoneUnmergingHandler = (mergedZone: ConfigurableUiMergedZone, activeZone: ConfigurableUiZone) =>
+      this._OnZoneUnmerging(mergedZone, activeZone);
+    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneStateChanged, this.m_zonesChangedHandler);
+    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingHandler);
+  }
+
+  /** Its insets, once set, are those of the hub's centre. */
+  private _AddRadialControl(): void {
+    const { HubContainerWidth, HubContainerHeight } = LayoutScheme.Current;
+    this.m_hubRadialControl = new HubRadialControl();
+    this.m_hubRadialControl.AlignLeftToLeft(this);
+    this.m_hubRadialControl.AlignTopToTop(this);
+    this.m_hubRadialControl.SetLeftOffset(-HubContainerWidth / 2);
+    this.m_hubRadialControl.SetTopOffset(-HubContainerHeight / 2);
+    this.m_hubRadialControl.SetDisablePointerEvents();
+    this.AddView(this.m_hubRadialControl);
+  }
+
+  override OnDestroy(): void {
+    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneStateChanged, this.m_zonesChangedHandler);
+    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingHandler);
+    this.m_zonesChangedHandler = null;
+    this.m_zoneUnmergingHandler = null;
+    super.OnDestroy();
+  }
+
+  /** Covers the screen to which it is added. */
+  override OnSetParent(): void {
+    super.OnSetParent();
+    const screen = this.GetParent()!;
+    this.AlignLeftToLeft(screen);
+    this.AlignTopToTop(screen);
+    this.AlignRightToRight(screen);
+    this.AlignBottomToBottom(screen);
+  }
+
+  /** Serves the zones of a stage from now on. What it had popped up stayed behind with the stage before. */
+  OnStageChanged(stage: FrontstageImpl): void {
+    this._Leave();
+    this.m_hubRadialControl._AttachZones(stage.GetZones());
+  }
+
+  // Opening and closing
+
+  /** Shows the hub around a point. With `reposition` it keeps clear of the stage's edges. */
+  Open(x: number, y: number, docked = true, reposition = docked): void {
+    this.TranslateHub(x, y, docked, reposition);
+    this.Show();
+  }
+
+  /** Hides the hub, or sends the popped-up zone back: the overlay then hides when the zone has left its popup. */
+  Close(): void {
+    // A popup that lost its widgets, or that the host never made, announces nothing more.
+    if (this._GetOctant(this.m_popUpOctantIndex)?.IsPopUp()) this.DismissPopUpZone();
+    else this._Leave();
+  }
+
+  /** Uncovers the stage, whatever has become of the zone. */
+  private _Leave(): void {
+    this.m_popUpOctantIndex = NONE;
+    this.Hide();
+  }
+
+  TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
+    // The screen has its size already while the overlay has never been shown.
+    const screen = this.GetParent() ?? this;
+    this.m_hubCenter = reposition
+      ? { x: keepInside(x, screen.GetWidth()), y: keepInside(y, screen.GetHeight()) }
+      : { x, y };
+    this.m_hubRadialControl.SetLeftInset(this.m_hubCenter.x);
+    this.m_hubRadialControl.SetTopInset(this.m_hubCenter.y);
+    this.m_hubNotDocked = !docked;
+  }
+
+  override _OnShow(): void {
+    this.m_hubRadialControl.Show();
+    View.SetFocusedView(this);
+    this.BringToFront();
+  }
+
+  override _OnHide(): void {
+    const content = (getManager().Frontstage() as FrontstageImpl | null)?.GetActiveContent();
+    if (content) View.SetFocusedView(content);
+    this._Unhover();
+    this._Unfocus();
+    this.m_blockRightMouse = true;
+    // The end of what was held down may go elsewhere now.
+    this.m_enterKeyDown = false;
+    this.m_isPointerDown = false;
+    this.m_isDownOnce = false;
+  }
+
+  /** The hub would no longer stand where the user opened it. */
+  override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
+    this.Close();
+  }
+
+  // The popped-up zone
+
+  HasPopUpZone(): boolean {
+    return this.m_popUpOctantIndex !== NONE;
+  }
+
+  /** Puts an octant's zone in the place of the hub, once the host has agreed. */
+  PopUpZone(index: number): void {
+    this.m_hubRadialControl.Hide();
+    const previous = this.m_popUpOctantIndex;
+    this.m_popUpOctantIndex = index;
+    const { x, y } = this.m_hubCenter;
+    const isAsked = this.m_hubRadialControl.GetOctant(index).PopUpZone(x, y, () => this._OnRefused(index));
+    if (!isAsked) this.m_popUpOctantIndex = previous;
+  }
+
+  /** Asks for the state that the popped-up zone had before. */
+  DismissPopUpZone(): void {
+    const index = this.m_popUpOctantIndex;
+    this._GetOctant(index)?.DismissPopUpZone(() => this._OnRefused(index));
+  }
+
+  /** No change of the zone will follow by which the overlay could go. */
+  private _OnRefused(index: number): void {
+    if (!this.__destroyed && index === this.m_popUpOctantIndex) this._Leave();
+  }
+
+  _OnZonesChanged(zone: IConfigurableUiZone): boolean {
+    const octant = this._GetOctant(this.m_popUpOctantIndex);
+    if (octant?._Follows(zone) && !octant.IsPopUp()) this._Leave();
+    this.m_hubRadialControl.OnZoneStateChanged();
+    return false;
+  }
+
+  /** Of the members of a merged zone, the active one stays popped up. */
+  _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone, activeZone: ConfigurableUiZone): boolean {
+    const zone = this._GetOctant(this.m_popUpOctantIndex)?.GetZone();
+    if (zone && zone !== activeZone && ZoneHelper.IsZoneInMergedZone(zone, mergedZone)) {
+      this.m_popUpOctantIndex = this.m_hubRadialControl.GetZoneOctantIndex(activeZone);
+    }
+    return false;
+  }
+
+  // Octants
+
+  HasHoveredOctant(): boolean {
+    return this.m_hoveredOctantIndex !== NONE;
+  }
+  HasFocusedOctant(): boolean {
+    return this.m_focusedOctantIndex !== NONE;
+  }
+
+  /** The octant in the direction of a point. */
+  GetOctantIndex(x: number, y: number): number {
+    return getOctantToward(x - this.m_hubCenter.x, y - this.m_hubCenter.y);
+  }
+
+  /** Whether a point is too far out to choose an octant: neither on the disc of the hub nor on a button. */
+  IsOffHoveredZone(x: number, y: number): boolean {
+    if (this.m_hubNotDocked) return false;
+    const { HubRadius, HubContainerWidth, HubContainerHeight, ...sizes } = LayoutScheme.Current;
+    const fromCenter = { x: x - this.m_hubCenter.x, y: y - this.m_hubCenter.y };
+    const octant = this.m_hubRadialControl.GetOctant(this.GetOctantIndex(x, y));
+    const distance = octant.GetDistanceFromButtonCenter(
+      fromCenter.x + HubContainerWidth / 2,
+      fromCenter.y + HubContainerHeight / 2,
+    );
+    const buttonSize = this.m_offHoveredZone ? sizes.HubButtonNormalSize : sizes.HubButtonHoveredSize;
+    this.m_offHoveredZone = Math.hypot(fromCenter.x, fromCenter.y) > HubRadius && distance > buttonSize / 2;
+    return this.m_offHoveredZone;
+  }
+
+  private _GetOctant(index: number): HubOctant | undefined {
+    return this.m_hubRadialControl.GetOctant(index);
+  }
+
+  /** Points at an octant. An empty one is remembered, but shows nothing. */
+  private _Hover(index: number): void {
+    if (index === this.m_hoveredOctantIndex) return;
+    this._Unhover();
+    this.m_hoveredOctantIndex = index;
+    const octant = this.m_hubRadialControl.GetOctant(index);
+    if (octant.IsEmpty()) return;
+    this._ShowLabel(index);
+    octant.SetState(this.m_isPointerDown ? OctantState.Pressed : OctantState.Hovered);
+  }
+
+  private _Unhover(): void {
+    this._Rest(this.m_hoveredOctantIndex);
+    this.m_hoveredOctantIndex = NONE;
+  }
+
+  private _Unfocus(): void {
+    this._Rest(this.m_focusedOctantIndex);
+    this.m_focusedOctantIndex = NONE;
+  }
+
+  private _Rest(index: number): void {
+    if (index === NONE) return;
+    this.m_hubRadialControl.GetOctant(index).OnZoneStateChanged();
+    this.m_hubRadialControl.HideHubLabel();
+  }
+
+  private _ShowLabel(index: number): void {
+    this.m_hubRadialControl.SetHubLabel(index);
+    this.m_hubRadialControl.ShowHubLabel();
+  }
+
+  /** Pops an octant's zone up, if there is something to pop up. */
+  private _Choose(index: number): void {
+    const octant = this._GetOctant(index);
+    if (!octant || octant.IsEmpty()) return;
+    octant.SetState(OctantState.Normal);
+    this.PopUpZone(index);
+  }
+
+  private _HideUnlessPoppedUp(): void {
+    if (!this.HasPopUpZone()) this.Hide();
+  }
+
+  // Pointers. All positions are those of the stage's screen.
+
+  override OnPointerMove(x: number, y: number, _pointerId: number, _isTouch: boolean): boolean {
+    this.m_pointer = { x, y };
+    if (this.m_enterKeyDown || !this.m_hubRadialControl.IsVisible()) return true;
+    if (this.m_blockMove) {
+      this.m_blockMove = false;
+    } else if (this.IsOffHoveredZone(x, y)) {
+      this._Unhover();
+    } else {
+      this._Unfocus();
+      this._Hover(this.GetOctantIndex(x, y));
+    }
+    return true;
+  }
+
+  override OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    if (this.m_isDownOnce) return true;
+    this.m_isDownOnce = true;
+    this.m_isUpOnce = false;
+    this.m_isTouch = isTouch;
+    this.m_isPointerDown = true;
+    this.m_lastDownPointerId = pointerId;
+    if (!this.m_hubRadialControl.IsVisible()) return true;
+    if (!this.IsOffHoveredZone(x, y)) {
+      this.m_pointerDownInsideHub = true;
+      const index = this.HasHoveredOctant() ? this.m_hoveredOctantIndex : this.GetOctantIndex(x, y);
+      const octant = this.m_hubRadialControl.GetOctant(index);
+      if (!octant.IsEmpty()) octant.SetState(OctantState.Pressed);
+    }
+    this._OnPointerMove(x, y, pointerId, false, isTouch);
+    return true;
+  }
+
+  /** Chooses by the last move, as a release may come without a position. */
+  override OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    if (this.m_isUpOnce) return true;
+    this.m_isUpOnce = true;
+    this._EndPress();
+    if (!this.m_hubRadialControl.IsVisible()) this.Close();
+    else if (!this.m_enterKeyDown && !this.m_escape) this._ReleaseOnHub();
+    return true;
+  }
+
+  private _ReleaseOnHub(): void {
+    const isOff = this.IsOffHoveredZone(this.m_pointer.x, this.m_pointer.y);
+    if (!isOff) this._Choose(this.m_hoveredOctantIndex);
+    // A press that was dragged off the hub chooses nothing, and leaves it open for another.
+    if (!isOff || !this.m_pointerDownInsideHub) this._HideUnlessPoppedUp();
+    this.m_pointerDownInsideHub = false;
+    this.m_hubNotDocked = false;
+  }
+
+  private _EndPress(): void {
+    this.m_isDownOnce = false;
+    this.m_isPointerDown = false;
+    this.m_lastDownPointerId = NONE;
+  }
+
+  /** The system took the pointer away: the press chooses nothing. */
+  override OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
+    this._EndPress();
+    this.m_pointerDownInsideHub = false;
+    this._Unhover();
+    return true;
+  }
+
+  override OnSecondaryMouseButtonDownWpf(_x: number, _y: number, pointerId: number): boolean {
+    this.m_isPointerDown = true;
+    this.m_lastDownPointerId = pointerId;
+    return true;
+  }
+
+  override OnSecondaryMouseButtonUpWpf(_x: number, _y: number, _pointerId: number): boolean {
+    this.m_isPointerDown = false;
+    this.m_lastDownPointerId = NONE;
+    if (this.m_enterKeyDown || this.m_blockRightMouse) return true;
+    this._Choose(this.m_hoveredOctantIndex);
+    this._HideUnlessPoppedUp();
+    this.m_blockRightMouse = true;
+    this.m_hubNotDocked = false;
+    return true;
+  }
+
+  // Keys
+
+  override OnKeyDown(event: KeyEvent): boolean {
+    const { Tab, Enter, Escape } = shared.s_context!.Keyboard.KeyCodes;
+    if (event.Code === Tab) this._OnTabDown();
+    else if (event.Code === Enter) this._OnEnterDown();
+    else if (event.Code === Escape) this._OnEscapeDown();
+    else return false;
+    return true;
+  }
+
+  override OnKeyUp(event: KeyEvent): boolean {
+    if (event.Code !== shared.s_context!.Keyboard.KeyCodes.Enter) return false;
+    if (!this.HasFocusedOctant() || !this.m_hubRadialControl.IsVisible()) return true;
+    this._Choose(this.m_focusedOctantIndex);
+    this._HideUnlessPoppedUp();
+    this.m_enterKeyDown = false;
+    return true;
+  }
+
+  /** Moves the focus clockwise to the next octant that is not empty. */
+  private _OnTabDown(): void {
+    if (this.m_enterKeyDown || this.m_isPointerDown || !this.m_hubRadialControl.IsVisible()) return;
+    const previous = this.m_focusedOctantIndex;
+    this._Unhover();
+    this._Unfocus();
+    for (let step = 1; step <= OCTANT_COUNT; step++) {
+      const index = (previous + step) % OCTANT_COUNT;
+      const octant = this.m_hubRadialControl.GetOctant(index);
+      if (octant.IsEmpty()) continue;
+      this.m_focusedOctantIndex = index;
+      octant.SetState(OctantState.Focused);
+      this._ShowLabel(index);
+      return;
+    }
+  }
+
+  private _OnEnterDown(): void {
+    if (!this.HasFocusedOctant() || !this.m_hubRadialControl.IsVisible()) return;
+    this.m_hubRadialControl.GetOctant(this.m_focusedOctantIndex).SetState(OctantState.Pressed);
+    this.m_enterKeyDown = true;
+  }
+
+  private _OnEscapeDown(): void {
+    if (this.m_isPointerDown) {
+      this.m_escape = true;
+      this._OnPointerUp(this.m_pointer.x, this.m_pointer.y, this.m_lastDownPointerId, false, this.m_isTouch);
+      this.m_escape = false;
+    }
+    if (this.m_enterKeyDown) this._GetOctant(this.m_focusedOctantIndex)?.OnZoneStateChanged();
+    this.Close();
+    this.m_enterKeyDown = false;
+    this.m_pointerDownInsideHub = false;
+    this.m_hubNotDocked = false;
+  }
+}
+
+/** The nearest place to a point, along one side of the stage, where the hub does not reach beyond the stage. */
+function keepInside(position: number, length: number): number {
+  const { HubContainerRadius, HubContextMenuMargin } = LayoutScheme.Current;
+  const boundary = HubContainerRadius + HubContextMenuMargin;
+  return Math.max(boundary, Math.min(position, length - boundary));
+}
+
+late.HubOverlay = HubOverlay;
