@@ -1,11 +1,6 @@
 import type { Host } from '../host/createHost';
 import { ConfiguredUi } from '../host/ui/ConfiguredUi';
-import type {
-  StageConfiguration,
-  WidgetConfiguration,
-  ZoneConfiguration,
-  ZoneLocation,
-} from '../host/ui/configuration';
+import type { StageConfiguration, WidgetConfiguration, ZoneLocation } from '../host/ui/configuration';
 import { getManager } from '../src/pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../src/pyxclientfx/configurableui/stages/FrontstageImpl';
 import { ConfigurableUiWidgetControl } from '../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
@@ -36,7 +31,7 @@ export class SizedWidget extends ConfigurableUiWidgetControl {
 export function configureZones(
   id: string,
   widgetCounts: Partial<Record<ZoneLocation, number>>,
-  options: Partial<ZoneConfiguration> = {},
+  type: StageConfiguration['type'] = 'primary',
 ): StageConfiguration {
   const locations = Object.keys(widgetCounts) as ZoneLocation[];
   const widgets = locations.flatMap((position) =>
@@ -48,9 +43,8 @@ export function configureZones(
     location,
     allowsMerging: true,
     defaultState: 'open' as const,
-    ...options,
   }));
-  return { id, zones, widgets };
+  return { id, type, zones, widgets };
 }
 
 /** Has the host keep these stages; none is open yet. */

@@ -1,4 +1,4 @@
-import type { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
 import type { MessageListener } from '../../core/UiObject';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
@@ -8,6 +8,7 @@ import { MergedWidgetStack } from './MergedWidgetStack';
 import type { StackZone, TabbedStack } from './TabbedStack';
 import { TabbedWidgetHandle } from './TabbedWidgetHandle';
 import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
+import { ZoneMarginHelper } from './tabs/ZoneMarginHelper';
 
 /**
  * The stack of a merged zone, with the tabs of all members in one line. While the zone is minimized each member shows its
@@ -161,13 +162,26 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     else this.m_layoutController.AlignStack(this);
   }
 
-  /** Minimized, the members ask for the room of their own tabs. */
+  /**
+   * The room of the active widget, but at least that of the tabs: those of all members together are often longer than one
+   * widget. Minimized, the members ask for the room of their own tabs.
+   */
   override GetRequestedWidth(state: ZoneState): number {
-    if (state !== ZoneState.Minimized) return super.GetRequestedWidth(state);
-    return Math.max(0, ...this.m_stacks.map((stack) => stack.GetRequestedWidth(state)));
+    if (state === ZoneState.Minimized) return maximum(this.m_stacks.map((stack) => stack.GetRequestedWidth(state)));
+    const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Left | Borders.Right);
+    return Math.max(super.GetRequestedWidth(state), this._HasTabs() ? this.m_handle.m_width + margins : 0);
   }
   override GetRequestedHeight(state: ZoneState): number {
-    if (state !== ZoneState.Minimized) return super.GetRequestedHeight(state);
-    return Math.max(0, ...this.m_stacks.map((stack) => stack.GetRequestedHeight(state)));
+    if (state === ZoneState.Minimized) return maximum(this.m_stacks.map((stack) => stack.GetRequestedHeight(state)));
+    const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Top | Borders.Bottom);
+    return Math.max(super.GetRequestedHeight(state), this._HasTabs() ? this.m_handle.m_height + margins : 0);
   }
+
+  private _HasTabs(): boolean {
+    return this.m_handle.GetViews().length > 0;
+  }
+}
+
+function maximum(lengths: number[]): number {
+  return Math.max(0, ...lengths);
 }
