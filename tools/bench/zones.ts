@@ -1,47 +1,77 @@
+import type { Host } from '../../host/createHost';
+import type { ConfiguredUi } from '../../host/ui/ConfiguredUi';
 import { ZoneState } from '../../src/pyxclientfx/configurableui/enums';
-import { ConfigurableUiZonesContainer } from '../../src/pyxclientfx/configurableui/zones/ConfigurableUiZonesContainer';
-import { rootView, startApp } from '../../test/startApp';
-import { openStage, PlainZone } from '../../test/zones';
-import { type Figure, timeOf } from './support/figure';
+import { startApp } from '../../test/startApp';
+import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../test/zonedStage';
+import { type Figure, timeOf, usedHeap } from './support/figure';
 
 const FRAME = 16;
 /** One pass is too short for the clock. */
 const PASSES = 100;
-const LOCATIONS = [
-  ...['topLeft', 'topCenter', 'topRight', 'centerLeft', 'centerRight'],
-  ...['bottomLeft', 'bottomCenter', 'bottomRight'],
-];
+const OPENINGS = 10;
+/** The same, but for chance. */
+const SAME = 1.05;
 
-/**
- * A layout pass over a full zone grid, in which every other zone is open and borrows from its neighbours. The stacks are
- * plain ones: what the widgets do with their new sizes is not in the figure.
- */
-export default function measure(): Figure[] {
+const ZONES = {
+  ...{ topLeft: 3, topCenter: 3, topRight: 3, centerLeft: 3 },
+  ...{ centerRight: 3, bottomLeft: 3, bottomCenter: 3, bottomRight: 3 },
+};
+
+/** A stage with 8 zones and 24 widgets: how long it takes to open, what it leaves behind, and to lay its zones out. */
+export default async function measure(): Promise<Figure[]> {
   const host = startApp();
-  openStage(null);
-  const container = new ConfigurableUiZonesContainer();
-  rootView().AddView(container);
-  for (const [i, location] of LOCATIONS.entries()) {
-    const zone = new PlainZone(container, location);
-    zone.state = i % 2 ? ZoneState.Open : ZoneState.Minimized;
-    zone.stack!.wanted = [500, 400];
-    zone.stack!.minimized = [44, 186];
-    container.AddZone(zone);
-    rootView().AddView(zone.stack!);
-  }
-  host.run();
+  const ui = configureStages(host, configureZones('Full', ZONES), { id: 'Empty' });
+  return [...(await measureOpenings(host, ui)), await measureLayout(host, ui)];
+}
 
-  const time = timeOf(() => {
-    for (let i = 0; i < PASSES; i++) container.UpdateLayout();
-    host.run();
-  });
+async function measureOpenings(host: Host, ui: ConfiguredUi): Promise<Figure[]> {
+  const times: number[] = [];
+  const heaps: number[] = [];
+  for (let i = 0; i < OPENINGS; i++) {
+    const start = performance.now();
+    await openStageOf(host, ui, 'Full');
+    times.push(performance.now() - start);
+    await openStageOf(host, ui, 'Empty');
+    // The host remembers all that was said to it.
+    host.sent.length = 0;
+    host.log.length = 0;
+    heaps.push(usedHeap());
+  }
   return [
     {
-      what: `one layout pass over ${LOCATIONS.length} zones`,
-      value: time / PASSES,
+      what: `opening a stage with 8 zones and 24 widgets for the ${OPENINGS}th time`,
+      value: times[OPENINGS - 1],
       unit: 'ms',
-      beside: { what: 'a frame', value: FRAME },
-      aim: 0.1,
+      beside: { what: 'the first time', value: times[0] },
+      aim: 1,
+    },
+    {
+      what: `the heap after ${OPENINGS} openings`,
+      value: heaps[OPENINGS - 1],
+      unit: 'MB',
+      beside: { what: 'after two', value: heaps[1] },
+      aim: SAME,
     },
   ];
+}
+
+/** Every other zone is open and borrows from its neighbours. */
+async function measureLayout(host: Host, ui: ConfiguredUi): Promise<Figure> {
+  const stage = await openStageOf(host, ui, 'Full');
+  for (const widget of stage.GetWidgets().values()) (widget as SizedWidget).wanted = [500, 400];
+  for (const [i, location] of Object.keys(ZONES).entries()) {
+    stage.GetZone(location)!.ChangeZoneState(i % 2 ? ZoneState.Open : ZoneState.Minimized, null, null, true);
+  }
+  await host.settle();
+  const time = timeOf(() => {
+    for (let i = 0; i < PASSES; i++) stage.UpdateZonesLayout();
+    host.run();
+  });
+  return {
+    what: 'one layout pass over them',
+    value: time / PASSES,
+    unit: 'ms',
+    beside: { what: 'a frame', value: FRAME },
+    aim: 0.1,
+  };
 }
