@@ -31,10 +31,16 @@ export class ShownView {
   #paintBox(): void {
     // Native controls show by themselves that they have the focus.
     const isMarked = !this.#painter && this.view.host.keyboard.marks(this.view);
-    const style = `${boxStyle(this.view)}z-index:${this.#level};${isMarked ? FOCUS_RING : ''}`;
+    const pointers = `pointer-events:${this.#isEmpty() ? 'none' : 'auto'};`;
+    const style = `${boxStyle(this.view)}z-index:${this.#level};${pointers}${isMarked ? FOCUS_RING : ''}`;
     if (style === this.#style) return;
     this.#style = style;
     this.box.style.cssText = style;
+  }
+
+  /** What shows nothing of its own covers nothing, for the page's own controls as for the host. */
+  #isEmpty(): boolean {
+    return !this.#content && this.view.background === null;
   }
 
   #arrangeChildren(shown: ShownView[]): void {

@@ -1,10 +1,12 @@
 import { load } from '../../src/load';
+import { uiConfiguration } from '../assets/ui/uiConfiguration';
 import { createHost, type LogLine } from '../createHost';
+import { ConfiguredUi } from '../ui/ConfiguredUi';
 import { showDialogs } from './dialogs';
 import { feedKeys } from './keys';
 import { PageFace } from './PageFace';
 import { feedPointers } from './pointers';
-import { showSample } from './sample';
+import { registerSampleControls } from './sampleControls';
 import { keepStored, readStored } from './stored';
 
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
@@ -36,7 +38,10 @@ window.addEventListener('resize', () => host.resize(window.innerWidth, window.in
 host.lifecycle('start');
 host.lifecycle('resume');
 
-showSample();
+registerSampleControls();
+const ui = new ConfiguredUi(host, uiConfiguration);
+ui.start();
+ui.openStage(uiConfiguration.stages[0].id);
 
 function writeToConsole({ level, namespace, message }: LogLine): void {
   const write = {

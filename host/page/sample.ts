@@ -1,6 +1,5 @@
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { HorizontalAlignment, LinearGradientOrientation } from '../../src/pyxclientfx/core/enums';
-import { shared } from '../../src/pyxclientfx/core/shared';
 import { TextView } from '../../src/pyxclientfx/text/TextView';
 import { LinearGradient } from '../../src/pyxclientfx/theming/LinearGradient';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
@@ -33,10 +32,10 @@ const NOTE_WIDTH = 260;
 const GAP = 12;
 
 /** A first screen, until the app brings its own: parts of a plant that a press marks as reviewed, and a loose note. */
-export function showSample(): void {
+export function showSample(place: ContainerView): void {
   const screen = new ContainerView();
   screen.SetBackgroundColor(Background._2);
-  screen.FitInView(shared.s_context!.GetDefaultViewContext().GetContainerView());
+  screen.FitInView(place);
 
   const title = addTitle(screen);
   const count = addCount(title);
