@@ -10,6 +10,7 @@ export { expect };
 /** Where the pictures of the last run lie. */
 const PICTURES = join(tmpdir(), 'tessivane-pictures');
 const TABLET = { width: 1180, height: 820 };
+const LONGEST_WAIT = 10_000;
 
 export interface App {
   page: Page;
@@ -27,10 +28,11 @@ export const road = base.extend<{ app: App }>({
     const browser = await chromium.launch({ executablePath: findChromium() });
     try {
       const page = await browser.newPage({ viewport: TABLET });
+      page.setDefaultTimeout(LONGEST_WAIT);
       const errors: string[] = [];
       page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
       page.on('console', (message) => {
-        if (message.type() === 'error') errors.push(message.text());
+        if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
       });
       await page.goto(inject('address'));
       await use(driverOf(page));
