@@ -43,8 +43,6 @@ export class HubOctant extends ContainerView {
     this.SetDimensions(size, size);
     this.AlignLeftToLeft(radialControl, left);
     this.AlignTopToTop(radialControl, top);
-    // The ring reaches far beyond the button.
-    PlatformViewProxy.SetClipChildren(this, false);
     radialControl.AddView(this);
     this._AddButton(size);
     this._AddRing(radialControl, centreAngle);
@@ -59,6 +57,8 @@ export class HubOctant extends ContainerView {
     this.m_buttonContainer.AlignLeftToLeft(this);
     this.m_buttonContainer.AlignTopToTop(this);
     this.AddView(this.m_buttonContainer);
+    // The ring reaches far beyond the button, which itself fills its square up to parts of a pixel.
+    for (const view of [this, this.m_buttonContainer]) PlatformViewProxy.SetClipChildren(view, false);
 
     this.m_button = new View();
     this.m_button.SetBorderWidth(2);
