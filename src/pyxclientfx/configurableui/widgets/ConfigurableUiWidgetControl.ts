@@ -295,11 +295,15 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
 
   /** The zone of the widget. While that is merged it is the merged zone, unless merges are to be ignored. */
   GetZone(ignoreMerge = false): ConfigurableUiZone | ConfigurableUiMergedZone | null {
+    return this._GetZone(this.m_zoneName, ignoreMerge);
+  }
+
+  /** What the stage has at a location such as "topLeft". */
+  _GetZone(location: string, ignoreMerge: boolean): ConfigurableUiZone | ConfigurableUiMergedZone | null {
     const zones = this.CurrentStage?.GetZones();
     if (!zones) return null;
-    const column = zones.GetColumnIndex(this.m_zoneName);
-    const row = zones.GetRowIndex(this.m_zoneName);
-    return zones.GetZone(column, row, ignoreMerge) as ConfigurableUiZone | ConfigurableUiMergedZone | null;
+    const zone = zones.GetZone(zones.GetColumnIndex(location), zones.GetRowIndex(location), ignoreMerge);
+    return zone as ConfigurableUiZone | ConfigurableUiMergedZone | null;
   }
 
   // Size
