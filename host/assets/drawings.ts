@@ -44,6 +44,8 @@ function menuArrow(width: number, height: number, points: string): Drawing {
 }
 
 export const drawings: Record<string, Drawing> = {
+  tessivane: { width: 32, height: 32, content: '<path d="M16 3l11 6.5v13L16 29 5 22.5v-13z" fill="#2e9be6"/>' },
+  drawer: { width: 8, height: 32, content: '<path d="M2 9h4M2 16h4M2 23h4" stroke="#000" stroke-width="2"/>' },
   left_arrow: menuArrow(8, 16, '8,0 0,8 8,16'),
   right_arrow: menuArrow(8, 16, '0,0 8,8 0,16'),
   up_arrow: menuArrow(16, 8, '0,8 8,0 16,8'),
@@ -52,10 +54,10 @@ export const drawings: Record<string, Drawing> = {
   hub_ring_normal: ringSegment('#2a2f34b8'),
   hub_ring_hover: ringSegment('#0072b8d9'),
   hub_ring_pressed: ringSegment('#00314fe6'),
-  gadgetmouse_focus: widgetCorner(28, '#c9d6e2'),
-  gadgetmouse_normal: widgetCorner(28, '#e3e7eb'),
+  gadgetmouse_focus: widgetCorner(28, '#65727e'),
+  gadgetmouse_normal: widgetCorner(28, '#7d8891'),
   gadgetmouse_press: widgetCorner(28, '#0077c2'),
-  gadgettouch_focus: widgetCorner(48, '#c9d6e2'),
-  gadgettouch_normal: widgetCorner(48, '#e3e7eb'),
+  gadgettouch_focus: widgetCorner(48, '#65727e'),
+  gadgettouch_normal: widgetCorner(48, '#7d8891'),
   gadgettouch_press: widgetCorner(48, '#0077c2'),
 };

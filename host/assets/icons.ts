@@ -12,7 +12,6 @@ import {
   Crosshair,
   GripHorizontal,
   GripVertical,
-  Hexagon,
   type IconNode,
   Info,
   ListTree,
@@ -67,9 +66,7 @@ const icons: Record<string, IconNode> = {
 
   // Frontstages, zones and widgets
   back: ChevronLeft,
-  drawer: GripVertical,
   model_spatial: Box,
-  tessivane: Hexagon,
   widget_back: ChevronLeft,
   widget_pin: Pin,
   widget_unpin: PinOff,

@@ -30,7 +30,7 @@ function createComponents(): Component[] {
     Diameter: fixed(`${diameter} mm`, 'Length'),
     Length: fixed(`${length} mm`, 'Length'),
     Tag: perInstance(`V-${diameter}`, 'String'),
-    HandwheelAngle: perInstance('0', 'Angle'),
+    Angle: perInstance('0', 'Angle'),
   });
   const pump = (power: string): Parameters => ({
     Power: fixed(power, 'Power'),
