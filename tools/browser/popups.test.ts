@@ -46,7 +46,6 @@ async function drag(page: Page, from: { x: number; y: number }, x: number, y: nu
 road('a dialog follows its title and its grip, and leaves at a press outside or with Escape', async ({ app }) => {
   const { page } = app;
   const views = () => page.locator('.view').count();
-  await app.see('Tessivane');
   const before = await views();
   for (const leave of [() => page.mouse.click(20, 780), () => page.keyboard.press('Escape')]) {
     await script(page, SHOW_DIALOG);

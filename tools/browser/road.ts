@@ -35,6 +35,7 @@ export const road = base.extend<{ app: App }>({
         if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
       });
       await page.goto(inject('address'));
+      await page.getByText('Tessivane').first().waitFor();
       await use(driverOf(page));
       expect(errors).toEqual([]);
     } finally {
