@@ -57,6 +57,17 @@ class SamplePane extends ConfigurableUiCustomContentControl {
     const label = addText(this, this.m_label);
     label.SetTextAlignment(HorizontalAlignment.Center);
     label.AlignBottomToBottom(this);
+    if (this.CurrentStage?.IsHubEnabled) this._AddHubButton();
+  }
+  private _AddHubButton(): void {
+    const button = addButton(this, 'Hub', () => {
+      const x = this.GetLeftPosition() + this.GetWidth() / 2;
+      const y = this.GetTopPosition() + this.GetHeight() / 2;
+      this.CurrentStage?.GetHubControl()?.Open(x, y);
+    });
+    button.SetWidth(WIDGET_WIDTH / 3);
+    button.TopEdgeMidpoint().Align(this.TopEdgeMidpoint());
+    button.SetTopInset(TITLE_HEIGHT / 2);
   }
 }
 
