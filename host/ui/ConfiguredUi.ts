@@ -1,4 +1,4 @@
-import { createSplit } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
+import { s_createSplit } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
 import type { Host } from '../createHost';
 import type { LayoutConfiguration, UiConfiguration } from './configuration';
 import type { OpenedControl, UiMessages, UiRequest } from './messages';
@@ -244,5 +244,5 @@ function layoutId({ id }: LayoutConfiguration): string {
 }
 
 function usedPositions(layout: LayoutConfiguration | null): Set<number> {
-  return new Set(createSplit(layout?.rootSplit)?.GetUsedPositions() ?? [0]);
+  return new Set(s_createSplit(layout?.rootSplit)?.GetUsedPositions() ?? [0]);
 }

@@ -5,7 +5,7 @@ import { getManager } from '../getManager';
 import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
 import { type ContentArrangement, singleContent } from './ContentArrangement';
 import type { ContentLayoutManager } from './ContentLayoutManager';
-import { createSplit, type SplitDescription } from './createSplit';
+import { type SplitDescription, s_createSplit } from './createSplit';
 import type { Split } from './Split';
 
 /** A layout's entry in the UI configuration. */
@@ -31,7 +31,7 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
     this.m_contentLayoutManager = options.contentLayoutManager;
     this.m_contentLayoutId = options.id;
     this.m_priority = options.priority ?? 0;
-    this.m_rootSplit = createSplit(options.rootSplit);
+    this.m_rootSplit = s_createSplit(options.rootSplit);
     this.m_contentLayoutManager.OnContentLayoutCreated(this);
     this.RegisterMessageListener('opened', () => this._OnOpened());
     this.RegisterMessageListener('closed', () => this._OnClosed());

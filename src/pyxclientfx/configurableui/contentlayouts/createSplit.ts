@@ -16,7 +16,7 @@ export interface SplitDescription {
 }
 
 /** Null for a description of an unknown type. */
-export function createSplit(description?: SplitDescription | null): Split | null {
+export function s_createSplit(description?: SplitDescription | null): Split | null {
   if (description?.splitType === 'Horizontal') {
     const { topSplit, topIndex, bottomSplit, bottomIndex, defaultPercentage } = description;
     return new HorizontalSplit(defaultPercentage, side(topSplit, topIndex), side(bottomSplit, bottomIndex));
@@ -29,5 +29,5 @@ export function createSplit(description?: SplitDescription | null): Split | null
 }
 
 function side(split: SplitDescription | undefined, index: number | undefined): SplitSide {
-  return split ? createSplit(split) : (index ?? null);
+  return split ? s_createSplit(split) : (index ?? null);
 }

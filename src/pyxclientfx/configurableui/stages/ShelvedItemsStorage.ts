@@ -98,15 +98,26 @@ export class ShelvedItemsStorage {
   }
 
   private _ReleaseControls(stageId: string): void {
-    const heldIds = this.m_stageControls.get(stageId) ?? [];
-    this.m_stageControls.delete(stageId);
-    for (const id of heldIds) {
-      const count = this.Release(id);
+    for (const id of this.ReleaseStage(stageId)) {
       const control = this.m_controlsPool.get(id);
       if (!control) continue;
-      if (count === 0) this.DestroyShelvedControl(id);
+      if (this.GetRefCount(id) === 0) this.DestroyShelvedControl(id);
       else this.StoreControl(control);
     }
+  }
+
+  /** Ends the hold that a stage has on controls since it was closed; answers their ids. */
+  ReleaseStage(stageId: string): Set<string> {
+    const heldIds = this.m_stageControls.get(stageId) ?? [];
+    this.m_stageControls.delete(stageId);
+    for (const id of heldIds) this.Release(id);
+    return new Set(heldIds);
+  }
+
+  /** Whether a closed stage waits for this very control. */
+  IsHeld(control: ConfigurableUiControl): boolean {
+    const id = control.GetConfigurableUiControlId();
+    return this.GetRefCount(id) > 0 && this.m_controlsPool.get(id) === control;
   }
 
   GetShelvedStage(id: string): StageContainer | null {

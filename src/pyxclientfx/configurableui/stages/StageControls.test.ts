@@ -6,6 +6,7 @@ import { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPan
 import { WidgetState, ZoneState } from '../enums';
 import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
 import { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
+import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { FrontstageImpl } from './FrontstageImpl';
 
@@ -30,7 +31,8 @@ function configure(id: string, type: StageConfiguration['type'], ...widgets: Wid
     id,
     type,
     zones: [
-      { location: 'topLeft', defaultState: 'open' },
+      { location: 'topLeft', defaultState: 'open', allowsMerging: true },
+      { location: 'centerLeft', defaultState: 'open', allowsMerging: true },
       { location: 'bottomRight', defaultState: 'open' },
     ],
     widgets: widgets.map(([id, position, defaultState]) => ({ id, position, defaultState, classId: 'Card' })),
@@ -122,13 +124,36 @@ test('a temporary stage hides what it does not use, for the way back', async () 
 
 test('many rounds through all kinds of stages leave no view behind', async () => {
   const round = async () => {
-    for (const id of ['Search', 'Dialog', 'Review', 'Dialog', 'Model']) await open(id);
+    for (const id of ['Search', 'Dialog', 'Review', 'Dialog', 'Model', 'Search', 'Model']) await open(id);
   };
   await round();
   const views = host.views.size;
   const listeners = manager.m_messageListeners.length;
   for (let i = 0; i < 3; i++) await round();
   expect([host.views.size, manager.m_messageListeners.length]).toEqual([views, listeners]);
+});
+
+test.each(['Model', 'Search', 'Dialog'])('zones that are merged in %s are merged when it opens again', async (id) => {
+  const merged = () => stage(id).GetZone('topLeft_centerLeft');
+  await open(id);
+  const views = host.views.size;
+  const zones = ['topLeft', 'centerLeft'].map((location) => stage(id).GetZone(location) as ConfigurableUiZone);
+  stage(id).GetZones()!.MergeZones(zones[0], zones[1]);
+  await host.settle();
+  expect(merged()!.HasVisibleWidgets()).toBe(true);
+
+  if (id === 'Dialog') stage(id).Close();
+  await host.settle();
+  await open('Model');
+  if (id === 'Model') await open('Search');
+  await open(id);
+  expect([merged()!.HasVisibleWidgets(), merged()!.GetWidgetStack()!.IsVisible()]).toEqual([true, true]);
+  expect(stage(id).GetZone('topLeft')!.IsMerged()).toBe(true);
+
+  (merged() as ConfigurableUiMergedZone).Unmerge();
+  await host.settle();
+  expect([merged(), stage(id).GetZone('topLeft')!.IsMerged()]).toEqual([undefined, false]);
+  if (id !== 'Model') expect(host.views.size).toBe(views);
 });
 
 test('a zone that comes while the stage is open gets its place at once', async () => {

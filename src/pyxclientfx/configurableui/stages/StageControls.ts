@@ -195,8 +195,9 @@ export class StageControls {
   /** Ends a stage for good; controls that shelved stages hold too are kept. */
   DisposeStage(stage: FrontstageImpl): void {
     if (this.m_shelve.UnshelveStage(stage, true)) return;
-    for (const [id, control] of this.Controls) {
-      if (this.m_shelve.GetRefCount(id) === 0) continue;
+    this.m_shelve.ReleaseStage(stage.GetFrontstageId());
+    for (const control of this.Controls.values()) {
+      if (!this.m_shelve.IsHeld(control)) continue;
       this.m_shelve.StoreControl(control);
       if (isWidget(control)) forgetFooter(control);
     }
@@ -360,7 +361,7 @@ export class StageControls {
   HandleUnusedControls(stage: FrontstageImpl): void {
     const used = new Set(this.Controls.values());
     for (const control of [...this.m_shelve.ControlsPool.values()].filter((c) => !used.has(c))) {
-      if (stage.CanDestroyPreviousStageControls) {
+      if (stage.CanDestroyPreviousStageControls || control.__destroyed) {
         this.DestroyControl(control);
         continue;
       }
