@@ -156,6 +156,14 @@ test.each(['Model', 'Search', 'Dialog'])('zones that are merged in %s are merged
   if (id !== 'Model') expect(host.views.size).toBe(views);
 });
 
+test('late word that a former stage has closed leaves the present one alone', async () => {
+  await open('Review');
+  const zones = stage('Review').GetZones()!;
+  ui.notify('stages/Model', 'closed', {});
+  await host.settle();
+  expect([stage('Review').GetZones(), zones.IsVisible(), manager.Frontstage()]).toEqual([zones, true, stage('Review')]);
+});
+
 test('a zone that comes while the stage is open gets its place at once', async () => {
   ui.openControl({
     uniqueId: 'late',

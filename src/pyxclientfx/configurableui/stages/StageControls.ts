@@ -56,6 +56,8 @@ export class StageControls {
   TopExternalPanel: ConfigurableUiExternalPanelControl | null = null;
   BottomExternalPanel: ConfigurableUiExternalPanelControl | null = null;
 
+  /** The stage whose controls these are. */
+  private m_stage: FrontstageImpl | null = null;
   private m_viewContext: ViewContext | null = null;
   private m_zoneUnmergingListener: ((mergedZone: ConfigurableUiMergedZone) => boolean) | null = null;
   private m_initializing = false;
@@ -165,6 +167,7 @@ export class StageControls {
 
   /** Makes room for the controls of a stage that begins to open, and brings back the zones that it had before. */
   Prepare(stage: FrontstageImpl): void {
+    this.m_stage = stage;
     this.m_isInitialized = false;
     this.m_zones = new Map();
     this.m_contentControls = new Map();
@@ -180,7 +183,9 @@ export class StageControls {
 
   /** Puts what a closing stage held on the shelf, unless the way back to the replacing stage leaves it behind. */
   Suspend(closing: FrontstageImpl | null, replacing: FrontstageImpl | FrontstagePlaceholder | null): void {
-    if (!closing || closing.Type === StageType.Modal) return;
+    // Word of a stage that has long been replaced must not take the controls of the present one.
+    if (!closing || closing !== this.m_stage || closing.Type === StageType.Modal) return;
+    this.m_stage = null;
     const previousIds = closing.CanDestroyPreviousStageControls ? [] : closing.PreviousStageIds;
     const position = replacing ? previousIds.indexOf(replacing.GetFrontstageId()) : -1;
     if (position < 0) {
