@@ -23,6 +23,19 @@ interface PointerRegistration {
   registeredThemes: Theme[];
 }
 
+const HANDLERS = {
+  [ThemeEvents.OnCreated]: 'OnCreated',
+  [ThemeEvents.OnDestroyed]: 'OnDestroyed',
+  [ThemeEvents.OnSetParent]: 'OnSetParent',
+  [ThemeEvents.OnViewAdded]: 'OnViewAdded',
+  [ThemeEvents.OnPointerDown]: 'OnPointerDown',
+  [ThemeEvents.OnPointerUp]: 'OnPointerUp',
+  [ThemeEvents.OnPointerCancel]: 'OnPointerCancel',
+  [ThemeEvents.OnPointerEnter]: 'OnPointerEnter',
+  [ThemeEvents.OnPointerLeave]: 'OnPointerLeave',
+  [ThemeEvents.OnThemeReapply]: 'Reapply',
+} as const;
+
 const NOT_CACHEABLE = 'not cacheable';
 type CachedShares = ThemeShare[] | typeof NOT_CACHEABLE;
 
@@ -45,27 +58,23 @@ export class _ThemeManager {
   ];
 
   ApplyThemesForCreate(themes: ThemeList | null, view: View): void {
-    const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnCreated);
-    for (const { theme, configuration } of shares) theme.OnCreated(view, configuration);
+    const shares = this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnCreated);
     for (const { theme } of shares) this._AppendThemeInitView(theme, view);
   }
 
   ApplyThemesForSetParent(themes: ThemeList | null, view: View): void {
-    const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnSetParent);
-    for (const { theme, configuration } of shares) theme.OnSetParent(view, configuration);
+    const shares = this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnSetParent);
     for (const { theme } of shares) this._AppendThemeInitView(theme, view);
   }
 
   ApplyThemesForAddView(themes: ThemeList | null, view: View, addedView: View): void {
-    const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnViewAdded, addedView);
-    for (const { theme, configuration } of shares) theme.OnViewAdded(view, addedView, configuration);
+    this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnViewAdded, addedView);
   }
 
   /** Applies the themes to the view again; with either missing, to each live view its own themes. */
   ReapplyThemes(themes?: ThemeList | null, view?: View | null): void {
     if (themes && view) {
-      const shares = this._SelectApplicableThemesAndConfigs(themes, view, ThemeEvents.OnThemeReapply);
-      for (const { theme, configuration } of shares) theme.Reapply(view, configuration);
+      this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnThemeReapply);
       return;
     }
     for (const each of allViews()) {
@@ -109,33 +118,23 @@ export class _ThemeManager {
   }
 
   ApplyThemesOnPointerDown(view: View, x: number, y: number, pointerId: number): void {
-    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerDown)) {
-      theme.OnPointerDown(view, x, y, pointerId, configuration);
-    }
+    this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerDown, view, x, y, pointerId);
   }
 
   ApplyThemesOnPointerUp(view: View, x: number, y: number, pointerId: number): void {
-    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerUp)) {
-      theme.OnPointerUp(view, x, y, pointerId, configuration);
-    }
+    this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerUp, view, x, y, pointerId);
   }
 
   ApplyThemesOnPointerCancel(view: View, x: number, y: number, pointerId: number): void {
-    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerCancel)) {
-      theme.OnPointerCancel(view, x, y, pointerId, configuration);
-    }
+    this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerCancel, view, x, y, pointerId);
   }
 
   ApplyThemesOnPointerEnter(view: View, x: number, y: number, pointerId: number, isTouch?: boolean): void {
-    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerEnter)) {
-      theme.OnPointerEnter(view, x, y, pointerId, isTouch, configuration);
-    }
+    this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerEnter, view, x, y, pointerId, isTouch);
   }
 
   ApplyThemesOnPointerLeave(view: View, x: number, y: number, pointerId: number, isTouch?: boolean): void {
-    for (const { theme, configuration } of this._GetFromPointerEventCache(view, ThemeEvents.OnPointerLeave)) {
-      theme.OnPointerLeave(view, x, y, pointerId, isTouch, configuration);
-    }
+    this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerLeave, view, x, y, pointerId, isTouch);
   }
 
   /** Lets a theme take the view's pointer events, in its place in the view's order of themes. */
@@ -184,6 +183,30 @@ export class _ThemeManager {
     for (const child of view.m_views) this.ClearPointerEventsConfigurationCache(child, true);
   }
 
+  /** Calls the themes that take part in an event, and answers them. */
+  _ApplyThemesForNonPointerEvent(
+    themes: ThemeList | null,
+    view: View,
+    event: ThemeEvents,
+    addedView?: View,
+  ): ThemeShare[] {
+    const shares = this._SelectApplicableThemesAndConfigs(themes, view, event, addedView);
+    this._ApplyThemes(shares, event, addedView ? [view, addedView] : [view]);
+    return shares;
+  }
+
+  _ApplyThemesForPointerEvents(event: ThemeEvents, view: View, ...pointer: unknown[]): void {
+    this._ApplyThemes(this._GetFromPointerEventCache(view, event), event, [view, ...pointer]);
+  }
+
+  /** Every handler takes what the event brings, and the theme's configuration last. */
+  _ApplyThemes(shares: readonly ThemeShare[], event: ThemeEvents, details: readonly unknown[]): void {
+    for (const { theme, configuration } of shares) {
+      const handler = theme[HANDLERS[event]] as (...values: unknown[]) => void;
+      handler.call(theme, ...details, configuration);
+    }
+  }
+
   /** The themes that take part in an event, each with the settings that no later one of them has. */
   _SelectApplicableThemesAndConfigs(
     themes: ThemeList | null,
@@ -205,7 +228,9 @@ export class _ThemeManager {
     return themes.filter((theme, i) => themes.lastIndexOf(theme) === i);
   }
 
+  /** A view that a theme's handler destroyed is not kept. */
   _AppendThemeInitView(theme: Theme, view: View): void {
+    if (view.__destroyed) return;
     theme.__id ??= Theme.__idBase++;
     const views = this.m_themesInitWithViews.get(theme.__id);
     if (views) views.add(view);

@@ -114,15 +114,11 @@ export class ContainerView extends View {
 
   /** Destroys a child; a view that is no child of this container stays as it is. */
   RemoveView(view: View): void {
-    if (this.__destroyed || view?.GetParent() !== this) return;
-    view._OnDestroy();
-    this._SpliceView(view);
-    this._OnRemoveView();
+    this._RemoveChild(view);
   }
 
   RemoveViewAtIndex(index: number): void {
-    const view = this.m_views[index];
-    if (view) this.RemoveView(view);
+    this._RemoveChild(this.m_views[index]);
   }
 
   RemoveLastView(): void {
@@ -135,13 +131,26 @@ export class ContainerView extends View {
 
   /** Destroys all children. What their hooks add meanwhile stays. */
   RemoveAllViews(): void {
-    for (const view of [...this.m_views]) view._OnDestroy();
-    const added = this.m_views.filter((view) => !view.__destroyed);
-    this.m_views.splice(0, this.m_views.length, ...added);
-    this._OnRemoveView();
+    try {
+      this._DestroyChildren();
+    } finally {
+      const added = this.m_views.filter((view) => !view.__destroyed);
+      this.m_views.splice(0, this.m_views.length, ...added);
+      this._OnRemoveView();
+    }
   }
 
-  _RemoveDroppedView(view: View | undefined): void {
+  private _RemoveChild(view: View | undefined): void {
+    if (view?.GetParent() !== this) return;
+    try {
+      view._OnDestroy();
+    } finally {
+      this._SpliceView(view);
+      this._OnRemoveView();
+    }
+  }
+
+  private _RemoveDroppedView(view: View | undefined): void {
     if (view?.GetParent() !== this) return;
     view._OnDestroy();
     this._OnRemoveView();

@@ -116,11 +116,11 @@ export class View extends ViewInput {
 
   CallOnShow(): void {
     this._OnShow();
-    for (const child of [...this.m_views]) if (child.IsVisible()) child.CallOnShow();
+    for (const child of [...this.m_views]) if (!child.__destroyed && child.IsVisible()) child.CallOnShow();
   }
   CallOnHide(): void {
     this._OnHide();
-    for (const child of [...this.m_views]) child.CallOnHide();
+    for (const child of [...this.m_views]) if (!child.__destroyed) child.CallOnHide();
   }
   /** Called when the view, or an ancestor of it, was shown. */
   _OnShow(): void {}
@@ -160,7 +160,7 @@ export class View extends ViewInput {
   /** Called once as the view is destroyed, while its children still stand. */
   OnDestroy(): void {}
 
-  /** Destroys the view and its children. The container that held it takes it off its list. */
+  /** Destroys the view and its children, whatever their hooks do. The container that held it takes it off its list. */
   _OnDestroy(): void {
     if (this.__destroyed) return;
     this.__destroyed = true;
@@ -169,14 +169,30 @@ export class View extends ViewInput {
       this._ApplyThemesForDestroy();
       this.OnDestroy();
     } finally {
+      this._EndTree();
+    }
+  }
+
+  private _EndTree(): void {
+    try {
       this._DestroyChildren();
+    } finally {
       this._LeaveNativeTree();
       this._LetGo();
     }
   }
 
-  private _DestroyChildren(): void {
-    for (const child of [...this.m_views]) child._OnDestroy();
+  /** Destroys every child; the first failure of their hooks is thrown on. */
+  _DestroyChildren(): void {
+    const failures: unknown[] = [];
+    for (const child of [...this.m_views]) {
+      try {
+        child._OnDestroy();
+      } catch (failure) {
+        failures.push(failure);
+      }
+    }
+    if (failures.length > 0) throw failures[0];
   }
 
   /** A destroyed subtree leaves the native tree once, at its top. */

@@ -88,6 +88,16 @@ it('takes screens through their life, with those they present', () => {
   expect([p.GetPresentedViewGroup(), container.GetLoadedViewGroup()]).toEqual([null, null]);
 });
 
+it('ends after its views, also when the container is destroyed', () => {
+  const build = (screen: Screen) => {
+    screen.AddView(new View()).OnDestroy = () => void events.push('view');
+  };
+  load(screenNamed('P', build));
+  takeEvents();
+  root.RemoveView(container);
+  expect(takeEvents()).toEqual(['P VGU', 'P deactivate', 'P unload', 'view', 'P destroy']);
+});
+
 it('puts recorded views into the container after the load, with its themes, and takes them away again', () => {
   const theme = new Theme();
   const own = new View();

@@ -203,6 +203,20 @@ it('puts children with an index into their own cells, from the first layout on',
   expect(cells(grid)[1]).toEqual([20, 0]);
 });
 
+it('leaves the gap of a child taken from a column by its index until the next layout', () => {
+  const columns = new VerticalFlowGridLayoutView();
+  columns.SetHeight(30);
+  columns.SetRowHeight(10);
+  rootView().AddView(columns);
+  fill(columns, 3);
+  host.run();
+  const tops = () => cells(columns).map(([, top]) => top);
+  columns.RemoveViewAtIndex(0);
+  expect(tops()).toEqual([10, 20]);
+  columns.SetColumnWidth(10);
+  expect(tops()).toEqual([0, 10]);
+});
+
 it('stacks rows of the whole width and columns of the whole height', () => {
   const rows = new RowLayoutView();
   rows.SetWidth(80);

@@ -68,6 +68,11 @@ export class HorizontalScrollView extends ScrollView {
   PageRight(): void {}
   OnHorizontalScrollEndedIos(_offset: number): void {}
 
+  /** The width that is shown; views that never asked for layout reports have to ask the host. */
+  private _GetPageSize(): number {
+    return this.m_width || this.GetWidth();
+  }
+
   override OnKeyDown(e: KeyEvent): boolean {
     if (super.OnKeyDown(e)) return true;
     const keys = shared.s_context!.Keyboard.KeyCodes;
@@ -80,10 +85,10 @@ export class HorizontalScrollView extends ScrollView {
         this.ScrollToRight();
         return true;
       case keys.PageUp:
-        this.ScrollToHorizontalOffset(offset - this.m_width);
+        this.ScrollToHorizontalOffset(offset - this._GetPageSize());
         return true;
       case keys.PageDown:
-        this.ScrollToHorizontalOffset(offset + this.m_width);
+        this.ScrollToHorizontalOffset(offset + this._GetPageSize());
         return true;
       case keys.Up:
       case keys.Left:

@@ -57,6 +57,11 @@ export class VerticalScrollView extends ScrollView {
     return this.GetScrollOffset();
   }
 
+  /** The height that is shown; views that never asked for layout reports have to ask the host. */
+  private _GetPageSize(): number {
+    return this.m_height || this.GetHeight();
+  }
+
   override OnKeyDown(e: KeyEvent): boolean {
     const keys = shared.s_context!.Keyboard.KeyCodes;
     const offset = this.GetVerticalScrollOffset();
@@ -68,10 +73,10 @@ export class VerticalScrollView extends ScrollView {
         this.ScrollToBottom();
         return true;
       case keys.PageUp:
-        this.ScrollToVerticalOffset(offset - this.m_height);
+        this.ScrollToVerticalOffset(offset - this._GetPageSize());
         return true;
       case keys.PageDown:
-        this.ScrollToVerticalOffset(offset + this.m_height);
+        this.ScrollToVerticalOffset(offset + this._GetPageSize());
         return true;
       case keys.Up:
         this.ScrollToVerticalOffset(offset - this.GetScrollingLineSize());

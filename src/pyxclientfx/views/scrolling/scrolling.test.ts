@@ -49,6 +49,16 @@ it.each<new () => VerticalScrollView | HorizontalScrollView>([VerticalScrollView
   },
 );
 
+it('turns a page of the room that it was given', () => {
+  const view = new VerticalScrollView();
+  view.FitInView(rootView());
+  const content = view.AddView(new View());
+  content.SetHeight(5000);
+  host.run();
+  press(view, 'PageDown');
+  expect(view.GetScrollOffset()).toBe(rootView().GetHeight());
+});
+
 it('reports where it scrolled after the call, and knows its offset at once', () => {
   const view = createScrollView(VerticalScrollView);
   const onScroll = vi.spyOn(view, 'OnScroll');

@@ -29,8 +29,9 @@ export class ViewAppearance extends ViewAlignment {
     gradient._ApplyBackground(this as unknown as View);
   }
 
-  /** A new native background has neither corners nor border: gives them to it again. */
+  /** A new native background takes pointers, but has neither corners nor border: gives them to it again. */
   _OnBackgroundSet(): void {
+    this.m_letsPointersThrough = false;
     if (this.m_cornerRadius !== 0) this._SetPlatformCornerRadius();
     if (this.m_borderWidth !== 0) this._SetPlatformBorder();
   }

@@ -94,8 +94,9 @@ export class ViewFields extends UiObject {
   m_letsPointersThrough: boolean;
   m_isSetFlags: number;
 
-  /** Gives every field its first value. Runs before anything else; subclasses call it first and add their own. */
-  _InitFields(): void {
+  /** Sets the fields right here: an engine makes room for them at once only when it sees them in a constructor. */
+  constructor() {
+    super();
     this.m_isView = true;
     this.m_platformTarget = null;
     this.m_viewProxy = null;
@@ -161,6 +162,9 @@ export class ViewFields extends UiObject {
     this.m_letsPointersThrough = false;
     this.m_isSetFlags = 0;
   }
+
+  /** Where subclasses give their fields the first values. Runs before anything else; each class calls its base's first. */
+  _InitFields(): void {}
 
   _MarkSet(bits: number, on = true): void {
     this.m_isSetFlags = withBits(this.m_isSetFlags, bits, on);

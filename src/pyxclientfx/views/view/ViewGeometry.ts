@@ -1,4 +1,4 @@
-import { getClass } from '../../core/platform/PlatformInterface';
+import { s_viewProxyClass } from '../../core/platform/viewHandles';
 import { PlatformViewProxy } from '../PlatformViewProxy';
 import { ViewLayoutFeature as Feature, hasBits, IsSetFlag, LayoutFlag } from './flags';
 import { ViewFields } from './ViewFields';
@@ -61,10 +61,10 @@ const HEIGHT = fixedMeasure('m_height', 'Height');
 
 /** A getter of the host's proxies; it answers 0 for a view that is gone. */
 function hostMeasure(name: string) {
+  const method = s_viewProxyClass.GetFunction(name, '', 'double');
   return (view: ViewGeometry): number => {
     if (view.__destroyed || !view.m_viewProxy) return 0;
-    const method = getClass('com.vantrel.android.pyx.PortableUiViewProxy').GetFunction(name, '', 'double');
-    return method.Call(view.m_viewProxy) as number;
+    return method.Call(view.m_viewProxy);
   };
 }
 
@@ -174,12 +174,10 @@ export class ViewGeometry extends ViewFields {
     this._Fix(TOP_POSITION, position);
   }
   SetWidth(width: number): void {
-    if (this.IsWidthFixed() && this.m_width === width) return;
-    this._Fix(WIDTH, width);
+    this._Fix(WIDTH, width, this.IsWidthFixed() && this.m_width === width);
   }
   SetHeight(height: number): void {
-    if (this.IsHeightFixed() && this.m_height === height) return;
-    this._Fix(HEIGHT, height);
+    this._Fix(HEIGHT, height, this.IsHeightFixed() && this.m_height === height);
   }
   SetDimensions(width: number, height: number): void {
     this.SetWidth(width);
@@ -199,8 +197,8 @@ export class ViewGeometry extends ViewFields {
     this._Unfix(HEIGHT);
   }
 
-  private _Fix(measure: FixedMeasure, value: number): void {
-    if (this.IsLayoutLocked(measure.setFeature)) return;
+  private _Fix(measure: FixedMeasure, value: number, isInForce = false): void {
+    if (this.IsLayoutLocked(measure.setFeature) || isInForce) return;
     PlatformViewProxy[`LayoutSet${measure.hostName}`](this, value);
     this._MarkLayout(measure.isFixed);
     this[measure.field] = value;

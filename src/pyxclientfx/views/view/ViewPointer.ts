@@ -220,7 +220,6 @@ export class ViewPointer extends ViewTree {
     this.UnsetDisablePointerEvents();
     if (!this.IsBackgroundColorSet()) this.SetBackgroundColor(0, 0, 0, 0);
     else if (this.m_letsPointersThrough) this._SendBackgroundColor();
-    this.m_letsPointersThrough = false;
   }
 
   /** Takes the native background away, so that pointers reach what lies beneath. */
