@@ -98,6 +98,15 @@ describe('a split container', () => {
     expect(container.m_contentB.GetLeftPosition()).toBe(50);
   });
 
+  it('catches up with its size when it is shown again', () => {
+    const container = split(Vertical, 0.5);
+    container.Hide();
+    container.SetWidth(200);
+    host.run();
+    container.Show();
+    expect(container.m_contentA.GetWidth()).toBe(94);
+  });
+
   it('lets go of the splitter when the pointer leaves it', () => {
     const container = split(Vertical, 0.5);
     host.input.down(container.GetSplitter()!);

@@ -83,6 +83,12 @@ export class SplitContainer extends ContainerView {
     if (!this.m_splitter || (!this.m_splitter.IsDragging() && this.IsVisible())) this.UpdateDimensions();
   }
 
+  /** What changed the container's size while it was hidden left the panes as they were. */
+  override _OnShow(): void {
+    super._OnShow();
+    this.UpdateDimensions();
+  }
+
   /** A pointer that leaves the container lets go of the splitter. */
   override OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     if (this.m_splitter?.IsDragging()) this.m_splitter.CancelDrag(true);
