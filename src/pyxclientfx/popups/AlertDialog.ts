@@ -1,5 +1,5 @@
 import type { Button } from '../controls/buttons/Button';
-import { Corners } from '../core/enums';
+import { Borders, Corners } from '../core/enums';
 import { host } from '../core/hostFunctions';
 import { shared } from '../core/shared';
 import { FormattedTextView } from '../text/FormattedTextView';
@@ -32,6 +32,9 @@ export class AlertDialog extends PopupContainerView {
     const ownWidth = width && width > GREATEST_IGNORED_WIDTH ? width : DEFAULT_WIDTH;
     this.SetCornerRadius(CornerRadius, Corners.All);
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    // The screen beneath stays as light as the alert: without a border they would run into one another.
+    this.SetBorderWidth(1, Borders.All);
+    this.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
     this.SetDimensions(ownWidth, INITIAL_HEIGHT);
 
     this.m_titleBar = new ContainerView();
@@ -85,6 +88,7 @@ export class AlertDialog extends PopupContainerView {
     container.LeftEdge().Align(this.LeftEdge(), margin);
     container.TopEdge().Align(this.m_titleBar.BottomEdge(), 0, false, margin, false);
     container.RightEdge().Align(this.RightEdge(), margin);
+    container.AlignBottomToBottom(this, margin);
     this.AddView(container);
   }
 }

@@ -37,12 +37,6 @@ export class DraggableDialogTitleContainer extends PopupDragControl {
     this.m_initialY = parent.GetYPosition();
   }
 
-  override OnPointerLeave(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
-    super.OnPointerLeave(x, y, pointerId, isTouch);
-    this.SetCursor(Cursor.Pointer);
-    return false;
-  }
-
   override OnDragging(_x: number, _y: number, deltaX: number, deltaY: number): boolean {
     if (!this.m_parent) return false;
     this.m_parent.SetLeftPosition(this.m_initialX + deltaX);

@@ -1,4 +1,4 @@
-import type { Cursor } from '../core/enums';
+import { Cursor } from '../core/enums';
 import { LOGD, LOGE } from '../core/log';
 import { DraggablePositionControl } from '../views/dragging/DraggablePositionControl';
 import type { View } from '../views/View';
@@ -43,6 +43,12 @@ export abstract class PopupDragControl extends DraggablePositionControl {
     return false;
   }
 
+  override OnPointerLeave(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    super.OnPointerLeave(x, y, pointerId, isTouch);
+    this.SetCursor(Cursor.Pointer);
+    return false;
+  }
+
   override OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     super.OnPointerDown(x, y, pointerId, isTouch);
     const { controlName, cursor, prepare } = this._GetProtocol();
@@ -58,18 +64,23 @@ export abstract class PopupDragControl extends DraggablePositionControl {
     return true;
   }
 
+  override OnPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    this._CleanUpParent();
+    return super.OnPointerUp(x, y, pointerId, isTouch);
+  }
+
   /** However a drag ends, the parent cleans up after it. */
   override CancelDrag(resetCursor?: boolean): void {
-    const wasDragging = this.m_dragging;
     super.CancelDrag(resetCursor);
-    if (wasDragging) this._CleanUpParent();
+    this._CleanUpParent();
   }
 
   private _CleanUpParent(): void {
-    const { controlName, cleanUp } = this._GetProtocol();
     const parent = this.m_dragHost;
+    if (!parent) return;
     this.m_dragHost = null;
-    if (!parent?.[cleanUp]) {
+    const { controlName, cleanUp } = this._GetProtocol();
+    if (!parent[cleanUp]) {
       this._LogMissing(`${controlName}.OnPointerUp`, cleanUp);
       return;
     }

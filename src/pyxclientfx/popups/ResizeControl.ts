@@ -78,12 +78,6 @@ export class ResizeControl extends PopupDragControl {
     this.m_initialHeight = parent.GetHeight();
   }
 
-  override OnPointerLeave(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
-    super.OnPointerLeave(x, y, pointerId, isTouch);
-    this.SetCursor(Cursor.Pointer);
-    return false;
-  }
-
   /** Without a minimum the parent still keeps the size of the grip, so that the user can make it larger again. */
   override OnDragging(_x: number, _y: number, deltaX: number, deltaY: number): boolean {
     if (!this.m_parent) return false;
