@@ -142,6 +142,19 @@ test('finger and wheel scroll what lies under them, and the pressed view loses t
   expect(host.input.wheel(cover, 0, 30)).toBe(false);
 });
 
+test('a finger drags a view away from over a list without scrolling that', () => {
+  const list = new VerticalScrollView();
+  list.FitInView(panel);
+  place(list, 'row', 100, 100, 200, 500);
+  const handle = place(panel, 'handle', 150, 250, 40, 40);
+  handle.OnPointerMove = (_x, y) => {
+    handle.SetYTranslation(handle.GetYTranslation() + y - 20);
+    return true;
+  };
+  host.input.drag(handle, 0, -120);
+  expect([handle.GetYTranslation(), list.GetScrollOffset()]).toEqual([-120, 0]);
+});
+
 test('the focus moves after the call that moves it, and keys follow it', () => {
   const keys: string[] = [];
   panel.SetFocusable(true);

@@ -47,6 +47,8 @@ interface Press {
   hasStrayed: boolean;
   /** A long press or a scrolling view has taken the pointer: no tap or swipe follows. */
   isTaken: boolean;
+  /** What a drag may scroll, the topmost first, as it lay under the pointer when that went down. */
+  scrollers: NativeView[];
   scroller: NativeView | null;
 }
 
@@ -74,6 +76,7 @@ export class Input {
       startTime: this.host.clock.now,
       hasStrayed: false,
       isTaken: false,
+      scrollers: this.#findScrollers(point),
       scroller: null,
     };
     this.#presses.set(pointer, press);
@@ -129,7 +132,7 @@ export class Input {
 
   /** Turns the wheel over a point; answers whether a view there scrolled. */
   wheel(at: Target, x: number, y: number): boolean {
-    const scroller = this.#scrollAt(this.#resolve(at), x, y);
+    const scroller = this.#findScrollers(this.#resolve(at)).find((view) => view.scrollBy(x, y));
     if (!scroller) return false;
     const turn = ++this.#lastWheelTurn;
     scroller.later(() => {
@@ -177,14 +180,15 @@ export class Input {
     return root ? findWithin(root, point, accepts) : null;
   }
 
-  /** Scrolls what lies under a point and answers which view that was. What takes pointers covers what is behind it. */
-  #scrollAt(point: Point, x: number, y: number): NativeView | null {
-    let scroller = null as NativeView | null;
+  /** What may scroll under a point, the topmost first. What takes pointers covers what is behind it. */
+  #findScrollers(point: Point): NativeView[] {
+    const views: NativeView[] = [];
     const top = this.#find(point, (view) => {
-      if (view.scrollBy(x, y)) scroller = view;
-      return scroller !== null || view.takesPointers;
+      views.push(view);
+      return view.takesPointers;
     });
-    return scroller ?? (top && findScroller(top, x, y));
+    for (let next = top?.parent; next; next = next.parent) views.push(next);
+    return views;
   }
 
   #resolve(target: Target): Point {
@@ -250,7 +254,7 @@ export class Input {
   #startScrolling(press: Press, step: Point): boolean {
     if (press.code !== TOUCH || !press.hasStrayed || press.isTaken) return false;
     if (press.view?.ownsDrag(press.last.x - press.start.x, press.last.y - press.start.y)) return false;
-    press.scroller = this.#scrollAt(press.start, -step.x, -step.y);
+    press.scroller = press.scrollers.find((view) => !view.isDestroyed && view.scrollBy(-step.x, -step.y)) ?? null;
     if (!press.scroller) return false;
     press.isTaken = true;
     this.#send(press, 'cancel', press.last);
@@ -298,12 +302,6 @@ function findWithin(view: NativeView, point: Point, accepts: (view: NativeView) 
     if (found) return found;
   }
   return isInside && accepts(view) ? view : null;
-}
-
-/** The nearest view, from here up, that scrolled by the distance. */
-function findScroller(view: NativeView, x: number, y: number): NativeView | null {
-  for (let next: NativeView | null = view; next; next = next.parent) if (next.scrollBy(x, y)) return next;
-  return null;
 }
 
 function pointAt(view: NativeView, moment: PointerMoment, point: Point): void {
