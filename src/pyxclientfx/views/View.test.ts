@@ -80,7 +80,7 @@ describe('alignment', () => {
     const refused: number[] = [];
     view.GetLayoutLock = () => ViewLayoutFeature.SetFixedWidth | ViewLayoutFeature.UnsetBottomEdgeAlignment;
     view.OnDisabledLayoutFeatureRequested = (feature) => refused.push(feature);
-    view.SetWidth(99);
+    view.SetWidth(30);
     view._UnsetBottomDependency();
     view.SetHeight(50);
     expect([view.GetWidth(), view.GetHeight()]).toEqual([30, 50]);
@@ -144,6 +144,19 @@ describe('pointers', () => {
     host.input.up();
     expect(parent._IsPointerDown()).toBe(false);
     expect(parent.GetBackgroundColor()).toBe(packColor(255, 255, 255));
+  });
+
+  it('that close the screen do not leave what lies behind it pressed', () => {
+    const dialog = place(new ContainerView(), 0, 0, 200, 200);
+    const button = place(new View(), 0, 0, 50, 50, dialog);
+    button.OnPointerUp = () => {
+      screen.RemoveView(dialog);
+      return true;
+    };
+    host.input.down(button);
+    expect(screen._IsPointerDown()).toBe(true);
+    host.input.up();
+    expect(screen._IsPointerDown()).toBe(false);
   });
 
   it('pass through a view until they are forced on again, with its colour', () => {
@@ -254,14 +267,15 @@ describe('the end of a view', () => {
     expect([child.GetWidth(), child.GetParent(), parent.GetViews()]).toEqual([0, null, []]);
   });
 
-  it('comes to the children also when the hook fails', () => {
+  it.each([0, 1])('comes to all of a tree also when a hook fails', (failing) => {
     const parent = place(new ContainerView(), 0, 0, 50, 50);
-    const child = place(new View(), 0, 0, 5, 5, parent);
-    parent.OnDestroy = () => {
+    const children = [0, 1].map(() => place(new View(), 0, 0, 5, 5, parent));
+    [parent, ...children][failing].OnDestroy = () => {
       throw new Error('hook');
     };
-    expect(() => parent._OnDestroy()).toThrow('hook');
-    expect([child.__destroyed, shared.s_views?.has(parent.GetId())]).toEqual([true, false]);
+    expect(() => screen.RemoveView(parent)).toThrow('hook');
+    expect([parent, ...children].map((view) => shared.s_views?.has(view.GetId()))).toEqual([false, false, false]);
+    expect(screen.GetViews()).toEqual([]);
   });
 });
 

@@ -67,7 +67,7 @@ export class ViewPointer extends ViewTree {
   _OnPointerUp(this: View, ...event: PointerArguments): void {
     const [x, y, pointerId, , isTouch] = event;
     if (this.m_pointerDown && pointerId !== this.m_lastPointerDownId) return;
-    const parent = this.m_parent;
+    const ancestors = this._GetAncestors();
     this._ReleasePointer();
     this._DragTo(x, y, 'EPU');
     const isHandled = this.OnPointerUp(x, y, pointerId, isTouch) === true;
@@ -78,7 +78,7 @@ export class ViewPointer extends ViewTree {
       this.m_viewGroup?._OnPointerUp(x, y, pointerId, isTouch) === true ||
       !this.m_parent
     ) {
-      parent?._ReleasePointerUpwards(pointerId);
+      for (const ancestor of ancestors) ancestor._ForgetPress(pointerId);
       return;
     }
     this.m_parent._OnPointerUp(...this._ToParent(event));
@@ -86,14 +86,14 @@ export class ViewPointer extends ViewTree {
 
   _OnPointerCancel(this: View, ...event: PointerArguments): void {
     const [x, y, pointerId, , isTouch] = event;
-    const parent = this.m_parent;
+    const ancestors = this._GetAncestors();
     this._ReleasePointer();
     this.OnPointerCancel(x, y, pointerId, isTouch);
     const isConsumed =
       hasBits(this.m_isSetFlags, IsSetFlag.PointerCancelListener) && this.BroadcastMessage('EPC', event);
     if (!isConsumed) this.m_viewGroup?._OnPointerCancel(x, y, pointerId, isTouch);
     if (isConsumed || !this.m_parent) {
-      parent?._ReleasePointerUpwards(pointerId);
+      for (const ancestor of ancestors) ancestor._ForgetPress(pointerId);
       return;
     }
     this.m_parent._OnPointerCancel(...this._ToParent(event));
@@ -153,11 +153,16 @@ export class ViewPointer extends ViewTree {
     this.SetBackgroundColor(background);
   }
 
-  /** A descendant kept the end of a press to itself: the ancestors that saw its beginning forget it. */
-  _ReleasePointerUpwards(this: View, pointerId: number): void {
-    for (let view: View | null = this; view; view = view.m_parent) {
-      if (view.m_pointerDown && view.m_lastPointerDownId === pointerId) view._ReleasePointer();
-    }
+  /** All that may have seen a press begin. Asked before the hooks run, which may close the whole screen. */
+  private _GetAncestors(): View[] {
+    const ancestors: View[] = [];
+    for (let view = this.m_parent; view; view = view.m_parent) ancestors.push(view);
+    return ancestors;
+  }
+
+  /** A descendant kept the end of a press to itself: a view that saw its beginning forgets it without a word. */
+  _ForgetPress(pointerId: number): void {
+    if (this.m_pointerDown && this.m_lastPointerDownId === pointerId) this._ReleasePointer();
   }
 
   _IsPointerDown(): boolean {

@@ -58,7 +58,7 @@ export class ViewTree extends ViewAppearance {
     return record ? record[propertyName] : null;
   }
 
-  /** Makes the native view, or shares that of another view. */
+  /** Makes the native view, or shares that of another view. Outside the UI context's life there is none. */
   _CreatePlatformTarget(existingTarget: View | null): void {
     if (existingTarget) {
       this.m_viewProxy = existingTarget.m_viewProxy;
@@ -66,7 +66,8 @@ export class ViewTree extends ViewAppearance {
       this.m_sharesPlatformTarget = true;
       return;
     }
-    const context = shared.s_context!;
+    const context = shared.s_context;
+    if (!context) return;
     s_setViewProxyTmpValuesFunction.Call(context.GetPlatformTarget(), this.m_id);
     const created: HostObject = getClass(this.m_platformViewClass)
       .GetStaticFunction('createPortableUiView', 'android.content.Context', 'com.vantrel.android.pyx.IPortableUiView')
@@ -158,7 +159,7 @@ export class ViewTree extends ViewAppearance {
   /** Moves the view to another container, with its alignments as they are. */
   ChangeParent(this: View, parent?: ContainerView | null): void {
     const former = this.m_parent as ContainerView | null;
-    if (!parent || parent === former) return;
+    if (!parent || parent.__destroyed || parent === former) return;
     if (!former) {
       parent.AddView(this);
       return;
