@@ -52,7 +52,7 @@ const uiExports = [coreUi, theming, views, events, popups, text, lists, images, 
 
 function publishNames(): void {
   const { createContextContainerView } = views;
-  publish(ui, ...uiExports, nameAndroidClasses(), {
+  publish(ui, ...uiExports, nameAndroidClasses(shared.s_platformInterface!), {
     enums: { ...enums },
     input: { ...input },
     configurableui: { ...configurableui },

@@ -12,9 +12,18 @@ async function buildBundle(): Promise<string> {
   return (output[0] as { code: string }).code;
 }
 
+/** An object that scripts may hold and pass back, but never look into. */
+function createOpaqueObject(): object {
+  const refuse = () => {
+    throw new Error("A script looked into the host's object");
+  };
+  return new Proxy({}, { get: refuse, set: refuse, has: refuse });
+}
+
 /** A host as foreign as can be: the globals that scripts rely on, and objects and numbers without any meaning. */
 function createForeignHost() {
   const calls: string[] = [];
+  const lookUps: string[] = [];
   const errors: unknown[] = [];
   const answers: Record<string, () => unknown> = { V: () => undefined, Z: () => true, 'Ljava/lang/String;': () => '' };
   const ignore = () => {};
@@ -35,19 +44,22 @@ function createForeignHost() {
     createUiContextJavaClassFunctionWrapper: (
       className: string,
       name: string,
-      _signature: string,
+      signature: string,
       _inputSignature: string,
       returnSignature: string,
-    ) => ({
-      Call() {
-        calls.push(`${className}.${name}`);
-        const answer = answers[returnSignature] ?? (returnSignature.length > 1 ? () => ({}) : () => 0);
-        return answer();
-      },
-    }),
+    ) => {
+      lookUps.push(`${className}.${name}${signature}`);
+      const answer = answers[returnSignature] ?? (returnSignature.length > 1 ? createOpaqueObject : () => 0);
+      return {
+        Call() {
+          calls.push(`${className}.${name}`);
+          return answer();
+        },
+      };
+    },
   });
   const run = (code: string) => new Script(code, { filename: 'tessivane.js' }).runInContext(scope);
-  return { run, calls, errors };
+  return { run, calls, lookUps, errors };
 }
 
 it('starts as one classic script in a bare engine, and serves the host until it is told to end', async () => {
@@ -69,6 +81,9 @@ it('starts as one classic script in a bare engine, and serves the host until it 
     host.run(`__onPyxClientFxJsPlatformContextPointerEvent(${code}, 1, 1, 0, view.GetId(), 7, 1, 1)`);
   expect([touch(0), touch(2), touch(7)]).toEqual([1, 1, undefined]);
   expect(host.run('pressed')).toBe(1);
+
+  host.run("ui.PlatformInterface.GetAndroidInterface().GetClass('com.example.Sums').GetFunction('add', 'int, int')");
+  expect(host.lookUps.at(-1)).toBe('com/example/Sums.add(II)V');
 
   expect(host.run('__onMessageForPyxClientFxJsUiContext(-7, 0, 0, 0, -1)')).toBe(0);
   expect(host.run('UiContext.GetContext()')).toBeNull();

@@ -28,7 +28,7 @@ export class UiObject {
     if (!events.includes(code)) return false;
     const listeners = this.m_messageListeners.filter((_, i) => events[i] === code);
     for (const listener of listeners) {
-      if (!this._IsListening(code, listener)) continue;
+      if (!isListening(this, code, listener)) continue;
       if (listener.apply(this, args ? [...args] : []) === true) return true;
       if (this.__destroyed) return false;
     }
@@ -54,11 +54,19 @@ export class UiObject {
     this.m_messageListeners = [];
     this.m_messageListenerEvents = [];
   }
-
-  _IsListening(code: string, listener: MessageListener): boolean {
-    return this.m_messageListeners.some((l, i) => l === listener && this.m_messageListenerEvents[i] === code);
-  }
 }
+
+function isListening(object: UiObject, code: string, listener: MessageListener): boolean {
+  return object.m_messageListeners.some((l, i) => l === listener && object.m_messageListenerEvents[i] === code);
+}
+
+/** The operations for objects that copy them and keep the two lists themselves, instead of extending this class. */
+export const {
+  RegisterMessageListener: s_UiObject_RegisterMessageListener,
+  BroadcastMessage: s_UiObject_BroadcastMessage,
+  UnregisterMessageListener: s_UiObject_UnregisterMessageListener,
+  OnMessageReceived: s_UiObject_OnMessageReceived,
+} = UiObject.prototype;
 
 /** A bare object that only announces events. */
 export function createMessageHandler(): UiObject {

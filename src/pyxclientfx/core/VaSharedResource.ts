@@ -10,7 +10,7 @@ type Finaliser = (this: VaSharedResource) => void;
  * nobody uses it any more.
  */
 export class VaSharedResource {
-  readonly Id: number;
+  readonly m_resourceId: number;
   Data: unknown;
   ActivationThreshold: number;
   DeactivationThreshold: number;
@@ -21,7 +21,7 @@ export class VaSharedResource {
   m_finaliser: Finaliser | null;
 
   constructor(activator?: StateChange | null, deactivator?: StateChange | null, finaliser?: Finaliser | null) {
-    this.Id = createSharedResourceId();
+    this.m_resourceId = createSharedResourceId();
     this.Data = null;
     this.ActivationThreshold = 1;
     this.DeactivationThreshold = 0;
@@ -30,6 +30,10 @@ export class VaSharedResource {
     this.m_activator = activator ?? null;
     this.m_deactivator = deactivator ?? null;
     this.m_finaliser = finaliser ?? null;
+  }
+
+  get Id(): number {
+    return this.m_resourceId;
   }
 
   /** The number of users, -1 once finalised. */

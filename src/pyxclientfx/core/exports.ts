@@ -6,6 +6,7 @@ export * from './bridge/Message';
 export * from './bridge/MessageManager';
 export * from './bridge/PyxClientFx';
 export * from './bridge/PyxProjectConnection';
+export { s_pyxClientFxPluginResponseHandler } from './bridge/pluginBridge';
 export * from './colors';
 export { s_isGyroAvailableFunction } from './contexts/HostServices';
 export * from './contexts/PlatformViewContextProxy';

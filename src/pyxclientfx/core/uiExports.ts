@@ -5,6 +5,7 @@ export { ViewContext } from './contexts/ViewContext';
 export * from './Exception';
 export { KeyEvent } from './input/KeyEvent';
 export * from './MsgDetails';
+export * from './PickListDataType';
 export { JavaClassFunctionWrapper } from './platform/JavaClassFunctionWrapper';
 export { JavaClassWrapper } from './platform/JavaClassWrapper';
 export { PlatformInterface } from './platform/PlatformInterface';

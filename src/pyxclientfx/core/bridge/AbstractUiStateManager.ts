@@ -1,6 +1,6 @@
 import type { Promise } from '../Promise';
 import type { _PyxClientFx } from './PyxClientFx';
-import { type PluginResponse, requestPluginAction } from './pluginActions';
+import { type PluginResponse, PluginResponseType, requestPluginAction } from './pluginActions';
 
 /** Named values that the host and the scripts share while the app runs. The host reads and writes them at once. */
 export class AbstractUiStateManager {
@@ -14,8 +14,8 @@ export class AbstractUiStateManager {
   Request<Value = unknown>(requestId: string, arg: object): Promise<Value> {
     return requestPluginAction<{ value: Value }>('handleAbstractUiStateRequest', { requestId, arg }).Then(
       ({ value }) => value,
-      (refusal: PluginResponse | Error) => {
-        throw refusal instanceof Error ? refusal : refusal.value;
+      (reason?: Partial<PluginResponse>) => {
+        throw reason?.responseType === PluginResponseType.Failed ? reason.value : reason;
       },
     );
   }

@@ -1,12 +1,11 @@
 import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
-import { uid } from '../shared';
+import { shared, uid } from '../shared';
 import {
   Message,
   PYXCLIENTFX_MESSAGE_DATA,
   PYXCLIENTFX_MESSAGE_ID,
   PYXCLIENTFX_MESSAGE_RESPONSE_STATUS,
-  PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX,
   PYXCLIENTFX_RESPONSE_MESSAGE_TYPE,
 } from './Message';
 
@@ -24,7 +23,7 @@ interface PendingRequest {
 }
 
 interface Reply {
-  [PYXCLIENTFX_MESSAGE_ID]?: string;
+  [PYXCLIENTFX_MESSAGE_ID]?: unknown;
   [PYXCLIENTFX_MESSAGE_RESPONSE_STATUS]?: string;
   [PYXCLIENTFX_MESSAGE_DATA]?: unknown;
 }
@@ -94,8 +93,12 @@ export class MessageManager {
     return removeFirst(this.m_specificMessageHandlerFunctions.get(type), handler as MessageHandlerFunction);
   }
 
-  /** Hands a message to everyone who registered for it, also when one of them fails; the first failure is thrown on. */
+  /**
+   * Hands a message to everyone who registered for it, also when one of them fails; the first failure is thrown on.
+   * After the run's end nobody gets it.
+   */
   _OnMessageReceived(type: string, text?: string | null): void {
+    if (!shared.s_views) return;
     const content = text ? JSON.parse(text) : null;
     if (type === PYXCLIENTFX_RESPONSE_MESSAGE_TYPE) {
       this._HandleResponse(content);
@@ -113,10 +116,9 @@ export class MessageManager {
 
   /** Settles the request that a reply names. Replies to unknown or already answered requests are dropped. */
   _HandleResponse(reply: Reply | null): void {
-    const id = reply?.[PYXCLIENTFX_MESSAGE_ID];
-    if (!reply || !id?.startsWith(PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX)) return;
+    const id = String(reply?.[PYXCLIENTFX_MESSAGE_ID]);
     const request = this.m_pendingCallbacks.get(id);
-    if (!request) return;
+    if (!reply || !request) return;
     this.m_pendingCallbacks.delete(id);
     const data = reply[PYXCLIENTFX_MESSAGE_DATA];
     if (reply[PYXCLIENTFX_MESSAGE_RESPONSE_STATUS] === 'success') request.resolve(data);

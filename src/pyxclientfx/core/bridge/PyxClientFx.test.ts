@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createHost, type Host } from '../../../../host/createHost';
+import { host as hostFunctions } from '../hostFunctions';
 import { late } from '../late';
 import { installLocationServices, type LocationServicesManager } from './LocationServicesManager';
 import { _PyxClientFx, PyxClientFx } from './PyxClientFx';
@@ -81,6 +82,14 @@ describe('shared and stored state', () => {
       throw 'locked';
     });
     expect(await PyxClientFx.AbstractUiState.ToggleValue('a').Catch((reason) => reason)).toBe('locked');
+  });
+
+  it("passes on a failure of the host, whose errors are not the script engine's own", async () => {
+    const failure = { message: 'no store' };
+    hostFunctions.executePyxClientFxPluginAction = () => {
+      throw failure;
+    };
+    expect(await PyxClientFx.AbstractUiState.ToggleValue('a').Catch((reason) => reason)).toBe(failure);
   });
 
   it('keeps local state under its namespace and key', async () => {

@@ -172,7 +172,7 @@ export class HostServices extends UiObject {
 
   /** Keeps a pending callback from being called; does nothing once it ran. */
   CancelDelayedCallback(identifier: number): void {
-    const pending = shared.s_objectInterfaces.get(identifier);
+    const pending = shared.s_objectInterfaces.get(Number(identifier));
     if (pending?.___isCancelled === false) pending.___isCancelled = true;
   }
 }

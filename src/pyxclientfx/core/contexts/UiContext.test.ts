@@ -1,6 +1,7 @@
 import { afterAll, describe, expect, it, vi } from 'vitest';
 import { startApp } from '../../../../test/startApp';
 import { View } from '../../views/View';
+import { PyxClientFx } from '../bridge/PyxClientFx';
 import { DateFormat, TimeFormat } from '../enums';
 import { shared } from '../shared';
 import { UiContext } from './UiContext';
@@ -129,6 +130,7 @@ describe('the end of the run', () => {
     const onDestroy = vi.spyOn(view, 'OnDestroy');
     const late = vi.fn();
     context.RequestDelayedCallback(late);
+    PyxClientFx.Messages.AddHandlerFunction('Late', late);
     const atEnd = vi.spyOn(context, 'OnDestroy');
 
     expect(host.lifecycle('destroy')).toBe(0);
@@ -138,6 +140,7 @@ describe('the end of the run', () => {
     expect(shared.s_views).toBeNull();
     expect(shared.s_platformInterface).toBeNull();
 
+    host.bridge.send('Late');
     host.run();
     expect(late).not.toHaveBeenCalled();
     expect(host.lifecycle('start')).toBe(0);

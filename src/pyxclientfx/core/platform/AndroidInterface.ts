@@ -1,5 +1,5 @@
 import type { Namespace } from '../namespaces';
-import { getClass } from './PlatformInterface';
+import type { PlatformInterface } from './PlatformInterface';
 
 type Method = [name: string, inputTypes: string, returnType: string];
 
@@ -99,17 +99,19 @@ const INSTANCE_METHODS: Record<string, Method[]> = {
 
 /**
  * The host's classes and methods under fixed names, as scripts outside the bundle use them:
- * `s_android_view_View` and `s_android_view_View_setPadding`.
+ * `s_android_view_View` and `s_android_view_View_setPadding`. The host resolves them here, before anyone waits for them.
  */
-export function nameAndroidClasses(): Namespace {
+export function nameAndroidClasses(platformInterface: PlatformInterface): Namespace {
   const names: Namespace = {};
   const declare = (methods: Record<string, Method[]>, isStatic: boolean) => {
     for (const [className, rows] of Object.entries(methods)) {
-      const wrapper = getClass(className);
+      const wrapper = platformInterface.GetClass(className);
       const name = `s_${className.replaceAll('.', '_')}`;
       names[name] = wrapper;
       for (const [method, inputTypes, returnType] of rows) {
-        names[`${name}_${method}`] = wrapper._GetFunction(method, inputTypes, returnType, isStatic);
+        const functionWrapper = wrapper._GetFunction(method, inputTypes, returnType, isStatic);
+        functionWrapper._Resolve();
+        names[`${name}_${method}`] = functionWrapper;
       }
     }
   };

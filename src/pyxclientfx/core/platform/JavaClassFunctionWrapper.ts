@@ -2,7 +2,7 @@ import { type HostMethod, host } from '../hostFunctions';
 import type { JavaClassWrapper } from './JavaClassWrapper';
 import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from './jniTypes';
 
-/** One method of a host class. The host resolves it at the first call, once for the whole run. */
+/** One method of a host class. The host resolves it once: right after its class, or else at the first call. */
 export class JavaClassFunctionWrapper {
   m_class: JavaClassWrapper;
   m_name: string;
@@ -18,12 +18,12 @@ export class JavaClassFunctionWrapper {
     this.m_returnType = returnType;
     this.m_isStatic = isStatic;
     this.m_resolved = null;
+    if (classWrapper.m_resolved) this._Resolve();
   }
 
   /** The host's own callable. */
   get m_platformWrapper(): HostMethod {
-    this.m_resolved ??= this._Resolve();
-    return this.m_resolved;
+    return this._Resolve();
   }
 
   /** Runs the method and answers its result. For an instance method the first argument is the target object. */
@@ -33,6 +33,11 @@ export class JavaClassFunctionWrapper {
   }
 
   _Resolve(): HostMethod {
+    this.m_resolved ??= this._LookUp();
+    return this.m_resolved;
+  }
+
+  _LookUp(): HostMethod {
     const input = convertJavaTypesToJniIdentifiers(this.m_inputTypes);
     const output = convertJavaTypeToJniIdentifier(this.m_returnType);
     return host.createUiContextJavaClassFunctionWrapper(

@@ -2,7 +2,7 @@ import { host } from '../hostFunctions';
 import { JavaClassFunctionWrapper } from './JavaClassFunctionWrapper';
 import { convertJavaTypeToJniIdentifier } from './jniTypes';
 
-/** A class of the host, by its dotted name. The host resolves it when one of its methods is first called. */
+/** A class of the host, by its dotted name. The host resolves it once, at the latest when a method is first called. */
 export class JavaClassWrapper {
   m_name: string;
   m_functions: Map<string, JavaClassFunctionWrapper>;
@@ -16,10 +16,7 @@ export class JavaClassWrapper {
 
   /** The host's handle of the class. */
   get m_platformWrapper(): unknown {
-    this.m_resolved ??= {
-      handle: host.createUiContextJavaClassWrapper(convertJavaTypeToJniIdentifier(this.m_name, true)),
-    };
-    return this.m_resolved.handle;
+    return this._Resolve().handle;
   }
 
   /** An instance method; its parameter types are one text, separated by commas. */
@@ -39,5 +36,12 @@ export class JavaClassWrapper {
       this.m_functions.set(name, method);
     }
     return method;
+  }
+
+  _Resolve(): { handle: unknown } {
+    this.m_resolved ??= {
+      handle: host.createUiContextJavaClassWrapper(convertJavaTypeToJniIdentifier(this.m_name, true)),
+    };
+    return this.m_resolved;
   }
 }

@@ -58,8 +58,15 @@ export class PlatformInterface {
     return id;
   }
 
-  /** The class under its dotted name, one wrapper a name. */
+  /** The class under its dotted name, one wrapper a name. The host resolves it, and its methods as they are named. */
   GetClass(className: string): JavaClassWrapper {
+    const wrapper = this._NameClass(className);
+    wrapper._Resolve();
+    return wrapper;
+  }
+
+  /** The same class for modules that are only just loading: the host is asked when one of its methods is called. */
+  _NameClass(className: string): JavaClassWrapper {
     let wrapper = this.m_classes.get(className);
     if (!wrapper) {
       wrapper = new JavaClassWrapper(className);
@@ -80,5 +87,5 @@ shared.s_platformInterface = platformInterface;
 
 /** The host's class under a dotted name; it answers for the whole run, also after the framework was taken down. */
 export function getClass(className: string): JavaClassWrapper {
-  return platformInterface.GetClass(className);
+  return platformInterface._NameClass(className);
 }

@@ -1,5 +1,7 @@
 import { host } from '../hostFunctions';
+import { ui } from '../namespaces';
 import { shared } from '../shared';
+import type { JavaClassFunctionWrapper } from './JavaClassFunctionWrapper';
 import { getClass } from './PlatformInterface';
 
 const NET_TYPE_LETTERS: ReadonlyMap<string, string> = new Map([
@@ -41,4 +43,10 @@ export function resolveAssemblyName(name: string): string {
     shared.s_assemblyNames.set(name, assemblyName);
   }
   return assemblyName;
+}
+
+/** A text as an object of the desktop host, made by a method that only that host's own scripts name. */
+export function createNetStringObject(text: string): unknown {
+  const method = ui.s_Vantrel_PyxClientFx_Net_Controls_JavaScriptUi_GetStringObject;
+  return (method as JavaClassFunctionWrapper | undefined)?.Call(text);
 }
