@@ -3,6 +3,7 @@ import type { UiContext } from './contexts/UiContext';
 import type { HostObject } from './hostFunctions';
 import { late } from './late';
 import { getClass } from './platform/PlatformInterface';
+import { s_getPortableUiViewProxyFunction } from './platform/viewHandles';
 import { findView, shared } from './shared';
 
 const getTmpObject = getClass('com.vantrel.android.pyx.JavaScriptUi').GetStaticFunction(
@@ -72,8 +73,10 @@ export const contextEntryPoints = {
   /** The host registers a container of its own, which it has staged for fetching; answers the id of its view. */
   __registerPyxClientFxJsContainerViewJsFunction(identifier: string | number): number {
     if (!shared.s_views) return 0;
+    const target: HostObject | null = getTmpObject.Call();
     const container = late.createContextContainerView();
-    container.m_platformTarget = getTmpObject.Call() as HostObject;
+    container.m_platformTarget = target;
+    container.m_viewProxy = target && s_getPortableUiViewProxyFunction.Call(target);
     container.m_platformIdentifier = identifier;
     shared.s_containerViews.set(identifier, container);
     return container.GetId();

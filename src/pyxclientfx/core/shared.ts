@@ -32,7 +32,7 @@ export const shared = {
   s_views: new Map() as Map<number, Registered> | null,
   s_context: null as UiContext | null,
   /** Views that wrap containers which the host registered, by the host's identifier. */
-  s_containerViews: new Map<string | number, View>(),
+  s_containerViews: new Map<string | number, ContainerView>(),
   /** Functions that the host calls by identifier. */
   s_objectInterfaces: new Map<number, ObjectInterface>(),
   s_platformInterface: null as PlatformInterface | null,

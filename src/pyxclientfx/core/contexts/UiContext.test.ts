@@ -1,4 +1,6 @@
 import { afterAll, describe, expect, it, vi } from 'vitest';
+import { callScripts } from '../../../../host/scripts';
+import { NativeView } from '../../../../host/views/NativeView';
 import { startApp } from '../../../../test/startApp';
 import { View } from '../../views/View';
 import { PyxClientFx } from '../bridge/PyxClientFx';
@@ -112,13 +114,20 @@ describe('the lifecycle', () => {
   });
 });
 
-it('lets the host register a container of its own', () => {
-  const scope = globalThis as unknown as Record<string, (...args: unknown[]) => number>;
-  host.handedOver = { getPortableUiViewProxy: () => null };
-  const ids = ['left', 'right'].map((name) => scope.__registerPyxClientFxJsContainerViewJsFunction(name, null));
-  expect(new Set(ids).size).toBe(2);
-  expect(shared.s_containerViews.get('right')!.GetId()).toBe(ids[1]);
-  scope.__removePyxClientFxJsView(ids[1]);
+it('puts views into the containers that the host registers', () => {
+  const [left, right] = ['left', 'right'].map((name) => {
+    const container = new NativeView(host, -1);
+    host.registerContainer(name, container);
+    return container;
+  });
+  expect(left.id).not.toBe(right.id);
+  const container = shared.s_containerViews.get('right')!;
+  expect(container.GetId()).toBe(right.id);
+  const view = container.AddView(new View());
+  expect(host.views.get(view.GetId())!.parent).toBe(right);
+
+  callScripts('__removePyxClientFxJsView', right.id);
+  expect(right.children).toEqual([]);
   expect(shared.s_containerViews.has('right')).toBe(false);
 });
 
