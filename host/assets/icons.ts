@@ -126,7 +126,7 @@ function toText(attributes: IconNode[number][1]): string {
 }
 
 function toFile({ width, height, content }: Drawing): IconFile {
-  const box = `width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"`;
+  const box = `width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="none"`;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${box}>${content}</svg>`;
   return { width, height, url: `data:image/svg+xml,${encodeURIComponent(svg)}` };
 }

@@ -2,7 +2,17 @@ import type { NativeView } from '../views/NativeView';
 import { boxStyle, snap } from './boxStyle';
 import { findPainter } from './painters/findPainter';
 
-const FOCUS_RING = 'outline:2px solid #4aa3df;outline-offset:-2px;';
+/** Blue on light views; on dark ones, and on buttons that are blue themselves, white and clear of the edge. */
+function focusRing({ background }: NativeView): string {
+  const isWhite = typeof background === 'number' && isDark(background);
+  return `outline:2px solid ${isWhite ? '#fff' : '#4aa3df'};outline-offset:${isWhite ? -4 : -2}px;`;
+}
+
+/** Of an unsigned 0xRRGGBBAA colour; a translucent one shows what lies beneath. */
+function isDark(color: number): boolean {
+  const brightness = 0.3 * (color >>> 24) + 0.59 * ((color >>> 16) & 0xff) + 0.11 * ((color >>> 8) & 0xff);
+  return (color & 0xff) > 0x7f && brightness < 0x8c;
+}
 
 /** A native view in the page: a box with the view's own content and, above that, its children. */
 export class ShownView {
@@ -32,7 +42,7 @@ export class ShownView {
     // Native controls show by themselves that they have the focus.
     const isMarked = !this.#painter && this.view.host.keyboard.marks(this.view);
     const pointers = `pointer-events:${this.#isEmpty() ? 'none' : 'auto'};`;
-    const style = `${boxStyle(this.view)}z-index:${this.#level};${pointers}${isMarked ? FOCUS_RING : ''}`;
+    const style = `${boxStyle(this.view)}z-index:${this.#level};${pointers}${isMarked ? focusRing(this.view) : ''}`;
     if (style === this.#style) return;
     this.#style = style;
     this.box.style.cssText = style;

@@ -160,7 +160,7 @@ export class SplitButton extends ContainerView {
   }
 
   /** Makes the list of options, in place of the one before. */
-  CreateDropdown(items: readonly { Title?: string | null }[], onOptionSelected: (index: number) => void): void {
+  CreateDropdown(items: readonly { Title?: string | null }[], onOptionSelected?: (index: number) => void): void {
     const { PropertyGridValueHeight } = LayoutScheme.Current;
     this._DestroyDropdown();
     const dropDown = new DropDownControl();
@@ -169,7 +169,7 @@ export class SplitButton extends ContainerView {
     dropDown.SetOptionHeight(PropertyGridValueHeight);
     dropDown.OnCreateOptionView = createOptionText;
     dropDown.OnConfigureOptionView = (view, position) => (view as TextView).SetText(items[position]?.Title);
-    dropDown.OnOptionSelected = onOptionSelected;
+    if (onOptionSelected) dropDown.OnOptionSelected = onOptionSelected;
     dropDown.Hide();
     this.m_dropDown = dropDown;
     this.AddView(dropDown);

@@ -39,10 +39,10 @@ export class ImageLoadOptions implements LoadOptions {
     this.ignoreViewDimensions = ignore;
   }
 
-  SetCacheSystemImageObject(state: boolean, cacheId: string, cacheIndex: number | string = 0): void {
+  SetCacheSystemImageObject(state: boolean, cacheId: string, cacheIndex?: number | string | null): void {
     this.cacheSystemImageObject = state;
     this.cacheId = cacheId;
-    this.cacheIndex = cacheIndex;
+    this.cacheIndex = cacheIndex ?? 0;
   }
 
   SetSimpleLoad(state: boolean): void {

@@ -3,6 +3,8 @@ import { rootView, startApp } from '../../../../test/startApp';
 import { ButtonState, Cursor } from '../../core/enums';
 import { shared } from '../../core/shared';
 import { AbsolutePath } from '../../images/AbsolutePath';
+import type { FileView } from '../../images/FileView';
+import { Path } from '../../images/Path';
 import { PlatformResourcePath } from '../../images/PlatformResourcePath';
 import { Theme } from '../../theming/Theme';
 import type { ThemeConfiguration } from '../../theming/themeConfiguration';
@@ -247,6 +249,28 @@ describe('content', () => {
       }
       const { width } = fitting.GetLabelView()!.Measure(0, 0);
       expect([fitting.GetWidth(), fitting.GetHeight()]).toEqual([8 + 30 + 4 + width, 30]);
+      const middleOf = (view: View) => view.GetTopPosition() + view.GetHeight() / 2;
+      expect(middleOf(fitting.GetLabelView()!)).toBe(middleOf(fitting.GetIconView()!));
+    }
+  });
+
+  test('gives the button its size also when the host has loaded it within the call', () => {
+    class LoadedPath extends Path {
+      override _SetPath(view: FileView): void {
+        view._OnPathSetSuccess('{"width":20,"height":10}');
+      }
+    }
+    for (const show of [
+      (fitting: Button) => fitting.SetIcon(new LoadedPath('')),
+      (fitting: Button) => fitting.SetImage(new LoadedPath('')),
+    ]) {
+      const fitting = new Button();
+      fitting.GetWidthFromPlatformTarget();
+      fitting.GetHeightFromPlatformTarget();
+      show(fitting);
+      const content = fitting.GetIconView() ?? fitting.GetImageView();
+      expect([fitting.GetWidth(), fitting.GetHeight()]).toEqual([20, 10]);
+      expect([content?.GetWidth(), content?.GetHeight()]).toEqual([20, 10]);
     }
   });
 

@@ -361,23 +361,28 @@ export class Button extends ContainerView {
   _SetIconFromPath(path: Path | null, color?: PackedColor, width?: number, height?: number): void {
     const isNew = !this.m_iconView;
     const icon = this.m_iconView ?? new IconView();
+    // Known before it loads: the host may report the load within the call.
+    this.m_iconView = icon;
     if (isNew) icon.OnPathSetSuccess = (fileInfo) => this._OnContentViewPathSetSuccess(fileInfo);
     icon.SetIconColor(color);
     icon.SetPath(path);
     if (width) icon.SetDimensions(width, height ?? width);
-    if (isNew) this._AddIcon(icon);
+    if (isNew) this._AddContent(icon);
   }
 
   _SetIconFromText(path: string, color?: PackedColor, width?: number, height?: number): void {
     VaAssert(false, "PathObject instead of 'string' should be passed to Button.SetIcon.");
-    if (this.m_iconView) this.m_iconView.SetIcon(path, color, width, height);
-    else this._AddIcon(new IconView(path, color, width, height));
+    if (this.m_iconView) {
+      this.m_iconView.SetIcon(path, color, width, height);
+      return;
+    }
+    this.m_iconView = new IconView(path, color, width, height);
+    this._AddContent(this.m_iconView);
   }
 
-  _AddIcon(icon: IconView): void {
-    this.m_iconView = icon;
+  private _AddContent(content: IconView | ImageView): void {
     this._Align();
-    this.AddView(icon);
+    this.AddView(content);
   }
 
   GetIconView(): IconView | null {
@@ -389,6 +394,7 @@ export class Button extends ContainerView {
     this.m_iconView = this._RemoveContent(this.m_iconView);
     const isNew = !this.m_imageView;
     const image = this.m_imageView ?? new ImageView();
+    this.m_imageView = image;
     if (isNew) image.OnPathSetSuccess = (fileInfo) => this._OnContentViewPathSetSuccess(fileInfo);
     if (typeof path === 'string') {
       VaAssert(false, "PathObject instead of 'string' should be passed to Button.SetImage.");
@@ -396,16 +402,12 @@ export class Button extends ContainerView {
     } else {
       image.SetPath(path);
     }
-    if (isNew) this._AddImage(image, width, height);
+    if (isNew) {
+      if (width) image.SetWidth(width);
+      if (height) image.SetHeight(height);
+      this._AddContent(image);
+    }
     image.SetDisablePointerEvents();
-  }
-
-  _AddImage(image: ImageView, width?: number, height?: number): void {
-    if (width) image.SetWidth(width);
-    if (height) image.SetHeight(height);
-    this.m_imageView = image;
-    this._Align();
-    this.AddView(image);
   }
 
   GetImageView(): ImageView | null {
@@ -477,11 +479,18 @@ export class Button extends ContainerView {
     const adoptsHeight = this.m_useContentViewHeight && height !== this.m_height;
     if (adoptsWidth) this.SetWidth(width);
     if (adoptsHeight) this.SetHeight(height);
+    if (content && this.m_useContentViewHeight) this._CentreLabel((height - labelHeight) / 2);
     if (adoptsWidth || adoptsHeight) shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+  }
+
+  /** A label as high as its text hangs at its upper edge: the inset brings it beside the middle of a higher icon. */
+  private _CentreLabel(topInset: number): void {
+    if (this.m_labelView?.GetTopInset() !== topInset) this.m_labelView?.SetTopInset(topInset);
   }
 
   /** Gives the icon or picture its natural size, and the button with it, unless a label needs room too. */
   _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
+    if (!this.m_useContentViewWidth && !this.m_useContentViewHeight) return;
     const content = this.m_iconView ?? this.m_imageView;
     const label = this.m_labelView;
     if (this.m_useContentViewWidth && width !== undefined && width !== this.m_width) {

@@ -66,6 +66,9 @@ describe('the list', () => {
     dropDown.SetOptionsContainerRightInset(20);
     open();
     expect(listFrame()).toEqual([110, 300 - 3 * ROW + 1, 180, 3 * ROW]);
+    dropDown.SetOptionCount(2);
+    app.run();
+    expect(listFrame()).toEqual([110, 300 - 2 * ROW + 1, 180, 2 * ROW]);
   });
 
   test('does not open once the pointer has left the control', () => {

@@ -200,6 +200,8 @@ export class DropDownControl extends ContainerView {
   _SetVisibleOptionRowsCount(count: number): void {
     this.m_visibleOptionRowsCount = count;
     this.m_optionsContainer?.SetHeight(this.m_rowHeight * count);
+    // The lower edge of a list above the control stays where it is.
+    if (this.m_isOpen && this.m_openUpwards && this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
   }
 
   /** Shows the options anew, and drops a selection that is no option any more unless that is suppressed. */
@@ -340,6 +342,8 @@ export class DropDownControl extends ContainerView {
       this.m_openUpwards ? top - view.GetHeight() + OVERLAP.upwards : top + this.GetHeight() - OVERLAP.downwards,
     );
     view.SetWidth(this.GetWidth() - this.m_optionsContainerRightInset);
+    // For whoever asks: the width decides, no right edge is bound.
+    view.SetRightInset(this.m_optionsContainerRightInset - left, false);
   }
 
   /** How far down the screen the control stands, wherever it was scrolled to. */
