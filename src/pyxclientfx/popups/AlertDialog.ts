@@ -11,7 +11,7 @@ import { ContainerView } from '../views/ContainerView';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import type { View } from '../views/View';
 import { ALMOST_TRANSPARENT, defaultContainer, PopupContainerView } from './PopupContainerView';
-import { addTitle, addTopRightButton, createCloseButton, placeTitleBar } from './titleBar';
+import { addTitle, addTitleButtons, createCloseButton, placeTitleBar } from './titleBar';
 
 const DEFAULT_WIDTH = 300;
 const INITIAL_HEIGHT = 300;
@@ -41,7 +41,7 @@ export class AlertDialog extends PopupContainerView {
     placeTitleBar(this.m_titleBar, this, DialogTitleHeight);
     this.m_label = addTitle(this.m_titleBar, title, DialogTitleHeight, DialogTitleFontSize);
     this.m_topRightButton = createCloseButton(() => this.Dismiss());
-    addTopRightButton(this.m_titleBar, this.m_label, this.m_topRightButton);
+    addTitleButtons(this.m_titleBar, this.m_label, this.m_topRightButton);
     this.AddView(this.m_titleBar);
     this._AddMessage(msg, ownWidth, DialogTitleHeight);
   }

@@ -8,7 +8,7 @@ import type { View } from '../views/View';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
 import { defaultContainer, PopupContainerView } from './PopupContainerView';
 import { ResizeControl } from './ResizeControl';
-import { addTitle, addTopRightButton, createCloseButton, placeTitleBar } from './titleBar';
+import { addTitle, addTitleButtons, createCloseButton, placeTitleBar } from './titleBar';
 
 const BORDER_WIDTH = 1;
 /** The room that a resizable dialog leaves beside its content. */
@@ -56,9 +56,8 @@ export class DialogContainerView extends PopupContainerView {
     placeTitleBar(this.m_titleBar, this, height);
     this.m_label = addTitle(this.m_titleBar, title, height, fontSize ?? LayoutScheme.Current.DialogTitleFontSize);
     this.m_topRightButton = topRightButton ?? createCloseButton(() => this.Dismiss());
-    addTopRightButton(this.m_titleBar, this.m_label, this.m_topRightButton);
     this.m_minimizeButton = minimizeButton;
-    if (minimizeButton) this._AddMinimizeButton(minimizeButton);
+    addTitleButtons(this.m_titleBar, this.m_label, this.m_topRightButton, minimizeButton);
     this.AddView(this.m_titleBar);
     this.SetBackgroundColor(ColorScheme.Current.DialogBackgroundColor);
     this.SetCornerRadius(LayoutScheme.Current.CornerRadius, Corners.All);
@@ -211,11 +210,6 @@ export class DialogContainerView extends PopupContainerView {
     } else {
       this.AlignTopToTop(container, topInset);
     }
-  }
-
-  private _AddMinimizeButton(button: View): void {
-    button.RightEdgeMidpoint().Align(this.m_topRightButton.LeftEdgeMidpoint(), LayoutScheme.Current.SmallMargin);
-    this.m_titleBar.AddView(button);
   }
 }
 

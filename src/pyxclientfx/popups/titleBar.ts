@@ -35,10 +35,24 @@ export function addTitle(titleBar: ContainerView, title: string | null | undefin
   return label;
 }
 
-/** Puts a button inside the right end of the title. */
-export function addTopRightButton(titleBar: ContainerView, label: TextView, button: View): void {
-  button.RightEdgeMidpoint().Align(label.RightEdgeMidpoint(), LayoutScheme.Current.SmallMargin);
-  titleBar.AddView(button);
+/** Puts the buttons inside the right end of the title, whose text stays in the middle and clear of them. */
+export function addTitleButtons(
+  titleBar: ContainerView,
+  label: TextView,
+  topRightButton: View,
+  minimizeButton: View | null = null,
+): void {
+  const margin = LayoutScheme.Current.SmallMargin;
+  let room = margin;
+  let neighbour: View | null = null;
+  for (const button of [topRightButton, minimizeButton]) {
+    if (!button) continue;
+    button.RightEdgeMidpoint().Align(neighbour ? neighbour.LeftEdgeMidpoint() : label.RightEdgeMidpoint(), margin);
+    titleBar.AddView(button);
+    neighbour = button;
+    room += margin + (button.IsWidthFixed() ? button.GetWidth() : 0);
+  }
+  label.SetTextPadding(room, 0, room, 0);
 }
 
 export function createCloseButton(close: () => void): Button {
