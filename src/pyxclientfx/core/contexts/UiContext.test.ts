@@ -123,7 +123,8 @@ it('puts views into the containers that the host registers', () => {
   expect(left.id).not.toBe(right.id);
   const container = shared.s_containerViews.get('right')!;
   expect(container.GetId()).toBe(right.id);
-  const view = container.AddView(new View());
+  const view = new View();
+  container.AddView(view);
   expect(host.views.get(view.GetId())!.parent).toBe(right);
 
   callScripts('__removePyxClientFxJsView', right.id);
