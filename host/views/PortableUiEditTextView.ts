@@ -7,6 +7,8 @@ import { PortableUiTextView } from './PortableUiTextView';
  */
 export class PortableUiEditTextView extends PortableUiTextView {
   override isFocusable = true;
+  /** What a script has not set otherwise keeps the letters clear of the border. */
+  override padding = { left: 8, top: 0, right: 8, bottom: 0 };
   hint = '';
   isEditable = true;
   /** Shown as dots; the text itself stays what was typed. */

@@ -58,7 +58,8 @@ export class AdapterView extends ItemSource {
     }
     this.m_selectedItems.add(this._GenerateIndexIdentifier(index, sectionIndex));
     this.OnItemSelected(index, sectionIndex, autoSelected);
-    this._UpdateItemViewForSelectionState(index, sectionIndex, true);
+    // A menu takes the selection back in that hook: then the view was updated there.
+    if (this.IsItemSelected(index, sectionIndex)) this._UpdateItemViewForSelectionState(index, sectionIndex, true);
   }
 
   DeselectItem(index: number, sectionIndex = 0): void {
@@ -68,7 +69,7 @@ export class AdapterView extends ItemSource {
   _DeselectItem(index: number, sectionIndex: number, autoDeselected = false): void {
     if (!this.m_selectedItems.remove(this._GenerateIndexIdentifier(index, sectionIndex))) return;
     this.OnItemDeselected(index, sectionIndex, autoDeselected);
-    this._UpdateItemViewForSelectionState(index, sectionIndex, false);
+    if (!this.IsItemSelected(index, sectionIndex)) this._UpdateItemViewForSelectionState(index, sectionIndex, false);
   }
 
   ToggleItemSelection(index: number, sectionIndex = 0, resetSelection = false): void {

@@ -98,6 +98,13 @@ it('scrolls by finger and wheel, and tells when that begins', () => {
   expect(onScrollStarted).toHaveBeenCalledTimes(2);
 });
 
+it('shows no selection where a hook takes it back at once, as menus do', () => {
+  const list = createList(3);
+  list.OnItemSelected = () => list.ResetSelection();
+  list.SelectItem(1);
+  expect(seen(list).map(([text]) => text)).toEqual(['0', '1', '2']);
+});
+
 it('shows a new row height, a new size and new contents without asking for rows again', () => {
   const list = createList(100);
   list.SetRowHeight(80);

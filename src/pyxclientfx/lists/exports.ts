@@ -9,5 +9,7 @@ export * from './GridView';
 export * from './ListView';
 export * from './PickerControl';
 export * from './paging/PagedHorizontalScrollView';
+export * from './paging/PagedHorizontalScrollViewImplIos';
+export * from './paging/PagedHorizontalScrollViewImplWpf';
 export * from './paging/PageIndicatorView';
 export * from './SectionListView';

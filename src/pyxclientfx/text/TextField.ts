@@ -65,8 +65,8 @@ export class TextField extends TextInputView {
 
   DisableSystemViewCloseButton(): void {}
 
-  /** For an iOS host, whose text fields have no editable property. */
-  _IOSPlatformSetEditable(isEditable: boolean): void {
+  /** On an iOS host a text field has no editable property. */
+  override _IOSPlatformSetEditable(isEditable: boolean): void {
     PlatformViewProxy.SetUserInteractionEnabled?.(this, isEditable);
   }
 }

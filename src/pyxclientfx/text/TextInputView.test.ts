@@ -194,6 +194,13 @@ describe('a secure entry', () => {
     expect([input.GetUserInputText(), input.GetText()]).toEqual([expected, MASKS(expected.length)]);
   });
 
+  it('follows a host that moves the caret only after its report', () => {
+    field.text = `${MASKS(1)}X${MASKS(5)}`;
+    field.select(0, 0);
+    input._OnChange();
+    expect([input.GetUserInputText(), input.GetText()]).toEqual(['aXbcdef', MASKS(7)]);
+  });
+
   it('takes a text that a script sets, and keeps nothing of the old one', () => {
     input.SetText('new');
     expect([input.GetText(), input.GetUserInputText()]).toEqual([MASKS(3), 'new']);

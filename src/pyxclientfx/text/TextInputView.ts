@@ -141,6 +141,11 @@ export class TextInputView extends TextView {
     if (background !== this.GetBackgroundColor()) super.SetBackgroundColor(background);
   }
 
+  /** For an iOS host, whose fields have a property in place of a function. */
+  _IOSPlatformSetEditable(isEditable: boolean): void {
+    if (this.m_platformTarget) Object.assign(this.m_platformTarget, { editable: isEditable });
+  }
+
   /** The background while the field can be edited. */
   override SetBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     this.m_activeBackground = packColor(redOrPacked, green, blue, alpha);
@@ -162,9 +167,10 @@ export class TextInputView extends TextView {
     PlatformViewProxy.TextInputViewDisableAutoCorrection(this);
   }
 
-  // The reports of the native field.
+  // The reports of the native field. They may come when the view is gone already.
 
   override _OnFocus(): boolean {
+    if (this.__destroyed) return false;
     super._OnFocusGained();
     return this.OnFocus();
   }
@@ -174,7 +180,6 @@ export class TextInputView extends TextView {
     return this._OnFocus() || isHandled;
   }
 
-  /** The host may report the loss of focus of a field that is gone already. */
   override _OnBlur(): boolean {
     if (this.__destroyed) return false;
     super._OnFocusLost();
@@ -183,6 +188,7 @@ export class TextInputView extends TextView {
 
   /** Runs for each change of the field's text, typed or set. The edits that it makes itself are not reported again. */
   override _OnChange(): boolean {
+    if (this.__destroyed) return false;
     if (this.m_inChangeHandler) return true;
     this.m_inChangeHandler = true;
     try {

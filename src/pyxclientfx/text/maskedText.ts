@@ -10,8 +10,9 @@ export function maskText(text: string): string {
  * just typed or pasted, ending at the caret; it took the place of as many held characters as are missing.
  */
 export function followMaskedEdit(held: string, shown: string, caret: number): string {
-  if (!shown.includes(MASK)) return shown;
-  if (caret < 0) return fillMasks(held, shown);
+  const maskCount = shown.split(MASK).length - 1;
+  if (maskCount === 0) return shown;
+  if (maskCount === held.length || caret < 0) return fillMasks(held, shown);
   const insertedLength = Math.max(unmaskedLengthBefore(shown, caret), shown.length - held.length);
   const start = Math.max(caret - insertedLength, 0);
   const replacedLength = held.length - (shown.length - insertedLength);
@@ -24,7 +25,7 @@ function unmaskedLengthBefore(shown: string, caret: number): number {
   return caret - start;
 }
 
-/** Without a caret the masks stand for the held characters in their order. */
+/** The masks stand for the held characters in their order, as they do when none of these went. */
 function fillMasks(held: string, shown: string): string {
   let next = 0;
   return shown.replaceAll(MASK, () => held[next++] ?? '');

@@ -71,14 +71,15 @@ export class PagedHorizontalScrollView extends View {
   /** Only a desktop host turns pages by the arrow keys. */
   EnableFastScrolling(_enable: boolean): void {}
 
-  // The native pager's questions
+  // The native pager's questions. It may still ask when the view is gone.
 
   _PortableUiPagedHorizontalScrollViewAdapter_getCount(): number {
-    return this.m_pageCount;
+    return this.__destroyed ? 0 : this.m_pageCount;
   }
 
   /** The cell is no child like others: it hears nothing of the pager's themes, nor the pager of presses in it. */
   _PortableUiPagedHorizontalScrollViewAdapter_instantiateItem(page: number): HostObject | null {
+    if (this.__destroyed) return null;
     const cell = ContainerView.CreateSystemLayoutContainerView(this, this.CreatePageView(page));
     cell._SetIndex(page);
     this._PushView(cell);

@@ -334,6 +334,7 @@ export class TruncatedTextView extends ContainerView {
 
   /** The text aligned to the right, its end runs under the edge that its container has beside the circle. */
   ShowPopupButton(): void {
+    if (!this.m_isPopupButtonVisible) this.m_textHorizontalAlignment = this.m_textView.GetTextAlignment();
     this.m_popupButton.Show();
     this.m_ellipsisTextView.Show();
     this.m_ellipsisCircleView.Show();
@@ -341,7 +342,6 @@ export class TruncatedTextView extends ContainerView {
       .RightEdge()
       .Align(this.m_ellipsisCircleView.LeftEdge(), this.m_paddingBetweenEllipsisAndTextViews);
     this.m_textView.SetRightInset(-this.m_ellipsisTextViewWidth);
-    this.m_textHorizontalAlignment = this.m_textView.GetTextAlignment();
     this.m_textView.SetTextAlignment(HorizontalAlignment.Right);
     this._SetRightTextPadding(0);
     this.m_ellipsisCircleView.SetRightInset(this.m_rightTextPadding);
