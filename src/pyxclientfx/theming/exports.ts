@@ -16,3 +16,4 @@ export * from './PlatformColors';
 export * from './platformStyles';
 export * from './Theme';
 export * from './ThemeManager';
+export * from './ViewPointerMessageListeners';

@@ -1,4 +1,4 @@
-import type { HostMethod, HostObject } from '../core/hostFunctions';
+import type { HostObject } from '../core/hostFunctions';
 import { getClass } from '../core/platform/PlatformInterface';
 
 const VIEW_PROXY_CLASS = 'com.vantrel.android.pyx.PortableUiViewProxy';
@@ -30,18 +30,10 @@ interface ProxyFunctions {
 /** The calls from views to their native views, by name. */
 export const PlatformViewProxy = Object.assign(Object.create(null), {
   DeclareFunction(viewClass, functionName, argumentTypes, _proxyClassName, returnType): void {
-    let method: HostMethod | undefined;
-    const lookUp = () =>
-      getClass(viewClass.PlatformViewProxyClass ?? VIEW_PROXY_CLASS)._GetFunction(
-        `View_${functionName}`,
-        argumentTypes ?? '',
-        returnType ?? (functionName === 'OnCreate' ? 'android.view.View' : 'void'),
-        false,
-      );
-    PlatformViewProxy[functionName] = (view: HasViewProxy, ...args: unknown[]) => {
-      if (!view.m_viewProxy) return undefined;
-      method ??= lookUp();
-      return method.Call(view.m_viewProxy, ...args);
-    };
+    const proxyClass = getClass(viewClass.PlatformViewProxyClass ?? VIEW_PROXY_CLASS);
+    const answer = returnType ?? (functionName === 'OnCreate' ? 'android.view.View' : 'void');
+    const method = proxyClass._GetFunction(`View_${functionName}`, argumentTypes ?? '', answer, false);
+    PlatformViewProxy[functionName] = (view: HasViewProxy, ...args: unknown[]) =>
+      view.m_viewProxy ? method.Call(view.m_viewProxy, ...args) : undefined;
   },
 } satisfies Pick<ProxyFunctions, 'DeclareFunction'>) as ProxyFunctions;
