@@ -169,16 +169,12 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
   override GetRequestedWidth(state: ZoneState): number {
     if (state === ZoneState.Minimized) return maximum(this.m_stacks.map((stack) => stack.GetRequestedWidth(state)));
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Left | Borders.Right);
-    return Math.max(super.GetRequestedWidth(state), this._HasTabs() ? this.m_handle.m_width + margins : 0);
+    return Math.max(super.GetRequestedWidth(state), this.m_handle.GetLeastWidth(this.m_layoutController) + margins);
   }
   override GetRequestedHeight(state: ZoneState): number {
     if (state === ZoneState.Minimized) return maximum(this.m_stacks.map((stack) => stack.GetRequestedHeight(state)));
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Top | Borders.Bottom);
-    return Math.max(super.GetRequestedHeight(state), this._HasTabs() ? this.m_handle.m_height + margins : 0);
-  }
-
-  private _HasTabs(): boolean {
-    return this.m_handle.GetViews().length > 0;
+    return Math.max(super.GetRequestedHeight(state), this.m_handle.GetLeastHeight(this.m_layoutController) + margins);
   }
 }
 

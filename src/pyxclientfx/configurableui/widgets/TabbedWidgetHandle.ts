@@ -47,6 +47,20 @@ export class TabbedWidgetHandle extends ContainerView {
     layoutController.SetHandleDimensions(this, this.m_views.length, sections.length);
   }
 
+  /** The width of a stack in which all tabs find room. They may not be made yet. */
+  GetLeastWidth(layoutController: AbstractTabLayoutController): number {
+    // Tabs that stand beside the widget run from top to bottom.
+    return layoutController.GetContentWidthAdjustment(false) > 0 ? 0 : this._GetLength(layoutController);
+  }
+  GetLeastHeight(layoutController: AbstractTabLayoutController): number {
+    return layoutController.GetContentHeightAdjustment(false) > 0 ? 0 : this._GetLength(layoutController);
+  }
+  private _GetLength(layoutController: AbstractTabLayoutController): number {
+    if (this.ShouldHideTabs()) return 0;
+    const sections = this._GetSections();
+    return layoutController.GetTabsLength(sections.flat().length, sections.length);
+  }
+
   private _CreateTab(section: number, widget: ConfigurableUiWidgetControl): WidgetTabButton {
     const tab = new WidgetTabButton(section, widget.GetIconPath(), widget.GetToolTip());
     tab.SetTabState(this._GetTabState(widget));

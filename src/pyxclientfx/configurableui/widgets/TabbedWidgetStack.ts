@@ -188,16 +188,14 @@ export class TabbedWidgetStack extends WidgetStack {
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Left | Borders.Right);
     if (state === ZoneState.Minimized) return this.m_handle.GetWidth() + margins;
     const tabs = this.m_currentLayoutController.GetContentWidthAdjustment(this.IsActiveWidgetFreeform());
-    return Math.max(super.GetRequestedWidth(state) + tabs, this._HasTabs() ? this.m_handle.m_width : 0) + margins;
+    const least = this.m_handle.GetLeastWidth(this.m_currentLayoutController);
+    return Math.max(super.GetRequestedWidth(state) + tabs, least) + margins;
   }
   override GetRequestedHeight(state: ZoneState): number {
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Top | Borders.Bottom);
     if (state === ZoneState.Minimized) return this.m_handle.GetHeight() + margins;
     const tabs = this.m_currentLayoutController.GetContentHeightAdjustment(this.IsActiveWidgetFreeform());
-    return Math.max(super.GetRequestedHeight(state) + tabs, this._HasTabs() ? this.m_handle.m_height : 0) + margins;
-  }
-
-  private _HasTabs(): boolean {
-    return this.m_handle.GetViews().length > 0;
+    const least = this.m_handle.GetLeastHeight(this.m_currentLayoutController);
+    return Math.max(super.GetRequestedHeight(state) + tabs, least) + margins;
   }
 }

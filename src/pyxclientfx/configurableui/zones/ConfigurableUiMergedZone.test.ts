@@ -287,6 +287,8 @@ test('the settings of the zone take the place of the tabs while they are open', 
   expect([settingsOf('bottomLeft 1', true), settingsOf('centerLeft 1', true)]).toEqual([true, false]);
   expect(settingsOf('centerLeft 1', false)).toBe(true);
   expect(tabsOf(merged).GetViews()).toHaveLength(3);
+  host.run();
+  expect(tabsOf(merged).GetBottomPosition()).toBeLessThan(merged.GetWidgetStack()!.GetBottomPosition());
   settingsOf('centerLeft 1', true);
   merged.ChangeZoneState(Minimized, null, null, true);
   expect(settingsOf('centerLeft 1', false)).toBe(false);

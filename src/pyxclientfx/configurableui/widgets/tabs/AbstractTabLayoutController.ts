@@ -81,10 +81,14 @@ export abstract class AbstractTabLayoutController {
   // The tabs
 
   SetHandleDimensions(handle: TabbedWidgetHandle, widgetCount: number, sectionCount: number): void {
+    this._SetViewDepth(handle, getActiveTabDepth(handle.IsFreeform()));
+    this._SetViewLength(handle, this.GetTabsLength(widgetCount, sectionCount));
+  }
+  /** How far that many tabs reach along the axis. */
+  GetTabsLength(widgetCount: number, sectionCount: number): number {
     const { WidgetTabHeight, WidgetTabSpacing, WidgetTabSectionSpacing } = LayoutScheme.Current;
     const spacing = WidgetTabSpacing * (widgetCount - sectionCount) + WidgetTabSectionSpacing * (sectionCount - 1);
-    this._SetViewDepth(handle, getActiveTabDepth(handle.IsFreeform()));
-    this._SetViewLength(handle, WidgetTabHeight * widgetCount + spacing);
+    return WidgetTabHeight * widgetCount + spacing;
   }
 
   /** Sizes and frames a tab. Beside a widget that draws its own card every tab is a card of its own too. */
