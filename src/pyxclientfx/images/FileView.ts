@@ -140,6 +140,7 @@ export class FileView extends View {
   _CacheSystemImageObject(fileInfo: FileInfo): void {
     if (!this.m_options?.cacheSystemImageObject) return;
     const descriptor = this._CreateCacheDescriptor();
+    if (!descriptor) return;
     const record = FileViewCaching.GetObject(descriptor);
     if (record && !this._IsOutdated(record)) return;
     const imageObject = this._ObtainSystemImageObject();
@@ -166,7 +167,7 @@ export class FileView extends View {
 
   /** Whether the file changed since the record was made. A file without a time stamp counts as unchanged. */
   _IsOutdated({ fileInfo }: CacheRecord): boolean {
-    if (fileInfo.lastModified === undefined) return false;
+    if (fileInfo.lastModified == null) return false;
     return this.m_pathObj?._IsModified(this, fileInfo.lastModified) ?? false;
   }
 

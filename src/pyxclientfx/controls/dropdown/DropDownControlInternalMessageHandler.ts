@@ -33,8 +33,10 @@ export class DropDownControlInternalMessageHandler {
     if (index >= 0) this.m_messageListeners.splice(index, 1);
   }
 
-  /** One drop-down may end others as it closes. */
+  /** One drop-down may end others as it closes: those are not told. */
   private _ForEach(tell: (dropDown: DropDownControl) => void): void {
-    for (const dropDown of [...this.m_messageListeners]) if (!dropDown.__destroyed) tell(dropDown);
+    for (const dropDown of [...this.m_messageListeners]) {
+      if (this.m_messageListeners.includes(dropDown)) tell(dropDown);
+    }
   }
 }

@@ -29,10 +29,9 @@ export interface ContextMenuItem {
 /** How the arrow of a menu lies around the point that it shows, and the menu around the arrow. */
 interface ArrowPlacement {
   icon: string;
-  width: number;
-  height: number;
-  xOffset: number;
-  yOffset: number;
+  size: [width: number, height: number];
+  /** From the point to the arrow's top left corner. */
+  offset: [x: number, y: number];
   alignMenu(menu: View, arrow: View): void;
 }
 
@@ -51,28 +50,36 @@ const ARROWS = new Map<PresentForContextPosition, ArrowPlacement>([
   [
     PresentForContextPosition.Right,
     {
-      ...{ icon: 'left_arrow.png', width: 8, height: 16, xOffset: 0, yOffset: -8 },
+      icon: 'left_arrow.png',
+      size: [8, 16],
+      offset: [0, -8],
       alignMenu: (menu, arrow) => menu.LeftEdgeMidpoint().Align(arrow.RightEdgeMidpoint()),
     },
   ],
   [
     PresentForContextPosition.Left,
     {
-      ...{ icon: 'right_arrow.png', width: 8, height: 16, xOffset: -8, yOffset: -8 },
+      icon: 'right_arrow.png',
+      size: [8, 16],
+      offset: [-8, -8],
       alignMenu: (menu, arrow) => menu.RightEdgeMidpoint().Align(arrow.LeftEdgeMidpoint()),
     },
   ],
   [
     PresentForContextPosition.Bottom,
     {
-      ...{ icon: 'up_arrow.png', width: 16, height: 8, xOffset: -8, yOffset: 0 },
+      icon: 'up_arrow.png',
+      size: [16, 8],
+      offset: [-8, 0],
       alignMenu: (menu, arrow) => menu.TopEdgeMidpoint().Align(arrow.BottomEdgeMidpoint()),
     },
   ],
   [
     PresentForContextPosition.Top,
     {
-      ...{ icon: 'down_arrow.png', width: 16, height: 8, xOffset: -8, yOffset: -8 },
+      icon: 'down_arrow.png',
+      size: [16, 8],
+      offset: [-8, -8],
       alignMenu: (menu, arrow) => menu.BottomEdgeMidpoint().Align(arrow.TopEdgeMidpoint()),
     },
   ],
@@ -244,12 +251,12 @@ export class ContextMenu extends PopupContainerView {
     container: ContainerView,
     x: number,
     y: number,
-    placement: ArrowPlacement,
+    { icon, size, offset, alignMenu }: ArrowPlacement,
     color: PackedColor,
   ): void {
-    const arrow = CreateResourceIconView(placement.icon, color, placement.width, placement.height);
-    placeAt(arrow, container, x + placement.xOffset, y + placement.yOffset);
-    placement.alignMenu(this, arrow);
+    const arrow = CreateResourceIconView(icon, color, ...size);
+    placeAt(arrow, container, x + offset[0], y + offset[1]);
+    alignMenu(this, arrow);
     container.AddView(arrow);
     this.m_contextArrow = arrow;
   }

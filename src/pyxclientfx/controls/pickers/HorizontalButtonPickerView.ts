@@ -20,6 +20,20 @@ export interface ButtonPickerColors {
   borderColor?: PackedColor;
 }
 
+/** The fields that hold the colours. */
+const COLOR_FIELDS = {
+  activeBackgroundColor: 'm_activeBackgroundColor',
+  activeForegroundColor: 'm_activeForegroundColor',
+  inactiveBackgroundColor: 'm_inactiveBackgroundColorX',
+  inactiveForegroundColor: 'm_inactiveForegroundColor',
+  activeMouseOverBackgroundColor: 'm_activeMouseOverBackgroundColor',
+  activeMouseOverForegroundColor: 'm_activeMouseOverForegroundColor',
+  inactiveMouseOverBackgroundColor: 'm_inactiveMouseOverBackgroundColor',
+  inactiveMouseOverForegroundColor: 'm_inactiveMouseOverForegroundColor',
+  pressedColor: 'm_pressedColor',
+  borderColor: 'm_borderColorX',
+} as const satisfies Record<keyof ButtonPickerColors, string>;
+
 const TEXT_SIZE_STEP = 2;
 const SMALLEST_TEXT_SIZE = 8;
 
@@ -184,30 +198,10 @@ export class HorizontalButtonPickerView extends ContainerView {
 
   /** Buttons take a new border colour when they are made, the other colours with their next change of state. */
   ConfigureColors(colors: ButtonPickerColors): void {
-    const pick = (color: PackedColor | undefined, current: PackedColor) =>
-      color === undefined ? current : packColor(color);
-    this.m_activeBackgroundColor = pick(colors.activeBackgroundColor, this.m_activeBackgroundColor);
-    this.m_activeForegroundColor = pick(colors.activeForegroundColor, this.m_activeForegroundColor);
-    this.m_inactiveBackgroundColorX = pick(colors.inactiveBackgroundColor, this.m_inactiveBackgroundColorX);
-    this.m_inactiveForegroundColor = pick(colors.inactiveForegroundColor, this.m_inactiveForegroundColor);
-    this.m_activeMouseOverBackgroundColor = pick(
-      colors.activeMouseOverBackgroundColor,
-      this.m_activeMouseOverBackgroundColor,
-    );
-    this.m_activeMouseOverForegroundColor = pick(
-      colors.activeMouseOverForegroundColor,
-      this.m_activeMouseOverForegroundColor,
-    );
-    this.m_inactiveMouseOverBackgroundColor = pick(
-      colors.inactiveMouseOverBackgroundColor,
-      this.m_inactiveMouseOverBackgroundColor,
-    );
-    this.m_inactiveMouseOverForegroundColor = pick(
-      colors.inactiveMouseOverForegroundColor,
-      this.m_inactiveMouseOverForegroundColor,
-    );
-    this.m_pressedColor = pick(colors.pressedColor, this.m_pressedColor);
-    this.m_borderColorX = pick(colors.borderColor, this.m_borderColorX);
+    for (const name of Object.keys(COLOR_FIELDS) as (keyof ButtonPickerColors)[]) {
+      const color = colors[name];
+      if (color !== undefined) this[COLOR_FIELDS[name]] = packColor(color);
+    }
   }
 
   /** For the icons that are set from now on. */
