@@ -16,7 +16,8 @@ beforeEach(() => {
   list = new ExpandableListView();
   list.CreateItemView = () => new TextView();
   list.CreateSectionHeaderView = () => new TextView();
-  list.ConfigureItemView = (view, position, section) => (view as TextView).SetText(`${section}:${position}`);
+  list.ConfigureItemView = (view, position, section, isSelected) =>
+    (view as TextView).SetText(`${section}:${position}${isSelected ? '*' : ''}`);
   list.ConfigureSectionHeaderView = (header, section) => (header as TextView).SetText(`${section}`);
   const note = (header: View, sign: string, section: number) =>
     looks.push(`${sign}${section}${(header as TextView).GetText() === `${section}` ? '' : '!'}`);
@@ -53,6 +54,23 @@ it('opens and closes a section by a press on its header', () => {
   host.input.tap({ x: 50, y: 15 });
   host.run();
   expect([list.GetItemView(0, 0), list.GetSelectedItemCount()]).toEqual([null, 0]);
+});
+
+it('shows nothing before it has sections', () => {
+  host.run();
+  expect([list.GetSectionCount(), takeLooks()]).toEqual([0, '']);
+});
+
+it('shows what is selected also in rows that come back into sight', () => {
+  fill(30);
+  list.ExpandSection(0);
+  list.SelectItem(0, 0);
+  list.ScrollToBottom();
+  host.run();
+  expect(list.GetItemView(0, 0)).toBeNull();
+  list.ScrollToTop();
+  host.run();
+  expect([0, 1].map((index) => (list.GetItemView(index, 0) as TextView).GetText())).toEqual(['0:0*', '0:1']);
 });
 
 it('owes a header its look until the header is there', () => {

@@ -41,6 +41,7 @@ export class ExpandableListView extends ContainerView {
   constructor() {
     super();
     this.m_listView = new SectionListView();
+    this.m_listView.SetSectionCount(0, true);
     this._ForwardHooks(this.m_listView);
     this.m_listView.SelectItemsOnViewPressGesture = true;
     this.m_listView.SuppressHeaderSelectionOnPressGesture = true;
@@ -58,7 +59,7 @@ export class ExpandableListView extends ContainerView {
   CreateItemView(): View {
     throw Exception.UnimplementedPureVirtualFunction;
   }
-  ConfigureItemView(_view: View, _position: number, _section: number, _isSelected?: boolean): void {}
+  ConfigureItemView(_view: View, _position: number, _section: number, _isSelected: boolean): void {}
   OnItemSelected(_index: number, _section: number): void {}
   OnItemDeselected(_index: number, _section: number): void {}
   CreateSectionHeaderView(): View {
@@ -72,7 +73,9 @@ export class ExpandableListView extends ContainerView {
 
   private _ForwardHooks(list: SectionListView): void {
     list.CreateItemView = () => this.CreateItemView();
-    list.ConfigureItemView = (...args) => this.ConfigureItemView(...args);
+    // The section list names the selection state only when that changes, not for rows that come into sight.
+    list.ConfigureItemView = (view, position, section, isSelected = list.IsItemSelected(position, section)) =>
+      this.ConfigureItemView(view, position, section, isSelected);
     list.OnItemSelected = (index, section = 0) => {
       if (this.m_expandSectionOnViewSelection && index !== -1) this.ExpandSection(section);
       this.OnItemSelected(index, section);
