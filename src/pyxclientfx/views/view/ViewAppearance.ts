@@ -25,8 +25,8 @@ export class ViewAppearance extends ViewAlignment {
     this._OnBackgroundSet();
   }
 
-  SetBackgroundGradient(gradient: Gradient): void {
-    gradient._ApplyBackground(this as unknown as View);
+  SetBackgroundGradient(this: View, gradient: Gradient): void {
+    gradient._ApplyBackground(this);
   }
 
   /** A new native background takes pointers, but has neither corners nor border: gives them to it again. */

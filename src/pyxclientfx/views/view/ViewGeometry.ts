@@ -197,6 +197,7 @@ export class ViewGeometry extends ViewFields {
     this._Unfix(HEIGHT);
   }
 
+  /** A size that is in force already is not sent again. */
   private _Fix(measure: FixedMeasure, value: number, isInForce = false): void {
     if (this.IsLayoutLocked(measure.setFeature) || isInForce) return;
     PlatformViewProxy[`LayoutSet${measure.hostName}`](this, value);

@@ -86,7 +86,7 @@ export class ViewTree extends ViewAppearance {
     this.OnSetParent();
   }
 
-  _OnSetParent(): void {
+  _OnSetParent(this: View): void {
     this._SetViewContext(this.m_parent?.m_viewContext ?? null);
     this._ApplyThemesForSetParent();
   }
@@ -272,17 +272,17 @@ export class ViewTree extends ViewAppearance {
     return defaultThemesOf(this.constructor as typeof View);
   }
 
-  _ApplyThemesForCreate(): void {
-    shared.s_themeManager.ApplyThemesForCreate(this._GetThemes(), this as unknown as View);
+  _ApplyThemesForCreate(this: View): void {
+    shared.s_themeManager.ApplyThemesForCreate(this._GetThemes(), this);
   }
-  _ApplyThemesForDestroy(): void {
-    shared.s_themeManager.ApplyThemesForDestroy(this._GetThemes(), this as unknown as View);
+  _ApplyThemesForDestroy(this: View): void {
+    shared.s_themeManager.ApplyThemesForDestroy(this._GetThemes(), this);
   }
-  _ApplyThemesForSetParent(): void {
-    shared.s_themeManager.ApplyThemesForSetParent(this._GetThemes(), this as unknown as View);
+  _ApplyThemesForSetParent(this: View): void {
+    shared.s_themeManager.ApplyThemesForSetParent(this._GetThemes(), this);
   }
-  _ApplyThemesForAddView(addedView: View): void {
-    shared.s_themeManager.ApplyThemesForAddView(this._GetThemes(), this as unknown as View, addedView);
+  _ApplyThemesForAddView(this: View, addedView: View): void {
+    shared.s_themeManager.ApplyThemesForAddView(this._GetThemes(), this, addedView);
   }
 
   /** Gives the view a theme of its own, which reaches its direct children too. */
