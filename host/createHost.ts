@@ -3,6 +3,7 @@ import { strings } from './assets/strings/strings';
 import { Bridge, type Handler } from './bridge';
 import { Clock } from './clock';
 import { serveComponents } from './engine/components';
+import { serveSelection } from './engine/selection';
 import { type Face, NoFace } from './face';
 import { Files } from './files';
 import { Input } from './input';
@@ -76,6 +77,7 @@ export class Host {
     this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
     this.stores.serve(this.bridge);
     serveComponents(this.bridge);
+    serveSelection(this.bridge);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));

@@ -29,6 +29,7 @@ import * as coreUi from './pyxclientfx/core/uiExports';
 import * as images from './pyxclientfx/images/exports';
 import * as lists from './pyxclientfx/lists/exports';
 import * as popups from './pyxclientfx/popups/exports';
+import * as presentation from './pyxclientfx/presentation/exports';
 import * as properties from './pyxclientfx/properties/exports';
 import * as text from './pyxclientfx/text/exports';
 import * as theming from './pyxclientfx/theming/exports';
@@ -56,6 +57,7 @@ function publishNames(): void {
     enums: { ...enums },
     input: { ...input },
     configurableui: { ...configurableui },
+    presentation: { ...presentation },
   });
   publish(shared, core, { ui, PlatformViewProxy, createContextContainerView });
   publish(shared, { ComponentMgr: { ...ComponentMgr }, uilib: { ...uilib } });

@@ -1,12 +1,13 @@
 import type { HubOverlay } from '../configurableui/hub/HubOverlay';
 import type { RightPressToolbarLike } from '../configurableui/stages/StageControls';
 import type { InWidgetPage, ZoneSettingsButtonLike } from '../configurableui/widgets/ConfigurableUiWidgetControl';
+import type { ConnectionManager } from '../presentation/ConnectionManager';
+import type { SelectionManager } from '../presentation/selection/SelectionManager';
 import type { ThemedButton } from '../theming/configurable/ConfigurableButtonTheme';
 import type { Theme } from '../theming/Theme';
 import type { ContainerView, createContextContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import type { VirtualView } from '../views/VirtualView';
-import type { MessageManager } from './bridge/MessageManager';
 import type { ConstructorOf } from './shared';
 
 /**
@@ -14,10 +15,10 @@ import type { ConstructorOf } from './shared';
  * (`late.ContainerView = ContainerView`), so that imports only ever point down.
  */
 export interface LateClasses {
-  ConnectionManager: new (messages: MessageManager) => object;
+  ConnectionManager: typeof ConnectionManager;
   ContainerView: typeof ContainerView;
   createContextContainerView: typeof createContextContainerView;
-  SelectionManager: new (messages: MessageManager, connections: object) => object;
+  SelectionManager: typeof SelectionManager;
   VirtualView: typeof VirtualView;
   View: typeof View;
   Button: ConstructorOf<ThemedButton>;

@@ -1,5 +1,6 @@
 import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
+import { callEach, removeFirst } from '../registrations';
 import { shared, uid } from '../shared';
 import {
   Message,
@@ -127,16 +128,7 @@ export class MessageManager {
 
   /** Calls each handler that is still registered when its turn comes; answers the failures. */
   _CallHandlers<Handler>(handlers: Handler[] | undefined, call: (handler: Handler) => void): unknown[] {
-    const failures: unknown[] = [];
-    for (const handler of [...(handlers ?? [])]) {
-      if (!handlers?.includes(handler)) continue;
-      try {
-        call(handler);
-      } catch (failure) {
-        failures.push(failure);
-      }
-    }
-    return failures;
+    return callEach(handlers ?? [], call);
   }
 }
 
@@ -144,11 +136,4 @@ function append<Handler>(lists: Map<string, Handler[]>, type: string, handler: H
   const list = lists.get(type);
   if (list) list.push(handler);
   else lists.set(type, [handler]);
-}
-
-function removeFirst<Handler>(list: Handler[] | undefined, handler: Handler): boolean {
-  const index = list?.indexOf(handler) ?? -1;
-  if (index < 0) return false;
-  list?.splice(index, 1);
-  return true;
 }

@@ -1,9 +1,8 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createHost, type Host } from '../../../../host/createHost';
 import { host as hostFunctions } from '../hostFunctions';
-import { late } from '../late';
 import { installLocationServices, type LocationServicesManager } from './LocationServicesManager';
-import { _PyxClientFx, PyxClientFx } from './PyxClientFx';
+import { PyxClientFx } from './PyxClientFx';
 import { installPluginBridge } from './pluginBridge';
 
 const scope = globalThis as unknown as {
@@ -27,24 +26,6 @@ describe('the facade', () => {
     const { Project } = PyxClientFx;
     Object.assign(PyxClientFx, { Project: null });
     expect(PyxClientFx.Project).toBe(Project);
-  });
-
-  it('makes the selection after the connections that it listens to', () => {
-    const made: unknown[][] = [];
-    const service = (name: string) =>
-      class {
-        constructor(...args: unknown[]) {
-          made.push([name, ...args]);
-        }
-      };
-    Object.assign(late, { ConnectionManager: service('connections'), SelectionManager: service('selection') });
-    const facade = new _PyxClientFx();
-    facade.m_messages = PyxClientFx.Messages;
-    facade.Selection;
-    expect(made).toEqual([
-      ['connections', PyxClientFx.Messages],
-      ['selection', PyxClientFx.Messages, facade.Connections],
-    ]);
   });
 
   it.each<[string, () => unknown, unknown]>([

@@ -1,4 +1,6 @@
-import { type LateClasses, late } from '../late';
+import type { ConnectionManager } from '../../presentation/ConnectionManager';
+import type { SelectionManager } from '../../presentation/selection/SelectionManager';
+import { late } from '../late';
 import type { Promise } from '../Promise';
 import { AbstractUiStateManager } from './AbstractUiStateManager';
 import { LocalState } from './LocalState';
@@ -17,9 +19,6 @@ export interface LocalizedStringsOptions {
   fromFramework?: boolean;
 }
 
-type Connections = InstanceType<LateClasses['ConnectionManager']>;
-type Selection = InstanceType<LateClasses['SelectionManager']>;
-
 /** The object through which all scripts reach the host. Its services are made when they are first asked for. */
 export class _PyxClientFx {
   m_messages: MessageManager | null = null;
@@ -27,8 +26,8 @@ export class _PyxClientFx {
   m_localState: LocalState | null = null;
   m_markup: MarkupConnection | null = null;
   m_abstractUiState: AbstractUiStateManager | null = null;
-  m_connectionManager: Connections | null = null;
-  m_selectionManager: Selection | null = null;
+  m_connectionManager: ConnectionManager | null = null;
+  m_selectionManager: SelectionManager | null = null;
 
   get Messages(): MessageManager {
     this.m_messages ??= new MessageManager();
@@ -55,12 +54,12 @@ export class _PyxClientFx {
     return this.m_abstractUiState;
   }
 
-  get Connections(): Connections {
+  get Connections(): ConnectionManager {
     this.m_connectionManager ??= new late.ConnectionManager(this.Messages);
     return this.m_connectionManager;
   }
 
-  get Selection(): Selection {
+  get Selection(): SelectionManager {
     this.m_selectionManager ??= new late.SelectionManager(this.Messages, this.Connections);
     return this.m_selectionManager;
   }

@@ -1,0 +1,6 @@
+import type { Bridge } from '../bridge';
+
+/** The engine takes every change that the scripts make to the selection. */
+export function serveSelection(bridge: Bridge): void {
+  bridge.onWork('Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged', () => null);
+}

@@ -1,0 +1,54 @@
+import type { Message } from '../core/bridge/Message';
+import type { MessageManager } from '../core/bridge/MessageManager';
+import { late } from '../core/late';
+import { callAll, removeFirst } from '../core/registrations';
+
+export const ConnectionEventType = { Open: 0, Close: 1 } as const;
+export type ConnectionEventType = (typeof ConnectionEventType)[keyof typeof ConnectionEventType];
+
+/** Tells that the host opened or closed the model whose hierarchies and contents the views show. */
+export interface ConnectionEvent {
+  EventType: ConnectionEventType;
+  [furtherField: string]: unknown;
+}
+
+export interface ConnectionListener {
+  _OnConnectionEvent(event: ConnectionEvent): void;
+}
+
+/** Passes the host's connection events on to the views and services that must start anew. */
+export class ConnectionManager {
+  m_messageManager: MessageManager;
+  m_listeners: ConnectionListener[];
+
+  constructor(messageManager: MessageManager) {
+    this.m_messageManager = messageManager;
+    this.m_listeners = [];
+    messageManager.AddHandler(this);
+  }
+
+  _GetMessageTypes(): string[] {
+    return ['Message.PyxClientFx.Presentation.ConnectionEvent'];
+  }
+
+  _HandleMessage(message: Message<ConnectionEvent>): void {
+    this.HandleEvent(message.GetData());
+  }
+
+  /** Tells all listeners, in the order of their registration. */
+  HandleEvent(event: ConnectionEvent): void {
+    callAll(this.m_listeners, (listener) => listener._OnConnectionEvent(event));
+  }
+
+  /** Registered twice, a listener is called twice. */
+  AddListener(listener: ConnectionListener): void {
+    this.m_listeners.push(listener);
+  }
+
+  /** Takes back one registration. */
+  RemoveListener(listener: ConnectionListener): void {
+    removeFirst(this.m_listeners, listener);
+  }
+}
+
+late.ConnectionManager = ConnectionManager;

@@ -1,0 +1,84 @@
+import { type NavNodeKey, NavNodeType } from './NavNodeKey';
+
+/**
+ * Node keys in the order in which they were added. Keys that name the same thing are one entry, whichever view they
+ * come from and whatever else they carry: the record that was added first stays.
+ */
+export class NavNodeKeySet {
+  /** The records by their text form. */
+  m_dictionary: Map<string, NavNodeKey>;
+
+  constructor() {
+    this.m_dictionary = new Map();
+  }
+
+  get m_size(): number {
+    return this.m_dictionary.size;
+  }
+
+  get Size(): number {
+    return this.m_size;
+  }
+
+  get IsEmpty(): boolean {
+    return this.m_size === 0;
+  }
+
+  /** The text that is the same for all keys of one thing. */
+  ToString(key: NavNodeKey): string {
+    return identifyingValues(key).map(toText).join(':');
+  }
+
+  Add(key: NavNodeKey): void {
+    const text = this.ToString(key);
+    if (!this.m_dictionary.has(text)) this.m_dictionary.set(text, key);
+  }
+
+  Remove(key: NavNodeKey): void {
+    this.m_dictionary.delete(this.ToString(key));
+  }
+
+  Contains(key: NavNodeKey): boolean {
+    return this.m_dictionary.has(this.ToString(key));
+  }
+
+  Clear(): void {
+    this.m_dictionary.clear();
+  }
+
+  /** Replaces the content. */
+  InitFromArray(keys: readonly NavNodeKey[]): void {
+    this.Clear();
+    for (const key of keys) this.Add(key);
+  }
+
+  /** Replaces the content with that of another set. */
+  InitFromSet(other: NavNodeKeySet): void {
+    this.InitFromArray(other.AsArray());
+  }
+
+  /** A new list of the records themselves. */
+  AsArray(): NavNodeKey[] {
+    return [...this.m_dictionary.values()];
+  }
+}
+
+/** An element is the same wherever it is shown; a grouping node belongs to its place in one hierarchy. */
+function identifyingValues(key: NavNodeKey): unknown[] {
+  const { Type, NodeId, QxClassId } = key;
+  switch (Type) {
+    case NavNodeType.QxInstanceNode:
+      return [Type, QxClassId, key.QxInstanceId];
+    case NavNodeType.QxClassGroupingNode:
+      return [NodeId, Type, QxClassId];
+    case NavNodeType.QxPropertyGroupingNode:
+      return [NodeId, Type, QxClassId, key.PropertyName, key.RangeIndex, key.GroupingValue];
+    default:
+      return [NodeId, Type, key.DisplayLabel];
+  }
+}
+
+/** Numbers and texts of the same digits write the same; grouped values may be lists or records. */
+function toText(value: unknown): string {
+  return typeof value === 'object' ? JSON.stringify(value) : String(value);
+}

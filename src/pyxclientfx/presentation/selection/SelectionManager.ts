@@ -1,0 +1,145 @@
+import { Message } from '../../core/bridge/Message';
+import type { MessageManager } from '../../core/bridge/MessageManager';
+import { late } from '../../core/late';
+import type { Promise } from '../../core/Promise';
+import { callAll, removeFirst } from '../../core/registrations';
+import { type ConnectionEvent, ConnectionEventType, type ConnectionManager } from '../ConnectionManager';
+import type { NavNodeKey } from '../keys/NavNodeKey';
+import { NavNodeKeySet } from '../keys/NavNodeKeySet';
+import { type SelectionChangeEvent, SelectionChangeType } from './SelectionChangeEvent';
+
+export interface SelectionListener {
+  _OnSelectionChanged(event: SelectionChangeEvent, manager: SelectionManager): void;
+}
+
+/**
+ * The one selection that all views share with each other and with the host. Trees select on its main level, tables on
+ * the sub-selection. A change that scripts make is handed to the host and applied here at once, whatever the host
+ * answers; a change that the host announces is only applied.
+ */
+export class SelectionManager {
+  m_messageManager: MessageManager;
+  m_listeners: SelectionListener[];
+  /** The main selection. Both sets stay the same objects for the whole run. */
+  readonly Selection: NavNodeKeySet;
+  readonly SubSelection: NavNodeKeySet;
+
+  constructor(messageManager: MessageManager, connectionManager: ConnectionManager) {
+    this.m_messageManager = messageManager;
+    this.m_listeners = [];
+    this.Selection = new NavNodeKeySet();
+    this.SubSelection = new NavNodeKeySet();
+    messageManager.AddHandler(this);
+    connectionManager.AddListener(this);
+  }
+
+  /** Registered twice, a listener is called twice. */
+  AddListener(listener: SelectionListener): void {
+    this.m_listeners.push(listener);
+  }
+
+  /** Takes back one registration. */
+  RemoveListener(listener: SelectionListener): void {
+    removeFirst(this.m_listeners, listener);
+  }
+
+  /** Tells all listeners, in the order of their registration. */
+  CallListeners(event: SelectionChangeEvent): void {
+    callAll(this.m_listeners, (listener) => listener._OnSelectionChanged(event, this));
+  }
+
+  // Changes by scripts. The promise is fulfilled once the host has taken the change.
+
+  AddToSelection(
+    source: string,
+    isSubSelection: boolean,
+    keys: NavNodeKey[],
+    extendedData?: object | null,
+  ): Promise<unknown> {
+    return this._Change(SelectionChangeType.Add, source, isSubSelection, keys, extendedData);
+  }
+
+  RemoveFromSelection(
+    source: string,
+    isSubSelection: boolean,
+    keys: NavNodeKey[],
+    extendedData?: object | null,
+  ): Promise<unknown> {
+    return this._Change(SelectionChangeType.Remove, source, isSubSelection, keys, extendedData);
+  }
+
+  ReplaceSelection(
+    source: string,
+    isSubSelection: boolean,
+    keys: NavNodeKey[],
+    extendedData?: object | null,
+  ): Promise<unknown> {
+    return this._Change(SelectionChangeType.Replace, source, isSubSelection, keys, extendedData);
+  }
+
+  ClearSelection(source: string, isSubSelection: boolean, extendedData?: object | null): Promise<unknown> {
+    return this._Change(SelectionChangeType.Clear, source, isSubSelection, [], extendedData);
+  }
+
+  _Change(
+    ChangeType: SelectionChangeType,
+    Source: string,
+    IsSubSelection: boolean,
+    Keys: NavNodeKey[],
+    ExtendedData?: object | null,
+  ): Promise<unknown> {
+    const event = { ConnectionId: '', Source, IsSubSelection, ChangeType, Keys, ExtendedData };
+    const taken = this.m_messageManager.Send(
+      new Message('Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged', event),
+    );
+    this.HandleEvent(event);
+    return taken;
+  }
+
+  // Changes by the host
+
+  _GetMessageTypes(): string[] {
+    return ['Message.PyxClientFx.Presentation.SelectionChanged'];
+  }
+
+  _HandleMessage(message: Message<SelectionChangeEvent>): void {
+    this.HandleEvent(message.GetData());
+  }
+
+  /** Applies a change and tells the listeners of it; the host hears nothing. */
+  HandleEvent(event: SelectionChangeEvent): void {
+    applyChange(event.IsSubSelection ? this.SubSelection : this.Selection, event);
+    this.CallListeners(event);
+  }
+
+  /** What was selected in a closed model is gone. The tables clear the sub-selection themselves as they load anew. */
+  _OnConnectionEvent(event: ConnectionEvent): void {
+    if (event.EventType !== ConnectionEventType.Close) return;
+    this.HandleEvent({
+      ConnectionId: '',
+      Source: 'Unknown',
+      IsSubSelection: false,
+      ChangeType: SelectionChangeType.Clear,
+      Keys: [],
+      ExtendedData: null,
+    });
+  }
+}
+
+function applyChange(selection: NavNodeKeySet, { ChangeType, Keys }: SelectionChangeEvent): void {
+  switch (ChangeType) {
+    case SelectionChangeType.Add:
+      for (const key of Keys) selection.Add(key);
+      break;
+    case SelectionChangeType.Remove:
+      for (const key of Keys) selection.Remove(key);
+      break;
+    case SelectionChangeType.Replace:
+      selection.InitFromArray(Keys);
+      break;
+    case SelectionChangeType.Clear:
+      selection.Clear();
+  }
+}
+
+late.SelectionManager = SelectionManager;
