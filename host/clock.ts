@@ -23,6 +23,11 @@ export class Clock {
     return this.#realStart === null ? this.#now : performance.now() - this.#realStart;
   }
 
+  /** Whether nothing is due: the scripts have answered all that has happened so far. */
+  get isAtRest(): boolean {
+    return this.#tasks.length === 0 || this.#tasks[0].due > this.now;
+  }
+
   /** Queues work. What falls due together runs in the order in which it was queued. */
   schedule(delay: number, run: () => void): void {
     const due = this.now + Math.max(0, delay);
@@ -76,7 +81,7 @@ export class Clock {
   }
 
   #runNext(): boolean {
-    if (this.#tasks.length === 0 || this.#tasks[0].due > this.now) return false;
+    if (this.isAtRest) return false;
     this.#tasks.shift()!.run();
     return true;
   }

@@ -1,13 +1,22 @@
+import type { Clock } from '../clock';
 import type { Face, Size, TextStyle } from '../face';
 import type { NativeView } from '../views/NativeView';
 import { ShownView } from './ShownView';
 import { TextMeasurer } from './TextMeasurer';
 
-/** Shows the native views in the page. What changed is painted together, once before the browser draws. */
+/** How long a busy app may go on without being painted, in frames of the browser. */
+const MOST_HELD_FRAMES = 10;
+
+/**
+ * Shows the native views in the page. What changed is painted together before the browser draws, and only once the
+ * scripts have answered it: nobody sees views half arranged.
+ */
 export class PageFace implements Face {
   #texts = new TextMeasurer();
   #shown = new WeakMap<NativeView, ShownView>();
   #changed = new Set<NativeView>();
+  #clock: Clock | null = null;
+  #heldFrames = 0;
 
   measureText(text: string, style: TextStyle, maxWidth?: number): Size {
     return this.#texts.measure(text, style, maxWidth);
@@ -21,14 +30,24 @@ export class PageFace implements Face {
   }
 
   changed(view: NativeView): void {
-    if (this.#changed.size === 0) requestAnimationFrame(() => this.#paint());
+    if (this.#changed.size === 0) requestAnimationFrame(this.#onFrame);
     this.#changed.add(view);
   }
 
   /** Puts a view and all within it into the page. */
   open(root: NativeView): void {
+    this.#clock = root.host.clock;
     document.body.append(this.#show(root).box);
   }
+
+  #onFrame = (): void => {
+    if (!this.#clock?.isAtRest && this.#heldFrames++ < MOST_HELD_FRAMES) {
+      requestAnimationFrame(this.#onFrame);
+      return;
+    }
+    this.#heldFrames = 0;
+    this.#paint();
+  };
 
   /** A view that was never shown waits for its parent, which has changed too when it got the view. */
   #paint(): void {
