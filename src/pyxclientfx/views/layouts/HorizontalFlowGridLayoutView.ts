@@ -1,53 +1,34 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { ThemeListName } from '../../core/shared';
-import { ContainerView } from '../ContainerView';
 import type { View } from '../View';
+import { FlowGridLayoutView } from './FlowGridLayoutView';
 import { computeFlowLine } from './flowLine';
 
 /**
  * Fills rows from left to right and wraps below. The columns follow from the width, the spare width is spread between
  * them, and the height follows from the rows. Nothing is placed before the host's first layout report.
  */
-export class HorizontalFlowGridLayoutView extends ContainerView {
+export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_horizontalFlowGridLayoutViewThemes';
 
-  m_columnWidth: number;
-  m_rowHeight: number;
   m_minHorizontalSpacing: number;
   m_maxHorizontalSpacing: number;
   m_verticalSpacing: number;
   /** 0 lets the width decide the columns; otherwise they follow from this many rows. */
   m_maxRowsCount: number;
-  /** The cell of the next child that flows in; -1 while the grid was never laid out. */
-  m_currentRow: number;
-  m_currentColumn: number;
   m_columnsPerRow: number;
-  m_columnHorizontalSpace: number;
-  m_rowVerticalSpace: number;
   m_suppressAutomaticHeight: boolean;
-  m_suppressAutomaticItemHeight: boolean;
-  m_suppressAutomaticItemWidth: boolean;
   m_systemLayoutWidth: number;
-  m_hasCalculatedFromLayout: boolean;
 
   override _InitFields(): void {
     super._InitFields();
-    this.m_columnWidth = 0;
-    this.m_rowHeight = 0;
     this.m_minHorizontalSpacing = 0;
     this.m_maxHorizontalSpacing = 0;
     this.m_verticalSpacing = 0;
     this.m_maxRowsCount = 0;
-    this.m_currentRow = -1;
-    this.m_currentColumn = -1;
     this.m_columnsPerRow = 0;
-    this.m_columnHorizontalSpace = 0;
-    this.m_rowVerticalSpace = 0;
     this.m_suppressAutomaticHeight = false;
-    this.m_suppressAutomaticItemHeight = false;
-    this.m_suppressAutomaticItemWidth = false;
     this.m_systemLayoutWidth = -1;
-    this.m_hasCalculatedFromLayout = false;
   }
 
   constructor(
@@ -58,22 +39,6 @@ export class HorizontalFlowGridLayoutView extends ContainerView {
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
     this.RequestLayoutChangedCallback();
-  }
-
-  SetColumnWidth(width: number): void {
-    this.m_columnWidth = width;
-    this._LayoutGrid();
-  }
-  GetColumnWidth(): number {
-    return this.m_columnWidth;
-  }
-
-  SetRowHeight(height: number): void {
-    this.m_rowHeight = height;
-    this._LayoutGrid();
-  }
-  GetRowHeight(): number {
-    return this.m_rowHeight;
   }
 
   SetMinimumHorizontalSpacing(spacing: number): void {
@@ -109,17 +74,6 @@ export class HorizontalFlowGridLayoutView extends ContainerView {
   SuppressAutomaticHeight(): void {
     this.m_suppressAutomaticHeight = true;
   }
-  SuppressAutomaticItemHeight(): void {
-    this.m_suppressAutomaticItemHeight = true;
-  }
-  SuppressAutomaticItemWidth(): void {
-    this.m_suppressAutomaticItemWidth = true;
-  }
-
-  override _OnAddView(view: View): void {
-    super._OnAddView(view);
-    if (this._IsLaidOut()) this._SetViewGridPosition(view);
-  }
 
   override _OnRemoveView(): void {
     super._OnRemoveView();
@@ -137,20 +91,9 @@ export class HorizontalFlowGridLayoutView extends ContainerView {
     this.m_hasCalculatedFromLayout = true;
   }
 
-  _IsLaidOut(): boolean {
-    return this.m_currentRow !== -1 || this.m_currentColumn !== -1;
-  }
-
-  /** Places every child anew. Before the first layout only a forced call does. */
-  _LayoutGrid(forceLayout = false): void {
-    if (!this._IsLaidOut() && !forceLayout) return;
-    this._ComputeCells();
-    this.m_currentRow = 0;
-    this.m_currentColumn = 0;
-    for (const view of [...this.m_views]) this._SetViewGridPosition(view, true);
-    if (!this.m_suppressAutomaticHeight) {
-      this.SetHeight(this.m_currentRow * this.m_rowVerticalSpace + this.m_rowHeight);
-    }
+  _FitToCells(): void {
+    if (this.m_suppressAutomaticHeight) return;
+    this.SetHeight(this.m_currentRow * this.m_rowVerticalSpace + this.m_rowHeight);
   }
 
   _ComputeCells(): void {
@@ -185,10 +128,7 @@ export class HorizontalFlowGridLayoutView extends ContainerView {
   }
 
   _PlaceInCell(view: View, row: number, column: number, suppressHeight: boolean): void {
-    if (!this.m_suppressAutomaticItemWidth && !view.IsGetWidthFromPlatformTargetSet())
-      view.SetWidth(this.m_columnWidth);
-    if (!this.m_suppressAutomaticItemHeight && !view.IsGetHeightFromPlatformTargetSet())
-      view.SetHeight(this.m_rowHeight);
+    this._SizeItem(view);
     const top = row * this.m_rowVerticalSpace;
     view.SetLeftInset(column * this.m_columnHorizontalSpace);
     view.SetTopInset(top);

@@ -1,53 +1,34 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { ThemeListName } from '../../core/shared';
-import { ContainerView } from '../ContainerView';
 import type { View } from '../View';
+import { FlowGridLayoutView } from './FlowGridLayoutView';
 import { computeFlowLine } from './flowLine';
 
 /**
  * Fills columns from top to bottom and wraps to the right. The rows follow from the height, the spare height is spread
  * between them, and the width follows from the columns. Nothing is placed before the host's first layout report.
  */
-export class VerticalFlowGridLayoutView extends ContainerView {
+export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_verticalFlowGridLayoutViewThemes';
 
-  m_columnWidth: number;
-  m_rowHeight: number;
   m_minVerticalSpacing: number;
   m_maxVerticalSpacing: number;
   m_horizontalSpacing: number;
   /** 0 lets the height decide the rows; otherwise they follow from this many columns. */
   m_maxColumnCount: number;
-  /** The cell of the next child; -1 while the grid was never laid out. */
-  m_currentRow: number;
-  m_currentColumn: number;
   m_rowsPerColumn: number;
-  m_columnHorizontalSpace: number;
-  m_rowVerticalSpace: number;
   m_suppressAutomaticWidth: boolean;
-  m_suppressAutomaticItemHeight: boolean;
-  m_suppressAutomaticItemWidth: boolean;
   m_systemLayoutHeight: number;
-  m_hasCalculatedFromLayout: boolean;
 
   override _InitFields(): void {
     super._InitFields();
-    this.m_columnWidth = 0;
-    this.m_rowHeight = 0;
     this.m_minVerticalSpacing = 0;
     this.m_maxVerticalSpacing = 0;
     this.m_horizontalSpacing = 0;
     this.m_maxColumnCount = 0;
-    this.m_currentRow = -1;
-    this.m_currentColumn = -1;
     this.m_rowsPerColumn = 0;
-    this.m_columnHorizontalSpace = 0;
-    this.m_rowVerticalSpace = 0;
     this.m_suppressAutomaticWidth = false;
-    this.m_suppressAutomaticItemHeight = false;
-    this.m_suppressAutomaticItemWidth = false;
     this.m_systemLayoutHeight = -1;
-    this.m_hasCalculatedFromLayout = false;
   }
 
   constructor(
@@ -58,22 +39,6 @@ export class VerticalFlowGridLayoutView extends ContainerView {
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
     this.RequestLayoutChangedCallback();
-  }
-
-  SetColumnWidth(width: number): void {
-    this.m_columnWidth = width;
-    this._LayoutGrid();
-  }
-  GetColumnWidth(): number {
-    return this.m_columnWidth;
-  }
-
-  SetRowHeight(height: number): void {
-    this.m_rowHeight = height;
-    this._LayoutGrid();
-  }
-  GetRowHeight(): number {
-    return this.m_rowHeight;
   }
 
   SetMinimumVerticalSpacing(spacing: number): void {
@@ -109,17 +74,6 @@ export class VerticalFlowGridLayoutView extends ContainerView {
   SuppressAutomaticWidth(): void {
     this.m_suppressAutomaticWidth = true;
   }
-  SuppressAutomaticItemHeight(): void {
-    this.m_suppressAutomaticItemHeight = true;
-  }
-  SuppressAutomaticItemWidth(): void {
-    this.m_suppressAutomaticItemWidth = true;
-  }
-
-  override _OnAddView(view: View): void {
-    super._OnAddView(view);
-    if (this._IsLaidOut()) this._SetViewGridPosition(view);
-  }
 
   override RemoveView(view: View): void {
     super.RemoveView(view);
@@ -138,20 +92,9 @@ export class VerticalFlowGridLayoutView extends ContainerView {
     this.m_hasCalculatedFromLayout = true;
   }
 
-  _IsLaidOut(): boolean {
-    return this.m_currentRow !== -1 || this.m_currentColumn !== -1;
-  }
-
-  /** Places every child anew. Before the first layout only a forced call does. */
-  _LayoutGrid(forceLayout = false): void {
-    if (!this._IsLaidOut() && !forceLayout) return;
-    this._ComputeCells();
-    this.m_currentRow = 0;
-    this.m_currentColumn = 0;
-    for (const view of [...this.m_views]) this._SetViewGridPosition(view, true);
-    if (!this.m_suppressAutomaticWidth) {
-      this.SetWidth(this.m_currentColumn * this.m_columnHorizontalSpace + this.m_columnWidth);
-    }
+  _FitToCells(): void {
+    if (this.m_suppressAutomaticWidth) return;
+    this.SetWidth(this.m_currentColumn * this.m_columnHorizontalSpace + this.m_columnWidth);
   }
 
   _ComputeCells(): void {
@@ -175,10 +118,7 @@ export class VerticalFlowGridLayoutView extends ContainerView {
       this.m_currentRow = 0;
       this.m_currentColumn++;
     }
-    if (!this.m_suppressAutomaticItemWidth && !view.IsGetWidthFromPlatformTargetSet())
-      view.SetWidth(this.m_columnWidth);
-    if (!this.m_suppressAutomaticItemHeight && !view.IsGetHeightFromPlatformTargetSet())
-      view.SetHeight(this.m_rowHeight);
+    this._SizeItem(view);
     const left = this.m_currentColumn * this.m_columnHorizontalSpace;
     view.SetLeftInset(left);
     view.SetTopInset(this.m_currentRow * this.m_rowVerticalSpace);
