@@ -147,11 +147,7 @@ export class HubOctant extends ContainerView {
 
   /** Asks the host for the state that the zone had before it popped up. */
   DismissPopUpZone(onRefused: (() => void) | null = null): void {
-    if (!this.m_zone || !this.IsPopUp()) return;
-    const previous = this.m_zone.GetPreviousState();
-    // A zone that has never been anything else would stay up for ever.
-    const state = previous === ZoneState.Popup ? ZoneState.Minimized : previous;
-    this.m_zone.ChangeZoneState(state, null, null, false, onRefused);
+    if (this.m_zone && this.IsPopUp()) endPopUp(this.m_zone, onRefused);
   }
 
   // The look
@@ -189,6 +185,14 @@ export class HubOctant extends ContainerView {
     const radius = LayoutScheme.Current.HubButtonHoveredSize / 2;
     return Math.hypot(x - this.GetLeftInset() - radius, y - this.GetTopInset() - radius);
   }
+}
+
+/** Asks the host for the state that a popped-up zone had before. */
+export function endPopUp(zone: IConfigurableUiZone, onRefused: (() => void) | null = null): void {
+  const previous = zone.GetPreviousState();
+  // A zone that has never been anything else would stay up for ever.
+  const state = previous === ZoneState.Popup ? ZoneState.Minimized : previous;
+  zone.ChangeZoneState(state, null, null, false, onRefused);
 }
 
 function getActiveZones(): ConfigurableUiZonesContainer | null {

@@ -265,6 +265,10 @@ describe('the stage is uncovered', () => {
     hub.Close();
     await host.settle();
     expect([shown(), zone('topRight').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
+
+    // The zone that stayed popped up on the first stage is back in its place there.
+    stage = await openStageOf(host, ui, 'Plant');
+    expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 });
 

@@ -6,9 +6,10 @@ import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { ZoneState } from '../enums';
 import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
-import { HubOctant } from './HubOctant';
+import { endPopUp, HubOctant } from './HubOctant';
 import { getCentreAngle, OCTANT_COUNT } from './octantGeometry';
 
 const HubShadow = new PlatformResourcePath('hub/hub_shadow.png');
@@ -104,6 +105,13 @@ export class HubRadialControl extends ContainerView {
   _AttachZones(zones: ConfigurableUiZonesContainer | null): void {
     this.m_hubOctants.forEach((octant, index) => void octant.AttachZone(getCentreAngle(index), zones));
     this.OnZoneStateChanged();
+    this._EndFormerPopUps();
+  }
+
+  /** What was popped up as the stage closed has lost its point, and no press beside it would send it back. */
+  private _EndFormerPopUps(): void {
+    const zones = this.m_hubOctants.map((octant) => octant.GetZone()?.GetParentMergedZone() ?? octant.GetZone());
+    for (const zone of new Set(zones)) if (zone?.GetCurrentState() === ZoneState.Popup) endPopUp(zone);
   }
 
   OnZoneStateChanged(): void {

@@ -149,11 +149,17 @@ describe('a popup', () => {
     [800, 565],
   ])('with its centre at %s is moved to %s', (left, expected) => {
     const zone = add('topLeft', Popup, [700, 300]);
-    zone.stack!.SetLeftInset(left);
-    zone.stack!.SetTopInset(300);
+    zone.stack!.Midpoint().Align(rootView().LeftTopCorner(), left, false, 300, false);
     layOut();
     expect(zone.stack!.content).toEqual([640, 300]);
     expect([zone.stack!.GetLeftInset(), zone.stack!.GetTopInset()]).toEqual([expected, 300]);
+  });
+
+  it('without a point stays in its cell', () => {
+    const zone = add('topLeft', Popup, [200, 100]);
+    zone.stack!.AlignLeftToLeft(zone);
+    layOut();
+    expect([zone.stack!.GetLeftInset(), zone.stack!.GetTopInset()]).toEqual([0, 0]);
   });
 });
 

@@ -214,7 +214,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   /** Keeps a popup, whose insets say where its centre is, on the screen. */
   AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
-    if (this.m_state !== ZoneState.Popup || !screen) return;
+    if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
     const { ZoneMargin } = LayoutScheme.Current;
     const minX = this.m_content.GetWidth() / 2 + ZoneMargin;
     const minY = this.m_content.GetHeight() / 2 + ZoneMargin;
@@ -225,6 +225,11 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     if (newLeft !== left) this.m_content.SetLeftInset(newLeft);
     if (newTop !== top) this.m_content.SetTopInset(newTop);
   }
+}
+
+/** A popup that came without a point stands in its own cell. */
+function isAroundPoint(content: ZoneContent): boolean {
+  return content.GetLeftOffset() !== 0 && content.GetTopOffset() !== 0;
 }
 
 /** How far an intruder of some breadth can come into a cell before it meets the diagonal. */
