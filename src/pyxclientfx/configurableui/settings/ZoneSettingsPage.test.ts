@@ -132,6 +132,7 @@ describe('the merge control', () => {
     const current = settings.m_mergeControl!;
     expect(current).not.toBe(former);
     for (const control of [former, current]) expect([control.m_width, control.m_height]).toEqual(expected);
+    settings.OnClose();
     rootView().RemoveView(settings);
   });
 });

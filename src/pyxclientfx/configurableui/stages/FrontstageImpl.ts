@@ -340,10 +340,17 @@ export abstract class FrontstageImpl extends IConfigurable {
     if (isZone(zone)) this.GetZones()?.AddZone(zone);
     zone.OnStageChanged(this);
     zone.ChangeZoneState(zone.GetDefaultState(), null, null, true);
+    // Its widgets may have been there before it.
+    for (const widget of this.GetWidgets().values()) {
+      if (widget.GetZone(true) === zone) this._GetStageControls().AddAndLayoutControl(widget);
+    }
   }
 
   OnControlCreated(control: ConfigurableUiControl): void {
+    const id = control.GetConfigurableUiControlId();
     control.CurrentStage = this;
+    // The host may announce a control again that is there already.
+    if (this.GetControl(id) === control) return;
     const controls = this._GetStageControls();
     const type = control.GetType();
     if (type === ConfigurableUiControlType.Content) {
@@ -353,6 +360,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     } else if (type === ConfigurableUiControlType.Widget) {
       controls.AddWidget(control as ConfigurableUiWidgetControl);
     }
+    if (controls.IsInitialized) controls.PlaceLateControl(this, id);
   }
 
   // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.

@@ -9,6 +9,7 @@ import type { ConfigurableUiContentControl } from '../ConfigurableUiContentContr
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
 import { type ContentArrangement, singleContent } from '../contentlayouts/ContentArrangement';
+import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import {
   ConfigurableUiControlType,
   ConfigurableUiEvent,
@@ -135,18 +136,18 @@ export class StageControls {
   // Taking over what the host announces
 
   AddContentControl(control: ConfigurableUiContentControl): void {
-    const id = control.GetConfigurableUiControlId();
-    if (this.m_contentControls.get(id) === control) return;
     const kept = [...this.m_shelve.ControlsPool.values()].find(
       (candidate) => isContent(candidate) && adopts(candidate, control),
     );
-    this.m_contentControls.set(id, (kept as ConfigurableUiContentControl | undefined) ?? control);
+    this.m_contentControls.set(
+      control.GetConfigurableUiControlId(),
+      (kept as ConfigurableUiContentControl | undefined) ?? control,
+    );
     if (!kept) control.Initialize();
   }
 
   AddWidget(widget: ConfigurableUiWidgetControl): void {
     const id = widget.GetConfigurableUiControlId();
-    if (this.m_widgets.get(id) === widget) return;
     const candidate = this.m_shelve.ControlsPool.get(id);
     const kept = candidate && adopts(candidate, widget) ? (candidate as ConfigurableUiWidgetControl) : null;
     this.m_widgets.set(id, kept ?? widget);
@@ -154,7 +155,26 @@ export class StageControls {
   }
 
   AddZone(zone: IConfigurableUiZone): void {
+    const former = this.m_zones.get(zone.GetLocation());
+    if (former && former !== zone) this._Retire(former);
     this.m_zones.set(zone.GetLocation(), zone);
+  }
+
+  /** The host has made a zone anew. The former one ends as that takes its cell, but its widgets go on. */
+  private _Retire(former: IConfigurableUiZone): void {
+    if (!former.GetParent()) {
+      // Its stage closed before it was placed.
+      destroyView(former);
+      return;
+    }
+    const mergedZone = isZone(former) ? former.GetParentMergedZone() : former;
+    if (isMergedZone(mergedZone)) mergedZone.OnUnmerge(true);
+    if (!isZone(former)) return;
+    const places = [former, former.GetWidgetStack()] as (View | null)[];
+    for (const control of this.AllControls.values()) {
+      if (isWidget(control) && places.includes(control.GetParent())) this.m_shelve.StoreControl(control);
+    }
+    former.SetFooterWidget(null);
   }
 
   /** Takes a panel in at its edge. One without an edge has no place and is not kept. */
@@ -167,6 +187,8 @@ export class StageControls {
 
   /** Makes room for the controls of a stage that begins to open, and brings back the zones that it had before. */
   Prepare(stage: FrontstageImpl): void {
+    // Hosts may tell of the next stage first, or open the same one anew.
+    this.Suspend(this.m_stage, stage);
     this.m_stage = stage;
     this.m_isInitialized = false;
     this.m_zones = new Map();
@@ -240,13 +262,12 @@ export class StageControls {
 
     log('Adding controls');
     const controls = [...this.Controls.values()];
-    for (const control of controls) this.AddAndLayoutControl(control);
+    for (const control of controls) this._TryToPlace(control);
     log('Controls added');
 
     log('Recreating content layout');
-    const manager = getManager();
-    const layout = manager.ContentLayout() ?? (stage.DefaultLayoutId && manager.ContentLayout(stage.DefaultLayoutId));
-    this.RecreateContentContainer(layout || singleContent);
+    const layout = this._GetLayout(stage);
+    this.RecreateContentContainer(layout ?? singleContent);
     log(`Content layout recreated (${layout ? layout.GetContentLayoutId() : 'none active'})`);
 
     log('Setting zone states');
@@ -261,6 +282,12 @@ export class StageControls {
     this.UpdateLayout();
     log('Layout updated');
     return Promise.All(controls.map(whenReady));
+  }
+
+  /** The active layout; while the host has none active, the one with which the stage is configured. */
+  private _GetLayout({ DefaultLayoutId }: FrontstageImpl): ContentLayout | null {
+    const manager = getManager();
+    return manager.ContentLayout() ?? (DefaultLayoutId ? manager.ContentLayout(DefaultLayoutId) : null) ?? null;
   }
 
   private _PlaceZones(stage: FrontstageImpl): void {
@@ -309,6 +336,24 @@ export class StageControls {
       this.m_rightPressToolbar?.BindEntryEvents(control);
       control.Show();
     }
+  }
+
+  private _TryToPlace(control: ConfigurableUiControl): void {
+    try {
+      this.AddAndLayoutControl(control);
+    } catch (error) {
+      reportFailure(control, error);
+    }
+  }
+
+  /** Places a control that came after the others. Content waits for a layout that has a place for it. */
+  PlaceLateControl(stage: FrontstageImpl, id: string): void {
+    const control = this.Controls.get(id);
+    if (!control) return;
+    this.AddAndLayoutControl(control);
+    if (!isContent(control)) return;
+    const layout = this._GetLayout(stage) ?? singleContent;
+    if (layout.GetUsedPositions().has(this.ContentControls.indexOf(control))) this.RecreateContentContainer(layout);
   }
 
   private _AttachPanel(panel: ConfigurableUiExternalPanelControl): void {
@@ -455,9 +500,11 @@ function isEmpty(zone: IConfigurableUiZone): boolean {
   return !stack || (!zone.HasVisibleWidgets() && !stack.HasHiddenWidgets());
 }
 
-/** A control that fails is reported, and does not keep its stage from opening. */
 function whenReady(control: ConfigurableUiControl): Promise<unknown> {
-  return control.Ready().Catch((reason) => {
-    LOGE(LOG_NAMESPACE, `Control '${control.GetConfigurableUiControlId()}' did not become ready: ${reason}`);
-  });
+  return new Promise<unknown>((resolve) => resolve(control.Ready())).Catch((reason) => reportFailure(control, reason));
+}
+
+/** A control that fails does not keep its stage from opening. */
+function reportFailure(control: ConfigurableUiControl, reason: unknown): void {
+  LOGE(LOG_NAMESPACE, `Control '${control.GetConfigurableUiControlId()}' failed: ${reason}`);
 }

@@ -281,9 +281,13 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     return true;
   }
 
-  /** A widget that lives on from an earlier stage has the host take over the state in which the user left it. */
+  /**
+   * A widget that lives on from an earlier stage comes to the zone that the next one has for it, and has the host take
+   * over the state in which the user left it.
+   */
   override _Adopt(other: IConfigurable): void {
     super._Adopt(other);
+    this.m_zoneName = (other as ConfigurableUiWidgetControl).GetZoneName();
     const announced = (other as ConfigurableUiWidgetControl).GetCurrentState();
     const own = this.GetCurrentState();
     this.m_pendingState = null;

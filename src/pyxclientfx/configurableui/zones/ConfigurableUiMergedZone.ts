@@ -172,13 +172,21 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     if (force) this.OnUnmerge();
   }
 
-  /** The host has ended the merge: the members take up their own lives, and this zone goes. */
-  OnUnmerge(): boolean {
+  /**
+   * The host has ended the merge: the zone whose widget showed goes on as it is, the others ask to go back to what they
+   * are by default, and this zone goes. The members of a merge that was only made anew ask for nothing.
+   */
+  OnUnmerge(isReplaced = false): boolean {
     const grid = this.GetContainer();
     const active = this.GetActiveChildZone();
     grid._BeginUnmerge();
     getManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerging, [this, active]);
-    for (const zone of this.GetChildZones().reverse()) this._Release(zone, zone === active, grid);
+    for (const zone of this.GetChildZones().reverse()) {
+      this._Release(zone, grid);
+      if (zone === active) zone.ChangeZoneState(zone.GetCurrentState(), this.m_lastPopupX, this.m_lastPopupY, true);
+      else if (!isReplaced) zone.ChangeZoneState(zone.GetDefaultState());
+      zone.GetWidgetStack()?.ApplyLastContentDimensions();
+    }
     this.m_zones = [];
     grid._RemoveMergedZone(this);
     // One that never found its members is in no grid.
@@ -186,14 +194,10 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     return false;
   }
 
-  /** The zone whose widget showed goes on as it is; the others go back to what they are by default. */
-  private _Release(zone: ConfigurableUiZone, isActive: boolean, grid: ConfigurableUiZonesContainer): void {
+  private _Release(zone: ConfigurableUiZone, grid: ConfigurableUiZonesContainer): void {
     this._ReleaseStack(zone);
     zone.ChangeParent(grid);
     zone.OnUnmerged(this);
-    if (isActive) zone.ChangeZoneState(zone.GetCurrentState(), this.m_lastPopupX, this.m_lastPopupY, true);
-    else zone.ChangeZoneState(zone.GetDefaultState());
-    zone.GetWidgetStack()?.ApplyLastContentDimensions();
   }
 
   private _ReleaseStack(zone: ConfigurableUiZone): void {
