@@ -240,7 +240,7 @@ describe('the stage is uncovered', () => {
     host.input.tap(OUTSIDE);
     await host.settle();
     stack.IsEmpty = isEmpty;
-    expect(shown()).toBe('stage');
+    expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 
   test('when the window changes its size', async () => {

@@ -139,9 +139,13 @@ export class HubOverlay extends ContainerView {
 
   /** Hides the hub, or sends the popped-up zone back: the overlay then hides when the zone has left its popup. */
   Close(): void {
-    // A popup that lost its widgets, or that the host never made, announces nothing more.
-    if (this._GetOctant(this.m_popUpOctantIndex)?.IsPopUp()) this.DismissPopUpZone();
-    else this._Leave();
+    if (this._GetOctant(this.m_popUpOctantIndex)?.IsPopUp()) {
+      this.DismissPopUpZone();
+      return;
+    }
+    // A popup that lost its widgets, or that the host never made, is not waited for.
+    if (this.HasPopUpZone()) this.m_hubRadialControl.EndPopUps();
+    this._Leave();
   }
 
   /** Uncovers the stage, whatever has become of the zone. */

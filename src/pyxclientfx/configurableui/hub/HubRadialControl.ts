@@ -105,11 +105,12 @@ export class HubRadialControl extends ContainerView {
   _AttachZones(zones: ConfigurableUiZonesContainer | null): void {
     this.m_hubOctants.forEach((octant, index) => void octant.AttachZone(getCentreAngle(index), zones));
     this.OnZoneStateChanged();
-    this._EndFormerPopUps();
+    // What was popped up as the stage closed has lost its point, and no press beside it would send it back.
+    this.EndPopUps();
   }
 
-  /** What was popped up as the stage closed has lost its point, and no press beside it would send it back. */
-  private _EndFormerPopUps(): void {
+  /** Asks the host to send back whatever is popped up, even a zone that has no widgets left. */
+  EndPopUps(): void {
     const zones = this.m_hubOctants.map((octant) => octant.GetZone()?.GetParentMergedZone() ?? octant.GetZone());
     for (const zone of new Set(zones)) if (zone?.GetCurrentState() === ZoneState.Popup) endPopUp(zone);
   }

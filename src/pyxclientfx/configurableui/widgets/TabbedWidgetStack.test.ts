@@ -158,6 +158,17 @@ test.each([
   expect([stackOf(zone).GetRequestedWidth(state), stackOf(zone).GetRequestedHeight(state)]).toEqual(size);
 });
 
+test('tabs come back when another widget takes the place of one with open zone settings', () => {
+  const widgets = [makeWidget('a'), makeWidget('b')];
+  const zone = makeZone('topLeft', ...widgets);
+  enter(zone, ZoneState.Open);
+  widgets[0]._SetIsZoneSettingsOpen(true);
+  getManager().BroadcastMessage(ConfigurableUiEvent.ZoneSettingsOpened, [widgets[0]]);
+  expect(stackOf(zone)._GetTabHandle().IsVisible()).toBe(false);
+  stackOf(zone).ChangeActiveWidget(widgets[1]);
+  expect([stackOf(zone)._GetTabHandle().IsVisible(), tabsOf(zone).length]).toEqual([true, 2]);
+});
+
 describe('the state of the zone', () => {
   test('decides what shows', () => {
     const widget = makeWidget('a');
@@ -185,6 +196,17 @@ describe('the state of the zone', () => {
     expect([stackOf(zone).GetActiveWidget(), widget.IsVisible()]).toEqual([widget, false]);
     enter(zone, ZoneState.Open);
     expect(widget.IsVisible()).toBe(true);
+  });
+
+  test.each([ZoneState.Off, ZoneState.Minimized])('%i is over for the first widget of a zone that opened', (state) => {
+    const zone = makeZone('topLeft');
+    enter(zone, state);
+    enter(zone, ZoneState.Open);
+    const widget = makeWidget('a');
+    open(widget);
+    layOut(zone);
+    const handle = stackOf(zone)._GetTabHandle();
+    expect([handle.IsVisible(), handle.GetTopPosition()]).toEqual([true, widget.GetTopPosition()]);
   });
 
   test('puts a popup at a point, and back into the zone afterwards', () => {

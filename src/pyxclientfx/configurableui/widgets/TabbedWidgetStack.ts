@@ -82,7 +82,7 @@ export class TabbedWidgetStack extends WidgetStack {
     const state = zone.GetCurrentState();
     if (state === ZoneState.Off) this._ShowNothing();
     else if (state === ZoneState.Minimized) this._ShowTabs(zone);
-    else if (this.m_activeWidget) this._ShowWidget(this.m_activeWidget, x, y);
+    else this._ShowWidget(x, y);
     return false;
   }
 
@@ -102,11 +102,14 @@ export class TabbedWidgetStack extends WidgetStack {
     this.m_handle.Show();
   }
 
-  private _ShowWidget(widget: ConfigurableUiWidgetControl, x: number | null, y: number | null): void {
+  /** An empty stack takes its place too, for the widgets that may come. */
+  private _ShowWidget(x: number | null, y: number | null): void {
     this.m_currentLayoutController.AlignStack(this, x, y);
     this._RefreshTabs();
     this.m_currentLayoutController.UpdateHandleMargin(this, this.m_handle);
     this.m_handle.Show();
+    const widget = this.m_activeWidget;
+    if (!widget) return;
     this.m_currentLayoutController.AlignWidget(this, widget);
     widget.Show();
     this.BringToFront();
@@ -151,7 +154,9 @@ export class TabbedWidgetStack extends WidgetStack {
     if (!widget) return;
     this._RefreshTabs();
     this.m_currentLayoutController.AlignWidget(this, widget);
-    if (!this._ShowsWidgets()) widget.Hide();
+    // The widget before it may have hidden the tabs while it showed the settings of the zone.
+    if (this._ShowsWidgets()) this.m_handle.Show();
+    else widget.Hide();
   }
 
   private _ShowsWidgets(): boolean {
