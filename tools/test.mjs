@@ -7,6 +7,7 @@ import { ensureChromium } from './chromium.mjs';
 import { root } from './ensure.mjs';
 
 const scratch = mkdtempSync(join(tmpdir(), 'tessivane-test-'));
+process.on('exit', () => rmSync(scratch, { recursive: true, force: true }));
 const counts = { passed: 0, failed: 0, skipped: 0 };
 
 function stop(reason) {
@@ -49,6 +50,5 @@ if (!run('Build', 'vite/bin/vite.js', ['build', '--config', 'vite.bundle.ts'])) 
 if (!runTests('Browser run', ['--config', 'tools/browser/vitest.config.ts'], { CHROMIUM: chromium })) {
   stop('the browser run has failed.');
 }
-rmSync(scratch, { recursive: true, force: true });
 
 console.log(`\n${counts.passed} passed, ${counts.failed} failed, ${counts.skipped} skipped`);
