@@ -28,11 +28,11 @@ export const uiConfiguration: UiConfiguration = {
         zone('topLeft', 'Screens', 'model_spatial'),
         zone('centerLeft', 'Parts', 'zone_icon_browser'),
         zone('bottomLeft', 'Notes', 'help'),
-        zone('topCenter', 'Overview', 'home'),
+        { ...zone('topCenter', 'Overview', 'home'), defaultState: 'off' },
         zone('topRight', 'Layouts', 'splitter_vertical'),
         zone('centerRight', 'Properties', 'info'),
         zone('bottomRight', 'Measures', 'resize'),
-        zone('bottomCenter', 'Messages', 'pending'),
+        { ...zone('bottomCenter', 'Messages', 'pending'), defaultState: 'off' },
       ],
       widgets: [
         { ...widget('screens', 'topLeft', 'Screens', 'model_spatial'), classId: 'SampleScreens' },

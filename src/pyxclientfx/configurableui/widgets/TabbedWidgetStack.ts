@@ -82,7 +82,8 @@ export class TabbedWidgetStack extends WidgetStack {
     const state = zone.GetCurrentState();
     if (state === ZoneState.Off) this._ShowNothing();
     else if (state === ZoneState.Minimized) this._ShowTabs(zone);
-    else this._ShowWidget(x, y);
+    // An open merged zone has one widget to show, and places that itself.
+    else if (!zone.IsMerged()) this._ShowWidget(x, y);
     return false;
   }
 

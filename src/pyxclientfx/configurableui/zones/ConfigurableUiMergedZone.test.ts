@@ -145,6 +145,15 @@ describe('the state', () => {
     expect(heard.map((args) => args.GetNewState())).toEqual([Popup, Open]);
   });
 
+  test('told to a member alone leaves the widget and the tabs to the merged zone', async () => {
+    await merge('centerLeft', 'bottomLeft');
+    const { left, top } = host.views.get(widget('centerLeft 1').GetId())!.frame;
+    ui.notify(zoneAt('centerLeft').GetUniqueId(), 'ChangeState', { NewState: 'popup', PositionX: 400, PositionY: 420 });
+    await host.settle();
+    expect(tabsOf(zoneAt('centerLeft')).IsVisible()).toBe(false);
+    expect(host.views.get(widget('centerLeft 1').GetId())!.frame).toMatchObject({ left, top });
+  });
+
   test('off shows nothing of any member', async () => {
     const merged = await merge('centerLeft', 'bottomLeft');
     merged.ChangeZoneState(Off);
