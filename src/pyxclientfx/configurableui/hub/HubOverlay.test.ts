@@ -243,6 +243,18 @@ describe('the stage is uncovered', () => {
     expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 
+  test('when the user does not wait for the zone, which then goes back at once', async () => {
+    ui.delays.set('ChangeState', 300);
+    host.input.tap(TOP_LEFT);
+    await host.settle(100);
+    host.input.tap(OUTSIDE);
+    expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
+    ui.delays.clear();
+    await host.settle(300);
+    expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
+    expect(zone('topLeft').GetPreviousState()).toBe(ZoneState.Popup);
+  });
+
   test('when the window changes its size', async () => {
     host.resize(900, 800);
     await host.settle();

@@ -5,7 +5,7 @@ import type { MessageListener } from '../../core/UiObject';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
-import { ConfigurableUiEvent } from '../enums';
+import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
@@ -53,6 +53,8 @@ export class HubOverlay extends ContainerView {
   m_hoveredOctantIndex: number;
   /** The octant whose zone is popped up, or was asked to. */
   m_popUpOctantIndex: number;
+  /** The user closed the hub before the host had popped the chosen zone up. */
+  m_isPopUpGivenUp: boolean;
   m_hubCenter: { x: number; y: number };
   m_pointer: { x: number; y: number };
   m_zonesChangedHandler: MessageListener | null;
@@ -75,6 +77,7 @@ export class HubOverlay extends ContainerView {
     this.m_focusedOctantIndex = NONE;
     this.m_hoveredOctantIndex = NONE;
     this.m_popUpOctantIndex = NONE;
+    this.m_isPopUpGivenUp = false;
     this.m_hubCenter = { x: 0, y: 0 };
     this.m_pointer = { x: 0, y: 0 };
   }
@@ -143,8 +146,11 @@ export class HubOverlay extends ContainerView {
       this.DismissPopUpZone();
       return;
     }
-    // A popup that lost its widgets, or that the host never made, is not waited for.
-    if (this.HasPopUpZone()) this.m_hubRadialControl.EndPopUps();
+    // A popup that lost its widgets, or that the host has not made yet, is not waited for.
+    if (this.HasPopUpZone()) {
+      this.m_hubRadialControl.EndPopUps();
+      this.m_isPopUpGivenUp = true;
+    }
     this._Leave();
   }
 
@@ -199,6 +205,7 @@ export class HubOverlay extends ContainerView {
     this.m_hubRadialControl.Hide();
     const previous = this.m_popUpOctantIndex;
     this.m_popUpOctantIndex = index;
+    this.m_isPopUpGivenUp = false;
     const { x, y } = this.m_hubCenter;
     const isAsked = this.m_hubRadialControl.GetOctant(index).PopUpZone(x, y, () => this._OnRefused(index));
     if (!isAsked) this.m_popUpOctantIndex = previous;
@@ -218,6 +225,10 @@ export class HubOverlay extends ContainerView {
   _OnZonesChanged(zone: IConfigurableUiZone): boolean {
     const octant = this._GetOctant(this.m_popUpOctantIndex);
     if (octant?._Follows(zone) && !octant.IsPopUp()) this._Leave();
+    if (this.m_isPopUpGivenUp && zone.GetCurrentState() === ZoneState.Popup) {
+      this.m_isPopUpGivenUp = false;
+      this.m_hubRadialControl.EndPopUps();
+    }
     this.m_hubRadialControl.OnZoneStateChanged();
     return false;
   }
