@@ -74,6 +74,15 @@ it('keeps the visit of a mouse apart from a press during it', () => {
   expect(MouseEvent.GetActiveEvents()).toEqual([]);
 });
 
+it('forgets the visit of a mouse to a view that was destroyed under it', () => {
+  send(Mouse.Enter, { systemId: 1 });
+  view._OnDestroy();
+  view = new View();
+  send(Mouse.Enter, { systemId: 2 });
+  expect(MouseEvent.GetActiveEvents().map((event) => event.View)).toEqual([view]);
+  send(Mouse.Leave, { systemId: 3 });
+});
+
 it.each([
   [true, 1],
   [false, 0],

@@ -107,14 +107,23 @@ export class UiPointerEvent extends UiEvent {
 }
 
 function begin(eventClass: PointerEventClass, { pointerId, viewId, position, localPosition }: PointerStep) {
+  const active = eventClass.GetActiveEvents();
+  endVisitsToDestroyedViews(active);
   const event = eventClass.CreateEvent() as UiPointerEvent;
   event.ReferenceCount++;
   event.ViewId = viewId;
   event.PointerId = pointerId;
   event.InitialCoordinates = position.Clone();
   event.InitialCoordinatesLocal = localPosition.Clone();
-  eventClass.GetActiveEvents().push(event);
+  active.push(event);
   return event;
+}
+
+/** The host reports no leaving for a view that was destroyed under the mouse. */
+function endVisitsToDestroyedViews(active: UiPointerEvent[]): void {
+  for (const event of [...active]) {
+    if (event.State === State.Enter && !event.View) release(active, event);
+  }
 }
 
 /** A pointer that goes down takes over from those of its kind that are still down, the newest first. */
