@@ -114,6 +114,19 @@ describe('a truncated text', () => {
     expect(view.m_textView.GetTextAlignment()).toBe(HorizontalAlignment.Center);
   });
 
+  it('has a button as large as the ellipsis, and never too narrow for a finger', () => {
+    const { m_popupButton: button, m_ellipsisCircleView: circle } = view;
+    view.SetText('x'.repeat(20));
+    const widthsAt = (textSize: number) => {
+      view.ConfigureTextView((text) => text.SetTextSize(textSize));
+      host.run();
+      return [button.GetWidth() === circle.GetWidth(), button.GetWidth() > 32, button.GetWidth() === 32];
+    };
+    expect(widthsAt(60)).toEqual([true, true, false]);
+    expect(widthsAt(10)).toEqual([false, false, true]);
+    expect(button.GetRightPosition()).toBe(circle.GetRightPosition());
+  });
+
   it('opens the whole text in a popup at the point of the press, and closes it by a press on that', () => {
     open();
     const [popup] = openPopups();

@@ -147,7 +147,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_popupButton = button;
   }
 
-  /** The circle holds the ellipsis, and the button is never smaller than the circle. */
+  /** The circle holds the ellipsis; the button covers it and is wide enough for a finger. */
   _OnEllipsisSizeChanged(width: number, height: number): void {
     const size = Math.max(width, height);
     const circle = this.m_ellipsisCircleView;
@@ -157,7 +157,7 @@ export class TruncatedTextView extends ContainerView {
     this.UpdateVisibleText(this.m_isPopupButtonVisible);
 
     const button = this.m_popupButton;
-    if (size >= button.GetWidth()) {
+    if (size >= TOUCH_WIDTH) {
       if (!button.IsWidthFixed()) return;
       button.UnsetWidth();
       button.LeftEdge().Align(circle.LeftEdge());
