@@ -67,7 +67,10 @@ export class PopupContainerView extends ContainerView {
     target.AddView(this);
   }
 
-  /** Covers the container when the popup is modal, and takes the focus. The caller then adds the popup. */
+  /**
+   * Covers the container when the popup is modal, and takes the focus. The caller then adds the popup. One that was
+   * dismissed can't come back, so nothing happens.
+   */
   PrepareForPresentation(
     container: ContainerView,
     isModal?: boolean,
@@ -75,6 +78,7 @@ export class PopupContainerView extends ContainerView {
     dismissWhenTouchedOutside = true,
     hideModalBackingView = false,
   ): void {
+    if (this.__destroyed) return;
     this._RemoveModalBackingView();
     if (isModal) {
       const color = backingColor ?? ColorScheme.Current.DialogPresentationBackingColor;

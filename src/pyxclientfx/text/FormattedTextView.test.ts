@@ -29,6 +29,7 @@ function native(of: FormattedTextView = view): PortableUiTextView {
 }
 
 it.each([
+  [undefined, '', []],
   ['plain', 'plain', []],
   ['Hello <b>bold</b>', 'Hello bold', [[6, 10, { type: 'bold' }]]],
   [

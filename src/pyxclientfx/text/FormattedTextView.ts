@@ -52,8 +52,8 @@ export class FormattedTextView extends View {
    * Shows a text written with tags such as `<b>bold</b>`, `<fg=#D30A0A>red</fg>` or `<uri="…">link</uri>`.
    * Text from elsewhere goes through `escapeTaggedText` first.
    */
-  SetTaggedText(markup: string): void {
-    const { displayString, displayFormat } = this.BuildJsonFormat(markup);
+  SetTaggedText(markup?: string | null): void {
+    const { displayString, displayFormat } = this.BuildJsonFormat(markup ?? '');
     PlatformViewProxy.SetFormattedText(this, displayString, displayFormat);
   }
 

@@ -92,6 +92,7 @@ describe('nothing stays behind', () => {
     const menu = open(ITEMS, (m) => m.SetShowContextArrow(true));
     expect(rootView().GetViews()).toHaveLength(3);
     dismiss(menu);
+    menu.ShowAt(100, 200, Top); // a menu that is gone can't come back
     app.run();
     expect([menu.__destroyed, picked.mock.calls, rootView().GetViews()]).toEqual([true, [], []]);
     expect(allViews().length).toBe(before.length);

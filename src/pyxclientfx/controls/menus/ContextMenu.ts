@@ -236,7 +236,7 @@ export class ContextMenu extends PopupContainerView {
     isModal: boolean,
   ): void {
     const container = defaultContainer();
-    if (!container) return;
+    if (!container || this.__destroyed) return;
     this.PrepareForPresentation(container, isModal, TRANSPARENT);
     const arrow = this.m_showContextArrow ? ARROWS.get(position) : undefined;
     if (arrow) this._AddArrow(container, x, y, arrow, arrowColor);
