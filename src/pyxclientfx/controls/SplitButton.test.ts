@@ -74,6 +74,14 @@ describe('the menu', () => {
     app.input.tap(split.GetSecondaryButton());
     expect(rootView().GetViews()).toHaveLength(1);
   });
+
+  test('does not open for a button that went before its items came', () => {
+    const split = addSplitButton(120, 24);
+    rootView().RemoveView(split);
+    split.SetMenuItems([{ Title: 'Level 1' }]);
+    split.ShowMenu();
+    expect(rootView().GetViews()).toEqual([]);
+  });
 });
 
 test('the list of options opens below the chevron', () => {

@@ -117,7 +117,6 @@ export class SplitButton extends ContainerView {
   }
 
   private _ShowChoices(): void {
-    if (this.__destroyed) return;
     if (this.m_showMenu) this.ShowMenu();
     else if (this.m_showDropdown) this._OpenDropdown();
   }
@@ -136,7 +135,7 @@ export class SplitButton extends ContainerView {
 
   /** Opens the menu below the chevron; without items there is none. */
   ShowMenu(): void {
-    if (!this.m_menuItems?.length) return;
+    if (this.__destroyed || !this.m_menuItems?.length) return;
     const menu = new ContextMenu(this.m_menuItems);
     menu.SetChoicePickedFunction((index) => {
       this.m_onMenuChoicePicked?.(index);

@@ -12,4 +12,5 @@ export * from './paging/PagedHorizontalScrollView';
 export * from './paging/PagedHorizontalScrollViewImplIos';
 export * from './paging/PagedHorizontalScrollViewImplWpf';
 export * from './paging/PageIndicatorView';
+export * from './paging/PageIndicatorViewImpl';
 export * from './SectionListView';
