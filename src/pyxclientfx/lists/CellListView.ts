@@ -5,7 +5,7 @@ import { findView, shared } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { AdapterView } from './AdapterView';
-import { setPadding } from './nativeLists';
+import { setPadding, toDevicePixels } from './nativeLists';
 
 type Step =
   | 'SelectFirstItem'
@@ -42,7 +42,7 @@ export abstract class CellListView extends AdapterView {
   /** The border lies around the items, not over them. */
   override SetBorderWidth(width: number, borders: Borders = Borders.All): void {
     super.SetBorderWidth(width, borders);
-    const padding = width * shared.s_displayDensity;
+    const padding = toDevicePixels(width);
     const at = (side: Borders) => (borders & side ? padding : 0);
     setPadding(this, at(Borders.Left), at(Borders.Top), at(Borders.Right), at(Borders.Bottom));
   }

@@ -13,6 +13,7 @@ import {
   setColumnWidth,
   setHorizontalSpacing,
   setVerticalSpacing,
+  toDevicePixels,
 } from './nativeLists';
 
 /** Equally sized tiles in rows and columns. */
@@ -55,7 +56,7 @@ export class GridView extends CellListView {
     viewContext: ViewContext | null = null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
-    setColumnWidth(this, this.m_columnWidth * shared.s_displayDensity);
+    setColumnWidth(this, toDevicePixels(this.m_columnWidth));
   }
 
   SetRowHeight(height: number): void {
@@ -69,7 +70,7 @@ export class GridView extends CellListView {
   SetColumnWidth(width: number): void {
     this.m_columnWidth = width;
     for (const cell of this.m_views) cell.SetWidth(width);
-    setColumnWidth(this, width * shared.s_displayDensity);
+    setColumnWidth(this, toDevicePixels(width));
   }
   GetColumnWidth(): number {
     return this.m_columnWidth;
@@ -78,7 +79,7 @@ export class GridView extends CellListView {
   /** The least room between columns; what is left of the width widens it. */
   SetMinimumHorizontalSpacing(spacing: number): void {
     this.m_minHorizontalSpacing = spacing;
-    setHorizontalSpacing(this, spacing * shared.s_displayDensity);
+    setHorizontalSpacing(this, toDevicePixels(spacing));
   }
   GetMinimumHorizontalSpacing(): number {
     return this.m_minHorizontalSpacing;
@@ -86,7 +87,7 @@ export class GridView extends CellListView {
 
   SetVerticalSpacing(spacing: number): void {
     this.m_verticalSpacing = spacing;
-    setVerticalSpacing(this, spacing * shared.s_displayDensity);
+    setVerticalSpacing(this, toDevicePixels(spacing));
   }
   GetVerticalSpacing(): number {
     return this.m_verticalSpacing;

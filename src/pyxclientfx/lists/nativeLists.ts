@@ -1,4 +1,5 @@
 import { nativeMethod, nativeService } from '../core/platform/nativeMethod';
+import { shared } from '../core/shared';
 
 const UI = 'com.vantrel.android.pyx.JavaScriptUi';
 const VIEW_PROXY = 'com.vantrel.android.pyx.PortableUiViewProxy';
@@ -24,6 +25,11 @@ export const getGridViewItemViewId = nativeService<[position: number], number>(
 );
 
 export const setSelection = nativeMethod<[position: number]>('android.widget.AbsSpinner', 'setSelection', 'int');
+
+/** A length in whole device pixels. Rounded down: a row must not get too narrow for its last tile. */
+export function toDevicePixels(length: number): number {
+  return Math.floor(length * shared.s_displayDensity);
+}
 
 // In device pixels
 

@@ -104,7 +104,7 @@ export class HostServices extends UiObject {
 
   /** The view under a point in the space of view positions, or null. */
   GetViewAtPoint(x: number, y: number): View | null {
-    return findView(getViewAtPoint.Call(x, y));
+    return findView(getViewAtPoint.Call(Math.floor(x), Math.floor(y)));
   }
 
   /** A date and time in the user's locale. For the date alone pass `TimeFormat.None`. */

@@ -132,6 +132,13 @@ it('puts views into the containers that the host registers', () => {
   expect(shared.s_containerViews.has('right')).toBe(false);
 });
 
+it('asks for the view at a point in whole units, which is all that the host takes', () => {
+  const view = new View();
+  const getViewAtPoint = (x: number, y: number) => (x === 10 && y === 20 ? view.GetId() : -1);
+  host.classes.define('com.vantrel.android.pyx.PortableUiViewProxy', { getViewAtPoint });
+  expect(context.GetViewAtPoint(10.9, 20.2)).toBe(view);
+});
+
 describe('the end of the run', () => {
   afterAll(() => host.run());
 
