@@ -206,8 +206,15 @@ export class View extends ViewInput {
     host.releaseV8NativeObjectWrapper(this.m_platformTarget);
   }
 
+  /** The host may have registered a new container under the same identifier in the meantime; that one stays. */
+  private _LeaveContainerViews(): void {
+    const identifier = this.m_platformIdentifier;
+    if (identifier === null || shared.s_containerViews.get(identifier) !== this) return;
+    shared.s_containerViews.delete(identifier);
+  }
+
   private _LetGo(): void {
-    if (this.m_platformIdentifier !== null) shared.s_containerViews.delete(this.m_platformIdentifier);
+    this._LeaveContainerViews();
     shared.s_views?.delete(this.m_id);
     if (this.m_viewProxy && !this.m_sharesPlatformTarget) host.releaseV8NativeObjectWrapper(this.m_viewProxy);
     this.m_platformTarget = null;

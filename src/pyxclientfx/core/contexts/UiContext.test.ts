@@ -130,6 +130,10 @@ it('puts views into the containers that the host registers', () => {
   callScripts('__removePyxClientFxJsView', right.id);
   expect(right.children).toEqual([]);
   expect(shared.s_containerViews.has('right')).toBe(false);
+
+  const newLeft = host.registerContainer('left', new NativeView(host, -1));
+  callScripts('__removePyxClientFxJsView', left.id);
+  expect(shared.s_containerViews.get('left')!.GetId()).toBe(newLeft);
 });
 
 it('asks for the view at a point in whole units, which is all that the host takes', () => {
