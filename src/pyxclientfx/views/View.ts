@@ -209,7 +209,7 @@ export class View extends ViewInput {
   /** The host may have registered a new container under the same identifier in the meantime; that one stays. */
   private _LeaveContainerViews(): void {
     const identifier = this.m_platformIdentifier;
-    if (identifier === null || shared.s_containerViews.get(identifier) !== this) return;
+    if (identifier === null || shared.s_containerViews.get(identifier)?.m_id !== this.m_id) return;
     shared.s_containerViews.delete(identifier);
   }
 
