@@ -138,11 +138,14 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
   OnSelectWidget(widget: ConfigurableUiWidgetControl | null): boolean {
     const active = this.GetActiveWidget();
     if (widget && widget !== active) widget.Hide();
-    if (!widget && !active) {
-      const next = this.m_stacks.find((stack) => stack.GetActiveWidget());
-      if (next) this.ChangeActiveWidget(next.GetActiveWidget());
-    }
+    if (!widget && !active) this.ChangeActiveWidget(this._GetNextWidget());
     return true;
+  }
+
+  /** Widgets that came while another section showed its own have never been active. */
+  private _GetNextWidget(): ConfigurableUiWidgetControl | null {
+    const next = this.m_stacks.find((stack) => stack.GetActiveWidget()) ?? this.m_stacks.find((s) => !s.IsEmpty());
+    return next?.GetActiveWidget() ?? next?.GetWidgetAtIndex(0, 0) ?? null;
   }
 
   OnAddWidget(widget: ConfigurableUiWidgetControl): boolean {

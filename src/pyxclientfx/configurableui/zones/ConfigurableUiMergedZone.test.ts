@@ -275,7 +275,7 @@ test('the widget of another member shows when the active one is the last to leav
   expect([merged.HasVisibleWidgets(), merged.GetWidgetStack()!.HasHiddenWidgets()]).toEqual([true, true]);
 });
 
-test('a widget that comes while all members are empty shows, wherever it comes', async () => {
+test('a widget that comes while all members are empty shows, wherever it comes, and gives way to the next', async () => {
   const widgets = ['bottomLeft 1', 'centerLeft 1', 'centerLeft 2'].map(widget);
   for (const each of widgets) each._ChangeWidgetState(WidgetState.Off, true);
   const merged = await merge('bottomLeft', 'centerLeft');
@@ -283,6 +283,8 @@ test('a widget that comes while all members are empty shows, wherever it comes',
   widgets[2]._ChangeWidgetState(WidgetState.Open, true);
   widgets[0]._ChangeWidgetState(WidgetState.Open, true);
   expect(widgets.map((each) => each.IsVisible())).toEqual([false, false, true]);
+  widgets[2]._ChangeWidgetState(WidgetState.Off, true);
+  expect(widgets.map((each) => each.IsVisible())).toEqual([true, false, false]);
 });
 
 test('the settings of the zone take the place of the tabs while they are open', async () => {

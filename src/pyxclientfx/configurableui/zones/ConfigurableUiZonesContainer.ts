@@ -96,6 +96,15 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     this.UpdateLayout();
     return false;
   }
+  _OnZoneStateChanged(): boolean {
+    return this._OnZonesChanged();
+  }
+  _OnZoneMerged(): boolean {
+    return this._OnZonesChanged();
+  }
+  _OnZoneUnmerged(): boolean {
+    return this._OnZonesChanged();
+  }
 
   // Merging: the host decides, and announces the merged zone, which then calls back
 
