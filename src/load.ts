@@ -2,17 +2,17 @@ import { bootstrap } from './pyxclientfx/bootstrap';
 import { startConfigurableUi } from './pyxclientfx/configurableui/startConfigurableUi';
 import { installLocationServices } from './pyxclientfx/core/bridge/LocationServicesManager';
 import { installPluginBridge } from './pyxclientfx/core/bridge/pluginBridge';
+import { contextEntryPoints } from './pyxclientfx/core/contexts/contextEntryPoints';
 import { UiContext } from './pyxclientfx/core/contexts/UiContext';
-import { contextEntryPoints } from './pyxclientfx/core/entryPoints';
 import { host } from './pyxclientfx/core/hostFunctions';
 import { keyboardEntryPoints } from './pyxclientfx/core/input/keyboardEntryPoints';
-import { publish, ui } from './pyxclientfx/core/namespaces';
 import { nameAndroidClasses } from './pyxclientfx/core/platform/AndroidInterface';
 import { objectInterfaceEntryPoints } from './pyxclientfx/core/platform/objectInterfaceEntryPoints';
+import { PlatformViewProxy } from './pyxclientfx/core/platform/PlatformViewProxy';
 import { registerReservedInterfaces } from './pyxclientfx/core/platform/reservedInterfaces';
+import { publish, ui } from './pyxclientfx/core/publishing/namespaces';
 import { shared } from './pyxclientfx/core/shared';
 import { pointerEntryPoints } from './pyxclientfx/views/events/pointerEntryPoints';
-import { PlatformViewProxy } from './pyxclientfx/views/PlatformViewProxy';
 
 // Each folder's exports: what scripts outside the bundle can reach.
 
@@ -22,10 +22,10 @@ import * as configurableui from './pyxclientfx/configurableui/exports';
 import * as zones from './pyxclientfx/configurableui/zones/exports';
 import * as controls from './pyxclientfx/controls/exports';
 import * as enums from './pyxclientfx/core/enums';
-import * as core from './pyxclientfx/core/exports';
-import * as globals from './pyxclientfx/core/globals';
 import * as input from './pyxclientfx/core/input/exports';
-import * as coreUi from './pyxclientfx/core/uiExports';
+import * as core from './pyxclientfx/core/publishing/exports';
+import * as globals from './pyxclientfx/core/publishing/globals';
+import * as coreUi from './pyxclientfx/core/publishing/uiExports';
 import * as images from './pyxclientfx/images/exports';
 import * as lists from './pyxclientfx/lists/exports';
 import * as popups from './pyxclientfx/popups/exports';

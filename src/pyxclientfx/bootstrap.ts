@@ -1,11 +1,11 @@
 import { UiContext } from './core/contexts/UiContext';
 import { DeviceIdiom } from './core/enums';
 import { host } from './core/hostFunctions';
-import { publish } from './core/namespaces';
+import { publish } from './core/publishing/namespaces';
 import { shared } from './core/shared';
 import { LayoutScheme } from './theming/LayoutScheme';
 import { PlatformTextSizes, PlatformTextStyles } from './theming/platformStyles';
-import { Theme } from './theming/Theme';
+import { Theme } from './theming/themes/Theme';
 
 /** Builds the default theme and then the UI context, whose root views take it. */
 export function bootstrap(): void {

@@ -2,13 +2,13 @@ import type { PackedColor } from '../core/colors';
 import { CheckBoxState, DeviceIdiom, type FontStyle, type FontWeight, VerticalAlignment } from '../core/enums';
 import { isPressKey } from '../core/input/isPressKey';
 import type { KeyEvent } from '../core/input/KeyEvent';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
 import { IconView } from '../images/IconView';
-import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
 import { ColorScheme, type ColorVariant } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 
 export interface CheckBoxColorScheme {
   IconForegroundColor: PackedColor;

@@ -1,6 +1,6 @@
 import type { PackedColor } from '../core/colors';
 import { ButtonState, Direction, VerticalAlignment } from '../core/enums';
-import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { defaultContainer } from '../popups/PopupContainerView';
 import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';

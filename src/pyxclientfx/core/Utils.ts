@@ -6,10 +6,10 @@ import type {
 } from '../images/iconUtils';
 import type { GetStandardColor } from '../theming/GetStandardColor';
 import { Message } from './bridge/Message';
+import { MsgDetails } from './bridge/MsgDetails';
 import { PyxClientFx } from './bridge/PyxClientFx';
 import { StatusType } from './enums';
 import { LOGE, LOGW } from './log';
-import { MsgDetails } from './MsgDetails';
 import type { Promise } from './Promise';
 
 const FRAMEWORK_STRINGS = 'pyxClientControls_msg';

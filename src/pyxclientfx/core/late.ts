@@ -3,8 +3,8 @@ import type { RightPressToolbarLike } from '../configurableui/stages/StageContro
 import type { InWidgetPage, ZoneSettingsButtonLike } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ConnectionManager } from '../presentation/ConnectionManager';
 import type { SelectionManager } from '../presentation/selection/SelectionManager';
-import type { ThemedButton } from '../theming/configurable/ConfigurableButtonTheme';
-import type { Theme } from '../theming/Theme';
+import type { ThemedButton } from '../theming/themes/configurable/ConfigurableButtonTheme';
+import type { Theme } from '../theming/themes/Theme';
 import type { ContainerView, createContextContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import type { VirtualView } from '../views/VirtualView';

@@ -1,5 +1,5 @@
-import type { Theme } from '../theming/Theme';
-import type { _ThemeManager } from '../theming/ThemeManager';
+import type { Theme } from '../theming/themes/Theme';
+import type { _ThemeManager } from '../theming/themes/ThemeManager';
 import type { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import type { ViewGroup } from '../views/ViewGroup';

@@ -2,19 +2,19 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { PortableUiIconView } from '../../../host/views/PortableUiIconView';
 import type { PortableUiImageView } from '../../../host/views/PortableUiImageView';
 import { rootView, startApp } from '../../../test/startApp';
-import { AbsolutePath } from './AbsolutePath';
-import { AssetPath } from './AssetPath';
 import type { FileInfo, FileView } from './FileView';
-import { GetIconResourcePath } from './GetIconResourcePath';
 import { IconView } from './IconView';
 import { ImageLoadOptions } from './ImageLoadOptions';
 import { _ImageObjectCache } from './ImageObjectCache';
 import { ImageView } from './ImageView';
-import type { Path } from './Path';
-import { PlatformAssetPath } from './PlatformAssetPath';
-import { PlatformResourcePath } from './PlatformResourcePath';
-import { ResourcePath } from './ResourcePath';
-import { URL } from './URL';
+import { AbsolutePath } from './paths/AbsolutePath';
+import { AssetPath } from './paths/AssetPath';
+import { GetIconResourcePath } from './paths/GetIconResourcePath';
+import type { Path } from './paths/Path';
+import { PlatformAssetPath } from './paths/PlatformAssetPath';
+import { PlatformResourcePath } from './paths/PlatformResourcePath';
+import { ResourcePath } from './paths/ResourcePath';
+import { URL } from './paths/URL';
 
 const app = startApp();
 

@@ -1,11 +1,11 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { HostObject } from '../core/hostFunctions';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { View } from '../views/View';
 import { FileViewCaching } from './FileViewCaching';
 import type { LoadOptions } from './ImageLoadOptions';
 import type { CacheDescriptor, CacheRecord } from './ImageObjectCache';
-import type { Path } from './Path';
+import type { Path } from './paths/Path';
 
 /** What the host reports about a loaded file. */
 export interface FileInfo {

@@ -1,7 +1,7 @@
 import { LOGE } from '../core/log';
 import type { LoadOptions } from './ImageLoadOptions';
 import { _ImageObjectCache, type CacheDescriptor, type CacheRecord } from './ImageObjectCache';
-import type { Path } from './Path';
+import type { Path } from './paths/Path';
 
 /** The named image object caches of the run, one for each list of thumbnails. */
 export class FileViewCaching {

@@ -1,8 +1,8 @@
 import { type PackedColor, packColor, toArgb } from '../core/colors';
 import { LOGE, LOGW, VaAssert } from '../core/log';
 import { createAndroidStyleFilePath } from '../core/paths';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import { FileView, type LoadFailure } from './FileView';
 
 /** An icon in one colour, which may change at any time. Presses on it reach the view beneath. */

@@ -3,7 +3,7 @@ import { LOGE } from '../core/log';
 import { shared } from '../core/shared';
 import type { FileInfo } from './FileView';
 import type { LoadOptions } from './ImageLoadOptions';
-import type { Path } from './Path';
+import type { Path } from './paths/Path';
 
 /** Names one cached picture: its file at one size, in the cache `cacheId`, at a place among its siblings. */
 export interface CacheDescriptor {

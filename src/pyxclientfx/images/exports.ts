@@ -1,16 +1,16 @@
 import './iconUtils';
 
-export * from './AbsolutePath';
-export * from './AssetPath';
 export * from './FileView';
 export * from './FileViewCaching';
-export * from './GetIconResourcePath';
 export * from './IconView';
 export * from './ImageLoadOptions';
 export * from './ImageObjectCache';
 export * from './ImageView';
-export * from './Path';
-export * from './PlatformAssetPath';
-export * from './PlatformResourcePath';
-export * from './ResourcePath';
-export * from './URL';
+export * from './paths/AbsolutePath';
+export * from './paths/AssetPath';
+export * from './paths/GetIconResourcePath';
+export * from './paths/Path';
+export * from './paths/PlatformAssetPath';
+export * from './paths/PlatformResourcePath';
+export * from './paths/ResourcePath';
+export * from './paths/URL';

@@ -4,7 +4,7 @@ import { Utils } from '../core/Utils';
 import { ColorScheme } from '../theming/ColorScheme';
 import { PlatformColors } from '../theming/PlatformColors';
 import { IconView } from './IconView';
-import { PlatformResourcePath } from './PlatformResourcePath';
+import { PlatformResourcePath } from './paths/PlatformResourcePath';
 
 const { Accent, Alert, Primary } = PlatformColors;
 

@@ -1,8 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { HostObject } from '../core/hostFunctions';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared, type ThemeListName } from '../core/shared';
 import type { ContainerView } from '../views/ContainerView';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import type { View } from '../views/View';
 import { CellListView, type NavigationKeys } from './CellListView';
 import {

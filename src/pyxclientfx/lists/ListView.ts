@@ -1,8 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { KeyEvent } from '../core/input/KeyEvent';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared, type ThemeListName } from '../core/shared';
 import type { ContainerView } from '../views/ContainerView';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import type { View } from '../views/View';
 import { getFirstVisibleListPosition, readTopOfFirstChild } from './nativeLists';
 import { RowListView } from './RowListView';

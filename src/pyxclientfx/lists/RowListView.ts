@@ -1,5 +1,5 @@
 import type { HostObject } from '../core/hostFunctions';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 // Scroll views declare `ScrollToTop` and `ScrollToBottom` as well, and hosts rely on the lists' declarations to stand.
 import '../views/scrolling/VerticalScrollView';
 import { CellListView } from './CellListView';

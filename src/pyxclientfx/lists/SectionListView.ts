@@ -1,8 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { HostObject } from '../core/hostFunctions';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import type { View } from '../views/View';
 import { RowListView } from './RowListView';
 import type { IndexDescriptor } from './SelectedItems';

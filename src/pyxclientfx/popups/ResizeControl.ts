@@ -1,7 +1,7 @@
 import { Cursor, DeviceIdiom } from '../core/enums';
 import { shared } from '../core/shared';
 import { IconView } from '../images/IconView';
-import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../theming/ColorScheme';
 import type { View } from '../views/View';
 import { type DragProtocol, PopupDragControl } from './PopupDragControl';

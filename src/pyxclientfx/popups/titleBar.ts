@@ -2,7 +2,7 @@ import { Button } from '../controls/buttons/Button';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import { shared } from '../core/shared';
 import { Utils } from '../core/Utils';
-import { PlatformResourcePath } from '../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';

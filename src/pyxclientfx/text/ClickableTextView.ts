@@ -1,5 +1,5 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { View } from '../views/View';
 import { FormattedTextView } from './FormattedTextView';
 

@@ -1,8 +1,8 @@
 import { packColor, toArgb } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../core/enums';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { ColorScheme } from '../theming/ColorScheme';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import { View } from '../views/View';
 import * as native from './nativeText';
 import {

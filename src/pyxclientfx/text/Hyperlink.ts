@@ -1,6 +1,6 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { LOGE } from '../core/log';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { View } from '../views/View';
 import { FormattedTextView } from './FormattedTextView';
 

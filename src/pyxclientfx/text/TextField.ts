@@ -1,7 +1,7 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { TextFieldKeyboardType, TextFieldReturnKeyType } from '../core/enums';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../core/shared';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import type { View } from '../views/View';
 import { TextInputView } from './TextInputView';
 

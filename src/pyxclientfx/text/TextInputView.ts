@@ -1,9 +1,9 @@
 import { type PackedColor, packColor } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { KeyEvent } from '../core/input/KeyEvent';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared, type ThemeListName } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import type { View } from '../views/View';
 import { followMaskedEdit, maskText } from './maskedText';
 import * as native from './nativeText';

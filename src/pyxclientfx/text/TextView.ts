@@ -9,10 +9,10 @@ import {
   TextTransform,
   VerticalAlignment,
 } from '../core/enums';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared, type ThemeListName } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import type { TextStyle } from '../theming/platformStyles';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import { View } from '../views/View';
 import { hasBits, IsSetFlag } from '../views/view/flags';
 import { findFittingSize } from './fitText';

@@ -2,8 +2,8 @@ import { type PackedColor, packColor, toSigned } from '../core/colors';
 import { HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
 import { getClass } from '../core/platform/PlatformInterface';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { ColorScheme } from '../theming/ColorScheme';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
 import { View } from '../views/View';
 import type { PasswordField } from './PasswordField';
 

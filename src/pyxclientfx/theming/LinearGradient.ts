@@ -1,7 +1,7 @@
 import type { PackedColor } from '../core/colors';
 import type { LinearGradientOrientation } from '../core/enums';
 import { VaAssert } from '../core/log';
-import { PlatformViewProxy } from '../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { View } from '../views/View';
 import { Gradient } from './Gradient';
 

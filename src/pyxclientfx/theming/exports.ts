@@ -1,12 +1,12 @@
 export * from './ColorScheme';
-export * from './CompositeTheme';
-export * from './configurable/CompositeConfigurableTheme';
-export * from './configurable/ConfigurableButtonTheme';
-export * from './configurable/ConfigurableTheme';
-export * from './configurable/VantrelStandardDarkTheme';
-export * from './configurable/VantrelStandardLightTheme';
-export * from './configurable/VaStdButtonTheme';
 export * from './Gradient';
+export * from './themes/CompositeTheme';
+export * from './themes/configurable/CompositeConfigurableTheme';
+export * from './themes/configurable/ConfigurableButtonTheme';
+export * from './themes/configurable/ConfigurableTheme';
+export * from './themes/configurable/VantrelStandardDarkTheme';
+export * from './themes/configurable/VantrelStandardLightTheme';
+export * from './themes/configurable/VaStdButtonTheme';
 
 import './GetStandardColor';
 
@@ -14,6 +14,6 @@ export * from './LayoutScheme';
 export * from './LinearGradient';
 export * from './PlatformColors';
 export * from './platformStyles';
-export * from './Theme';
-export * from './ThemeManager';
-export * from './ViewPointerMessageListeners';
+export * from './themes/Theme';
+export * from './themes/ThemeManager';
+export * from './themes/ViewPointerMessageListeners';

@@ -1,8 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { KeyboardNavigationMode } from '../core/enums';
 import { late } from '../core/late';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { type ConstructorOf, shared, type ThemeListName } from '../core/shared';
-import { PlatformViewProxy } from './PlatformViewProxy';
 import {
   type EdgeInset,
   HORIZONTAL,

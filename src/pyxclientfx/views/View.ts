@@ -2,10 +2,10 @@ import type { ViewContext } from '../core/contexts/ViewContext';
 import { host } from '../core/hostFunctions';
 import { late } from '../core/late';
 import { LOGW } from '../core/log';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { portableUiAdapters } from '../core/portableUi';
 import { findView, shared, type ThemeListName, uid } from '../core/shared';
-import type { Theme } from '../theming/Theme';
-import { PlatformViewProxy } from './PlatformViewProxy';
+import type { Theme } from '../theming/themes/Theme';
 import { addClassTheme, clearClassThemes, removeClassTheme } from './view/classThemes';
 import { ViewInput } from './view/ViewInput';
 

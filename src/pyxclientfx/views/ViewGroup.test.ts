@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { rootView, startApp } from '../../../test/startApp';
-import { Theme } from '../theming/Theme';
+import { Theme } from '../theming/themes/Theme';
 import { ContainerView } from './ContainerView';
 import { View } from './View';
 import { ViewGroup } from './ViewGroup';

@@ -2,7 +2,7 @@ import type { KeyEvent } from '../core/input/KeyEvent';
 import { VaAssert } from '../core/log';
 import { type ConstructorOf, shared } from '../core/shared';
 import { UiObject } from '../core/UiObject';
-import type { Theme } from '../theming/Theme';
+import type { Theme } from '../theming/themes/Theme';
 import type { ContainerView } from './ContainerView';
 import type { View } from './View';
 import { VirtualView } from './VirtualView';

@@ -1,9 +1,9 @@
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { View } from '../../views/View';
 import { ZoneState } from '../enums';
 import { getManager } from '../getManager';

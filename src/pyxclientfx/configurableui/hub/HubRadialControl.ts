@@ -1,7 +1,7 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import { shared } from '../../core/shared';
 import { ImageView } from '../../images/ImageView';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';

@@ -1,6 +1,6 @@
 import type { PackedColor } from '../../core/colors';
 import { LinearGradientOrientation } from '../../core/enums';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { LinearGradient } from '../../theming/LinearGradient';
 import { PlatformColors } from '../../theming/PlatformColors';
 

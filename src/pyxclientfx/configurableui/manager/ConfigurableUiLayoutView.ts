@@ -1,7 +1,7 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { View } from '../../views/View';
 
 /** The view in the drawer hears when the host has finished moving it. */

@@ -1,13 +1,13 @@
 import { Button, type PressedHandler } from '../../controls/buttons/Button';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, DeviceIdiom, Direction } from '../../core/enums';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import { IconView } from '../../images/IconView';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { isMergedZone } from '../guards';
 import { WidgetIcons } from '../widgets/decorationIcons';
 import { AdjacentZoneHelper } from '../zones/AdjacentZoneHelper';

@@ -1,7 +1,7 @@
 import { ShadowIconButton } from '../../controls/buttons/ShadowIconButton';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 

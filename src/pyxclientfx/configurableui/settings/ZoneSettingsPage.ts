@@ -2,7 +2,7 @@ import { Borders, Corners } from '../../core/enums';
 import { late } from '../../core/late';
 import type { MessageListener } from '../../core/UiObject';
 import { Utils } from '../../core/Utils';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';

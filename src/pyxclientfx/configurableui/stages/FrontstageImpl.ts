@@ -2,7 +2,7 @@ import type { Button } from '../../controls/buttons/Button';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { LOGD, LOGW } from '../../core/log';
 import type { Promise } from '../../core/Promise';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';

@@ -5,7 +5,7 @@ import { LOGD, LOGW, VaAssert } from '../../core/log';
 import { shared } from '../../core/shared';
 import type { MessageListener } from '../../core/UiObject';
 import { Utils } from '../../core/Utils';
-import type { ResourcePath } from '../../images/ResourcePath';
+import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';

@@ -1,6 +1,6 @@
 import { Button } from '../../controls/buttons/Button';
 import { ButtonState, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';

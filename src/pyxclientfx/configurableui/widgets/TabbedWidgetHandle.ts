@@ -1,5 +1,5 @@
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { ZoneState } from '../enums';
 import { ZoneHelper } from '../zones/ZoneHelper';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';

@@ -1,7 +1,7 @@
 import { ShadowIconButton } from '../../controls/buttons/ShadowIconButton';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState } from '../../core/enums';
-import type { Path } from '../../images/Path';
+import type { Path } from '../../images/paths/Path';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { View } from '../../views/View';

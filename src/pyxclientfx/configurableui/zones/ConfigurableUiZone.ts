@@ -1,5 +1,5 @@
 import { LOGD, LOGW, VaAssert } from '../../core/log';
-import type { ResourcePath } from '../../images/ResourcePath';
+import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { configuredIcon } from '../configuredIcon';
 import { ConfigurableUiEvent, LOG_NAMESPACE, WidgetState, type ZoneState } from '../enums';
 import { getManager } from '../getManager';

@@ -1,5 +1,5 @@
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import type { View } from '../../views/View';
 import type { ZoneCell } from './ZoneCell';
 

@@ -1,6 +1,6 @@
 import type { PackedColor } from '../../core/colors';
 import { ButtonState } from '../../core/enums';
-import { ResourcePath } from '../../images/ResourcePath';
+import { ResourcePath } from '../../images/paths/ResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { Button, type PressedHandler } from './Button';

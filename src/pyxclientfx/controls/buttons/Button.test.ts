@@ -2,12 +2,12 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
 import { ButtonState, Cursor } from '../../core/enums';
 import { shared } from '../../core/shared';
-import { AbsolutePath } from '../../images/AbsolutePath';
 import type { FileView } from '../../images/FileView';
-import { Path } from '../../images/Path';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
-import { Theme } from '../../theming/Theme';
-import type { ThemeConfiguration } from '../../theming/themeConfiguration';
+import { AbsolutePath } from '../../images/paths/AbsolutePath';
+import { Path } from '../../images/paths/Path';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
+import { Theme } from '../../theming/themes/Theme';
+import type { ThemeConfiguration } from '../../theming/themes/themeConfiguration';
 import type { View } from '../../views/View';
 import { Button } from './Button';
 

@@ -9,7 +9,7 @@ import { shared, type ThemeListName } from '../../core/shared';
 import type { FileInfo } from '../../images/FileView';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
-import type { Path } from '../../images/Path';
+import type { Path } from '../../images/paths/Path';
 import { TextView } from '../../text/TextView';
 import { ContainerView } from '../../views/ContainerView';
 

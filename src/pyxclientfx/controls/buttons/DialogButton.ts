@@ -1,6 +1,6 @@
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, Cursor, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
-import { ResourcePath } from '../../images/ResourcePath';
+import { ResourcePath } from '../../images/paths/ResourcePath';
 import type { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
 import { ButtonState, Cursor } from '../../core/enums';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ContainerView } from '../../views/ContainerView';
 import { IrregularButton } from './IrregularButton';
 

@@ -1,6 +1,6 @@
 import type { PackedColor } from '../../core/colors';
 import { IconView } from '../../images/IconView';
-import type { Path } from '../../images/Path';
+import type { Path } from '../../images/paths/Path';
 import { Button } from './Button';
 
 /** A button whose icon casts a shadow: a copy of it in another colour, a little aside. */

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
 import { PresentForContextPosition } from '../../core/enums';
 import { allViews } from '../../core/shared';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { View } from '../../views/View';

@@ -3,8 +3,8 @@ import { Corners, DeviceIdiom, PresentForContextPosition } from '../../core/enum
 import { shared } from '../../core/shared';
 import type { IconView } from '../../images/IconView';
 import { CreateResourceIconView } from '../../images/iconUtils';
-import type { Path } from '../../images/Path';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import type { Path } from '../../images/paths/Path';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { defaultContainer, PopupContainerView } from '../../popups/PopupContainerView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';

@@ -2,8 +2,8 @@ import { packColor } from '../../core/colors';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { ActivityIndicatorViewStyle } from '../../core/enums';
 import { getClass } from '../../core/platform/PlatformInterface';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../core/shared';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { View } from '../../views/View';
 
 /** The host's spinning wheel, as large as the host makes it. */

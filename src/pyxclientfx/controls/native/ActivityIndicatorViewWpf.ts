@@ -1,6 +1,6 @@
 import { shared } from '../../core/shared';
 import { ImageView } from '../../images/ImageView';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ContainerView } from '../../views/ContainerView';
 
 const FRAME_COUNT = 12;

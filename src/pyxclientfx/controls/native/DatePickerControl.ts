@@ -1,7 +1,7 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../core/shared';
 import { Control } from '../../views/Control';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import type { View } from '../../views/View';
 
 const CLEARED = -1;

@@ -1,6 +1,6 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../core/shared';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { View } from '../../views/View';
 
 /** The host's progress bar, in per cent. */

@@ -1,7 +1,7 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../core/shared';
 import { Control } from '../../views/Control';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import type { View } from '../../views/View';
 
 /** The host's seek bar: whole numbers from 0 to a maximum. */

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { PortableUiSwitchView } from '../../../../host/views/PortableUiSwitchView';
 import { rootView, startApp } from '../../../../test/startApp';
 import { PlatformTextSizes } from '../../theming/platformStyles';
-import { Theme } from '../../theming/Theme';
+import { Theme } from '../../theming/themes/Theme';
 import { SwitchBase } from './SwitchBase';
 import { SwitchControl } from './SwitchControl';
 

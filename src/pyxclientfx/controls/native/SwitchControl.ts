@@ -2,9 +2,9 @@ import { type PackedColor, packColor } from '../../core/colors';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { late } from '../../core/late';
 import { VaAssert } from '../../core/log';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../core/shared';
 import { Control } from '../../views/Control';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import type { View } from '../../views/View';
 import { IsSetFlag } from '../../views/view/flags';
 

@@ -1,6 +1,6 @@
 import { type PackedColor, packColor } from '../../core/colors';
 import { ButtonState, Corners, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
-import type { Path } from '../../images/Path';
+import type { Path } from '../../images/paths/Path';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
 import { Corners } from '../../core/enums';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { HorizontalButtonPickerView } from './HorizontalButtonPickerView';
 import { VerticalButtonPickerView } from './VerticalButtonPickerView';
 

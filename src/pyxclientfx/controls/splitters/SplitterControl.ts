@@ -2,7 +2,7 @@ import type { PackedColor } from '../../core/colors';
 import { Cursor, DeviceIdiom } from '../../core/enums';
 import { shared } from '../../core/shared';
 import { IconView } from '../../images/IconView';
-import { PlatformResourcePath } from '../../images/PlatformResourcePath';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { DraggableControl } from '../../views/dragging/DraggableControl';
 import { SplitterOrientation } from './SplitterOrientation';

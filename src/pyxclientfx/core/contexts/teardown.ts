@@ -1,5 +1,5 @@
 import { host } from '../hostFunctions';
-import { publish, ui } from '../namespaces';
+import { publish, ui } from '../publishing/namespaces';
 import { shared } from '../shared';
 
 /**

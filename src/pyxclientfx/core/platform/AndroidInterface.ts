@@ -1,4 +1,4 @@
-import type { Namespace } from '../namespaces';
+import type { Namespace } from '../publishing/namespaces';
 import type { PlatformInterface } from './PlatformInterface';
 
 type Method = [name: string, inputTypes: string, returnType: string];

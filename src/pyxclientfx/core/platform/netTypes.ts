@@ -1,5 +1,5 @@
 import { host } from '../hostFunctions';
-import { ui } from '../namespaces';
+import { ui } from '../publishing/namespaces';
 import { shared } from '../shared';
 import type { JavaClassFunctionWrapper } from './JavaClassFunctionWrapper';
 import { getClass } from './PlatformInterface';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
-import { ConfigurableTheme } from '../../theming/configurable/ConfigurableTheme';
+import { ConfigurableTheme } from '../../theming/themes/configurable/ConfigurableTheme';
 import { PageIndicatorView } from './PageIndicatorView';
 
 const app = startApp();

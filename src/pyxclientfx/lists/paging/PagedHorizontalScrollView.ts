@@ -1,9 +1,9 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Exception } from '../../core/Exception';
 import type { HostObject } from '../../core/hostFunctions';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
 import { View } from '../../views/View';
 import type { PagedScrollVariant } from './PagedScrollVariant';
 

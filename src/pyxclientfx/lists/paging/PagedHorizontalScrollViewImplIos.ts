@@ -1,4 +1,4 @@
-import { PlatformViewProxy } from '../../views/PlatformViewProxy';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { PagedScrollVariant } from './PagedScrollVariant';
 
 /** The pager of the iOS host, whose scroll view stops at pages by itself. */

@@ -1,7 +1,7 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { KeyEvent } from '../../core/input/KeyEvent';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared, type ThemeListName } from '../../core/shared';
-import { PlatformViewProxy } from '../PlatformViewProxy';
 import type { View } from '../View';
 import { ScrollView } from './ScrollView';
 

@@ -1,4 +1,4 @@
-import { PlatformViewProxy } from '../PlatformViewProxy';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { View } from '../View';
 import { ViewLayoutFeature as Feature } from './flags';
 import { ViewGeometry } from './ViewGeometry';

@@ -1,8 +1,8 @@
 import { type PackedColor, packColor, toSigned } from '../../core/colors';
 import { Borders, Corners } from '../../core/enums';
 import { VaAssert } from '../../core/log';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { Gradient } from '../../theming/Gradient';
-import { PlatformViewProxy } from '../PlatformViewProxy';
 import type { View } from '../View';
 import { hasBits, IsSetFlag } from './flags';
 import { ViewAlignment } from './ViewAlignment';

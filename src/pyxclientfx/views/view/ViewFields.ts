@@ -4,7 +4,7 @@ import { Borders, Corners, Cursor } from '../../core/enums';
 import type { HostObject } from '../../core/hostFunctions';
 import type { PortableUiState } from '../../core/portableUi';
 import { UiObject } from '../../core/UiObject';
-import type { Theme } from '../../theming/Theme';
+import type { Theme } from '../../theming/themes/Theme';
 import type { View } from '../View';
 import type { ViewGroup } from '../ViewGroup';
 import { hasBits, IsSetFlag, LayoutFlag, withBits } from './flags';

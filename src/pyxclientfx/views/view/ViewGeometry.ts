@@ -1,5 +1,5 @@
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { s_viewProxyClass } from '../../core/platform/viewHandles';
-import { PlatformViewProxy } from '../PlatformViewProxy';
 import { ViewLayoutFeature as Feature, hasBits, IsSetFlag, LayoutFlag } from './flags';
 import { ViewFields } from './ViewFields';
 

@@ -1,10 +1,10 @@
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { LOGW } from '../../core/log';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import type { MessageListener } from '../../core/UiObject';
 import type { UiEvent } from '../events/UiEvent';
-import { PlatformViewProxy } from '../PlatformViewProxy';
 import type { View } from '../View';
 import { hasBits, IsSetFlag } from './flags';
 import { ViewDrag } from './ViewDrag';

@@ -1,6 +1,6 @@
 import { type PackedColor, packColor } from '../../core/colors';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { MessageListener } from '../../core/UiObject';
-import { PlatformViewProxy } from '../PlatformViewProxy';
 import type { View } from '../View';
 import { hasBits, IsSetFlag } from './flags';
 import { ViewTree } from './ViewTree';

@@ -1,5 +1,5 @@
 import { shared, type ThemeListName } from '../../core/shared';
-import type { Theme } from '../../theming/Theme';
+import type { Theme } from '../../theming/themes/Theme';
 import type { View } from '../View';
 
 type ViewClass = typeof View;

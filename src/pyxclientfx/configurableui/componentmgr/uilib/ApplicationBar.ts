@@ -3,7 +3,7 @@ import { ButtonState, VerticalAlignment } from '../../../core/enums';
 import { shared } from '../../../core/shared';
 import { IconView } from '../../../images/IconView';
 import { ImageView } from '../../../images/ImageView';
-import { ResourcePath } from '../../../images/ResourcePath';
+import { ResourcePath } from '../../../images/paths/ResourcePath';
 import { TextView } from '../../../text/TextView';
 import { ContainerView } from '../../../views/ContainerView';
 import type { View } from '../../../views/View';

@@ -1,7 +1,7 @@
 import { Button } from '../../../controls/buttons/Button';
 import type { PackedColor } from '../../../core/colors';
 import { ButtonState, HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
-import { ResourcePath } from '../../../images/ResourcePath';
+import { ResourcePath } from '../../../images/paths/ResourcePath';
 import type { ContainerView } from '../../../views/ContainerView';
 import type { View } from '../../../views/View';
 

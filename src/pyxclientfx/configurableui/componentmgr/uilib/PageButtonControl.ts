@@ -2,7 +2,7 @@ import { Button } from '../../../controls/buttons/Button';
 import { ButtonState, Cursor, FontWeight } from '../../../core/enums';
 import { IconView } from '../../../images/IconView';
 import { ImageView } from '../../../images/ImageView';
-import type { Path } from '../../../images/Path';
+import type { Path } from '../../../images/paths/Path';
 import { TextView } from '../../../text/TextView';
 
 const Properties = {

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, test } from 'vitest';
 import { rootView, startApp } from '../../../../../test/startApp';
 import { openStage } from '../../../../../test/zones';
 import { shared } from '../../../core/shared';
-import { ResourcePath } from '../../../images/ResourcePath';
+import { ResourcePath } from '../../../images/paths/ResourcePath';
 import { ContainerView } from '../../../views/ContainerView';
 import { getManager } from '../../getManager';
 import { ApplicationBar } from './ApplicationBar';

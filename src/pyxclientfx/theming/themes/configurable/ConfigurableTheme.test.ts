@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
-import { Button } from '../../controls/buttons/Button';
-import { ButtonState, ThemeEvents } from '../../core/enums';
-import { TextView } from '../../text/TextView';
-import { ContainerView } from '../../views/ContainerView';
-import { View } from '../../views/View';
-import { ColorScheme } from '../ColorScheme';
+import { startApp } from '../../../../../test/startApp';
+import { Button } from '../../../controls/buttons/Button';
+import { ButtonState, ThemeEvents } from '../../../core/enums';
+import { TextView } from '../../../text/TextView';
+import { ContainerView } from '../../../views/ContainerView';
+import { View } from '../../../views/View';
+import { ColorScheme } from '../../ColorScheme';
 import { Theme } from '../Theme';
 import { CompositeConfigurableTheme } from './CompositeConfigurableTheme';
 import { ConfigurableButtonTheme } from './ConfigurableButtonTheme';

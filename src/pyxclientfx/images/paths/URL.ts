@@ -1,4 +1,4 @@
-import type { FileView } from './FileView';
+import type { FileView } from '../FileView';
 import { Path } from './Path';
 
 /** A picture on the web. Once loaded it counts as unchanged. */

@@ -1,7 +1,7 @@
-import type { ThemeEvents } from '../core/enums';
-import { late } from '../core/late';
-import { shared } from '../core/shared';
-import type { View } from '../views/View';
+import type { ThemeEvents } from '../../core/enums';
+import { late } from '../../core/late';
+import { shared } from '../../core/shared';
+import type { View } from '../../views/View';
 import { loadThemeConfiguration, STANDARD_CONFIGURATIONS } from './loadThemeConfiguration';
 import type { ThemeConfiguration } from './themeConfiguration';
 

@@ -1,8 +1,8 @@
-import type { ThemeEvents } from '../../core/enums';
-import { late } from '../../core/late';
-import { LOGE } from '../../core/log';
-import type { ConstructorOf } from '../../core/shared';
-import type { View } from '../../views/View';
+import type { ThemeEvents } from '../../../core/enums';
+import { late } from '../../../core/late';
+import { LOGE } from '../../../core/log';
+import type { ConstructorOf } from '../../../core/shared';
+import type { View } from '../../../views/View';
 import { CompositeTheme } from '../CompositeTheme';
 import type { Theme } from '../Theme';
 import type { ThemeConfiguration } from '../themeConfiguration';

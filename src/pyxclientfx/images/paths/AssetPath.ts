@@ -1,4 +1,4 @@
-import type { FileView } from './FileView';
+import type { FileView } from '../FileView';
 import { Path } from './Path';
 
 /** A file below the app's asset folder. */

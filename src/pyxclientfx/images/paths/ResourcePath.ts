@@ -1,5 +1,5 @@
-import { shared } from '../core/shared';
-import type { FileView } from './FileView';
+import { shared } from '../../core/shared';
+import type { FileView } from '../FileView';
 import { Path } from './Path';
 
 /** The host keeps its image resources in one flat folder, under names in lower case. */

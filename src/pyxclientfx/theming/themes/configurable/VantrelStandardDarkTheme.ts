@@ -1,4 +1,4 @@
-import { late } from '../../core/late';
+import { late } from '../../../core/late';
 import { CompositeConfigurableTheme } from './CompositeConfigurableTheme';
 import { standardClassThemes } from './standardClassThemes';
 

@@ -1,6 +1,6 @@
-import { host } from '../core/hostFunctions';
-import { LOGD, LOGE } from '../core/log';
-import { shared } from '../core/shared';
+import { host } from '../../core/hostFunctions';
+import { LOGD, LOGE } from '../../core/log';
+import { shared } from '../../core/shared';
 import { evaluateExpression } from './evaluateExpression';
 import type { ThemeConfiguration } from './themeConfiguration';
 

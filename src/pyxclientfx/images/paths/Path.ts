@@ -1,5 +1,5 @@
-import { VaAssert } from '../core/log';
-import type { FileView } from './FileView';
+import { VaAssert } from '../../core/log';
+import type { FileView } from '../FileView';
 
 /** Names an icon, a picture or a file, and knows the kind of place where the host finds it. It never changes. */
 export class Path {

@@ -1,4 +1,4 @@
-import { late } from '../../core/late';
+import { late } from '../../../core/late';
 import { STANDARD_CONFIGURATIONS } from '../loadThemeConfiguration';
 import { Theme } from '../Theme';
 import type { ClassTheme } from './CompositeConfigurableTheme';

@@ -1,4 +1,4 @@
-import type { FileView } from './FileView';
+import type { FileView } from '../FileView';
 import { Path } from './Path';
 
 /** A file by its full path in the device's file system. */

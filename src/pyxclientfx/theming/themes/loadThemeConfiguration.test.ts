@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { startApp } from '../../../test/startApp';
-import { LayoutScheme } from './LayoutScheme';
+import { startApp } from '../../../../test/startApp';
+import { LayoutScheme } from '../LayoutScheme';
 import { Theme } from './Theme';
 import { settingNames } from './themeConfiguration';
 

@@ -1,13 +1,13 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { getPackedColorInt, rgbaToArgb } from './colors';
-import { exportObjectToGlobal } from './exportObjectToGlobal';
-import { GetUniqueNumber, using } from './globals';
+import { getPackedColorInt, rgbaToArgb } from '../colors';
 import {
   convertDirectoryPathToAndroidResourceName,
   createAndroidStyleFilePath,
   createWindowsStyleFilePath,
   isFilePathAbsolute,
-} from './paths';
+} from '../paths';
+import { exportObjectToGlobal } from './exportObjectToGlobal';
+import { GetUniqueNumber, using } from './globals';
 
 const scope = globalThis as unknown as Record<string, unknown>;
 

@@ -1,4 +1,4 @@
-import { ThemeEvents } from '../../core/enums';
+import { ThemeEvents } from '../../../core/enums';
 import { type ButtonTarget, ConfigurableButtonTheme } from './ConfigurableButtonTheme';
 
 /** The button theme of the standard looks. It shows no pressed state: a press swaps the hovered and the active look. */

@@ -1,5 +1,5 @@
-import type { HostObject } from '../core/hostFunctions';
-import { getClass } from '../core/platform/PlatformInterface';
+import type { HostObject } from '../hostFunctions';
+import { getClass } from './PlatformInterface';
 
 const VIEW_PROXY_CLASS = 'com.vantrel.android.pyx.PortableUiViewProxy';
 

@@ -1,10 +1,10 @@
-import { destroyContext, destroyPlatformInterface, destroyPlatformInterfaceObjects } from './contexts/teardown';
-import type { UiContext } from './contexts/UiContext';
-import type { HostObject } from './hostFunctions';
-import { late } from './late';
-import { getClass } from './platform/PlatformInterface';
-import { s_getPortableUiViewProxyFunction } from './platform/viewHandles';
-import { findView, shared } from './shared';
+import type { HostObject } from '../hostFunctions';
+import { late } from '../late';
+import { getClass } from '../platform/PlatformInterface';
+import { s_getPortableUiViewProxyFunction } from '../platform/viewHandles';
+import { findView, shared } from '../shared';
+import { destroyContext, destroyPlatformInterface, destroyPlatformInterfaceObjects } from './teardown';
+import type { UiContext } from './UiContext';
 
 const getTmpObject = getClass('com.vantrel.android.pyx.JavaScriptUi').GetStaticFunction(
   'getTmpObject',

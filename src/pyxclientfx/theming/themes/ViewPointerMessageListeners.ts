@@ -1,4 +1,4 @@
-import type { View } from '../views/View';
+import type { View } from '../../views/View';
 import type { _ThemeManager } from './ThemeManager';
 
 /** Hands the pointer events of one view to the theme manager. None of its listeners stops an event. */

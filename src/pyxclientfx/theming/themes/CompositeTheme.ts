@@ -1,4 +1,4 @@
-import type { View } from '../views/View';
+import type { View } from '../../views/View';
 import { Theme } from './Theme';
 
 /** A theme that stands, on each view, for another theme chosen for that view. */

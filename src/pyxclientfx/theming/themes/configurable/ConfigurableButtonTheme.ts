@@ -1,6 +1,6 @@
-import { ButtonState, ThemeEvents } from '../../core/enums';
-import { late } from '../../core/late';
-import type { View } from '../../views/View';
+import { ButtonState, ThemeEvents } from '../../../core/enums';
+import { late } from '../../../core/late';
+import type { View } from '../../../views/View';
 import type { ThemeConfiguration } from '../themeConfiguration';
 import { ConfigurableTheme } from './ConfigurableTheme';
 

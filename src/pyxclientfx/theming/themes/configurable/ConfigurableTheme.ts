@@ -1,5 +1,5 @@
-import type { ThemeEvents } from '../../core/enums';
-import type { View } from '../../views/View';
+import type { ThemeEvents } from '../../../core/enums';
+import type { View } from '../../../views/View';
 import { Theme } from '../Theme';
 import { settingNames, type ThemeConfiguration } from '../themeConfiguration';
 

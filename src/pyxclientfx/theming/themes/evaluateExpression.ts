@@ -1,6 +1,6 @@
-import { packColor } from '../core/colors';
-import { ui } from '../core/namespaces';
-import { shared } from '../core/shared';
+import { packColor } from '../../core/colors';
+import { ui } from '../../core/publishing/namespaces';
+import { shared } from '../../core/shared';
 
 type Operand = string | number | boolean | object | null;
 

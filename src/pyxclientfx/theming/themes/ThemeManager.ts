@@ -1,7 +1,7 @@
-import { ThemeEvents } from '../core/enums';
-import { LOGE } from '../core/log';
-import { allViews, type ConstructorOf, shared } from '../core/shared';
-import type { View } from '../views/View';
+import { ThemeEvents } from '../../core/enums';
+import { LOGE } from '../../core/log';
+import { allViews, type ConstructorOf, shared } from '../../core/shared';
+import type { View } from '../../views/View';
 import type { CompositeTheme } from './CompositeTheme';
 import { Theme } from './Theme';
 import { settingNames, type ThemeConfiguration } from './themeConfiguration';

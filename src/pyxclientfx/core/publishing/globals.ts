@@ -1,5 +1,5 @@
 // What every script finds in the global scope.
-export { LOGD, LOGE, LOGI, LOGV, LOGW, PERFLOG_FINISH, PERFLOG_START, VaAssert } from './log';
+export { LOGD, LOGE, LOGI, LOGV, LOGW, PERFLOG_FINISH, PERFLOG_START, VaAssert } from '../log';
 
 type Members = Record<string, unknown>;
 

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { startApp } from '../../../test/startApp';
-import { shared } from '../core/shared';
-import { ContainerView } from '../views/ContainerView';
-import { View } from '../views/View';
+import { startApp } from '../../../../test/startApp';
+import { shared } from '../../core/shared';
+import { ContainerView } from '../../views/ContainerView';
+import { View } from '../../views/View';
 import { CompositeTheme } from './CompositeTheme';
 import { Theme } from './Theme';
 import type { ThemeConfiguration } from './themeConfiguration';

@@ -1,0 +1,25 @@
+// What the core puts on `vantrel.pyxclientfx`.
+export * from '../bridge/AbstractUiStateManager';
+export * from '../bridge/LocalState';
+export * from '../bridge/MarkupConnection';
+export * from '../bridge/Message';
+export * from '../bridge/MessageManager';
+export * from '../bridge/PyxClientFx';
+export * from '../bridge/PyxProjectConnection';
+export { s_pyxClientFxPluginResponseHandler } from '../bridge/pluginBridge';
+export * from '../colors';
+export { s_isGyroAvailableFunction } from '../contexts/HostServices';
+export * from '../contexts/PlatformViewContextProxy';
+export * from '../contexts/teardown';
+export { s_setUiContextDefaultViewContextFunction } from '../contexts/UiContext';
+export * from '../contexts/viewContextHandles';
+export { _LOG } from '../log';
+export * from '../Promise';
+export * from '../paths';
+export { convertJavaTypeToJniIdentifier } from '../platform/jniTypes';
+export * from '../platform/netTypes';
+export * from '../platform/viewHandles';
+export { createSharedResourceId, uid } from '../shared';
+export * from '../UiObject';
+export * from '../VaSharedResource';
+export * from './exportObjectToGlobal';
