@@ -1,12 +1,13 @@
 import { load } from '../../src/load';
-import { uiConfiguration } from '../assets/ui/uiConfiguration';
+import { drawingFiles } from '../assets/drawings/drawingFiles';
+import { describeUi } from '../assets/ui/uiConfiguration';
 import { createHost, type LogLine } from '../createHost';
+import { registerSample } from '../sample/registerSample';
 import { ConfiguredUi } from '../ui/ConfiguredUi';
 import { showDialogs } from './dialogs';
 import { feedKeys } from './keys';
 import { PageFace } from './PageFace';
 import { feedPointers } from './pointers';
-import { registerSampleControls } from './sampleControls';
 import { keepStored, readStored } from './stored';
 
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
@@ -14,11 +15,12 @@ const WIDEST_PHONE = 600;
 
 const face = new PageFace();
 const { innerWidth: width, innerHeight: height } = window;
+const isPhone = Math.min(width, height) < WIDEST_PHONE;
 const host = createHost({
   width,
   height,
   density: window.devicePixelRatio,
-  idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
+  idiom: isPhone ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
   stores: readStored(),
   face,
 });
@@ -38,10 +40,11 @@ window.addEventListener('resize', () => host.resize(window.innerWidth, window.in
 host.lifecycle('start');
 host.lifecycle('resume');
 
-registerSampleControls();
-const ui = new ConfiguredUi(host, uiConfiguration);
+for (const [path, url] of Object.entries(drawingFiles)) host.files.set(path, url);
+registerSample();
+const ui = new ConfiguredUi(host, describeUi(isPhone));
 ui.start();
-ui.openStage(uiConfiguration.stages[0].id);
+ui.openStage('Start');
 
 function writeToConsole({ level, namespace, message }: LogLine): void {
   const write = {

@@ -1,22 +1,21 @@
 import { expect, road } from './road';
 
 /** The buttons of the hub around the middle of the window. */
-const LAYOUTS = { x: 678, y: 322 };
-const PROPERTIES = { x: 716, y: 410 };
+const PROPERTIES = { x: 678, y: 322 };
+const NOTES = { x: 716, y: 410 };
 const BESIDE_THE_ZONE = { x: 600, y: 700 };
 
 road('the hub pops a zone up for the mouse and for keys, and a press beside it sends it back', async ({ app }) => {
   const { page } = app;
-  const layoutsButton = page.getByText('TwoHalvesVertical');
-  const leftOf = async (): Promise<number> => (await layoutsButton.boundingBox())!.x;
+  const leftOf = async (): Promise<number> => (await page.getByText('Reviewed on site').boundingBox())!.x;
   await app.press('Open the plant');
-  await app.see('Properties');
+  await app.see('Reviewed on site');
   const home = await leftOf();
 
   const roads = {
     async mouse() {
+      await page.mouse.move(NOTES.x, NOTES.y);
       await page.mouse.move(PROPERTIES.x, PROPERTIES.y);
-      await page.mouse.move(LAYOUTS.x, LAYOUTS.y);
       await app.picture('hub-hovered');
       await page.mouse.down();
       await app.picture('hub-pressed');

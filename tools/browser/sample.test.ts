@@ -1,34 +1,46 @@
 import { expect, road } from './road';
 
-road('what the user marks stays marked over a reload', async ({ app }) => {
+road('what the user chooses, checks and notes shows everywhere and stays over a reload', async ({ app }) => {
+  const { page } = app;
+  const checkBox = async () => (await page.getByText('Reviewed on site').boundingBox())!;
   await app.see('0 of 12 reviewed');
-  await app.press('Pump P-101');
-  await app.press('Column C-301');
-  await app.see('2 of 12 reviewed');
-  await app.press('Pump P-101');
-  await app.press('Tank T-17');
-  await app.see('2 of 12 reviewed');
-  await app.page.reload();
-  await app.see('2 of 12 reviewed');
-  await app.picture('marked');
+  await app.press('Open the plant');
+  await app.see('C-301  Column');
+  await app.press('Feed pump');
+  await app.see('P-101  Feed pump');
+  const { x, y, height } = await checkBox();
+  await page.mouse.click(x - 16, y + height / 2);
+
+  await app.see('On P-101, feed pump');
+  await page.getByPlaceholder('What did you notice?').click();
+  await page.keyboard.type('Seal leaks');
+  await app.press(/^T-17$/);
+  await app.see('On T-17, tank');
+  await app.see('Storage and loading');
+  await expect.poll(() => page.getByText('Loading arm').filter({ visible: true }).count()).toBe(1);
+  await app.picture('plant');
+
+  await page.reload();
+  await app.see('1 of 12 reviewed');
+  await app.press('Open the plant');
+  await app.press(/^Report$/);
+  await app.see('P-101  Feed pump: Seal leaks');
+  await app.picture('report');
 });
 
-road('views follow a drag, the wheel and the size of the window', async ({ app }) => {
+road('the start screen has room for its cards in any window, and its list scrolls', async ({ app }) => {
   const { page } = app;
-  const place = async (text: string) => (await page.getByText(text).boundingBox())!;
-  const before = await place('Drag this note');
-  await page.mouse.move(before.x + 20, before.y + 5);
-  await page.mouse.down();
-  await page.mouse.move(before.x - 80, before.y + 155, { steps: 5 });
-  await page.mouse.up();
-  await expect.poll(() => place('Drag this note')).toMatchObject({ x: before.x - 100, y: before.y + 150 });
+  const topOf = async (text: string) => (await page.getByText(text).boundingBox())!.y;
+  const isBeside = async () => (await topOf('Still to review')) < (await topOf('Open the plant'));
+  await app.see('Still to review');
+  await expect.poll(isBeside).toBe(true);
+  await app.picture('start');
 
-  await page.setViewportSize({ width: 700, height: 500 });
-  await expect.poll(async () => (await place('0 of 12 reviewed')).width).toBeLessThan(700);
-  const last = await place('Substation');
-  await page.mouse.move(100, 300);
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect.poll(isBeside).toBe(false);
+  await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 2000);
-  await expect.poll(async () => (await place('Substation')).y).toBeLessThan(500);
-  expect(last.y).toBeGreaterThan(500);
-  await app.picture('scrolled');
+  await app.see('Stair tower, north');
+  await expect.poll(() => topOf('Stair tower, north')).toBeLessThan(844 - 40);
+  await app.picture('start-phone');
 });

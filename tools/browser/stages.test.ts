@@ -2,25 +2,28 @@ import { expect, road } from './road';
 
 road('stages lead to one another and back, and keep their layout and their panel', async ({ app }) => {
   const { page } = app;
+  /** The flare is marked on each drawing, and hidden in the tree. */
+  const drawings = () => page.getByText('F-901').filter({ visible: true }).count();
+  const progressTop = async () => (await page.getByText('0 of 12 reviewed').last().boundingBox())!.y;
   await app.press('Open the plant');
-  await app.see('Plan');
-  await app.press('TwoHalvesVertical');
-  await app.see('Section');
-  await app.press('Show messages');
-  await app.see('No messages');
+  await app.press(/^Plan$/);
+  await app.press('Plan and section');
+  await expect.poll(drawings).toBe(2);
+  const { x, y } = (await page.getByText('Progress bar').boundingBox())!;
+  await page.mouse.click(x + 210, y + 10);
+  await expect.poll(progressTop).toBeLessThan(820);
   await app.picture('stage');
 
-  await app.press(/^Search$/);
-  await app.see('Search results');
+  await app.press('Find a part');
+  await page.getByText('Control room').filter({ visible: true }).click();
+  await app.see('CR-1  Control room');
   await app.press(/^Report$/);
   await app.press(/^Close$/);
-  await app.press(/^Plant$/);
-  await app.see('Section');
-  const messagesTop = async () => (await page.getByText('No messages').boundingBox())!.y;
-  await expect.poll(messagesTop).toBeLessThan(820);
+  await expect.poll(drawings).toBe(2);
+  await expect.poll(progressTop).toBeLessThan(820);
 
   await page.setViewportSize({ width: 1000, height: 700 });
-  await expect.poll(messagesTop).toBeLessThan(700);
-  await expect.poll(async () => (await page.getByText('Layouts').boundingBox())!.x).toBeLessThan(900);
+  await expect.poll(progressTop).toBeLessThan(700);
+  await expect.poll(async () => (await page.getByText('Properties').first().boundingBox())!.x).toBeLessThan(800);
   await app.picture('stage-resized');
 });

@@ -1,87 +1,120 @@
-import type { UiConfiguration, WidgetConfiguration, ZoneConfiguration, ZoneLocation } from '../../ui/configuration';
+import type {
+  StageConfiguration,
+  UiConfiguration,
+  WidgetConfiguration,
+  ZoneConfiguration,
+  ZoneLocation,
+} from '../../ui/configuration';
 
-/** The screens that the browser host offers until the app brings its own. */
-export const uiConfiguration: UiConfiguration = {
-  layouts: [
-    { id: 'SingleContent', priority: 2 },
-    {
-      id: 'TwoHalvesVertical',
-      priority: 1,
-      rootSplit: { splitType: 'Vertical', defaultPercentage: 0.5, leftIndex: 0, rightIndex: 1 },
-    },
+/** The screens of the sample. */
+export function describeUi(isPhone: boolean): UiConfiguration {
+  return {
+    layouts: [
+      { id: 'Plan', priority: 2 },
+      {
+        id: 'Plan and section',
+        priority: 1,
+        rootSplit: { splitType: 'Horizontal', defaultPercentage: 0.5, topIndex: 0, bottomIndex: 1 },
+      },
+    ],
+    stages: [
+      {
+        id: 'Start',
+        type: 'primary',
+        defaultLayout: 'Plan',
+        contents: [{ id: 'start', classId: 'StartScreen', defaultLayoutIndex: 0 }],
+      },
+      {
+        id: 'Plant',
+        type: 'primary',
+        hubEnabled: true,
+        rightPressToolbarEnabled: true,
+        defaultLayout: isPhone ? 'Plan and section' : 'Plan',
+        activeContent: 'plan',
+        ...(isPhone ? phoneWidgets : widgets),
+        contents: [
+          { id: 'plan', classId: 'PlantPane', drawing: 'plan', defaultLayoutIndex: 0 },
+          { id: 'section', classId: 'PlantPane', drawing: 'section', defaultLayoutIndex: 1 },
+        ],
+        panels: [{ id: 'progress', classId: 'ProgressPanel', position: 'bottom' }],
+      },
+      {
+        id: 'Find',
+        type: 'temporary',
+        defaultLayout: 'Plan',
+        contents: [{ id: 'find', classId: 'FindScreen', defaultLayoutIndex: 0 }],
+      },
+      {
+        id: 'Report',
+        type: 'modal',
+        defaultLayout: 'Plan',
+        contents: [{ id: 'report', classId: 'ReportScreen', defaultLayoutIndex: 0 }],
+      },
+    ],
+  };
+}
+
+/** Along both sides, beside the drawings. Zones that are off lend their room to their neighbours. */
+const widgets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
+  zones: [
+    zone('topLeft', 'Parts', 'parts', 'open'),
+    zone('centerLeft', 'Reviewed', 'reviewed', 'off'),
+    zone('bottomLeft', 'Screens', 'start', 'open'),
+    zone('topCenter', 'Overview', 'start', 'off'),
+    zone('topRight', 'Properties', 'info', 'open'),
+    zone('centerRight', 'Notes', 'notes', 'open'),
+    zone('bottomRight', 'View', 'view', 'open'),
+    zone('bottomCenter', 'Messages', 'info', 'off'),
   ],
-  stages: [
-    {
-      id: 'Parts',
-      type: 'primary',
-      defaultLayout: 'SingleContent',
-      contents: [{ id: 'partsList', classId: 'SamplePartsList', defaultLayoutIndex: 0 }],
-    },
-    {
-      id: 'Plant',
-      type: 'primary',
-      hubEnabled: true,
-      rightPressToolbarEnabled: true,
-      defaultLayout: 'SingleContent',
-      activeContent: 'plan',
-      zones: [
-        zone('topLeft', 'Screens', 'model_spatial'),
-        zone('centerLeft', 'Parts', 'zone_icon_browser'),
-        zone('bottomLeft', 'Notes', 'help'),
-        { ...zone('topCenter', 'Overview', 'home'), defaultState: 'off' },
-        zone('topRight', 'Layouts', 'splitter_vertical'),
-        zone('centerRight', 'Properties', 'info'),
-        zone('bottomRight', 'Measures', 'resize'),
-        { ...zone('bottomCenter', 'Messages', 'pending'), defaultState: 'off' },
-      ],
-      widgets: [
-        { ...widget('screens', 'topLeft', 'Screens', 'model_spatial'), classId: 'SampleScreens' },
-        widget('tree', 'centerLeft', 'Tree', 'zone_icon_browser'),
-        widget('filters', 'centerLeft', 'Filters', 'checkbox_on'),
-        widget('notes', 'bottomLeft', 'Notes', 'help'),
-        { ...widget('layouts', 'topRight', 'Layouts', 'splitter_vertical'), classId: 'SampleLayouts' },
-        widget('properties', 'centerRight', 'Properties', 'info'),
-        widget('history', 'centerRight', 'History', 'pending'),
-        widget('measures', 'bottomRight', 'Measures', 'resize'),
-      ],
-      contents: [
-        { id: 'plan', classId: 'SamplePane', label: 'Plan', defaultLayoutIndex: 0 },
-        { id: 'section', classId: 'SamplePane', label: 'Section', defaultLayoutIndex: 1 },
-      ],
-      panels: [{ id: 'strip', classId: 'SamplePanel', position: 'bottom' }],
-    },
-    {
-      id: 'Search',
-      type: 'temporary',
-      defaultLayout: 'SingleContent',
-      zones: [zone('topLeft', 'Screens', 'model_spatial')],
-      widgets: [{ ...widget('screens', 'topLeft', 'Screens', 'model_spatial'), classId: 'SampleScreens' }],
-      contents: [{ id: 'results', classId: 'SamplePane', label: 'Search results', defaultLayoutIndex: 0 }],
-    },
-    {
-      id: 'Report',
-      type: 'modal',
-      defaultLayout: 'SingleContent',
-      zones: [zone('topLeft', 'Screens', 'model_spatial')],
-      widgets: [{ ...widget('reportScreens', 'topLeft', 'Screens', 'model_spatial'), classId: 'SampleScreens' }],
-      contents: [{ id: 'report', classId: 'SamplePane', label: 'Report', defaultLayoutIndex: 0 }],
-    },
+  widgets: [
+    widget('parts', 'topLeft', 'Parts', 'PartsWidget'),
+    widget('reviewed', 'topLeft', 'Reviewed', 'ReviewedWidget'),
+    widget('screens', 'bottomLeft', 'Screens', 'ScreensWidget', 'start'),
+    widget('properties', 'topRight', 'Properties', 'PropertiesWidget', 'info'),
+    widget('notes', 'centerRight', 'Notes', 'NotesWidget'),
+    widget('view', 'bottomRight', 'View', 'ViewWidget'),
+    widget('widgets', 'bottomRight', 'Widgets', 'WidgetsWidget'),
   ],
 };
 
-function zone(location: ZoneLocation, label: string, icon: string): ZoneConfiguration {
-  return { location, label, iconPath: `sample/${icon}_24.png`, allowsMerging: true, defaultState: 'open' };
+/** Above and below, as wide as the screen, and behind their tabs until the user wants them. */
+const phoneWidgets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
+  zones: [
+    zone('topLeft', 'Parts', 'parts', 'off'),
+    zone('topCenter', 'Parts', 'parts', 'minimized'),
+    zone('topRight', 'Screens', 'start', 'off'),
+    zone('bottomLeft', 'Properties', 'info', 'off'),
+    zone('bottomCenter', 'Properties', 'info', 'minimized'),
+    zone('bottomRight', 'View', 'view', 'off'),
+  ],
+  widgets: [
+    widget('parts', 'topCenter', 'Parts', 'PartsWidget'),
+    widget('reviewed', 'topCenter', 'Reviewed', 'ReviewedWidget'),
+    widget('screens', 'topCenter', 'Screens', 'ScreensWidget', 'start'),
+    widget('properties', 'bottomCenter', 'Properties', 'PropertiesWidget', 'info'),
+    widget('notes', 'bottomCenter', 'Notes', 'NotesWidget'),
+    widget('view', 'bottomCenter', 'View', 'ViewWidget'),
+  ],
+};
+
+function zone(
+  location: ZoneLocation,
+  label: string,
+  icon: string,
+  defaultState: ZoneConfiguration['defaultState'],
+): ZoneConfiguration {
+  return { location, label, iconPath: `sample/${icon}_24.png`, allowsMerging: true, defaultState };
 }
 
-function widget(id: string, position: ZoneLocation, label: string, icon: string): WidgetConfiguration {
+function widget(id: string, position: ZoneLocation, label: string, classId: string, icon = id): WidgetConfiguration {
   return {
     id,
     position,
     label,
-    classId: 'SampleWidget',
+    classId,
     toolTip: label,
     iconPath: `sample/${icon}_24.png`,
-    settingsCorner: position.endsWith('Left') ? 'topLeft' : 'topRight',
+    settingsCorner: 'topRight',
     defaultState: 'open',
   };
 }

@@ -1,0 +1,42 @@
+import { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
+import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
+import type { StackItems } from '../../src/pyxclientfx/views/stackViews';
+import type { View } from '../../src/pyxclientfx/views/View';
+import { fill, isPhone, MARGIN, text } from './looks';
+
+export const WIDGET_WIDTH = 264;
+const TITLE_HEIGHT = 48;
+
+/** The base of the sample's widgets: a card with a title, beside the button for the settings of its zone. */
+export abstract class PlantWidget extends ConfigurableUiWidgetControl {
+  /** Fills the room below the title. */
+  abstract AddContent(): void;
+
+  /** On phones a widget is as wide as the screen. */
+  override GetRequestedWidth(): number {
+    return isPhone() ? LayoutScheme.Current.WidgetSizeFillAvailable : WIDGET_WIDTH;
+  }
+  override GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetCardHeight;
+  }
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.SetBackgroundColor(PlatformColors.Background._1);
+    const title = text(this.GetLabel(), 'Title');
+    title.SetHeight(TITLE_HEIGHT);
+    this.FillV([title], MARGIN, 0, LayoutScheme.Current.ZoneSettingsButtonSize, null);
+    this.AddContent();
+  }
+
+  /** Stacks views below the title. */
+  Stack(views: StackItems, side = MARGIN): void {
+    this.FillV(views, side, TITLE_HEIGHT, side, null);
+  }
+
+  /** As `Stack`; the view in the middle gets the room that the others leave. */
+  Fill(above: View[], middle: View, below: View[] = [], side = MARGIN): void {
+    fill(this, above, middle, below, TITLE_HEIGHT, side);
+  }
+}

@@ -1,0 +1,27 @@
+import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
+import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
+import { FindScreen } from './FindScreen';
+import { isPhone } from './looks';
+import { PlantPane } from './PlantPane';
+import { ProgressPanel } from './ProgressPanel';
+import { NotesWidget, PartsWidget, PropertiesWidget, ReviewedWidget } from './partWidgets';
+import { ReportScreen } from './ReportScreen';
+import { review } from './review';
+import { StartScreen } from './StartScreen';
+import { ScreensWidget, ViewWidget, WidgetsWidget } from './viewWidgets';
+
+const PHONE_TAB_LENGTH = 40;
+
+/** A small app over the configurable UI: names the classes from which its configuration has the stages built. */
+export function registerSample(): void {
+  const manager = ConfigurableUiManager.GetManager();
+  const screens = { StartScreen, PlantPane, FindScreen, ReportScreen, ProgressPanel };
+  const widgets = { PartsWidget, ReviewedWidget, PropertiesWidget, NotesWidget };
+  const tools = { ScreensWidget, ViewWidget, WidgetsWidget };
+  for (const [classId, controlClass] of Object.entries({ ...screens, ...widgets, ...tools })) {
+    manager.RegisterControl(classId, controlClass);
+  }
+  // So that the tabs of three widgets fit side by side into a third of the screen.
+  if (isPhone()) LayoutScheme.Current.WidgetTabHeight = PHONE_TAB_LENGTH;
+  review.Load();
+}
