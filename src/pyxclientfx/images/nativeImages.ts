@@ -4,39 +4,36 @@ import {
   createAndroidStyleFilePath,
   isFilePathAbsolute,
 } from '../core/paths';
+import { type HasPlatformTarget, nativeMethod, nativeService } from '../core/platform/nativeMethod';
 import { getClass } from '../core/platform/PlatformInterface';
 import { shared } from '../core/shared';
-import type { View } from '../views/View';
 
-const STATIC_UI_CLASS = 'com.vantrel.android.pyx.JavaScriptUi';
-const IMAGE_VIEW_CLASS = 'android.widget.ImageView';
-const BITMAP_CLASS = 'android.graphics.Bitmap';
+const UI = 'com.vantrel.android.pyx.JavaScriptUi';
+const TEXT = 'java.lang.String';
+const BITMAP = 'android.graphics.Bitmap';
 
-/** Shows a packaged image in a native image view. */
-export function showResource(view: View, path: string): void {
-  getClass(STATIC_UI_CLASS)
-    .GetStaticFunction('setImageViewImage', 'android.view.View, java.lang.String')
-    .Call(view.GetPlatformTarget(), convertDirectoryPathToAndroidResourceName(path));
-}
+const setImageViewImage = nativeService<[name: string]>(UI, 'setImageViewImage', `android.view.View, ${TEXT}`);
+const loadPackaged = getClass(UI).GetStaticFunction('getDrawableResourceBitmap', TEXT, BITMAP);
+const loadFile = getClass(UI).GetStaticFunction('getDrawableResourceBitmapAbsolute', TEXT, BITMAP);
 
 /** Shows an image file in a native image view. */
-export function showFile(view: View, path: string): void {
-  getClass(STATIC_UI_CLASS)
-    .GetStaticFunction('setImageViewImageAbsolute', 'android.view.View, java.lang.String')
-    .Call(view.GetPlatformTarget(), path);
-}
-
+export const showFile = nativeService<[path: string]>(UI, 'setImageViewImageAbsolute', `android.view.View, ${TEXT}`);
 /** Shows a bitmap in a native image view, or nothing. */
-export function showBitmap(view: View, bitmap: HostObject | null): void {
-  if (!view.GetPlatformTarget()) return;
-  getClass(IMAGE_VIEW_CLASS).GetFunction('setImageBitmap', BITMAP_CLASS).Call(view.GetPlatformTarget(), bitmap);
+export const showBitmap = nativeMethod<[bitmap: HostObject | null]>(
+  'android.widget.ImageView',
+  'setImageBitmap',
+  BITMAP,
+);
+
+/** Shows a packaged image in a native image view. */
+export function showResource(view: HasPlatformTarget, path: string): void {
+  setImageViewImage(view, convertDirectoryPathToAndroidResourceName(path));
 }
 
 /** Loads the bitmap of a packaged image or, for an absolute path, of a file. */
 export function loadBitmap(path: string): HostObject | null {
   const prefixed = shared.s_imageViewPathPrefix + path;
-  const [functionName, location] = isFilePathAbsolute(path)
-    ? ['getDrawableResourceBitmapAbsolute', createAndroidStyleFilePath(prefixed)]
-    : ['getDrawableResourceBitmap', convertDirectoryPathToAndroidResourceName(prefixed)];
-  return getClass(STATIC_UI_CLASS).GetStaticFunction(functionName, 'java.lang.String', BITMAP_CLASS).Call(location);
+  return isFilePathAbsolute(path)
+    ? loadFile.Call(createAndroidStyleFilePath(prefixed))
+    : loadPackaged.Call(convertDirectoryPathToAndroidResourceName(prefixed));
 }

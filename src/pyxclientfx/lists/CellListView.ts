@@ -1,11 +1,13 @@
 import { Borders } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
 import type { KeyEvent } from '../core/input/KeyEvent';
+import { setPadding } from '../core/platform/nativeMethod';
 import { findView, shared } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { AdapterView } from './AdapterView';
-import { setPadding, toDevicePixels } from './nativeLists';
+import { listen } from './adapterItems';
+import { toDevicePixels } from './nativeLists';
 
 type Step =
   | 'SelectFirstItem'
@@ -36,6 +38,10 @@ export abstract class CellListView extends AdapterView {
 
   /** A new cell for an item view, of the size that the items have. */
   abstract _CreateItemCell(itemView: View): ContainerView;
+  abstract ScrollToTop(): void;
+  abstract ScrollToBottom(): void;
+  /** How many items are in sight at a time, counted in whole rows. */
+  abstract _GetPage(): number;
   /** The id of the cell that shows an item now, or -1. */
   abstract _FindCellId(index: number, sectionIndex: number): number;
 
@@ -49,7 +55,7 @@ export abstract class CellListView extends AdapterView {
 
   override _GetItemViewTarget(position: number, viewId: number, section: number): HostObject | null {
     if (this.__destroyed) return null;
-    const cell = this._FindCellToReuse(viewId) ?? this._CreateItemCell(this._CreateListeningItemView());
+    const cell = this._FindCellToReuse(viewId) ?? this._CreateItemCell(listen(this, this.CreateItemView()));
     const view = ContainerView.ObtainSystemLayoutContainerViewContent(cell);
     this.ConfigureItemView(view, position, section, this.IsItemSelected(position, section));
     this._RegisterItemView(position, section, view);
@@ -64,12 +70,6 @@ export abstract class CellListView extends AdapterView {
 
   _FindCellToReuse(viewId: number): View | null {
     return viewId === 0 ? null : findView(viewId);
-  }
-
-  _CreateListeningItemView(): View {
-    const view = this.CreateItemView();
-    if (this.SelectItemsOnViewPressGesture) view.RegisterPlatformTargetPressGestureListener();
-    return view;
   }
 
   /** The native list attaches the cell itself, so the cell is told its parent and nothing more. */
@@ -88,6 +88,34 @@ export abstract class CellListView extends AdapterView {
     if (key === undefined) return false;
     this[NavigationKeys[key]]();
     return true;
+  }
+
+  // Steps of the keyboard through one section. They scroll along.
+
+  override SelectFirstItem(): void {
+    this.ScrollToTop();
+    this._SelectOnly(0);
+  }
+  override SelectLastItem(): void {
+    this.ScrollToBottom();
+    this._SelectOnly(this.GetItemCount() - 1);
+  }
+  override SelectPreviousItem(): void {
+    this._SelectAndShow(Math.max(0, this.GetLastSelectedItem().index - 1));
+  }
+  override SelectNextItem(): void {
+    this._SelectAndShow(this.GetLastSelectedItem().index + 1);
+  }
+  override SelectPreviousItemByPage(): void {
+    this._SelectAndShow(Math.max(0, this.GetLastSelectedItem().index - this._GetPage()));
+  }
+  override SelectNextItemByPage(): void {
+    this._SelectAndShow(Math.max(0, this.GetLastSelectedItem().index) + this._GetPage());
+  }
+
+  _SelectAndShow(index: number): void {
+    this._SelectOnly(index);
+    this._ScrollToLastSelectedItem();
   }
 
   /** Selects an item alone, or the last one when there are not so many; an empty list stays as it is. */

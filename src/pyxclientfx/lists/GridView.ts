@@ -115,10 +115,10 @@ export class GridView extends CellListView {
 
   // Scrolling
 
-  ScrollToTop(): void {
+  override ScrollToTop(): void {
     PlatformViewProxy.ScrollGridToTop(this);
   }
-  ScrollToBottom(): void {
+  override ScrollToBottom(): void {
     PlatformViewProxy.ScrollGridToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
@@ -159,46 +159,21 @@ export class GridView extends CellListView {
     return Math.floor(index / Math.max(1, this._GetColumnsPerRow()));
   }
 
-  // Steps of the keyboard
+  // Steps of the keyboard over whole rows
 
-  override SelectFirstItem(): void {
-    this.ScrollToTop();
-    this._SelectOnly(0);
-  }
-  override SelectLastItem(): void {
-    this.ScrollToBottom();
-    this._SelectOnly(this.GetItemCount() - 1);
-  }
-  override SelectPreviousItem(): void {
-    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - 1));
-  }
-  override SelectNextItem(): void {
-    this._StepTo(this.GetLastSelectedItem().index + 1);
-  }
   override SelectPreviousItemByColumn(): void {
     const { index } = this.GetLastSelectedItem();
     const above = index - this._GetColumnsPerRow();
-    this._StepTo(above < 0 ? index : above);
+    this._SelectAndShow(above < 0 ? index : above);
   }
   override SelectNextItemByColumn(): void {
     const { index } = this.GetLastSelectedItem();
     const below = index < 0 ? 0 : index + this._GetColumnsPerRow();
-    this._StepTo(below < this.GetItemCount() ? below : index);
-  }
-  override SelectPreviousItemByPage(): void {
-    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - this._GetPage()));
-  }
-  override SelectNextItemByPage(): void {
-    this._StepTo(Math.max(0, this.GetLastSelectedItem().index) + this._GetPage());
-  }
-
-  private _StepTo(index: number): void {
-    this._SelectOnly(index);
-    this._ScrollToLastSelectedItem();
+    this._SelectAndShow(below < this.GetItemCount() ? below : index);
   }
 
   /** How many items the whole rows in sight hold. */
-  private _GetPage(): number {
+  override _GetPage(): number {
     const rows = this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
     return rows * this._GetColumnsPerRow();
   }

@@ -68,32 +68,6 @@ export class ListView extends RowListView {
     this.SelectAllItems();
     return true;
   }
-
-  override SelectFirstItem(): void {
-    this.ScrollToTop();
-    this._SelectOnly(0);
-  }
-  override SelectLastItem(): void {
-    this.ScrollToBottom();
-    this._SelectOnly(this.GetItemCount() - 1);
-  }
-  override SelectPreviousItem(): void {
-    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - 1));
-  }
-  override SelectNextItem(): void {
-    this._StepTo(this.GetLastSelectedItem().index + 1);
-  }
-  override SelectPreviousItemByPage(): void {
-    this._StepTo(Math.max(0, this.GetLastSelectedItem().index - this._GetPage()));
-  }
-  override SelectNextItemByPage(): void {
-    this._StepTo(Math.max(0, this.GetLastSelectedItem().index) + this._GetPage());
-  }
-
-  private _StepTo(index: number): void {
-    this._SelectOnly(index);
-    this._ScrollToLastSelectedItem();
-  }
 }
 
 PlatformViewProxy.DeclareFunction(ListView, 'ScrollToVerticalOffsetPixels', 'int');

@@ -28,10 +28,10 @@ export abstract class RowListView extends CellListView {
     return this.m_rowHeight;
   }
 
-  ScrollToTop(): void {
+  override ScrollToTop(): void {
     PlatformViewProxy.ScrollToTop(this);
   }
-  ScrollToBottom(): void {
+  override ScrollToBottom(): void {
     PlatformViewProxy.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
@@ -47,7 +47,7 @@ export abstract class RowListView extends CellListView {
   }
 
   /** How many whole rows are in sight at a time. */
-  _GetPage(): number {
+  override _GetPage(): number {
     return this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
   }
 

@@ -4,6 +4,7 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
+import { listen } from './adapterItems';
 import { RowListView } from './RowListView';
 import type { IndexDescriptor } from './SelectedItems';
 
@@ -136,7 +137,7 @@ export class SectionListView extends RowListView {
   /** Unlike the other lists this one leaves it to the hook to find out whether the item is selected. */
   private _ShowItem({ index, sectionIndex }: Row, position: number, usedCell: View | null): HostObject | null {
     const height = this._HeightForIndex(position);
-    const cell = usedCell ?? this._CreateCell(this._CreateListeningItemView(), null, height);
+    const cell = usedCell ?? this._CreateCell(listen(this, this.CreateItemView()), null, height);
     const view = ContainerView.ObtainSystemLayoutContainerViewContent(cell);
     if (usedCell && view.GetHeight() !== height) {
       view.SetHeight(height);
@@ -159,8 +160,7 @@ export class SectionListView extends RowListView {
 
   override _GetSectionHeaderViewTarget(section: number): HostObject | null {
     if (this.__destroyed) return null;
-    const view = this.CreateSectionHeaderView();
-    if (this.SelectItemsOnViewPressGesture) view.RegisterPlatformTargetPressGestureListener();
+    const view = listen(this, this.CreateSectionHeaderView());
     const cell = this._CreateCell(view, null, this.m_sectionHeaderHeight);
     this._ShowHeader(view, section);
     return cell.GetPlatformTarget();

@@ -33,11 +33,6 @@ export function toDevicePixels(length: number): number {
 
 // In device pixels
 
-export const setPadding = nativeMethod<[left: number, top: number, right: number, bottom: number]>(
-  'android.view.View',
-  'setPadding',
-  'int, int, int, int',
-);
 export const setColumnWidth = nativeMethod<[width: number]>(GRID_VIEW, 'setColumnWidth', 'int');
 export const setHorizontalSpacing = nativeMethod<[spacing: number]>(GRID_VIEW, 'setHorizontalSpacing', 'int');
 export const setVerticalSpacing = nativeMethod<[spacing: number]>(GRID_VIEW, 'setVerticalSpacing', 'int');

@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../core/bridge/PyxClientFx';
+import { fetchTextFor } from '../core/bridge/fetchTextFor';
 import { type PackedColor, packColor, toArgb } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import {
@@ -9,6 +9,7 @@ import {
   TextTransform,
   VerticalAlignment,
 } from '../core/enums';
+import { setPadding } from '../core/platform/nativeMethod';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared, type ThemeListName } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
@@ -119,14 +120,10 @@ export class TextView extends View {
 
   /** Shows a text of the string tables as soon as the host delivers it, then calls back. */
   SetLocalizedText(stringId: string, namespaceId: string, callback?: (() => void) | null): void {
-    PyxClientFx.GetLocalizedStrings({ nameSpace: namespaceId, names: [stringId], debug: false }).Then(
-      (strings) => {
-        if (this.__destroyed) return;
-        this.SetText(strings[stringId]);
-        callback?.();
-      },
-      () => {},
-    );
+    fetchTextFor(this, namespaceId, stringId, (text) => {
+      this.SetText(text);
+      callback?.();
+    });
   }
 
   GetText(): string {
@@ -288,7 +285,7 @@ export class TextView extends View {
 
   _SetPlatformTextPadding(left: number, top: number, right: number, bottom: number): void {
     const pixels = (length: number) => Math.round(length * shared.s_displayDensity);
-    native.setPadding(this, pixels(left), pixels(top), pixels(right), pixels(bottom));
+    setPadding(this, pixels(left), pixels(top), pixels(right), pixels(bottom));
   }
 
   DisableTextSelection(): void {

@@ -5,13 +5,10 @@ import {
 } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
 import { LOGI } from '../core/log';
-import { nativeMethod } from '../core/platform/nativeMethod';
+import { type HasPlatformTarget, nativeMethod, nativeService } from '../core/platform/nativeMethod';
 import { getClass } from '../core/platform/PlatformInterface';
 
-interface HasPlatformTarget {
-  m_platformTarget: HostObject | null;
-}
-
+const UI = 'com.vantrel.android.pyx.JavaScriptUi';
 const TEXT_VIEW = 'android.widget.TextView';
 const EDIT_TEXT = 'android.widget.EditText';
 
@@ -21,12 +18,6 @@ export const setGravity = nativeMethod<[gravity: number]>(TEXT_VIEW, 'setGravity
 export const setSingleLine = nativeMethod<[isSingleLine: boolean]>(TEXT_VIEW, 'setSingleLine', 'boolean');
 export const setTextIsSelectable = nativeMethod<[isSelectable: boolean]>(TEXT_VIEW, 'setTextIsSelectable', 'boolean');
 export const setHint = nativeMethod<[text: string]>(TEXT_VIEW, 'setHint', 'java.lang.CharSequence');
-/** In device pixels. */
-export const setPadding = nativeMethod<[left: number, top: number, right: number, bottom: number]>(
-  'android.view.View',
-  'setPadding',
-  'int, int, int, int',
-);
 export const getSelectionStart = nativeMethod<[], number>(EDIT_TEXT, 'getSelectionStart', '', 'int');
 export const getSelectionEnd = nativeMethod<[], number>(EDIT_TEXT, 'getSelectionEnd', '', 'int');
 
@@ -35,17 +26,12 @@ const setTransformationMethod = nativeMethod<[transformation: HostObject | null]
   'setTransformationMethod',
   'android.text.method.TransformationMethod',
 );
-const textUtilities = getClass('com.vantrel.android.pyx.JavaScriptUi');
-const createTransformationMethod = textUtilities.GetStaticFunction(
+const createTransformationMethod = getClass(UI).GetStaticFunction(
   'createTransformationMethod',
   'int',
   'android.text.method.TransformationMethod',
 );
-const getEditTextValue = textUtilities.GetStaticFunction(
-  'getEditTextValue',
-  'android.widget.EditText',
-  'java.lang.String',
-);
+const getEditTextValue = nativeService<[], string | null>(UI, 'getEditTextValue', EDIT_TEXT, 'java.lang.String');
 
 /** Shows the text in capitals (1), in small letters (2), with capital initials (3) or, without a code, as it is. */
 export function transformText(view: HasPlatformTarget, code: number | null): void {
@@ -54,7 +40,7 @@ export function transformText(view: HasPlatformTarget, code: number | null): voi
 
 /** What stands in a native edit field; the empty text when the field is gone. */
 export function readEditText(view: HasPlatformTarget): string {
-  return view.m_platformTarget ? (getEditTextValue.Call(view.m_platformTarget) ?? '') : '';
+  return getEditTextValue(view) ?? '';
 }
 
 const HORIZONTAL_GRAVITY: Record<number, number> = {

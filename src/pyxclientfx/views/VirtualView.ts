@@ -1,11 +1,10 @@
 import type { HostObject } from '../core/hostFunctions';
 import { late } from '../core/late';
-import { getClass } from '../core/platform/PlatformInterface';
+import { s_setViewProxyTmpValuesFunction, s_viewProxyClass } from '../core/platform/viewHandles';
 import { shared, type ThemeListName } from '../core/shared';
 import { ContainerView } from './ContainerView';
 
 const VIRTUAL_TYPE = 9;
-const VIEW_PROXY_CLASS = 'com.vantrel.android.pyx.PortableUiViewProxy';
 
 /**
  * A group of views without a native view of its own: its children hang in the nearest real ancestor, and it passes
@@ -46,11 +45,8 @@ export class VirtualView extends ContainerView {
 
 /** A proxy with nothing to show, by which other views can align to this one. */
 function createBareProxy(hostContext: HostObject, viewId: number): HostObject {
-  const proxyClass = getClass(VIEW_PROXY_CLASS);
-  proxyClass
-    .GetStaticFunction('setTmpValues', 'com.vantrel.android.pyx.JavaScriptUiContext, int', 'void')
-    .Call(hostContext, viewId);
-  return proxyClass.GetStaticFunction('createPortableUiViewProxy', '', VIEW_PROXY_CLASS).Call();
+  s_setViewProxyTmpValuesFunction.Call(hostContext, viewId);
+  return s_viewProxyClass.GetStaticFunction('createPortableUiViewProxy', '', s_viewProxyClass.m_name).Call();
 }
 
 late.VirtualView = VirtualView;

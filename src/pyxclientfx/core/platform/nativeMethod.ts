@@ -1,7 +1,8 @@
 import type { HostObject } from '../hostFunctions';
 import { getClass } from './PlatformInterface';
 
-interface HasPlatformTarget {
+/** What has a native view, for as long as it lives. */
+export interface HasPlatformTarget {
   m_platformTarget: HostObject | null;
 }
 
@@ -31,3 +32,10 @@ export function nativeService<Arguments extends unknown[], Result = void>(
   const method = getClass(className).GetStaticFunction(name, argumentTypes, returnType);
   return (view, ...args) => (view.m_platformTarget ? method.Call(view.m_platformTarget, ...args) : undefined);
 }
+
+/** In device pixels. */
+export const setPadding = nativeMethod<[left: number, top: number, right: number, bottom: number]>(
+  'android.view.View',
+  'setPadding',
+  'int, int, int, int',
+);

@@ -1,7 +1,7 @@
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import type { View } from '../../views/View';
+import { listen } from '../adapterItems';
 import type { SectionListView } from '../SectionListView';
-import { listen } from './adapterItems';
 import type { ItemInfo, LayoutInfo } from './layOutItems';
 import { VerticalScrollingCollectionView } from './VerticalScrollingCollectionView';
 

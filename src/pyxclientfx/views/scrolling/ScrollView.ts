@@ -1,10 +1,15 @@
-import { getClass } from '../../core/platform/PlatformInterface';
+import { nativeMethod } from '../../core/platform/nativeMethod';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../ContainerView';
 import type { View } from '../View';
 import { IsSetFlag } from '../view/flags';
 
 const DEFAULT_LINE_SIZE = 48;
+/** In device pixels. */
+const nativeGetters = {
+  getScrollX: nativeMethod<[], number>('android.view.View', 'getScrollX', '', 'int'),
+  getScrollY: nativeMethod<[], number>('android.view.View', 'getScrollY', '', 'int'),
+};
 
 /** What the vertical and the horizontal scroll view share. The offset lives in the native view, nowhere else. */
 export class ScrollView extends ContainerView {
@@ -32,9 +37,7 @@ export class ScrollView extends ContainerView {
   }
 
   /** One of the native view's scroll positions, in layout units. */
-  _ReadScrollPosition(getter: 'getScrollX' | 'getScrollY'): number {
-    if (!this.m_platformTarget) return 0;
-    const pixels: number = getClass('android.view.View').GetFunction(getter, '', 'int').Call(this.m_platformTarget);
-    return pixels / shared.s_displayDensity;
+  _ReadScrollPosition(getter: keyof typeof nativeGetters): number {
+    return (nativeGetters[getter](this) ?? 0) / shared.s_displayDensity;
   }
 }

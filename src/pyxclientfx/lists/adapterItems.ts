@@ -1,5 +1,5 @@
-import type { View } from '../../views/View';
-import type { AdapterView } from '../AdapterView';
+import type { View } from '../views/View';
+import type { AdapterView } from './AdapterView';
 
 /** Has a new item view report taps where its list selects by them. */
 export function listen(adapter: AdapterView, view: View): View {
