@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, Cursor } from '../../core/enums';
 import { isPressKey } from '../../core/input/isPressKey';
@@ -337,13 +337,10 @@ export class Button extends ContainerView {
 
   /** Takes the label from the host's string table, then calls back. */
   SetLocalizedLabel(stringId: string, nameSpace: string, callback?: (() => void) | null): void {
-    PyxClientFx.GetLocalizedStrings({ nameSpace, names: [stringId], debug: false })
-      .Then((texts) => {
-        if (this.__destroyed) return;
-        this.SetLabel(texts[stringId]);
-        callback?.();
-      })
-      .Catch(() => LOGW(`No label text for ${nameSpace}/${stringId}`));
+    fetchTextFor(this, nameSpace, stringId, (text) => {
+      this.SetLabel(text);
+      callback?.();
+    });
   }
 
   GetLabelView(): TextView | null {

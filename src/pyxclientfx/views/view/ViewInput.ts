@@ -1,6 +1,5 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import type { KeyEvent } from '../../core/input/KeyEvent';
-import { LOGW } from '../../core/log';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import type { MessageListener } from '../../core/UiObject';
@@ -230,12 +229,9 @@ export class ViewInput extends ViewDrag {
 
   /** Sets the localized text of a key as tooltip, once it has arrived. */
   SetLocalizedTooltip(tooltipId: string, namespaceId: string, callback?: (() => void) | null): void {
-    PyxClientFx.GetLocalizedStrings({ nameSpace: namespaceId, names: [tooltipId], debug: false })
-      .Then((strings) => {
-        if (this.__destroyed) return;
-        this.SetTooltip(strings[tooltipId]);
-        callback?.();
-      })
-      .Catch(() => LOGW(`No tooltip text for ${namespaceId}/${tooltipId}`));
+    fetchTextFor(this, namespaceId, tooltipId, (text) => {
+      this.SetTooltip(text);
+      callback?.();
+    });
   }
 }
