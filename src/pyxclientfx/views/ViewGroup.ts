@@ -1,5 +1,6 @@
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { VaAssert } from '../core/log';
+import { removeFirst } from '../core/registrations';
 import { type ConstructorOf, shared } from '../core/shared';
 import { UiObject } from '../core/UiObject';
 import type { Theme } from '../theming/themes/Theme';
@@ -232,7 +233,7 @@ export class ViewGroup extends UiObject {
   RemoveTheme(theme: Theme): void {
     if (!this.m_themes?.includes(theme)) return;
     shared.s_themeManager.ApplyThemesForRemoveThemes([theme]);
-    this.m_themes.splice(this.m_themes.indexOf(theme), 1);
+    removeFirst(this.m_themes, theme);
   }
 
   ClearThemes(): void {

@@ -1,3 +1,4 @@
+import { removeFirst } from '../../core/registrations';
 import { getManager } from '../getManager';
 import type { FrontstageImpl } from './FrontstageImpl';
 import { FrontstagePlaceholder } from './FrontstagePlaceholder';
@@ -59,7 +60,6 @@ export class FrontstageManager {
   }
 
   NotifyClosed(stage: FrontstageImpl): void {
-    const index = this.m_openStages.indexOf(stage);
-    if (index >= 0) this.m_openStages.splice(index, 1);
+    removeFirst(this.m_openStages, stage);
   }
 }

@@ -1,5 +1,6 @@
 import type { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import { VaAssert } from '../../core/log';
+import { removeFirst } from '../../core/registrations';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { ViewLayoutFeature as Feature } from '../../views/view/flags';
@@ -69,7 +70,7 @@ export class WidgetStack extends ContainerView {
     this.m_eventListeners.push(listener);
   }
   RemoveStackEventListener(listener: StackEventListener): void {
-    removeFrom(this.m_eventListeners, listener);
+    removeFirst(this.m_eventListeners, listener);
   }
 
   OnSelectWidget(widget: ConfigurableUiWidgetControl | null): void {
@@ -103,7 +104,7 @@ export class WidgetStack extends ContainerView {
       if (!this.IsWidgetActive(widget)) widget.Hide();
       return;
     }
-    removeFrom(this.m_hiddenWidgets, widget);
+    removeFirst(this.m_hiddenWidgets, widget);
     this.InsertWidgetAtIndex(widget, this._FindPlace(widget.GetPriority()), autoSelect);
   }
 
@@ -123,7 +124,7 @@ export class WidgetStack extends ContainerView {
 
   /** Takes a widget out for good, and destroys it if it is still a child of the stack. */
   RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace = true): void {
-    removeFrom(this.m_hiddenWidgets, widget);
+    removeFirst(this.m_hiddenWidgets, widget);
     this._RemoveWidget(widget, autoReplace, true);
   }
 
@@ -137,7 +138,7 @@ export class WidgetStack extends ContainerView {
   _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
     const activeIndex = this.m_activeWidget ? this.m_widgets.indexOf(this.m_activeWidget) : -1;
     const index = this.m_widgets.indexOf(widget);
-    removeFrom(this.m_widgets, widget);
+    removeFirst(this.m_widgets, widget);
     this.OnRemoveWidget(widget);
     if (destroysView) this.RemoveView(widget);
     if (index < 0) return;
@@ -254,9 +255,4 @@ export class WidgetStack extends ContainerView {
     const isHeld = this.m_owner?.IsMerged() && this.m_owner.GetCurrentState() === ZoneState.Open;
     return isHeld ? MERGED_LOCK : super.GetLayoutLock();
   }
-}
-
-function removeFrom<T>(list: T[], item: T): void {
-  const index = list.indexOf(item);
-  if (index >= 0) list.splice(index, 1);
 }

@@ -1,3 +1,4 @@
+import { callAll, removeFirst } from '../../core/registrations';
 import { shared } from '../../core/shared';
 import type { DropDownControl } from './DropDownControl';
 
@@ -29,14 +30,11 @@ export class DropDownControlInternalMessageHandler {
   }
 
   UnregisterDropDownControl(dropDown: DropDownControl): void {
-    const index = this.m_messageListeners.indexOf(dropDown);
-    if (index >= 0) this.m_messageListeners.splice(index, 1);
+    removeFirst(this.m_messageListeners, dropDown);
   }
 
   /** One drop-down may end others as it closes: those are not told. */
   private _ForEach(tell: (dropDown: DropDownControl) => void): void {
-    for (const dropDown of [...this.m_messageListeners]) {
-      if (this.m_messageListeners.includes(dropDown)) tell(dropDown);
-    }
+    callAll(this.m_messageListeners, tell);
   }
 }

@@ -1,3 +1,4 @@
+import { removeFirst } from '../../core/registrations';
 import { UiEvent } from './UiEvent';
 import { UiPoint } from './UiPoint';
 
@@ -140,8 +141,5 @@ function cancelSuperseded(active: UiPointerEvent[], systemEventId: number): void
 
 /** Takes an event out of the active ones, which held a reference to it. */
 function release(active: UiPointerEvent[], event: UiPointerEvent): void {
-  const index = active.indexOf(event);
-  if (index === -1) return;
-  active.splice(index, 1);
-  event.ReferenceCount--;
+  if (removeFirst(active, event)) event.ReferenceCount--;
 }

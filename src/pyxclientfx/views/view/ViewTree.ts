@@ -5,6 +5,7 @@ import { late } from '../../core/late';
 import { LOGE } from '../../core/log';
 import { getClass } from '../../core/platform/PlatformInterface';
 import { s_getPortableUiViewProxyFunction, s_setViewProxyTmpValuesFunction } from '../../core/platform/viewHandles';
+import { removeFirst } from '../../core/registrations';
 import { shared } from '../../core/shared';
 import type { Theme } from '../../theming/themes/Theme';
 import '../../theming/themes/ThemeManager';
@@ -108,8 +109,7 @@ export class ViewTree extends ViewAppearance {
   }
 
   _SpliceView(view: View): void {
-    const index = this.m_views.indexOf(view);
-    if (index >= 0) this.m_views.splice(index, 1);
+    removeFirst(this.m_views, view);
   }
 
   /** Lets a plain view hold children as a container does. */

@@ -1,3 +1,4 @@
+import { removeFirst } from '../../core/registrations';
 import { shared, type ThemeListName } from '../../core/shared';
 import type { Theme } from '../../theming/themes/Theme';
 import type { View } from '../View';
@@ -45,7 +46,7 @@ export function removeClassTheme(viewClass: ViewClass, theme: Theme): void {
   const themes = shared[viewClass.ThemeList];
   if (!themes.includes(theme)) return;
   shared.s_themeManager.ApplyThemesForRemoveThemes([theme]);
-  themes.splice(themes.indexOf(theme), 1);
+  removeFirst(themes, theme);
 }
 
 export function clearClassThemes(viewClass: ViewClass): void {
