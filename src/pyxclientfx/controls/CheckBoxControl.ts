@@ -1,9 +1,9 @@
 import type { PackedColor } from '../core/colors';
-import { CheckBoxState, DeviceIdiom, type FontStyle, type FontWeight, VerticalAlignment } from '../core/enums';
+import { isDesktopDevice } from '../core/contexts/isDesktopDevice';
+import { CheckBoxState, type FontStyle, type FontWeight, VerticalAlignment } from '../core/enums';
 import { isPressKey } from '../core/input/isPressKey';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared } from '../core/shared';
 import { IconView } from '../images/IconView';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
@@ -178,8 +178,7 @@ export class CheckBoxControl extends ContainerView {
 
   /** Without a scheme, that of the kind of device. What already stands keeps its size. */
   SetLayoutScheme(layoutScheme?: CheckBoxLayoutScheme | null): void {
-    const isDesktop = shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Desktop;
-    this.m_layoutScheme = layoutScheme ?? (isDesktop ? desktopLayout : mobileLayout);
+    this.m_layoutScheme = layoutScheme ?? (isDesktopDevice() ? desktopLayout : mobileLayout);
   }
   GetLayoutScheme(): CheckBoxLayoutScheme {
     return this.m_layoutScheme;

@@ -1,11 +1,13 @@
 import type { PackedColor } from '../core/colors';
+import { defaultContainer } from '../core/contexts/defaultContainer';
 import { ButtonState, Direction, VerticalAlignment } from '../core/enums';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
-import { defaultContainer } from '../popups/PopupContainerView';
 import { TextView } from '../text/TextView';
+import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
+import { destroyView } from '../views/destroyView';
 import { Button, type PressedHandler } from './buttons/Button';
 import { DropDownControl } from './dropdown/DropDownControl';
 import { ContextMenu, type ContextMenuItem } from './menus/ContextMenu';
@@ -14,8 +16,6 @@ const PRIMARY_SHARE = 0.75;
 const MOST_VISIBLE_ROWS = 10;
 const CHEVRON_SIZE = 10;
 const OPAQUE_BLACK: PackedColor = 0x000000ff;
-/** Unseen, yet pressed. */
-const MENU_BACKING_COLOR: PackedColor = 0x00000001;
 
 const CHEVRONS = new Map<Direction, string>([
   [Direction.Down, 'chevron_down.png'],
@@ -142,7 +142,7 @@ export class SplitButton extends ContainerView {
       menu.Dismiss();
     });
     menu.OnDismiss = () => this._ResetButtons();
-    menu.ShowBelow(defaultContainer(), this.m_secondaryButton.LeftBottomCorner(), true, MENU_BACKING_COLOR);
+    menu.ShowBelow(defaultContainer(), this.m_secondaryButton.LeftBottomCorner(), true, ALMOST_TRANSPARENT);
   }
 
   /** The menu covered the buttons, so they did not see the pointer leave. */
@@ -161,7 +161,7 @@ export class SplitButton extends ContainerView {
   /** Makes the list of options, in place of the one before. */
   CreateDropdown(items: readonly { Title?: string | null }[], onOptionSelected?: (index: number) => void): void {
     const { PropertyGridValueHeight } = LayoutScheme.Current;
-    this._DestroyDropdown();
+    destroyView(this.m_dropDown);
     const dropDown = new DropDownControl();
     dropDown.SetOptionCount(items.length);
     dropDown.SetVisibleOptionRowsCount(Math.min(items.length, MOST_VISIBLE_ROWS));
@@ -181,12 +181,6 @@ export class SplitButton extends ContainerView {
   private _OpenDropdown(): void {
     this.m_dropDown.OpenOptions();
     this.m_dropDown.GetOptionsContainer()?.LeftTopCorner().Align(this.m_secondaryButton.LeftBottomCorner());
-  }
-
-  /** The one that a new split button holds is no child yet. */
-  private _DestroyDropdown(): void {
-    if (this.m_dropDown.GetParent()) this.RemoveView(this.m_dropDown);
-    else this.m_dropDown._OnDestroy();
   }
 
   // Looks
@@ -245,7 +239,7 @@ export class SplitButton extends ContainerView {
 
   override _OnDestroy(): void {
     if (this.__destroyed) return;
-    this._DestroyDropdown();
+    destroyView(this.m_dropDown);
     super._OnDestroy();
   }
 }

@@ -1,16 +1,18 @@
 import type { Button } from '../controls/buttons/Button';
+import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Borders, Corners } from '../core/enums';
 import { host } from '../core/hostFunctions';
 import { shared } from '../core/shared';
 import { FormattedTextView } from '../text/FormattedTextView';
 import type { TextView } from '../text/TextView';
+import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformTextSizes } from '../theming/platformStyles';
 import { ContainerView } from '../views/ContainerView';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import type { View } from '../views/View';
-import { ALMOST_TRANSPARENT, defaultContainer, PopupContainerView } from './PopupContainerView';
+import { PopupContainerView } from './PopupContainerView';
 import { addTitle, addTitleButtons, createCloseButton, placeTitleBar } from './titleBar';
 
 const DEFAULT_WIDTH = 300;

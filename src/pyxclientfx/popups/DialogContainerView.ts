@@ -1,12 +1,14 @@
 import type { PackedColor } from '../core/colors';
+import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Borders, Corners } from '../core/enums';
 import type { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
+import { alignEdges } from '../views/edges';
 import type { View } from '../views/View';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
-import { defaultContainer, PopupContainerView } from './PopupContainerView';
+import { PopupContainerView } from './PopupContainerView';
 import { ResizeControl } from './ResizeControl';
 import { addTitle, addTitleButtons, createCloseButton, placeTitleBar } from './titleBar';
 
@@ -123,8 +125,7 @@ export class DialogContainerView extends PopupContainerView {
   private _MoveByFixedBar(): View['OnPointerDown'] {
     if (!this.m_mover) {
       this.m_mover = new DraggableDialogTitleContainer();
-      this.m_mover.LeftTopCorner().Align(this.m_titleBar.LeftTopCorner());
-      this.m_mover.RightBottomCorner().Align(this.m_titleBar.RightBottomCorner());
+      alignEdges(this.m_mover, this.m_titleBar);
       this.AddView(this.m_mover);
       this.m_mover.SendToBack();
     }

@@ -1,13 +1,13 @@
 import type { PackedColor } from '../core/colors';
+import { defaultContainer } from '../core/contexts/defaultContainer';
 import { LOGE } from '../core/log';
 import { shared } from '../core/shared';
+import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
+import { alignEdges, freeEdges } from '../views/edges';
 import { View } from '../views/View';
 import { forgetOpenPopup, noteOpenPopup } from './openPopups';
-
-/** Nearly nothing: a desktop gives no pointer events to views that are fully transparent. */
-export const ALMOST_TRANSPARENT: PackedColor = 0x00000001;
 
 /**
  * The base of the popups that the scripts draw. A popup lies over a container, with a view beneath it that covers the
@@ -169,10 +169,7 @@ export class PopupContainerView extends ContainerView {
     const x = this.GetXPosition();
     const y = this.GetYPosition();
     this._FixSizeGivenByEdges();
-    this._UnsetTopDependency();
-    this._UnsetLeftDependency();
-    this._UnsetRightDependency();
-    this._UnsetBottomDependency();
+    freeEdges(this);
     this.SetTopInset(0, false);
     this.SetTopOffset(0, false);
     this.SetLeftInset(0, false);
@@ -217,11 +214,6 @@ export class PopupContainerView extends ContainerView {
   }
 }
 
-/** The container over which popups lie that name none. */
-export function defaultContainer(): ContainerView | null {
-  return shared.s_context?.GetDefaultViewContext()?.GetContainerView() ?? null;
-}
-
 function isDesktop(): boolean {
   return shared.s_context?.IsWpfPlatform() ?? false;
 }
@@ -230,10 +222,7 @@ function isDesktop(): boolean {
 function cover(container: ContainerView, color: PackedColor): View {
   const backing = new View();
   backing.SetBackgroundColor(color);
-  backing.AlignLeftToLeft(container);
-  backing.AlignTopToTop(container);
-  backing.AlignRightToRight(container);
-  backing.AlignBottomToBottom(container);
+  alignEdges(backing, container);
   container.AddView(backing);
   return backing;
 }

@@ -1,5 +1,5 @@
-import { Cursor, DeviceIdiom } from '../core/enums';
-import { shared } from '../core/shared';
+import { isDesktopDevice } from '../core/contexts/isDesktopDevice';
+import { Cursor } from '../core/enums';
 import { IconView } from '../images/IconView';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../theming/ColorScheme';
@@ -45,8 +45,7 @@ export class ResizeControl extends PopupDragControl {
 
   /** The side of the grip's icon that suits the device. */
   static GetDefaultSize(): number {
-    const isDesktop = shared.s_context!.GetDeviceIdiom() === DeviceIdiom.Desktop;
-    return isDesktop ? ResizeControl.DefaultDesktopSize : ResizeControl.DefaultMobileSize;
+    return isDesktopDevice() ? ResizeControl.DefaultDesktopSize : ResizeControl.DefaultMobileSize;
   }
 
   /** Answers false, and changes nothing, when the width is not above 0. */

@@ -7,6 +7,7 @@ import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import type { ContainerView } from '../views/ContainerView';
+import { alignEdges } from '../views/edges';
 import type { View } from '../views/View';
 
 const CLOSE_BUTTON_SIZE = 12;
@@ -29,8 +30,7 @@ export function addTitle(titleBar: ContainerView, title: string | null | undefin
   label.SetTextSize(textSize);
   label.SetHeight(height);
   label.SetTextColor(ColorScheme.Current.AppBarForeground);
-  label.LeftTopCorner().Align(titleBar.LeftTopCorner());
-  label.RightBottomCorner().Align(titleBar.RightBottomCorner());
+  alignEdges(label, titleBar);
   titleBar.AddView(label);
   return label;
 }

@@ -1,6 +1,7 @@
 import { Borders } from '../../core/enums';
 import { LOGD } from '../../core/log';
 import { ContainerView } from '../../views/ContainerView';
+import { freeFrame } from '../../views/edges';
 import type { View } from '../../views/View';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import { LOG_NAMESPACE } from '../enums';
@@ -19,12 +20,7 @@ export const singleContent: ContentArrangement = {
   FillLayoutContainer([control]): View {
     const container = new ContainerView();
     if (!control) return container;
-    control.UnsetHeight();
-    control.UnsetWidth();
-    control._UnsetTopDependency();
-    control._UnsetLeftDependency();
-    control._UnsetRightDependency();
-    control._UnsetBottomDependency();
+    freeFrame(control);
     container.OnSetParent = () => {
       control.ChangeParent(container);
       control.Show();

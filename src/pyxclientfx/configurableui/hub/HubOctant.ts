@@ -8,7 +8,6 @@ import { View } from '../../views/View';
 import { ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import { isZone } from '../guards';
-import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
@@ -196,5 +195,5 @@ export function endPopUp(zone: IConfigurableUiZone, onRefused: (() => void) | nu
 }
 
 function getActiveZones(): ConfigurableUiZonesContainer | null {
-  return (getManager().Frontstage() as FrontstageImpl | null)?.GetZones() ?? null;
+  return getManager().Frontstage()?.GetZones() ?? null;
 }

@@ -2,8 +2,10 @@ import type { KeyEvent } from '../../core/input/KeyEvent';
 import { late } from '../../core/late';
 import { shared } from '../../core/shared';
 import type { MessageListener } from '../../core/UiObject';
+import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { alignEdges } from '../../views/edges';
 import { View } from '../../views/View';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
@@ -18,9 +20,6 @@ import { getOctantToward, OCTANT_COUNT } from './octantGeometry';
 import { OctantState } from './octantLooks';
 
 const NONE = -1;
-
-/** Looks transparent, but is painted, and so takes pointers wherever it lies. */
-const BARELY_BLACK = 0x00000001;
 
 /**
  * The radial menu of a stage, on a layer over the whole of it. It pops up the zone of the octant that the user chooses,
@@ -84,7 +83,7 @@ export class HubOverlay extends ContainerView {
 
   constructor() {
     super();
-    this.SetBackgroundColor(BARELY_BLACK);
+    this.SetBackgroundColor(ALMOST_TRANSPARENT);
     this.SetFocusable(true);
     this._AddRadialControl();
     this.Hide();
@@ -119,11 +118,7 @@ export class HubOverlay extends ContainerView {
   /** Covers the screen to which it is added. */
   override OnSetParent(): void {
     super.OnSetParent();
-    const screen = this.GetParent()!;
-    this.AlignLeftToLeft(screen);
-    this.AlignTopToTop(screen);
-    this.AlignRightToRight(screen);
-    this.AlignBottomToBottom(screen);
+    alignEdges(this, this.GetParent()!);
   }
 
   /** Serves the zones of a stage from now on. What it had popped up stayed behind with the stage before. */
@@ -178,7 +173,7 @@ export class HubOverlay extends ContainerView {
   }
 
   override _OnHide(): void {
-    const content = (getManager().Frontstage() as FrontstageImpl | null)?.GetActiveContent();
+    const content = getManager().Frontstage()?.GetActiveContent();
     if (content) View.SetFocusedView(content);
     this._Unhover();
     this._Unfocus();

@@ -6,6 +6,7 @@ import { LOGD, LOGE, LOGW } from '../../core/log';
 import { shared } from '../../core/shared';
 import { UiObject } from '../../core/UiObject';
 import { ContainerView } from '../../views/ContainerView';
+import { alignEdges } from '../../views/edges';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';
@@ -201,6 +202,8 @@ export class ConfigurableUiManager extends UiObject {
   // Stages and layouts
 
   /** The active stage, or the stage of an id; for a stage that the host has not made yet, a stand-in that can open it. */
+  Frontstage(): FrontstageImpl | null;
+  Frontstage(id?: string | null): FrontstageImpl | FrontstagePlaceholder | null;
   Frontstage(id?: string | null): FrontstageImpl | FrontstagePlaceholder | null {
     return this.m_frontstageManager.GetFrontstage(id);
   }
@@ -236,8 +239,7 @@ export class ConfigurableUiManager extends UiObject {
     viewContext.OnPlatformContainerViewDestroyed = () => this._OnPlatformContainerViewDestroyed();
     const root = viewContext.GetContainerView()!;
     this.m_layoutView = new ConfigurableUiLayoutView();
-    this.m_layoutView.LeftTopCorner().Align(root.LeftTopCorner());
-    this.m_layoutView.RightBottomCorner().Align(root.RightBottomCorner());
+    alignEdges(this.m_layoutView, root);
     root.AddView(this.m_layoutView);
     this.m_frontstageContainer = new ContainerView();
     this.m_layoutView.AddContentContainer(this.m_frontstageContainer);

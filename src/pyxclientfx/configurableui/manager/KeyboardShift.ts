@@ -1,3 +1,4 @@
+import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { shared } from '../../core/shared';
 import { View } from '../../views/View';
 
@@ -63,16 +64,12 @@ export class KeyboardShift {
 
   /** Where the view ends while nothing is moved: a shift that is in force moves the root as well. */
   private _GetBottomOnScreen(view: View): number {
-    const rootTop = this._GetRoot()?.GetTopPositionRelativeToScreen() ?? 0;
+    const rootTop = defaultContainer()?.GetTopPositionRelativeToScreen() ?? 0;
     return view.GetTopPositionRelativeToScreen() - rootTop + view.GetHeight();
   }
 
   private _Shift(offset: number): void {
     this.m_offset = offset;
-    this._GetRoot()?.SetYTranslation(offset);
-  }
-
-  private _GetRoot(): View | null {
-    return shared.s_context?.GetDefaultViewContext().GetContainerView() ?? null;
+    defaultContainer()?.SetYTranslation(offset);
   }
 }

@@ -1,8 +1,8 @@
 import { Button, type PressedHandler } from '../../controls/buttons/Button';
 import type { PackedColor } from '../../core/colors';
-import { ButtonState, DeviceIdiom, Direction } from '../../core/enums';
+import { isDesktopDevice } from '../../core/contexts/isDesktopDevice';
+import { ButtonState, Direction } from '../../core/enums';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import { shared } from '../../core/shared';
 import { IconView } from '../../images/IconView';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -165,8 +165,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
 
   /** Without a mouse the press is the first that the user sees of the hover colours. */
   private _ShowSplitPress(): void {
-    const isDesktop = shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Desktop;
-    if (isDesktop) this.m_button.SetBackgroundColor(ColorScheme.Current.ZoneSplitPressBackground);
+    if (isDesktopDevice()) this.m_button.SetBackgroundColor(ColorScheme.Current.ZoneSplitPressBackground);
     else this._ShowSplitHover();
   }
 

@@ -1,11 +1,11 @@
-import { shared } from '../../core/shared';
+import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { ContainerView } from '../../views/ContainerView';
+import { destroyView } from '../../views/destroyView';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { ConfigurableUiControlType } from '../enums';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
-import { destroyView } from './destroyView';
 import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
 import type { StageControls } from './StageControls';
 
@@ -35,7 +35,7 @@ export class ShelvedItemsStorage {
       this.m_container = new ContainerView();
       this.m_container.SetPlatformTargetId('SuspendedControlsContainer');
       this.m_container.Hide();
-      shared.s_context!.GetDefaultViewContext().GetContainerView()?.AddView(this.m_container);
+      defaultContainer()?.AddView(this.m_container);
     }
     return this.m_container;
   }

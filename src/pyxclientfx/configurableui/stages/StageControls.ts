@@ -4,6 +4,7 @@ import { LOGD, LOGE } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { shared } from '../../core/shared';
 import type { ContainerView } from '../../views/ContainerView';
+import { destroyView } from '../../views/destroyView';
 import type { View } from '../../views/View';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
@@ -25,7 +26,6 @@ import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidge
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
-import { destroyView } from './destroyView';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';

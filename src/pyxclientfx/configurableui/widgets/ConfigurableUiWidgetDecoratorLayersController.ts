@@ -1,5 +1,5 @@
 import { ContainerView } from '../../views/ContainerView';
-import type { View } from '../../views/View';
+import { alignEdges } from '../../views/edges';
 
 /**
  * What lies over a widget without being its content, such as the button of its zone settings: a pile of layers of which
@@ -19,7 +19,7 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
     super();
     this.m_widget = widget;
     this.SetForcePointerEventsPassThrough();
-    cover(this, widget);
+    alignEdges(this, widget);
   }
 
   GetLayersCount(): number {
@@ -40,7 +40,7 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
     this.GetActiveLayer()?.Hide();
     const layer = new ContainerView();
     layer.SetForcePointerEventsPassThrough();
-    cover(layer, this);
+    alignEdges(layer, this);
     this.AddView(layer);
     this.m_decoratorContainers.push(layer);
     return layer;
@@ -62,9 +62,4 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
   Detach(): void {
     this.ChangeParent(this.m_widget);
   }
-}
-
-function cover(view: View, other: View): void {
-  view.LeftTopCorner().Align(other.LeftTopCorner());
-  view.RightBottomCorner().Align(other.RightBottomCorner());
 }

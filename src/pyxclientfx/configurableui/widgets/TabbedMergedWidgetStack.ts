@@ -1,5 +1,6 @@
 import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
 import type { MessageListener } from '../../core/UiObject';
+import { alignEdges } from '../../views/edges';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
@@ -96,8 +97,7 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     this.m_layoutController.UnsetAlignment(this);
     this.UnsetWidth();
     this.UnsetHeight();
-    this.LeftTopCorner().Align(this.m_owner.LeftTopCorner());
-    this.RightBottomCorner().Align(this.m_owner.RightBottomCorner());
+    alignEdges(this, this.m_owner);
     for (const stack of this.m_stacks) stack._OnZoneStateChanged(stack.GetZone(), null, null);
   }
 

@@ -1,4 +1,5 @@
 import { LOGW } from '../../core/log';
+import { freeEdges } from '../../views/edges';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
 import { getManager } from '../getManager';
 import { isZone } from '../guards';
@@ -151,10 +152,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
 
   /** Covers exactly the cells of the members. */
   UpdateAlignment(): void {
-    this._UnsetLeftDependency();
-    this._UnsetTopDependency();
-    this._UnsetRightDependency();
-    this._UnsetBottomDependency();
+    freeEdges(this);
     const first = this.m_zones[0];
     const last = this.m_zones.at(-1);
     if (!first || !last) return;

@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startApp } from '../../../../test/startApp';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
+import { destroyView } from '../../views/destroyView';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import { IConfigurableCreateInfo } from '../IConfigurable';
-import { destroyView } from '../stages/destroyView';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { ConfigurableUiZone } from './ConfigurableUiZone';
 

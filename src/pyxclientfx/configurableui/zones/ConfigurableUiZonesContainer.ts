@@ -3,7 +3,6 @@ import type { MessageListener } from '../../core/UiObject';
 import { ConfigurableUiEvent } from '../enums';
 import { getManager } from '../getManager';
 import { isMergedZone, isZone } from '../guards';
-import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { AdjacentZoneHelper } from './AdjacentZoneHelper';
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from './ConfigurableUiZone';
@@ -118,7 +117,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   }
 
   private _MergePlainZones(zoneA: ConfigurableUiZone, zoneB: ConfigurableUiZone): void {
-    const stage = getManager().Frontstage() as FrontstageImpl | null;
+    const stage = getManager().Frontstage();
     if (!stage) return;
     this.m_withinZoneMerging = true;
     stage.MergeZones(zoneA, zoneB, () => this._EndMerge());

@@ -1,5 +1,6 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
+import { freeEdges } from '../../views/edges';
 import type { View } from '../../views/View';
 import type { ZoneCell } from './ZoneCell';
 
@@ -122,10 +123,7 @@ export class ZonesContainer extends ContainerView {
   ReAlignZones(): void {
     for (const [row, cells] of this.m_zones.entries()) {
       for (const [column, cell] of cells.entries()) {
-        cell._UnsetTopDependency();
-        cell._UnsetBottomDependency();
-        cell._UnsetLeftDependency();
-        cell._UnsetRightDependency();
+        freeEdges(cell);
         this._AlignCell(column, row);
       }
     }

@@ -1,12 +1,8 @@
 import { ButtonState } from '../../core/enums';
 import { shared } from '../../core/shared';
 import type { View } from '../../views/View';
+import type { PointerArguments, PointerEntry } from '../../views/view/ViewPointer';
 import { ShadowIconButton } from './ShadowIconButton';
-
-type PointerEntry =
-  '_OnPointerDown' | '_OnPointerUp' | '_OnPointerMove' | '_OnPointerEnter' | '_OnPointerLeave' | '_OnPointerCancel';
-
-type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
 
 /** A button of any shape. What hits its rectangle beside the shape goes to the view underneath. */
 export abstract class IrregularButton extends ShadowIconButton {

@@ -1,4 +1,3 @@
-import type { PackedColor } from '../../core/colors';
 import { contextCreatedCallbacks } from '../../core/contexts/contextCreated';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Exception } from '../../core/Exception';
@@ -11,15 +10,15 @@ import { AssetPath } from '../../images/paths/AssetPath';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ListView } from '../../lists/ListView';
 import { TextView } from '../../text/TextView';
+import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { destroyView } from '../../views/destroyView';
 import { View } from '../../views/View';
 import { DropDownControlInternalMessageHandler } from './DropDownControlInternalMessageHandler';
 import { DropDownControlOptionView } from './DropDownControlOptionView';
 
-/** Unseen, yet pressed. */
-const BLOCKER_BACKGROUND: PackedColor = 0x00000001;
 const VISIBLE_ROWS = 3;
 const CORNER_RADIUS = 3;
 const ARROW = { width: 27, height: 10, inset: 1 };
@@ -130,7 +129,7 @@ export class DropDownControl extends ContainerView {
     this.m_optionsListView = list;
 
     const blocker = new ContainerView();
-    blocker.SetBackgroundColor(BLOCKER_BACKGROUND);
+    blocker.SetBackgroundColor(ALMOST_TRANSPARENT);
     blocker.OnPointerUp = () => {
       this.CloseOptions();
       return false;
@@ -446,8 +445,7 @@ export class DropDownControl extends ContainerView {
     this.m_modalBlocker = null;
     this.m_optionsContainer = null;
     this.m_optionsListView = null;
-    if (blocker?.GetParent()) blocker._RemoveFromParent();
-    else blocker?._OnDestroy();
+    if (blocker) destroyView(blocker);
   }
 }
 

@@ -1,11 +1,8 @@
-import type { PackedColor } from '../../core/colors';
+import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
 import type { DropDownControl } from './DropDownControl';
-
-/** Unseen, yet pressed. */
-const BACKGROUND: PackedColor = 0x00000001;
 
 /** A row of a drop-down's list, around the view that its owner made for an option. */
 export class DropDownControlOptionView extends ContainerView {
@@ -22,7 +19,7 @@ export class DropDownControlOptionView extends ContainerView {
     super();
     this.m_dropDown = dropDown;
     this.m_childView = childView;
-    this.SetBackgroundColor(BACKGROUND);
+    this.SetBackgroundColor(ALMOST_TRANSPARENT);
     this.SetPointerDownBackgroundColor(ColorScheme.Current.DropDownPointerDownBackgroundColor);
     childView.Midpoint().Align(this.Midpoint());
     this.AddView(childView);
@@ -31,7 +28,7 @@ export class DropDownControlOptionView extends ContainerView {
   /** Called each time that the row comes to show another option, or that the keys reach or leave this one. */
   OnConfigure(position: number, isReached = false): void {
     this.m_optionIndex = position;
-    this.SetBackgroundColor(isReached ? ColorScheme.Current.DropDownPointerDownBackgroundColor : BACKGROUND);
+    this.SetBackgroundColor(isReached ? ColorScheme.Current.DropDownPointerDownBackgroundColor : ALMOST_TRANSPARENT);
   }
 
   GetChildView(): View {
@@ -44,7 +41,7 @@ export class DropDownControlOptionView extends ContainerView {
 
   override OnPointerUp(..._event: unknown[]): boolean {
     this.m_dropDown.SelectOption(this.m_optionIndex);
-    this.SetBackgroundColor(BACKGROUND);
+    this.SetBackgroundColor(ALMOST_TRANSPARENT);
     return false;
   }
 

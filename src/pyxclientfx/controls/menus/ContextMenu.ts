@@ -1,11 +1,12 @@
 import type { PackedColor } from '../../core/colors';
-import { Corners, DeviceIdiom, PresentForContextPosition } from '../../core/enums';
-import { shared } from '../../core/shared';
+import { defaultContainer } from '../../core/contexts/defaultContainer';
+import { isDesktopDevice } from '../../core/contexts/isDesktopDevice';
+import { Corners, PresentForContextPosition } from '../../core/enums';
 import type { IconView } from '../../images/IconView';
 import { CreateResourceIconView } from '../../images/iconUtils';
 import type { Path } from '../../images/paths/Path';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
-import { defaultContainer, PopupContainerView } from '../../popups/PopupContainerView';
+import { PopupContainerView } from '../../popups/PopupContainerView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
@@ -123,8 +124,7 @@ export class ContextMenu extends PopupContainerView {
     this.SetBorderWidth(LayoutScheme.Current.ContextMenuBorderWidth);
     this.SetBorderColor(ContextMenuBorder);
     this.SetCornerRadius(content.GetCornerRadius(), Corners.All);
-    const isDesktop = shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Desktop;
-    if (isDesktop) this.SetGlowEffect(GLOW_RADIUS, ContextMenuBorder);
+    if (isDesktopDevice()) this.SetGlowEffect(GLOW_RADIUS, ContextMenuBorder);
   }
 
   private _PlaceContent(content: ContextMenuContentView): void {

@@ -1,4 +1,5 @@
 import { ContainerView } from '../../views/ContainerView';
+import { freeFrame } from '../../views/edges';
 import type { View } from '../../views/View';
 import { SplitterControl } from './SplitterControl';
 import { SplitterOrientation } from './SplitterOrientation';
@@ -39,8 +40,8 @@ export class SplitContainer extends ContainerView {
   /** Binds the panes and the splitter to one another; only pane A's size along the axis is left to `UpdateDimensions`. */
   SetupContent(): void {
     const { m_contentA: first, m_contentB: second, m_splitter: splitter } = this;
-    release(first);
-    release(second);
+    freeFrame(first);
+    freeFrame(second);
 
     first.LeftTopCorner().Align(this.LeftTopCorner());
     this._BindCrossEdge(first);
@@ -129,14 +130,4 @@ export class SplitContainer extends ContainerView {
     if (this._IsVertical()) view.AlignBottomToBottom(this);
     else view.AlignRightToRight(this);
   }
-}
-
-/** Frees a pane of the size and the edges that it had elsewhere. */
-function release(pane: View): void {
-  pane.UnsetHeight();
-  pane.UnsetWidth();
-  pane._UnsetTopDependency();
-  pane._UnsetLeftDependency();
-  pane._UnsetRightDependency();
-  pane._UnsetBottomDependency();
 }

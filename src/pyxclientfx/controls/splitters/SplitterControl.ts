@@ -1,6 +1,6 @@
 import type { PackedColor } from '../../core/colors';
-import { Cursor, DeviceIdiom } from '../../core/enums';
-import { shared } from '../../core/shared';
+import { isDesktopDevice } from '../../core/contexts/isDesktopDevice';
+import { Cursor } from '../../core/enums';
 import { IconView } from '../../images/IconView';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -27,8 +27,7 @@ export class SplitterControl extends DraggableControl {
 
   /** The thickness that suits the device: fingers need more than a mouse. */
   static GetDefaultSize(): number {
-    const isDesktop = shared.s_context!.GetDeviceIdiom() === DeviceIdiom.Desktop;
-    return isDesktop ? SplitterControl.DefaultDesktopSize : SplitterControl.DefaultMobileSize;
+    return isDesktopDevice() ? SplitterControl.DefaultDesktopSize : SplitterControl.DefaultMobileSize;
   }
 
   /** Adds a grip icon in the middle of the bar; it is as thick as the icon, whatever the line width. */

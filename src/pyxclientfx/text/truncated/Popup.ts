@@ -1,5 +1,5 @@
+import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { VerticalAlignment } from '../../core/enums';
-import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 
@@ -9,11 +9,6 @@ const POINTER_HEIGHT = 12;
 const HORIZONTAL_PADDING = 30;
 /** How far the centre of the turned square lies from that of its window, so that just one corner shows there. */
 const SQUARE_OFFSET = Math.ceil((Math.SQRT2 * POINTER_WIDTH - POINTER_HEIGHT) / 2);
-
-/** The container over which popups lie. */
-export function defaultContainer(): ContainerView {
-  return shared.s_context!.GetDefaultViewContext()!.GetContainerView()!;
-}
 
 /** A bordered box beside a point, with a pointer that touches the point. Its owner adds it to the default container. */
 export class Popup extends ContainerView {
@@ -101,7 +96,7 @@ export class Popup extends ContainerView {
     originY: number,
     boxWidth: number,
     boxHeight: number,
-    container: ContainerView = defaultContainer(),
+    container: ContainerView = defaultContainer()!,
   ): void {
     this.m_contentContainer.SetDimensions(boxWidth, boxHeight);
     const containerWidth = container.GetWidth();

@@ -1,10 +1,11 @@
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { createHost, type Host } from '../../../../host/createHost';
+import { rootView } from '../../../../test/startApp';
 import { load } from '../../../load';
 import { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import type { ContainerView } from '../../views/ContainerView';
 import { TextView } from '../TextView';
-import { defaultContainer, Popup } from './Popup';
+import { Popup } from './Popup';
 import { TruncatedTextView } from './TruncatedTextView';
 
 /** What a letter takes at the size of the text; four of them fit into 30. */
@@ -26,7 +27,7 @@ describe('a popup in a container that is 400 wide', () => {
   beforeEach(() => {
     popup = new Popup();
     popup.SetCornerRadius(3);
-    defaultContainer().AddView(popup);
+    rootView().AddView(popup);
     box = popup.m_contentContainer;
     pointer = popup.m_popupTriangleContainer;
   });
@@ -74,17 +75,17 @@ describe('a truncated text', () => {
   let view: TruncatedTextView;
 
   beforeEach(() => {
-    defaultContainer().RemoveAllViews();
+    rootView().RemoveAllViews();
     view = new TruncatedTextView();
     view.SetDimensions(70, 20);
     view.SetLeftPosition(100);
     view.SetTopPosition(100);
-    defaultContainer().AddView(view);
+    rootView().AddView(view);
     host.run();
   });
 
   function openPopups(): Popup[] {
-    return defaultContainer()
+    return rootView()
       .GetViews()
       .filter((child) => child instanceof Popup);
   }
@@ -161,7 +162,7 @@ describe('a truncated text', () => {
     expect(openPopups()).toEqual([]);
 
     open();
-    defaultContainer().RemoveView(view);
+    rootView().RemoveView(view);
     expect(openPopups()).toEqual([]);
     host.run();
   });

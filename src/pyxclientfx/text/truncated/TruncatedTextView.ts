@@ -1,13 +1,15 @@
 import { Button } from '../../controls/buttons/Button';
 import { type PackedColor, packColor } from '../../core/colors';
+import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { Borders, HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../../core/enums';
 import { LOGE } from '../../core/log';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { ContainerView } from '../../views/ContainerView';
+import { alignEdges } from '../../views/edges';
 import { View } from '../../views/View';
 import { TextView } from '../TextView';
 import { findExceedingCharacter } from './findExceedingCharacter';
-import { defaultContainer, Popup } from './Popup';
+import { Popup } from './Popup';
 
 /** The room for a finger on the ellipsis, where its circle is smaller. */
 const TOUCH_WIDTH = 32;
@@ -87,11 +89,11 @@ export class TruncatedTextView extends ContainerView {
     const container = new ContainerView();
     container.SetClipToBounds();
     this.AddView(container);
-    fill(container, this);
+    alignEdges(container, this);
 
     const textView = new TextView();
     container.AddView(textView);
-    fill(textView, container);
+    alignEdges(textView, container);
     textView.SetTextAlignment(HorizontalAlignment.Center);
     textView.SetTextVerticalAlignment(VerticalAlignment.Middle);
     textView.SetTextSize(PlatformTextSizes.Current.Body);
@@ -392,7 +394,7 @@ export class TruncatedTextView extends ContainerView {
       return true;
     };
     followFrame(popup, () => this.HandleLayoutChange());
-    defaultContainer().AddView(popup);
+    defaultContainer()?.AddView(popup);
     popup.SetContent(this._CreatePopupText());
     popup.SetPreferredVerticalAlignment(this.m_preferredPopupVerticalAlignment);
     this.m_popup = popup;
@@ -415,8 +417,8 @@ export class TruncatedTextView extends ContainerView {
 
   /** Sizes the popup by its text, in several lines where one would be wider than the screen, and places it. */
   PositionPopup(): void {
-    if (!this.m_popup) return;
     const container = defaultContainer();
+    if (!this.m_popup || !container) return;
     const { width, height } = this._MeasurePopup(this.m_popup, container.GetWidth());
     const button = this.m_popupButton;
     const release = this._GetReleasePoint();
@@ -452,7 +454,7 @@ export class TruncatedTextView extends ContainerView {
   ClosePopup(): void {
     if (!this.m_isPopupOpen) return;
     this.m_isPopupOpen = false;
-    if (this.m_popup) defaultContainer().RemoveView(this.m_popup);
+    this.m_popup?._RemoveFromParent();
   }
 
   RefreshPopup(): void {
@@ -463,11 +465,6 @@ export class TruncatedTextView extends ContainerView {
     this.ClosePopup();
     super._OnDestroy();
   }
-}
-
-function fill(view: View, container: View): void {
-  view.LeftTopCorner().Align(container.LeftTopCorner());
-  view.RightBottomCorner().Align(container.RightBottomCorner());
 }
 
 /** Calls back with a view's new size whenever the host reports another frame than before. */

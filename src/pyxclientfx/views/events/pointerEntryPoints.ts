@@ -1,15 +1,13 @@
 import { findView, shared } from '../../core/shared';
 import type { View } from '../View';
+import type { PointerEntry } from '../view/ViewPointer';
 import { MouseEvent } from './MouseEvent';
 import { TouchEvent } from './TouchEvent';
 import { UiPointerEvent } from './UiPointerEvent';
 
-type PointerHandler =
-  '_OnPointerDown' | '_OnPointerMove' | '_OnPointerUp' | '_OnPointerCancel' | '_OnPointerEnter' | '_OnPointerLeave';
-
 /** How one of the host's pointer codes reaches a view and its event object. */
 interface PointerRoute {
-  handler: PointerHandler;
+  handler: PointerEntry;
   state: number;
   isTouch: boolean;
   /** What the UI context announces before the view's turn, and after it. */

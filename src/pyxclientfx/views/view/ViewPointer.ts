@@ -8,6 +8,10 @@ import { ViewTree } from './ViewTree';
 /** What a pointer entry is called with: local position, pointer, whether a child passed the event on, touch or mouse. */
 export type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
 
+/** The methods by which pointers reach a view. */
+export type PointerEntry =
+  '_OnPointerDown' | '_OnPointerMove' | '_OnPointerUp' | '_OnPointerCancel' | '_OnPointerEnter' | '_OnPointerLeave';
+
 /**
  * What a view does with pointer events. Each event runs through the view's hook, its listeners and its view group,
  * and climbs to the parent until one of them answers true.

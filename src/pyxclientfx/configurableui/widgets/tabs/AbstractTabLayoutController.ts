@@ -1,6 +1,7 @@
 import { Borders, Corners } from '../../../core/enums';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
+import { freeEdges } from '../../../views/edges';
 import type { View } from '../../../views/View';
 import type { ConfigurableUiWidgetControl } from '../ConfigurableUiWidgetControl';
 import type { TabbedStack } from '../TabbedStack';
@@ -69,10 +70,7 @@ export abstract class AbstractTabLayoutController {
 
   /** Frees a view of all bindings, insets and offsets. */
   UnsetAlignment(view: View): void {
-    view._UnsetLeftDependency();
-    view._UnsetTopDependency();
-    view._UnsetRightDependency();
-    view._UnsetBottomDependency();
+    freeEdges(view);
     view.SetLeftOffset(0);
     view.SetTopOffset(0);
     view.SetInset(0);
@@ -200,7 +198,8 @@ export abstract class AbstractTabLayoutController {
   }
 }
 
-function getActiveTabDepth(isFreeform: boolean): number {
+/** How far the tab of the active widget reaches across the axis, with the room that it keeps to a free-form one. */
+export function getActiveTabDepth(isFreeform: boolean): number {
   const { WidgetTabActiveWidth, WidgetTabFreeformPadding } = LayoutScheme.Current;
   return WidgetTabActiveWidth + (isFreeform ? WidgetTabFreeformPadding : 0);
 }

@@ -1,8 +1,7 @@
 import { Borders, HorizontalAlignment } from '../../../core/enums';
-import { LayoutScheme } from '../../../theming/LayoutScheme';
 import type { View } from '../../../views/View';
 import type { TabbedStack } from '../TabbedStack';
-import { AbstractTabLayoutController } from './AbstractTabLayoutController';
+import { AbstractTabLayoutController, getActiveTabDepth } from './AbstractTabLayoutController';
 
 /** Tabs that run from left to right. */
 export abstract class HorizontalTabLayoutController extends AbstractTabLayoutController {
@@ -49,8 +48,7 @@ export abstract class HorizontalTabLayoutController extends AbstractTabLayoutCon
     return stack.GetHorizontalAlignment() === HorizontalAlignment.Right;
   }
   override GetContentHeightAdjustment(isFreeform: boolean): number {
-    const { WidgetTabActiveWidth, WidgetTabFreeformPadding } = LayoutScheme.Current;
-    return WidgetTabActiveWidth + (isFreeform ? WidgetTabFreeformPadding : 0);
+    return getActiveTabDepth(isFreeform);
   }
   override GetContentWidthAdjustment(_isFreeform: boolean): number {
     return 0;

@@ -1,8 +1,7 @@
 import { Borders, VerticalAlignment } from '../../../core/enums';
-import { LayoutScheme } from '../../../theming/LayoutScheme';
 import type { View } from '../../../views/View';
 import type { TabbedStack } from '../TabbedStack';
-import { AbstractTabLayoutController } from './AbstractTabLayoutController';
+import { AbstractTabLayoutController, getActiveTabDepth } from './AbstractTabLayoutController';
 
 /** Tabs that run from top to bottom. */
 export abstract class VerticalTabLayoutController extends AbstractTabLayoutController {
@@ -52,7 +51,6 @@ export abstract class VerticalTabLayoutController extends AbstractTabLayoutContr
     return 0;
   }
   override GetContentWidthAdjustment(isFreeform: boolean): number {
-    const { WidgetTabActiveWidth, WidgetTabFreeformPadding } = LayoutScheme.Current;
-    return WidgetTabActiveWidth + (isFreeform ? WidgetTabFreeformPadding : 0);
+    return getActiveTabDepth(isFreeform);
   }
 }
