@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { neutralIcon } from './assets/icons';
-import { createHost } from './createHost';
+import { createHost, type LogLine } from './createHost';
 import type { Picture } from './pictures';
 
 const host = createHost();
@@ -17,4 +17,12 @@ test.each(['no_such_icon.png', 'constructor'])('a neutral icon stands for %s, wh
   host.log.length = 0;
   for (let i = 0; i < 2; i++) expect(host.pictures.find('resource', name)).toBe(neutralIcon);
   expect(host.log.map((line) => line.message)).toEqual([`There is no icon "${name}"`]);
+});
+
+test('a missing icon is reported wherever the host writes its log', () => {
+  const lines: LogLine[] = [];
+  const talkingHost = createHost();
+  talkingHost.writeLog = (line) => lines.push(line);
+  talkingHost.pictures.find('resource', 'no_such_icon.png');
+  expect(lines).toMatchObject([{ level: 'warning', message: 'There is no icon "no_such_icon.png"' }]);
 });

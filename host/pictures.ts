@@ -61,7 +61,7 @@ export class Pictures {
     if (icon) return icon;
     if (!this.#missingIcons.has(name)) {
       this.#missingIcons.add(name);
-      this.host.log.push({ level: 'warning', namespace: 'Host', message: `There is no icon "${name}"` });
+      this.host.writeLog({ level: 'warning', namespace: 'Host', message: `There is no icon "${name}"` });
     }
     return neutralIcon;
   }

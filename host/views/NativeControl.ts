@@ -29,3 +29,8 @@ export class NativeControl extends NativeView {
     this.looksChanged();
   }
 }
+
+/** Whether a key stands for a press on the control that has the focus. */
+export function isPressKey(key: string): boolean {
+  return ['Space', 'Enter', 'Return'].includes(key);
+}

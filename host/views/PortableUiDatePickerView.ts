@@ -1,5 +1,5 @@
 import type { Size } from '../face';
-import { NativeControl } from './NativeControl';
+import { isPressKey, NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
 
 const NATURAL_SIZE = { width: 308, height: 324 };
@@ -62,7 +62,7 @@ export class PortableUiDatePickerView extends NativeControl {
     else if (key === 'PageUp') this.#turn(-1);
     else if (key === 'PageDown') this.#turn(1);
     else if (key === 'Delete' && this.picked) this.#pick(null);
-    else if (['Space', 'Enter', 'Return'].includes(key)) this.#pick(this.current);
+    else if (isPressKey(key)) this.#pick(this.current);
     else return false;
     return true;
   }

@@ -1,5 +1,5 @@
 import type { Size } from '../face';
-import { NativeControl } from './NativeControl';
+import { isPressKey, NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
 
 const DEFAULT_TEXT_SIZE = 14;
@@ -30,7 +30,7 @@ export class PortableUiSwitchView extends NativeControl {
   }
 
   override keyPressed(key: string): boolean {
-    if (!this.isUsable || !['Space', 'Enter', 'Return'].includes(key)) return false;
+    if (!this.isUsable || !isPressKey(key)) return false;
     this.View_SetChecked(!this.isChecked);
     return true;
   }
