@@ -29,6 +29,15 @@ export class FormattedTextView extends View {
   m_lineBreakMode: LineBreakMode;
   m_isMultiline: boolean;
 
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_textSize = 0;
+    this.m_textAlignment = HorizontalAlignment.Left;
+    this.m_textVerticalAlignment = VerticalAlignment.Top;
+    this.m_lineBreakMode = LineBreakMode.TruncateTail;
+    this.m_isMultiline = true;
+  }
+
   constructor(
     viewType: number | null = FormattedTextView.ViewType,
     platformTarget: View | null = null,
@@ -37,15 +46,6 @@ export class FormattedTextView extends View {
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
     native.setTextColor(this, toArgb(ColorScheme.Current.ForegroundColor));
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this.m_textSize = 0;
-    this.m_textAlignment = HorizontalAlignment.Left;
-    this.m_textVerticalAlignment = VerticalAlignment.Top;
-    this.m_lineBreakMode = LineBreakMode.TruncateTail;
-    this.m_isMultiline = true;
   }
 
   /**

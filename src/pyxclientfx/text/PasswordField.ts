@@ -27,6 +27,13 @@ export class PasswordField extends Control {
   m_passwordControlWpf: WpfPasswordControl | null;
   m_secureMode: boolean;
 
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_textField = null;
+    this.m_passwordControlWpf = null;
+    this.m_secureMode = true;
+  }
+
   constructor(
     viewType: number | null = PasswordField.ViewType,
     platformTarget: View | null = null,
@@ -38,13 +45,6 @@ export class PasswordField extends Control {
     this.m_textField = this._CreateTextField();
     this._AddView(this.m_textField);
     this.m_textField.SetSecureTextEntry(this.m_secureMode);
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this.m_textField = null;
-    this.m_passwordControlWpf = null;
-    this.m_secureMode = true;
   }
 
   _CreateTextField(): TextField {

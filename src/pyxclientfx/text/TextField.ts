@@ -16,6 +16,11 @@ export class TextField extends TextInputView {
 
   m_secureEntry: boolean;
 
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_secureEntry = false;
+  }
+
   constructor(
     viewType: number | null = TextField.ViewType,
     platformTarget: View | null = null,
@@ -23,11 +28,6 @@ export class TextField extends TextInputView {
     viewContext: ViewContext | null = null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this.m_secureEntry = false;
   }
 
   SetKeyboardType(type: TextFieldKeyboardType): void {

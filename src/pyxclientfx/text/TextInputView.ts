@@ -30,6 +30,11 @@ export class TextInputView extends TextView {
   m_inChangeHandler: boolean;
   m_placeholderActive?: boolean;
 
+  override _InitFields(): void {
+    super._InitFields();
+    this._ResetInputFields();
+  }
+
   constructor(
     viewType: number | null = TextInputView.ViewType,
     platformTarget: View | null = null,
@@ -40,11 +45,6 @@ export class TextInputView extends TextView {
     this._ResetInputFields();
     this.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
     this.SetBorderWidth(1);
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this._ResetInputFields();
   }
 
   _ResetInputFields(): void {

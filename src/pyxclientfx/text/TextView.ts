@@ -71,6 +71,11 @@ export class TextView extends View {
       : TextView.PlatformViewClass;
   }
 
+  override _InitFields(): void {
+    super._InitFields();
+    this._ResetTextFields();
+  }
+
   constructor(
     viewType: number | null = TextView.ViewType,
     platformTarget: View | null = null,
@@ -82,11 +87,6 @@ export class TextView extends View {
     this.SetIsMultiline(false);
     this.SetTextColor(0, 0, 0, 255);
     this.SetTextVerticalAlignment(VerticalAlignment.Middle);
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this._ResetTextFields();
   }
 
   /** Every label starts from these values, whatever a theme stored while the view was being made. */

@@ -35,16 +35,16 @@ export class WpfPasswordControl extends View {
   m_background: PackedColor;
   m_disabledBackground: PackedColor;
 
-  constructor() {
-    super(View.ViewType, null, WpfPasswordControl.PlatformViewClass);
-  }
-
   override _InitFields(): void {
     super._InitFields();
     this.PasswordField = null;
     this.m_editable = true;
     this.m_background = ColorScheme.Current.BackgroundColor;
     this.m_disabledBackground = 0x00000000;
+  }
+
+  constructor() {
+    super(View.ViewType, null, WpfPasswordControl.PlatformViewClass);
   }
 
   get Password(): string {

@@ -1,5 +1,3 @@
-import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
-import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { ZoneCell } from '../zones/ZoneCell';
 import { ZonesContainer } from '../zones/ZonesContainer';
 import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
@@ -11,7 +9,7 @@ import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
 export class ZoneMergeControl extends ZonesContainer {
   m_activeZone: MergeableZone;
 
-  constructor(activeZone: ConfigurableUiZone | ConfigurableUiMergedZone) {
+  constructor(activeZone: MergeableZone) {
     const zones = activeZone.GetContainer();
     super(zones.GetColumnCount(), zones.GetRowCount());
     this.m_activeZone = activeZone;

@@ -19,6 +19,12 @@ export class Popup extends ContainerView {
   m_popupTriangleContainer: ContainerView;
   m_popupTriangle: View;
 
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_preferredAlignment = VerticalAlignment.Top;
+    this.m_isInitializing = true;
+  }
+
   constructor() {
     super();
     this.SetForceEnablePointerEvents();
@@ -33,12 +39,6 @@ export class Popup extends ContainerView {
     this.m_popupTriangle.SetDimensions(POINTER_WIDTH, POINTER_WIDTH);
     this.m_popupTriangleContainer.AddView(this.m_popupTriangle);
     this.m_isInitializing = false;
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this.m_preferredAlignment = VerticalAlignment.Top;
-    this.m_isInitializing = true;
   }
 
   GetPopupTriangleWidth(): number {

@@ -51,15 +51,6 @@ export class TruncatedTextView extends ContainerView {
   m_popupTriangleOriginYPosition: number | null;
   m_reportedFrame: string;
 
-  constructor() {
-    super();
-    this._CreateTextView();
-    this._CreateEllipsis();
-    this._CreatePopupButton();
-    this.SetClipToBounds();
-    this.RequestLayoutChangedCallback();
-  }
-
   override _InitFields(): void {
     super._InitFields();
     this.m_textHorizontalAlignment = HorizontalAlignment.Left;
@@ -83,6 +74,15 @@ export class TruncatedTextView extends ContainerView {
     this.m_popupTriangleOriginXPosition = null;
     this.m_popupTriangleOriginYPosition = null;
     this.m_reportedFrame = '';
+  }
+
+  constructor() {
+    super();
+    this._CreateTextView();
+    this._CreateEllipsis();
+    this._CreatePopupButton();
+    this.SetClipToBounds();
+    this.RequestLayoutChangedCallback();
   }
 
   _CreateTextView(): void {
