@@ -15,12 +15,11 @@ const WIDEST_PHONE = 600;
 
 const face = new PageFace();
 const { innerWidth: width, innerHeight: height } = window;
-const isPhone = Math.min(width, height) < WIDEST_PHONE;
 const host = createHost({
   width,
   height,
   density: window.devicePixelRatio,
-  idiom: isPhone ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
+  idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
   stores: readStored(),
   face,
 });
@@ -42,7 +41,7 @@ host.lifecycle('resume');
 
 for (const [path, url] of Object.entries(drawingFiles)) host.files.set(path, url);
 registerSample();
-const ui = new ConfiguredUi(host, describeUi(isPhone));
+const ui = new ConfiguredUi(host, describeUi(width));
 ui.start();
 ui.openStage('Start');
 

@@ -3,7 +3,7 @@ import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import type { StackItems } from '../../src/pyxclientfx/views/stackViews';
 import type { View } from '../../src/pyxclientfx/views/View';
-import { fill, isPhone, MARGIN, text } from './looks';
+import { fill, MARGIN, text } from './looks';
 
 export const WIDGET_WIDTH = 264;
 const TITLE_HEIGHT = 48;
@@ -13,9 +13,13 @@ export abstract class PlantWidget extends ConfigurableUiWidgetControl {
   /** Fills the room below the title. */
   abstract AddContent(): void;
 
-  /** On phones a widget is as wide as the screen. */
+  /** Whether it stands above or below the drawings, as wide as the screen. */
+  get isSheet(): boolean {
+    return this.GetZoneName().endsWith('Center');
+  }
+
   override GetRequestedWidth(): number {
-    return isPhone() ? LayoutScheme.Current.WidgetSizeFillAvailable : WIDGET_WIDTH;
+    return this.isSheet ? LayoutScheme.Current.WidgetSizeFillAvailable : WIDGET_WIDTH;
   }
   override GetRequestedHeight(): number {
     return LayoutScheme.Current.WidgetCardHeight;

@@ -1,8 +1,7 @@
 import { Button } from '../../src/pyxclientfx/controls/buttons/Button';
 import { DialogButton } from '../../src/pyxclientfx/controls/buttons/DialogButton';
 import { CheckBoxControl } from '../../src/pyxclientfx/controls/CheckBoxControl';
-import { ButtonState, DeviceIdiom, LinearGradientOrientation } from '../../src/pyxclientfx/core/enums';
-import { shared } from '../../src/pyxclientfx/core/shared';
+import { ButtonState, LinearGradientOrientation } from '../../src/pyxclientfx/core/enums';
 import { ResourcePath } from '../../src/pyxclientfx/images/paths/ResourcePath';
 import type { TextInputView } from '../../src/pyxclientfx/text/TextInputView';
 import { TextView } from '../../src/pyxclientfx/text/TextView';
@@ -29,10 +28,6 @@ const ICON_SIZE = 20;
 /** Of entries, and of whatever else has a row of a widget to itself. */
 export const ROW_HEIGHT = 40;
 const FIELD_PADDING = 10;
-
-export function isPhone(): boolean {
-  return shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Phone;
-}
 
 /** A text on one line, in one of the platform's styles. */
 export function text(content: string, style: TextStyleName = 'Body1', shade: 'Dark' | 'Light' = 'Dark'): TextView {

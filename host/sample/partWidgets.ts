@@ -3,7 +3,7 @@ import { TextField } from '../../src/pyxclientfx/text/TextField';
 import { TextInputView } from '../../src/pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { checkBox, field, GAP, isPhone, text } from './looks';
+import { checkBox, field, GAP, text } from './looks';
 import { PartList, PartTree } from './PartList';
 import { PlantWidget } from './PlantWidget';
 import type { Part } from './plant';
@@ -11,10 +11,10 @@ import { review } from './review';
 
 const PROPERTY_HEIGHT = 28;
 
-/** A widget with a list, which takes all the height there is beside the drawings. */
+/** A widget with a list, which takes all the height that there is beside the drawings. */
 abstract class ListWidget extends PlantWidget {
   override GetRequestedHeight(): number {
-    return isPhone() ? super.GetRequestedHeight() : LayoutScheme.Current.WidgetSizeFillAvailable;
+    return this.isSheet ? super.GetRequestedHeight() : LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 }
 

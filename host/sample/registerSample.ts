@@ -1,7 +1,8 @@
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
+import { DeviceIdiom } from '../../src/pyxclientfx/core/enums';
+import { shared } from '../../src/pyxclientfx/core/shared';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { FindScreen } from './FindScreen';
-import { isPhone } from './looks';
 import { PlantPane } from './PlantPane';
 import { ProgressPanel } from './ProgressPanel';
 import { NotesWidget, PartsWidget, PropertiesWidget, ReviewedWidget } from './partWidgets';
@@ -22,6 +23,6 @@ export function registerSample(): void {
     manager.RegisterControl(classId, controlClass);
   }
   // So that the tabs of three widgets fit side by side into a third of the screen.
-  if (isPhone()) LayoutScheme.Current.WidgetTabHeight = PHONE_TAB_LENGTH;
+  if (shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Phone) LayoutScheme.Current.WidgetTabHeight = PHONE_TAB_LENGTH;
   review.Load();
 }

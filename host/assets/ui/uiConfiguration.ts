@@ -6,8 +6,12 @@ import type {
   ZoneLocation,
 } from '../../ui/configuration';
 
-/** The screens of the sample. */
-export function describeUi(isPhone: boolean): UiConfiguration {
+/** Of a window that has room for widgets on both sides of its content. */
+export const LEAST_WIDTH_FOR_SIDES = 900;
+
+/** The screens of the sample, for a window of some width. */
+export function describeUi(width: number): UiConfiguration {
+  const isNarrow = width < LEAST_WIDTH_FOR_SIDES;
   return {
     layouts: [
       { id: 'Plan', priority: 2 },
@@ -29,9 +33,9 @@ export function describeUi(isPhone: boolean): UiConfiguration {
         type: 'primary',
         hubEnabled: true,
         rightPressToolbarEnabled: true,
-        defaultLayout: isPhone ? 'Plan and section' : 'Plan',
+        defaultLayout: isNarrow ? 'Plan and section' : 'Plan',
         activeContent: 'plan',
-        ...(isPhone ? phoneWidgets : widgets),
+        ...(isNarrow ? sheets : sides),
         contents: [
           { id: 'plan', classId: 'PlantPane', drawing: 'plan', defaultLayoutIndex: 0 },
           { id: 'section', classId: 'PlantPane', drawing: 'section', defaultLayoutIndex: 1 },
@@ -55,7 +59,7 @@ export function describeUi(isPhone: boolean): UiConfiguration {
 }
 
 /** Along both sides, beside the drawings. Zones that are off lend their room to their neighbours. */
-const widgets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
+const sides: Pick<StageConfiguration, 'zones' | 'widgets'> = {
   zones: [
     zone('topLeft', 'Parts', 'parts', 'open'),
     zone('centerLeft', 'Reviewed', 'reviewed', 'off'),
@@ -78,7 +82,7 @@ const widgets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
 };
 
 /** Above and below, as wide as the screen, and behind their tabs until the user wants them. */
-const phoneWidgets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
+const sheets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
   zones: [
     zone('topLeft', 'Parts', 'parts', 'off'),
     zone('topCenter', 'Parts', 'parts', 'minimized'),
