@@ -100,6 +100,13 @@ export class Host {
     return this.clock.settle(milliseconds);
   }
 
+  /** The native view of a script's view. */
+  nativeOf<T extends NativeView>(view: { GetId(): number }): T {
+    const native = this.views.get(view.GetId());
+    if (!native) throw new Error('This view has no native one');
+    return native as T;
+  }
+
   /** Types into a script's edit field as a user does; a line feed presses the return key. */
   type(view: number | { GetId(): number }, text: string): void {
     const field = this.views.get(typeof view === 'number' ? view : view.GetId());

@@ -49,6 +49,6 @@ test('a screen that comes back holds nothing of its first life', () => {
   screen.Detach();
   screen.Attach();
   host.run();
-  expect(host.views.get(container.GetId())!.children).toEqual([]);
+  expect(host.nativeOf(container).children).toEqual([]);
   expect(container.GetWidth()).toBe(shared.s_availableScreenWidth);
 });

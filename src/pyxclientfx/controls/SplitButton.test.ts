@@ -1,10 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { frameOf, rootView, startApp } from '../../../test/startApp';
 import { Direction } from '../core/enums';
 import { shared } from '../core/shared';
 import type { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
-import type { View } from '../views/View';
 import type { DropDownControlOptionView } from './dropdown/DropDownControlOptionView';
 import type { ContextMenu } from './menus/ContextMenu';
 import { SplitButton } from './SplitButton';
@@ -23,8 +22,6 @@ function addSplitButton(width: number, height: number, isVertical?: boolean): Sp
   app.run();
   return split;
 }
-
-const frameOf = (view: View) => [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()];
 
 test.each([
   ['beside', false, [100, 100, 90, 24], [190, 100, 30, 24]],

@@ -26,7 +26,7 @@ function createGrid(count: number, width: number): GridView {
 function placeOf(grid: GridView, index: number): number[] | null {
   const view = grid.GetItemView(index) as View | null;
   if (!view) return null;
-  const { x, y } = host.views.get(view.GetId())!.windowPosition;
+  const { x, y } = host.nativeOf(view).windowPosition;
   return [x, y, view.GetWidth(), view.GetHeight()];
 }
 

@@ -34,7 +34,7 @@ function seen(list: ListView): [string, number][] {
   const first = Math.floor(list.GetScrollOffset() / list.GetRowHeight());
   for (let i = first; i <= first + 400 / list.GetRowHeight(); i++) {
     const view = list.GetItemView(i) as TextView | null;
-    if (view) rows.push([view.GetText(), host.views.get(view.GetId())!.windowPosition.y]);
+    if (view) rows.push([view.GetText(), host.nativeOf(view).windowPosition.y]);
   }
   return rows;
 }
@@ -58,14 +58,14 @@ it('asks for the rows in sight alone and uses their cells again', () => {
   host.run();
   expect(list.GetItemView(0)).toBeNull();
   expect((list.GetItemView(500_000) as TextView).GetText()).toBe('500000');
-  expect(host.views.get(list.GetItemView(500_001)!.GetId())!.windowPosition.y).toBe(30);
+  expect(host.nativeOf(list.GetItemView(500_001)!).windowPosition.y).toBe(30);
   expect(vi.mocked(list.CreateItemView).mock.calls.length).toBeLessThanOrEqual(12);
   expect(list.m_views).toHaveLength(vi.mocked(list.CreateItemView).mock.calls.length);
 
   list.ScrollToBottom();
   host.run();
   expect((list.GetItemView(999_999) as TextView).GetText()).toBe('999999');
-  expect(host.views.get(list.GetItemView(999_999)!.GetId())!.windowPosition.y).toBe(360);
+  expect(host.nativeOf(list.GetItemView(999_999)!).windowPosition.y).toBe(360);
 });
 
 it('scrolls to rows that were added just before, and back when rows go', () => {
@@ -79,7 +79,7 @@ it('scrolls to rows that were added just before, and back when rows go', () => {
   expect(seen(list)).toEqual(Array.from({ length: 10 }, (_, i) => [`${i + 2}`, i * ROW]));
   list.SetItemCount(0);
   host.run();
-  expect(host.views.get(list.GetId())!.scrollBy(0, 10)).toBe(false);
+  expect(host.nativeOf(list).scrollBy(0, 10)).toBe(false);
 });
 
 it('scrolls by finger and wheel, and tells when that begins', () => {

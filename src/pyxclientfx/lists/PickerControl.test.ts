@@ -21,7 +21,7 @@ function createPicker(count: number): PickerControl {
 
 /** The text that the closed picker shows. */
 function shown(picker: PickerControl): string {
-  const row = host.views.get(picker.GetId())!.children.at(-1)!;
+  const row = host.nativeOf(picker).children.at(-1)!;
   return (picker.m_views.find((view) => view.GetId() === row.id) as TextView).GetText();
 }
 

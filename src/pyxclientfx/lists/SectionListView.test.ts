@@ -50,7 +50,7 @@ function setCounts(list: SectionListView, counts: number[]): void {
 function seen(list: SectionListView): Record<string, number> {
   const rows = list.m_views
     .map((cell) => ContainerView.ObtainSystemLayoutContainerViewContent(cell) as TextView)
-    .map((view) => ({ text: view.GetText(), native: host.views.get(view.GetId())! }))
+    .map((view) => ({ text: view.GetText(), native: host.nativeOf(view) }))
     .filter(({ native }) => native.parent!.parent!.isVisible)
     .map(({ text, native }): [string, number] => [text, native.windowPosition.y]);
   return Object.fromEntries(rows.sort((a, b) => a[1] - b[1]));
@@ -118,7 +118,7 @@ it('holds what is in sight still while higher rows above it come to be known', (
   host.run();
   let before = seen(list);
   for (let step = 0; step < 20; step++) {
-    host.views.get(list.GetId())!.scrollBy(0, -25);
+    host.nativeOf(list).scrollBy(0, -25);
     host.run();
     const after = seen(list);
     for (const text of Object.keys(before)) if (text in after) expect(after[text]).toBe(before[text] + 25);

@@ -17,7 +17,7 @@ beforeEach(() => {
 
 function frameOf(view: { GetId(): number }) {
   host.run();
-  return host.views.get(view.GetId())!.frame;
+  return host.nativeOf(view).frame;
 }
 
 function contentOf(width: number, height: number): ContainerView {

@@ -25,7 +25,7 @@ beforeEach(() => {
 
 function frameOf(view: { GetId(): number }) {
   host.run();
-  return host.views.get(view.GetId())!.frame;
+  return host.nativeOf(view).frame;
 }
 
 describe('a popup', () => {

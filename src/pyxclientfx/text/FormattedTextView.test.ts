@@ -25,7 +25,7 @@ beforeEach(() => {
 });
 
 function native(of: FormattedTextView = view): PortableUiTextView {
-  return host.views.get(of.GetId()) as PortableUiTextView;
+  return host.nativeOf<PortableUiTextView>(of);
 }
 
 it.each([

@@ -28,7 +28,7 @@ beforeEach(() => use(new TextInputView()));
 function use<T extends TextInputView>(view: T): T {
   shared.s_context!.GetDefaultViewContext()!.GetContainerView()!.AddView(view);
   input = view;
-  field = host.views.get(view.GetId()) as PortableUiEditTextView;
+  field = host.nativeOf<PortableUiEditTextView>(view);
   return view;
 }
 
@@ -250,7 +250,7 @@ it('drives the password box of a desktop', () => {
   const control = new WpfPasswordControl();
   const box: Record<string, unknown> = {};
   const sent: unknown[] = [];
-  Object.assign(host.views.get(control.GetId())!, {
+  Object.assign(host.nativeOf(control), {
     get_Content: () => ({
       set_Password: (password: string) => Object.assign(box, { password }),
       get_Password: () => box.password,
@@ -278,7 +278,7 @@ describe('a password field', () => {
     const password = new PasswordField();
     shared.s_context!.GetDefaultViewContext()!.GetContainerView()!.AddView(password);
     const inner = password.m_textField!;
-    field = host.views.get(inner.GetId()) as PortableUiEditTextView;
+    field = host.nativeOf<PortableUiEditTextView>(inner);
     const onChange = vi.fn(() => true);
     password.OnChange = onChange;
     edit(0, 0, 'a\nb');

@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 
 function native(view = label): PortableUiTextView {
-  return host.views.get(view.GetId()) as PortableUiTextView;
+  return host.nativeOf<PortableUiTextView>(view);
 }
 
 it('starts as a single line of black text, centred vertically', () => {

@@ -53,7 +53,7 @@ it('destroys what it removes, and leaves the children of others alone', () => {
   expect(container.GetViews()).toEqual([d]);
   expect([a, b, c, d, e, stranger].map((view) => view.__destroyed)).toEqual([true, true, true, false, true, false]);
   expect(onRemove).toHaveBeenCalledTimes(4);
-  expect(host.views.get(container.GetId())!.children).toHaveLength(1);
+  expect(host.nativeOf(container).children).toHaveLength(1);
 });
 
 it('empties itself in order, and keeps what a hook adds meanwhile', () => {

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { frameOf, rootView, startApp } from '../../../test/startApp';
 import { packColor } from '../core/colors';
 import { shared } from '../core/shared';
 import { ContainerView } from './ContainerView';
@@ -20,10 +20,6 @@ function place<T extends View>(view: T, left: number, top: number, width: number
   view.RequestLayoutChangedCallback();
   parent.AddView(view);
   return view;
-}
-
-function frameOf(view: View): number[] {
-  return [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()];
 }
 
 beforeEach(() => {

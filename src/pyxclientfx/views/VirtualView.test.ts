@@ -9,7 +9,6 @@ import { VirtualView } from './VirtualView';
 
 const host = startApp();
 const root = rootView();
-const nativeOf = (view: View) => host.views.get(view.GetId())!;
 
 function createGroup(): { place: ContainerView; group: VirtualView; children: View[] } {
   const place = root.AddView(new ContainerView())!;
@@ -21,24 +20,24 @@ function createGroup(): { place: ContainerView; group: VirtualView; children: Vi
 
 it('hangs its children in the nearest real ancestor, and takes them from there as it goes', () => {
   const { place, group, children } = createGroup();
-  expect(nativeOf(place).children).toEqual(children.map(nativeOf));
+  expect(host.nativeOf(place).children).toEqual(children.map((view) => host.nativeOf(view)));
   place.RemoveView(group);
-  expect(nativeOf(place).children).toEqual([]);
+  expect(host.nativeOf(place).children).toEqual([]);
 });
 
 it('multiplies its opacity into that of its children', () => {
   const { group, children } = createGroup();
   children[0].SetOpacity(0.5);
   group.SetOpacity(0.5);
-  expect(children.map((child) => nativeOf(child).opacity)).toEqual([0.25, 0.5]);
+  expect(children.map((child) => host.nativeOf(child).opacity)).toEqual([0.25, 0.5]);
   group.SetOpacity(2);
   expect(group.m_opacity).toBe(1);
-  expect(nativeOf(children[0]).opacity).toBe(0.5);
+  expect(host.nativeOf(children[0]).opacity).toBe(0.5);
 });
 
 it('hides, shows and raises its children in its place', () => {
   const { place, group, children } = createGroup();
-  const visibility = () => children.map((child) => nativeOf(child).isVisible);
+  const visibility = () => children.map((child) => host.nativeOf(child).isVisible);
   children[0].Hide();
   group.Hide();
   expect(visibility()).toEqual([false, false]);
@@ -47,7 +46,7 @@ it('hides, shows and raises its children in its place', () => {
 
   place.AddView(new View());
   group.BringToFront();
-  expect(nativeOf(place).children.slice(1)).toEqual(children.map(nativeOf));
+  expect(host.nativeOf(place).children.slice(1)).toEqual(children.map((view) => host.nativeOf(view)));
 });
 
 it('has no cursor of its own, where a control has the pointer', () => {

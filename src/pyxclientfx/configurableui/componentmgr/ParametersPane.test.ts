@@ -73,7 +73,7 @@ it('goes from the components to the parameters, asking once at each step', async
   ]);
   expect(texts()).toEqual(['Width', '0.1', 'Length', 'Variation', 'Height', '3', 'Length', 'instance']);
   expect(cells().map((cell) => cell.m_isEditable)).toEqual([...Array(5).fill(false), true, false, false]);
-  const places = cells().map((cell) => host.views.get(cell.GetId())!.frame);
+  const places = cells().map((cell) => host.nativeOf(cell).frame);
   expect(places.slice(4).map(({ left, width, height }) => [left, width, height])).toEqual([
     [0, 60, 24],
     [60, 120, 24],

@@ -45,7 +45,7 @@ function panes(): Record<string, number[]> {
   const entries = stage().GetContentControls() as Pane[];
   return Object.fromEntries(
     entries.map((pane) => {
-      const { left, top, width, height } = host.views.get(pane.GetId())!.frame;
+      const { left, top, width, height } = host.nativeOf(pane).frame;
       expect(pane.IsVisible()).toBe(true);
       return [pane.GetConfigurableUiControlId(), [left, top, width, height, pane.borders]];
     }),

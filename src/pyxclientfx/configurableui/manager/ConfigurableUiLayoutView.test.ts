@@ -63,7 +63,7 @@ test('what is wanted of the backstage has the host make it, and happens when it 
 
 test('the drawer slides in over the content, and a press beside it closes it', async () => {
   const backstage = manager.Backstage() as Backstage;
-  const native = host.views.get(backstage.GetId())!;
+  const native = host.nativeOf(backstage);
   expect([native.isVisible, native.windowPosition.x, native.frame.height]).toEqual([true, 0, 1000]);
   backstage.calls = [];
   host.input.tap({ x: 450, y: 500 });

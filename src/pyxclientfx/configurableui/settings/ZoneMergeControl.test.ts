@@ -68,8 +68,6 @@ function requests(): unknown[] {
   return host.sent.flatMap(({ type, data }) => (type === 'handleUiControlRequest' ? [data] : []));
 }
 
-const nativeOf = (view: { GetId(): number }) => host.views.get(view.GetId())!;
-
 beforeEach(() => control?._RemoveFromParent());
 
 describe('the neighbours that are offered', () => {
@@ -115,16 +113,16 @@ describe('the look', () => {
     const [right, below] = [buttonOf('topCenter'), buttonOf('centerLeft')];
     expect(right.m_button.GetIconView()!.GetPathObject()!.GetPath()).toContain('widget_zoneadd_24');
     expect(right.m_arrowIcon!.GetColor()).toBe(ZoneMergeForeground);
-    expect([nativeOf(right.m_arrowIcon!).rotation, nativeOf(below.m_arrowIcon!).rotation]).toEqual([90, 180]);
-    expect(nativeOf(right.m_arrowIcon!).frame.left).toBe(nativeOf(right.m_button).frame.left);
-    expect(nativeOf(below.m_arrowIcon!).frame.top).toBe(nativeOf(below.m_button).frame.top);
+    expect([host.nativeOf(right.m_arrowIcon!).rotation, host.nativeOf(below.m_arrowIcon!).rotation]).toEqual([90, 180]);
+    expect(host.nativeOf(right.m_arrowIcon!).frame.left).toBe(host.nativeOf(right.m_button).frame.left);
+    expect(host.nativeOf(below.m_arrowIcon!).frame.top).toBe(host.nativeOf(below.m_button).frame.top);
   });
 
   it('gives a merged zone one button over all its cells, with the sign that parts it', async () => {
     await openZones({ merged: ['topLeft', 'topCenter'] });
     showControl('topCenter');
     const { m_button } = buttonOf('topLeft');
-    expect(nativeOf(m_button).frame).toEqual({ left: 3, top: 3, width: 176, height: 46 });
+    expect(host.nativeOf(m_button).frame).toEqual({ left: 3, top: 3, width: 176, height: 46 });
     expect(m_button.GetIconView()!.GetPathObject()!.GetPath()).toContain('widget_zoneremove_24');
     host.input.down({ x: 150, y: 25 });
     expect(m_button.GetBackgroundColor()).toBe(ColorScheme.Current.ZoneSplitHoverBackground);

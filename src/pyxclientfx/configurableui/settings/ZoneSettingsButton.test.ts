@@ -7,7 +7,7 @@ import { ZoneSettingsButton } from './ZoneSettingsButton';
 const DESKTOP = 3;
 const host = startApp({ width: 400, height: 300, idiom: DESKTOP });
 
-const frameOf = (view: { GetId(): number }) => host.views.get(view.GetId())!.frame;
+const frameOf = (view: { GetId(): number }) => host.nativeOf(view).frame;
 
 function addButton(corner: Corners): ZoneSettingsButton {
   const button = new ZoneSettingsButton(corner);
@@ -51,7 +51,7 @@ it('shows its states by images for a mouse, and is not dimmed while it is disabl
 it('keeps its icon above its background in every state', () => {
   const button = addButton(Corners.TopRight);
   host.input.tap({ x: 398, y: 2 });
-  const order = host.views.get(button.GetId())!.children.map(({ id }) => id);
+  const order = host.nativeOf(button).children.map(({ id }) => id);
   const layers = [button.m_background, button.m_shadowIcon, button.GetIconView()].map((view) => view!.GetId());
   expect(order).toEqual(layers);
 });

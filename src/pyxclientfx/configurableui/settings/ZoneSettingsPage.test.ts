@@ -14,7 +14,7 @@ let stage: FrontstageImpl;
 /** The widget in the top left zone, with a settings button in its bottom left corner. */
 let widget: SizedWidget;
 
-const frameOf = (view: { GetId(): number }) => host.views.get(view.GetId())!.frame;
+const frameOf = (view: { GetId(): number }) => host.nativeOf(view).frame;
 
 function page(): ZoneSettingsPage {
   return widget.GetViews().find((view) => view instanceof ZoneSettingsPage)!;

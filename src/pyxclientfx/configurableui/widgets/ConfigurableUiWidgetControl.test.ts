@@ -171,7 +171,7 @@ describe('decorations', () => {
 
   test('lie above their widget wherever it comes to', () => {
     const widget = placeWidget('a', { currentState: 'footer' });
-    const order = app.views.get(rootView().GetId())!.children.map((view) => view.id);
+    const order = app.nativeOf(rootView()).children.map((view) => view.id);
     expect(order.slice(-2)).toEqual([widget.GetId(), widget.m_decoratorLayers.GetId()]);
   });
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ZoneLocation } from '../../../../host/ui/configuration';
-import { startApp } from '../../../../test/startApp';
+import { frameOf, startApp } from '../../../../test/startApp';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';
@@ -23,8 +23,7 @@ let stage: FrontstageImpl;
 const zoneAt = (location: string) => stage.GetZone(location) as ConfigurableUiZone;
 const widget = (id: string) => stage.GetControl(id) as SizedWidget;
 const locationsOf = (zones: ConfigurableUiZone[]) => zones.map((zone) => zone.GetLocation());
-const frameOf = (view: View) =>
-  [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()].map(Math.round);
+const roundFrameOf = (view: View) => frameOf(view).map(Math.round);
 const tabsOf = (zone: ConfigurableUiZone | ConfigurableUiMergedZone) => zone.GetWidgetStack()!.m_handle;
 const requests = () => host.sent.map(({ data }) => data);
 
@@ -73,7 +72,7 @@ test.each<[ZoneLocation[], object]>([
     spans: [merged.GetColumnSpan(), merged.GetRowSpan()],
     base: merged.GetBaseIndex(),
     members: locationsOf(merged.GetChildZones()),
-    frame: frameOf(merged),
+    frame: roundFrameOf(merged),
   }).toEqual(place);
   expect(merged.GetLocation()).toBe(locations.slice(0, 2).join('_'));
   expect(merged.GetActiveChildZone()).toBe(zoneAt(locations[0]));
@@ -95,8 +94,8 @@ test('all tabs of a merged zone are in one line that fits, and bring their widge
   const active = widget('bottomLeft 1');
   expect([active.IsVisible(), widget('centerLeft 1').IsVisible()]).toEqual([true, false]);
   // What juts out of the member's own stack would be cut off.
-  const [left, top, width, height] = frameOf(active);
-  const stack = frameOf(active.GetParent()!);
+  const [left, top, width, height] = roundFrameOf(active);
+  const stack = roundFrameOf(active.GetParent()!);
   expect([
     left >= stack[0],
     top >= stack[1],
@@ -112,7 +111,7 @@ describe('the state', () => {
     await host.settle();
     expect([merged.GetCurrentState(), tabsOf(merged).IsVisible()]).toEqual([Minimized, false]);
     for (const zone of merged.GetChildZones()) {
-      const [, top, , height] = frameOf(tabsOf(zone));
+      const [, top, , height] = roundFrameOf(tabsOf(zone));
       expect([tabsOf(zone).IsVisible(), top > zone.GetTopPosition(), top + height < zone.GetBottomPosition()]).toEqual([
         true,
         true,
@@ -147,11 +146,11 @@ describe('the state', () => {
 
   test('told to a member alone leaves the widget and the tabs to the merged zone', async () => {
     await merge('centerLeft', 'bottomLeft');
-    const { left, top } = host.views.get(widget('centerLeft 1').GetId())!.frame;
+    const { left, top } = host.nativeOf(widget('centerLeft 1')).frame;
     ui.notify(zoneAt('centerLeft').GetUniqueId(), 'ChangeState', { NewState: 'popup', PositionX: 400, PositionY: 420 });
     await host.settle();
     expect(tabsOf(zoneAt('centerLeft')).IsVisible()).toBe(false);
-    expect(host.views.get(widget('centerLeft 1').GetId())!.frame).toMatchObject({ left, top });
+    expect(host.nativeOf(widget('centerLeft 1')).frame).toMatchObject({ left, top });
   });
 
   test('off shows nothing of any member', async () => {
@@ -222,7 +221,7 @@ describe('parting', () => {
     expect(widget('topLeft 1').IsVisible()).toBe(true);
     stage.UpdateZonesLayout();
     host.run();
-    expect(frameOf(merged)).toEqual([0, 0, 300, 900]);
+    expect(roundFrameOf(merged)).toEqual([0, 0, 300, 900]);
     merged.OnZoneRemoved(zoneAt('topLeft'), true);
     expect([merged.GetBaseIndex(), merged.GetSpan()]).toEqual([2, 1]);
     expect(requests().at(-1)).toMatchObject({ requestId: 'removeZoneFromMerge', zone: 'topLeft' });

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView, startApp } from '../../../../test/startApp';
 import { PlainMergedZone, PlainZone } from '../../../../test/zones';
 import { Direction } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
@@ -16,9 +16,7 @@ const LOCATIONS = [
 
 let grid: ZonesContainer;
 
-function frameOf(view: View): number[] {
-  return [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()].map(Math.round);
-}
+const roundFrameOf = (view: View) => frameOf(view).map(Math.round);
 
 function addZone(location: string): PlainZone {
   const zone = new PlainZone(grid, location);
@@ -36,13 +34,13 @@ describe('the grid', () => {
   it('has equal cells, before and after zones are put into them', () => {
     const frames = [0, 200, 400].flatMap((y) => [0, 300, 600].map((x) => [x, y, 300, 200]));
     host.run();
-    expect(grid.GetViews().map(frameOf)).toEqual(frames);
+    expect(grid.GetViews().map(roundFrameOf)).toEqual(frames);
 
     // The cells around a zone are bound to it from then on.
     const zones = LOCATIONS.map(addZone);
     host.run();
     const outer = frames.filter((_, i) => i !== 4);
-    expect(zones.map(frameOf)).toEqual(outer);
+    expect(zones.map(roundFrameOf)).toEqual(outer);
     expect(grid.GetViews()).toHaveLength(9);
   });
 
@@ -88,7 +86,7 @@ describe('the grid', () => {
     grid.AttachRightExternalPanel(right);
     grid.AttachBottomExternalPanel(bottom);
     host.run();
-    expect(panels.map(frameOf)).toEqual([
+    expect(panels.map(roundFrameOf)).toEqual([
       [50, 100, 50, 400],
       [800, 100, 50, 400],
       [100, 60, 700, 40],

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView, startApp } from '../../../../test/startApp';
 import { ButtonState, Cursor } from '../../core/enums';
 import { shared } from '../../core/shared';
 import type { FileView } from '../../images/FileView';
@@ -32,15 +32,6 @@ function addButton<T extends Button>(added: T): T {
   rootView().AddView(added);
   app.run();
   return added;
-}
-
-function frameOf(view: {
-  GetLeftPosition(): number;
-  GetTopPosition(): number;
-  GetWidth(): number;
-  GetHeight(): number;
-}) {
-  return [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()];
 }
 
 describe('press', () => {

@@ -107,6 +107,6 @@ test('the shadow lies under the icon, aside by the offsets', () => {
     1, 2,
   ]);
   expect([shadow.GetWidth(), shadow.GetHeight(), icon.m_opacity, shadow.m_opacity]).toEqual([16, 16, 0.5, 0.5]);
-  const native = app.views.get(button.GetId())!;
+  const native = app.nativeOf(button);
   expect(native.children.at(-1)?.id).toBe(icon.GetId());
 });

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView, startApp } from '../../../../test/startApp';
 import { shared } from '../../core/shared';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -42,11 +42,7 @@ function open(): void {
   app.run();
 }
 
-function frameOf(view: View | null): number[] | null {
-  return view && [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()];
-}
-
-const listFrame = () => frameOf(dropDown.GetOptionsContainer());
+const listFrame = () => frameOf(dropDown.GetOptionsContainer()!);
 const rowOf = (index: number) => dropDown.m_optionsListView!.GetItemView(index) as DropDownControlOptionView;
 const shownText = () => (dropDown.m_currentOptionView!.GetViews()[0] as TextView | undefined)?.GetText();
 
@@ -114,10 +110,10 @@ describe('the list', () => {
     dropDown.AlignRightToRight(rootView(), 100);
     app.run();
     open();
-    expect(listFrame()![0]).toBe(1024 - 300);
+    expect(listFrame()[0]).toBe(1024 - 300);
     app.resize(800, 600);
     app.run();
-    expect(listFrame()![0]).toBe(800 - 300);
+    expect(listFrame()[0]).toBe(800 - 300);
     app.resize(1024, 768);
     app.run();
   });

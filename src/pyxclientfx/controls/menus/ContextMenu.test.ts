@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView, startApp } from '../../../../test/startApp';
 import { PresentForContextPosition } from '../../core/enums';
 import { allViews } from '../../core/shared';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
@@ -32,7 +32,6 @@ function open(items = ITEMS, prepare = (_menu: ContextMenu) => {}, position: Pre
 
 const rowOf = (menu: ContextMenu, index: number) => menu.GetMenuContext()!.GetButton(index)!;
 const iconOf = (menu: ContextMenu, index: number) => rowOf(menu, index).GetIconView()?.GetPathObject()?.GetPath();
-const frameOf = (view: View) => [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()];
 
 test('a menu is as large as its rows, and opens with its corner on the point', () => {
   const menu = open();

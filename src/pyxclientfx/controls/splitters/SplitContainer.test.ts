@@ -57,7 +57,7 @@ describe.each(axes)('a split container with orientation $orientation', ({ orient
       [200, 200],
     ]);
     const [x, y] = orientation === Vertical ? [100, 300] : [300, 100];
-    expect(host.views.get(container.m_contentA.GetId())!.frame).toMatchObject(
+    expect(host.nativeOf(container.m_contentA).frame).toMatchObject(
       orientation === Vertical ? { width: 194, height: 400 } : { width: 400, height: 194 },
     );
     expect(host.input.findViewAt(x, y)?.id).not.toBe(container.GetSplitter()!.GetId());

@@ -125,7 +125,7 @@ it('puts views into the containers that the host registers', () => {
   expect(container.GetId()).toBe(right.id);
   const view = new View();
   container.AddView(view);
-  expect(host.views.get(view.GetId())!.parent).toBe(right);
+  expect(host.nativeOf(view).parent).toBe(right);
 
   callScripts('__removePyxClientFxJsView', right.id);
   expect(right.children).toEqual([]);

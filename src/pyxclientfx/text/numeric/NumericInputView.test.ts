@@ -15,7 +15,7 @@ beforeAll(() => {
 });
 
 function type(view: NumericInputView, text: string): void {
-  const field = host.views.get(view.GetId()) as PortableUiEditTextView;
+  const field = host.nativeOf<PortableUiEditTextView>(view);
   field.select(0, field.text.length);
   field.insert(text);
 }

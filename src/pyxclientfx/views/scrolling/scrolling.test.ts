@@ -78,7 +78,7 @@ it('reports where it scrolled after the call, and knows its offset at once', () 
 
 it('scrolls by hand only while that is enabled', () => {
   const view = createScrollView(VerticalScrollView);
-  const native = host.views.get(view.GetId())!;
+  const native = host.nativeOf(view);
   view.SetScrollingEnabled(false);
   expect(native.scrollBy(0, 50)).toBe(false);
   view.SetScrollingEnabled(true);

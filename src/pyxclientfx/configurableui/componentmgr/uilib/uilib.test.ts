@@ -11,7 +11,7 @@ import { PageButtonControl } from './PageButtonControl';
 
 const host = startApp({ width: 400, height: 300 });
 
-const frameOf = (view: { GetId(): number } | null) => host.views.get(view!.GetId())!.frame;
+const frameOf = (view: { GetId(): number } | null) => host.nativeOf(view!).frame;
 
 beforeEach(() => rootView().RemoveAllViews());
 
