@@ -7,7 +7,7 @@ const STATUS = '__pyxclientfx_message_response_status';
 const RESPONSE = '__pyxclientfx_response_message';
 
 /** Something that the scripts sent: a request to the engine, an announcement, or a plug-in action. */
-export interface Sent {
+interface Sent {
   channel: 'work' | 'ui' | 'action';
   type: string;
   // biome-ignore lint/suspicious/noExplicitAny: each message has data of its own

@@ -33,7 +33,7 @@ export interface HostOptions {
   face?: Face;
 }
 
-export type LogLevel = 'trace' | 'debug' | 'info' | 'warning' | 'error';
+type LogLevel = 'trace' | 'debug' | 'info' | 'warning' | 'error';
 
 export interface LogLine {
   level: LogLevel;

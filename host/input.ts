@@ -20,11 +20,11 @@ const MOUSE_POINTER_ID = -1;
 const SLOP = 8;
 const SWIPE_LENGTH = 50;
 const LONGEST_SWIPE_TIME = 500;
-export const LONG_PRESS_TIME = 500;
+const LONG_PRESS_TIME = 500;
 /** A wheel that rests for so long has come to its end. */
 const WHEEL_PAUSE = 120;
 
-export interface Point {
+interface Point {
   x: number;
   y: number;
 }

@@ -10,7 +10,7 @@ const KEY_EVENTS = { down: { preview: 1, event: 3 }, up: { preview: 2, event: 4 
 /** Each modifier sets its own bit and that of its left key. */
 const MODIFIERS = { shift: 1 | 64, alt: 2 | 16, ctrl: 4096 | 8192, meta: 65536 | 131072 };
 
-export interface KeyOptions {
+interface KeyOptions {
   shift?: boolean;
   alt?: boolean;
   ctrl?: boolean;

@@ -7,13 +7,13 @@
 export type Side = 'near' | 'far';
 
 /** What ties an edge to an edge of another view, at an inset that points into the tied view. */
-export interface Tie {
+interface Tie {
   to: Span;
   side: Side;
 }
 
 /** A length, or a percentage. */
-export interface Amount {
+interface Amount {
   value: number;
   isPercent: boolean;
 }
@@ -70,7 +70,7 @@ export function place(span: Span): { start: number; length: number } {
 }
 
 /** The spans that `place` reads. */
-export function sourcesOf(span: Span): Span[] {
+function sourcesOf(span: Span): Span[] {
   const { near, far } = span.ties;
   const sources: Span[] = [];
   if (near && span.position === null) sources.push(near.to);

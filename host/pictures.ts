@@ -14,8 +14,8 @@ export interface Picture extends Size {
 export type Place = 'absolute' | 'asset' | 'resource' | 'url';
 
 /** Why there is no picture, as the scripts know it. */
-export const LoadError = { WrongKind: 1, NotFound: 2, NotSet: 3 } as const;
-export type LoadError = (typeof LoadError)[keyof typeof LoadError];
+const LoadError = { WrongKind: 1, NotFound: 2, NotSet: 3 } as const;
+type LoadError = (typeof LoadError)[keyof typeof LoadError];
 
 const UNKNOWN_SIZE: Size = { width: 0, height: 0 };
 

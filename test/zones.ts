@@ -13,7 +13,7 @@ export function openStage(stage: object | null): void {
 export type Size = [width: number, height: number];
 
 /** A widget stack that only asks for sizes and notes what the layout gives it. */
-export class PlainStack extends ContainerView implements ZoneContent {
+class PlainStack extends ContainerView implements ZoneContent {
   wanted: Size = [0, 0];
   minimized: Size = [0, 0];
   content: (number | null)[];

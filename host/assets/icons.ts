@@ -99,7 +99,7 @@ const icons: Record<string, IconNode> = {
   widgets: LayoutGrid,
 };
 
-export interface IconFile {
+interface IconFile {
   width: number;
   height: number;
   /** The icon as an SVG image. */

@@ -16,7 +16,7 @@ const DIRECTIONS: Record<string, string> = {
 };
 
 /** An unsigned 0xRRGGBBAA colour for the page. */
-export function rgba(color: number): string {
+function rgba(color: number): string {
   return `#${color.toString(16).padStart(8, '0')}`;
 }
 

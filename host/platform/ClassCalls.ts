@@ -1,5 +1,5 @@
 // biome-ignore lint/suspicious/noExplicitAny: the scripts pass what the method's signature says
-export type PlatformMethod = (...args: any[]) => unknown;
+type PlatformMethod = (...args: any[]) => unknown;
 export type PlatformMethods = Record<string, PlatformMethod>;
 
 /** A method as the scripts looked it up. */

@@ -31,7 +31,7 @@ export interface ContentConfiguration extends ControlConfiguration {
   defaultLayoutIndex: number;
 }
 
-export interface PanelConfiguration extends ControlConfiguration {
+interface PanelConfiguration extends ControlConfiguration {
   position: 'left' | 'right' | 'top' | 'bottom';
 }
 

@@ -10,7 +10,7 @@ const ROWS_ABOVE = 2;
 const ROWS = ROWS_ABOVE + WEEKS + 1;
 const NO_DATE = { year: -1, month: -1, day: -1 };
 
-export type DatePart = Date | 'previous' | 'next' | 'clear';
+type DatePart = Date | 'previous' | 'next' | 'clear';
 
 /** One month of a calendar, on which the user picks a day. It is a grid of equal cells. */
 export class PortableUiDatePickerView extends NativeControl {

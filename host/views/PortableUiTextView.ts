@@ -11,7 +11,7 @@ export interface TextRun {
   transforms: { type?: string; value?: string; uri?: string }[];
 }
 
-export const BreakMode = { WordWrap: 0, CharWrap: 1, Clip: 2, TruncateHead: 3, TruncateTail: 4, TruncateMiddle: 5 };
+const BreakMode = { WordWrap: 0, CharWrap: 1, Clip: 2, TruncateHead: 3, TruncateTail: 4, TruncateMiddle: 5 };
 
 const DEFAULT_SIZE = 14;
 const BOLD = 2;

@@ -4,7 +4,7 @@ import type { ConfigurableUiZone } from './zones/ConfigurableUiZone';
 import type { ConfigurableUiZonesContainer } from './zones/ConfigurableUiZonesContainer';
 
 /** The classes that modules must tell apart without importing them. Each sets its mark in `_InitFields`. */
-export interface Branded {
+interface Branded {
   m_isZone?: true;
   m_isMergedZone?: true;
   m_isZonesContainer?: true;

@@ -14,7 +14,7 @@ import type { ConstructorOf } from './shared';
  * Classes of higher layers that a lower layer must build. Each class enters itself as its module ends
  * (`late.ContainerView = ContainerView`), so that imports only ever point down.
  */
-export interface LateClasses {
+interface LateClasses {
   ConnectionManager: typeof ConnectionManager;
   ContainerView: typeof ContainerView;
   createContextContainerView: typeof createContextContainerView;

@@ -9,7 +9,7 @@ export interface PropertyDescription {
   Choices?: readonly PropertyChoice[];
 }
 
-export interface PropertyChoice {
+interface PropertyChoice {
   Label: string;
   Value?: unknown;
 }

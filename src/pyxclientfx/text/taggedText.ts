@@ -16,7 +16,7 @@ export type Transform =
   | Record<string, never>;
 
 /** A part of the text and what it looks like; `endpos` is the first character after it. */
-export interface FormatRun {
+interface FormatRun {
   startpos: number;
   endpos: number;
   transforms: Transform[];

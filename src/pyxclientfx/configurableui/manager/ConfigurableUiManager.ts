@@ -37,7 +37,7 @@ import { KeyboardShift } from './KeyboardShift';
 const CONFIGURABLE_MESSAGE = 'PyxClientFx.Message.IConfigurable';
 
 // biome-ignore lint/suspicious/noExplicitAny: each class reads the options of its own configuration
-export type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options: any) => IConfigurable;
+type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options: any) => IConfigurable;
 
 /**
  * The scripts' end of the protocol by which the host drives the configured screens: makes an object for each announced

@@ -32,7 +32,7 @@ import type { TemporaryStage } from './TemporaryStage';
 import type { ViewContextHelper } from './ViewContextHelper';
 
 /** A stage's entry in the UI configuration. */
-export interface FrontstageOptions {
+interface FrontstageOptions {
   frontstageManager: FrontstageManager;
   id: string;
   /** "modal", "temporary", or anything else for a primary stage. */

@@ -10,7 +10,7 @@ import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
 import type { StageControls } from './StageControls';
 
 /** The zones of a stage that is closed and may open again. */
-export interface StageContainer {
+interface StageContainer {
   /** None when the stage closed before its zones were placed. */
   readonly ZonesContainer: ConfigurableUiZonesContainer | null;
   readonly Zones: Map<string, IConfigurableUiZone>;

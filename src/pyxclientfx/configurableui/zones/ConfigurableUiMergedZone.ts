@@ -15,7 +15,7 @@ import { IConfigurableUiZone, type ZoneStateOptions } from './IConfigurableUiZon
 import type { ZonePlace } from './ZoneCell';
 import { ZoneHelper } from './ZoneHelper';
 
-export interface MergedZoneOptions extends ZoneStateOptions {
+interface MergedZoneOptions extends ZoneStateOptions {
   /** The locations of two or three zones in a line. */
   subZones: string[];
   /** Where the centre of the last popup was. */

@@ -40,7 +40,7 @@ export const s_isGyroAvailableFunction = getClass('com.vantrel.android.pyx.JavaS
   'boolean',
 );
 
-export interface DirectoryEntry {
+interface DirectoryEntry {
   name: string;
   fullPath: string;
   isDirectory: boolean;

@@ -2,7 +2,7 @@ import { shared } from '../shared';
 import type { _Keyboard } from './Keyboard';
 
 /** What the host sends for a key. */
-export interface KeyEventArgs {
+interface KeyEventArgs {
   eventTime: number;
   code: number;
   keyModifiers: number;

@@ -56,7 +56,7 @@ export interface Collection extends View {
 const FREE = -1;
 const NEW = -2;
 
-export function CreateLayoutInfo(collection: Collection): LayoutInfo {
+function CreateLayoutInfo(collection: Collection): LayoutInfo {
   const parentLeft = collection.GetLeftPosition();
   const parentTop = collection.GetTopPosition();
   return {
@@ -76,7 +76,7 @@ export function CreateLayoutInfo(collection: Collection): LayoutInfo {
   };
 }
 
-export function CreateItemInfo(): ItemInfo {
+function CreateItemInfo(): ItemInfo {
   return { type: 0, tag: 0, index: 0 };
 }
 

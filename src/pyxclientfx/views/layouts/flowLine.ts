@@ -1,5 +1,5 @@
 /** What a flow grid knows along the axis in which its children flow before they wrap. */
-export interface FlowLineInput {
+interface FlowLineInput {
   readonly available: number;
   readonly itemSize: number;
   readonly minSpacing: number;
@@ -9,7 +9,7 @@ export interface FlowLineInput {
   readonly maxLines: number;
 }
 
-export interface FlowLine {
+interface FlowLine {
   /** How many children a line holds; unbounded when they take no room. */
   readonly count: number;
   /** The room between two children of a line. */
