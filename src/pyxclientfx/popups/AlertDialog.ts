@@ -2,7 +2,6 @@ import type { Button } from '../controls/buttons/Button';
 import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Borders, Corners } from '../core/enums';
 import { host } from '../core/hostFunctions';
-import { shared } from '../core/shared';
 import { FormattedTextView } from '../text/FormattedTextView';
 import type { TextView } from '../text/TextView';
 import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
@@ -10,6 +9,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformTextSizes } from '../theming/platformStyles';
 import { ContainerView } from '../views/ContainerView';
+import { layOutSoon } from '../views/layOutSoon';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import type { View } from '../views/View';
 import { PopupContainerView } from './PopupContainerView';
@@ -64,7 +64,7 @@ export class AlertDialog extends PopupContainerView {
   _OnAdjustDialogHeightToFitText(_left: number, _top: number, _width: number, height: number): void {
     if (height === this.m_height) return;
     this.SetHeight(height);
-    shared.s_context!.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+    layOutSoon(this);
   }
 
   private _AddMessage(msg: string, ownWidth: number, barHeight: number): void {

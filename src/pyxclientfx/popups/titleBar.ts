@@ -1,7 +1,6 @@
 import { Button } from '../controls/buttons/Button';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import { shared } from '../core/shared';
-import { Utils } from '../core/Utils';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
@@ -60,8 +59,6 @@ export function createCloseButton(close: () => void): Button {
   button.OnPressed(close);
   button.SetDimensions(CLOSE_BUTTON_SIZE, CLOSE_BUTTON_SIZE);
   button.SetIcon(new PlatformResourcePath('cancel.png'), ColorScheme.Current.AppBarForeground, CLOSE_BUTTON_SIZE);
-  Utils.QueryString('pyxClientControls_msg', 'TOOLTIP_Close').Then((tooltip) => {
-    if (tooltip && !button.__destroyed) button.SetTooltip(tooltip);
-  });
+  button.SetLocalizedTooltip('TOOLTIP_Close', 'pyxClientControls_msg');
   return button;
 }

@@ -2,7 +2,6 @@ import type { IrregularButton } from '../../controls/buttons/IrregularButton';
 import { Borders, Corners } from '../../core/enums';
 import { late } from '../../core/late';
 import { LOGD, LOGW, VaAssert } from '../../core/log';
-import { shared } from '../../core/shared';
 import type { MessageListener } from '../../core/UiObject';
 import { Utils } from '../../core/Utils';
 import type { ResourcePath } from '../../images/paths/ResourcePath';
@@ -10,6 +9,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/destroyView';
+import { layOutSoon } from '../../views/layOutSoon';
 import type { View } from '../../views/View';
 import { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { configuredIcon } from '../configuredIcon';
@@ -432,7 +432,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
       this.AddView(view);
       view.BringToFront();
     }
-    shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+    layOutSoon(this);
   }
 }
 

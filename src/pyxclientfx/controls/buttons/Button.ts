@@ -5,13 +5,14 @@ import { isPressKey } from '../../core/input/isPressKey';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { late } from '../../core/late';
 import { LOGW, VaAssert } from '../../core/log';
-import { shared, type ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../core/shared';
 import type { FileInfo } from '../../images/FileView';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
 import type { Path } from '../../images/paths/Path';
 import { TextView } from '../../text/TextView';
 import { ContainerView } from '../../views/ContainerView';
+import { layOutSoon } from '../../views/layOutSoon';
 
 /** Styles a button for a state. Answer true to have the button's own style applied after it. */
 export type ApplyStyleHandler = (this: Button, state: ButtonState) => boolean | undefined;
@@ -477,7 +478,7 @@ export class Button extends ContainerView {
     if (adoptsWidth) this.SetWidth(width);
     if (adoptsHeight) this.SetHeight(height);
     if (content && this.m_useContentViewHeight) this._CentreLabel((height - labelHeight) / 2);
-    if (adoptsWidth || adoptsHeight) shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+    if (adoptsWidth || adoptsHeight) layOutSoon(this);
   }
 
   /** A label as high as its text hangs at its upper edge: the inset brings it beside the middle of a higher icon. */

@@ -15,6 +15,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/destroyView';
+import { layOutSoon } from '../../views/layOutSoon';
 import { View } from '../../views/View';
 import { DropDownControlInternalMessageHandler } from './DropDownControlInternalMessageHandler';
 import { DropDownControlOptionView } from './DropDownControlOptionView';
@@ -401,7 +402,7 @@ export class DropDownControl extends ContainerView {
 
   /** The layout report that follows aligns the list again. */
   _OnContextScreenChangeAndroid(_widthChange: number, _heightChange: number): void {
-    if (this.m_isOpen) shared.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout(), 0);
+    if (this.m_isOpen) layOutSoon(this);
   }
 
   /** An empty path takes the arrow away. */
