@@ -1,11 +1,16 @@
+import { ConfigurableUiCustomContentControl } from '../../src/pyxclientfx/configurableui/ConfigurableUiCustomContentControl';
+import type { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/IConfigurable';
 import { DialogButton } from '../../src/pyxclientfx/controls/buttons/DialogButton';
 import { type ButtonState, ImageStretchMode } from '../../src/pyxclientfx/core/enums';
 import { ImageView } from '../../src/pyxclientfx/images/ImageView';
 import { AssetPath } from '../../src/pyxclientfx/images/paths/AssetPath';
+import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import { PlatformTextSizes } from '../../src/pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { place } from './looks';
+import { LEAST_WIDTH_FOR_SIDES } from '../assets/ui/uiConfiguration';
+import { GAP, MARGIN, place } from './looks';
+import { WIDGET_WIDTH } from './PlantWidget';
 import { PARTS, type Part, type Place } from './plant';
 import { review } from './review';
 
@@ -18,7 +23,7 @@ const DOT = { width: 18, height: 18 };
 /** On smaller sheets tags would cover one another. */
 const LEAST_SCALE_FOR_TAGS = 0.6;
 
-export type DrawingName = 'plan' | 'section';
+type DrawingName = 'plan' | 'section';
 
 /** A drawing of the plant with a mark at each part. A press on a mark chooses the part. */
 export class Drawing extends ContainerView {
@@ -88,5 +93,35 @@ class PartMark extends DialogButton {
     this.SetBackgroundColor(isChosen ? Primary.Tone : isMarked ? Accent.Tone : plain);
     this.SetBorderColor(isMarked || !this.m_isTag ? Background._1 : Background._5);
     this.m_labelView?.SetTextColor(isMarked ? Text.Light._100 : Text.Dark._100);
+  }
+}
+
+/** A drawing of the plant, clear of the widgets that stand over the content. */
+export class PlantPane extends ConfigurableUiCustomContentControl {
+  m_drawingName: DrawingName;
+  private m_drawing: Drawing;
+
+  constructor(createInfo: IConfigurableCreateInfo, options: { defaultLayoutIndex: number; drawing: DrawingName }) {
+    super(createInfo, options);
+    this.m_drawingName = options.drawing;
+  }
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.SetBackgroundColor(Background._3);
+    this.m_drawing = new Drawing(this.m_drawingName);
+    this.m_drawing.FitInView(this);
+    this.RequestLayoutChangedCallback();
+  }
+
+  override OnLayoutChanged(_left: number, _top: number, width: number): void {
+    const { WidgetTabActiveWidth, WidgetTabMinimizedWidth, ZoneMargin } = LayoutScheme.Current;
+    const hasSides = width >= LEAST_WIDTH_FOR_SIDES;
+    const side = hasSides ? ZoneMargin + WIDGET_WIDTH + WidgetTabActiveWidth + GAP : MARGIN;
+    const end = hasSides ? MARGIN : WidgetTabMinimizedWidth + GAP;
+    this.m_drawing.SetLeftInset(side);
+    this.m_drawing.SetRightInset(side);
+    this.m_drawing.SetTopInset(end);
+    this.m_drawing.SetBottomInset(end);
   }
 }

@@ -41,17 +41,12 @@ class PartRow extends ContainerView {
 
 /** Some parts of the plant, one below the other. */
 export class PartList extends ListView {
-  m_parts: Part[];
+  m_parts: Part[] = [];
 
   constructor(readonly m_showsChosenPart = true) {
     super();
     this.SelectItemsOnViewPressGesture = true;
     this.SetRowHeight(LayoutScheme.Current.ListViewItemHeight);
-  }
-
-  override _InitFields(): void {
-    super._InitFields();
-    this.m_parts = [];
   }
 
   SetParts(parts: Part[]): void {

@@ -6,6 +6,8 @@ import type { View } from '../../src/pyxclientfx/views/View';
 import { fill, MARGIN, text } from './looks';
 
 export const WIDGET_WIDTH = 264;
+/** Three of them stand one above the other on a tablet. */
+const WIDGET_HEIGHT = 248;
 const TITLE_HEIGHT = 48;
 
 /** The base of the sample's widgets: a card with a title, beside the button for the settings of its zone. */
@@ -22,7 +24,7 @@ export abstract class PlantWidget extends ConfigurableUiWidgetControl {
     return this.isSheet ? LayoutScheme.Current.WidgetSizeFillAvailable : WIDGET_WIDTH;
   }
   override GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetCardHeight;
+    return WIDGET_HEIGHT;
   }
 
   override _Initialize(): void {

@@ -2,11 +2,33 @@ import { ConfigurableUiExternalPanelControl } from '../../src/pyxclientfx/config
 import { ConfigurableUiEvent, StageType } from '../../src/pyxclientfx/configurableui/enums';
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
 import type { FrontstageImpl } from '../../src/pyxclientfx/configurableui/stages/FrontstageImpl';
-import { card, GAP, MARGIN } from './looks';
-import { ReviewProgress } from './ReviewProgress';
+import { ProgressBarView } from '../../src/pyxclientfx/controls/native/ProgressBarView';
+import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import { card, GAP, MARGIN, text } from './looks';
+import { PARTS } from './plant';
+import { review } from './review';
 
 const WIDTH = 300;
 const HEIGHT = 48;
+const ROW_HEIGHT = 24;
+const BAR_HEIGHT = 6;
+
+/** How many parts have been reviewed, in words and as a bar. */
+export class ReviewProgress extends ContainerView {
+  constructor() {
+    super();
+    this.SetHeight(ROW_HEIGHT);
+    const words = text('');
+    words.GetWidthFromPlatformTarget();
+    const bar = new ProgressBarView();
+    bar.SetHeight(BAR_HEIGHT);
+    this.FillH([words, MARGIN, bar], 0, null, 0, null);
+    review.ShowIn(this, () => {
+      words.SetText(review.progress);
+      bar.SetProgress((100 * review.reviewedParts.length) / PARTS.length);
+    });
+  }
+}
 
 /** A card that slides in at the lower edge, between the widgets. */
 export class ProgressPanel extends ConfigurableUiExternalPanelControl {

@@ -1,13 +1,11 @@
 import { Button } from '../../src/pyxclientfx/controls/buttons/Button';
 import { DialogButton } from '../../src/pyxclientfx/controls/buttons/DialogButton';
-import { CheckBoxControl } from '../../src/pyxclientfx/controls/CheckBoxControl';
-import { ButtonState, LinearGradientOrientation } from '../../src/pyxclientfx/core/enums';
+import { ButtonState } from '../../src/pyxclientfx/core/enums';
 import { ResourcePath } from '../../src/pyxclientfx/images/paths/ResourcePath';
 import type { TextInputView } from '../../src/pyxclientfx/text/TextInputView';
 import { TextView } from '../../src/pyxclientfx/text/TextView';
 import { ColorScheme } from '../../src/pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
-import { LinearGradient } from '../../src/pyxclientfx/theming/LinearGradient';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import {
   PlatformTextColors,
@@ -17,8 +15,6 @@ import {
 } from '../../src/pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import type { View } from '../../src/pyxclientfx/views/View';
-
-const { Background, Primary } = PlatformColors;
 
 /** Between the edge of a card and its content, and between its rows. */
 export const MARGIN = 16;
@@ -30,11 +26,11 @@ export const ROW_HEIGHT = 40;
 const FIELD_PADDING = 10;
 
 /** A text on one line, in one of the platform's styles. */
-export function text(content: string, style: TextStyleName = 'Body1', shade: 'Dark' | 'Light' = 'Dark'): TextView {
+export function text(content: string, style: TextStyleName = 'Body1'): TextView {
   const view = new TextView();
   const look = PlatformTextStyles.Current[style];
   view.SetStyle(look);
-  view.SetTextColor(PlatformTextColors[shade][style]);
+  view.SetTextColor(PlatformTextColors.Dark[style]);
   view.SetText(content);
   view.SetHeight(Math.round(look.TextSize * LINE_HEIGHT));
   return view;
@@ -63,14 +59,6 @@ export function mainButton(label: string, run: () => void): Button {
   return button;
 }
 
-/** A check box whose label is as large as the other texts. */
-export function checkBox(label: string): CheckBoxControl {
-  const layout = CheckBoxControl.GetDefaultMobileLayoutScheme();
-  const box = new CheckBoxControl(null, { ...layout, LabelTextSize: PlatformTextSizes.Current.Body });
-  box.SetLabel(label);
-  return box;
-}
-
 /** One of several ways to go: an icon and a label on a quiet background. */
 export function linkButton(icon: string, label: string, run: () => void): Button {
   const { ListViewItem, ListViewItem_MouseOver, ListViewItem_Active, ForegroundColor } = ColorScheme.Current;
@@ -86,6 +74,15 @@ export function linkButton(icon: string, label: string, run: () => void): Button
     return false;
   });
   return button;
+}
+
+/** A name with what belongs to it at the other end of the line. */
+export function row(name: string, control: View, height = ROW_HEIGHT): ContainerView {
+  const line = new ContainerView();
+  line.SetHeight(height);
+  line.FillH([text(name)], 0, null, null, null);
+  line.FillH([control], null, null, 0, null);
+  return line;
 }
 
 /** Stacks views from top to bottom. The one in the middle gets the room that the others leave. */
@@ -120,30 +117,9 @@ export function place(view: View, container: View, left: number, top: number, wi
 /** A white sheet on which content stands. */
 export function card(): ContainerView {
   const view = new ContainerView();
-  view.SetBackgroundColor(Background._1);
+  view.SetBackgroundColor(PlatformColors.Background._1);
   view.SetBorderWidth(1);
-  view.SetBorderColor(Background._3);
+  view.SetBorderColor(PlatformColors.Background._3);
   view.SetCornerRadius(LayoutScheme.Current.CornerRadius);
   return view;
-}
-
-/** The bar at the top of a screen, with its title and whatever else belongs there. */
-export function addTitleBar(screen: ContainerView, title: string, back?: () => void): ContainerView {
-  const bar = new ContainerView();
-  bar.SetHeight(LayoutScheme.Current.AppBarHeight + GAP);
-  bar.SetBackgroundGradient(new LinearGradient(LinearGradientOrientation.Left_Right, [Primary.Shade, Primary.Tone]));
-  screen.FillV([bar], 0, 0, 0, null);
-  const heading = text(title, 'Headline', 'Light');
-  const views = back ? [backButton(back), GAP, heading] : [heading];
-  bar.FillH(views, back ? GAP : MARGIN, null, MARGIN, null);
-  return bar;
-}
-
-function backButton(back: () => void): Button {
-  const button = new Button();
-  button.SetIcon(new ResourcePath('sample/back_24.png'), PlatformColors.Text.Light._100, ICON_SIZE);
-  button.SetDimensions(LayoutScheme.Current.ButtonHeight, LayoutScheme.Current.ButtonHeight);
-  button.SetTooltip('Back');
-  button.OnPressed(back);
-  return button;
 }

@@ -1,12 +1,12 @@
+import { CheckBoxControl } from '../../src/pyxclientfx/controls/CheckBoxControl';
 import { CheckBoxState, HorizontalAlignment, VerticalAlignment } from '../../src/pyxclientfx/core/enums';
 import { TextField } from '../../src/pyxclientfx/text/TextField';
 import { TextInputView } from '../../src/pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
-import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { checkBox, field, GAP, text } from './looks';
+import { field, GAP, row, text } from './looks';
 import { PartList, PartTree } from './PartList';
 import { PlantWidget } from './PlantWidget';
-import type { Part } from './plant';
+import { type Part, PROPERTIES } from './plant';
 import { review } from './review';
 
 const PROPERTY_HEIGHT = 28;
@@ -49,30 +49,18 @@ export class ReviewedWidget extends ListWidget {
 export class PropertiesWidget extends PlantWidget {
   override AddContent(): void {
     const name = text('', 'Body2');
-    const values = Object.keys(review.chosen.properties).map((property) => new PropertyRow(property));
-    const reviewed = checkBox('Reviewed on site');
+    const values = PROPERTIES.map(() => text(''));
+    for (const value of values) value.SetTextAlignment(HorizontalAlignment.Right);
+    const reviewed = new CheckBoxControl();
     reviewed.OnPressed(() => review.SetReviewed(review.chosen, reviewed.GetCheckedState() === CheckBoxState.On));
-    this.Stack([name, GAP, ...values]);
-    reviewed.LeftTopCorner().Align(values[values.length - 1].LeftBottomCorner(), 0, false, GAP, false);
-    this.AddView(reviewed);
+    const rows = PROPERTIES.map((property, i) => row(property, values[i], PROPERTY_HEIGHT));
+    this.Stack([name, GAP, ...rows, row('Reviewed on site', reviewed)]);
     review.ShowIn(this, () => {
       const { chosen } = review;
       name.SetText(`${chosen.tag}  ${chosen.name}`);
-      for (const row of values) row.m_value.SetText(chosen.properties[row.m_property]);
+      for (const [i, value] of values.entries()) value.SetText(chosen.values[i]);
       reviewed.SetCheckedState(review.IsReviewed(chosen) ? CheckBoxState.On : CheckBoxState.Off);
     });
-  }
-}
-
-class PropertyRow extends ContainerView {
-  readonly m_value = text('');
-
-  constructor(readonly m_property: string) {
-    super();
-    this.SetHeight(PROPERTY_HEIGHT);
-    this.FillH([text(m_property, 'Body')], 0, null, null, null);
-    this.m_value.SetTextAlignment(HorizontalAlignment.Right);
-    this.FillH([this.m_value], 0, null, 0, null);
   }
 }
 
@@ -87,17 +75,19 @@ export class NotesWidget extends PlantWidget {
     this.Fill([part], note, [inspector]);
 
     note.OnChange = () => {
-      review.SetNote(review.chosen, note.GetText());
+      review.findings.notes[review.chosen.tag] = note.GetText();
+      review.Save();
       return false;
     };
     inspector.OnChange = () => {
-      review.inspector = inspector.GetText();
+      review.findings.inspector = inspector.GetText();
+      review.Save();
       return false;
     };
-    inspector.SetText(review.inspector);
+    inspector.SetText(review.findings.inspector);
     review.ShowIn(this, () => {
       const { chosen } = review;
-      const kept = review.GetNote(chosen);
+      const kept = review.findings.notes[chosen.tag] ?? '';
       part.SetText(`On ${chosen.tag}, ${chosen.name.toLowerCase()}`);
       // The caret would jump in a field that is written anew.
       if (kept !== note.GetText()) note.SetText(kept);

@@ -2,13 +2,12 @@ import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/mana
 import { DeviceIdiom } from '../../src/pyxclientfx/core/enums';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
-import { FindScreen } from './FindScreen';
-import { PlantPane } from './PlantPane';
+import { PlantPane } from './Drawing';
 import { ProgressPanel } from './ProgressPanel';
 import { NotesWidget, PartsWidget, PropertiesWidget, ReviewedWidget } from './partWidgets';
-import { ReportScreen } from './ReportScreen';
 import { review } from './review';
 import { StartScreen } from './StartScreen';
+import { FindScreen, ReportScreen } from './sideScreens';
 import { ScreensWidget, ViewWidget, WidgetsWidget } from './viewWidgets';
 
 const PHONE_TAB_LENGTH = 40;

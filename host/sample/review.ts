@@ -7,7 +7,7 @@ const NAMESPACE = 'Vantrel.Tessivane.Sample';
 const KEY = 'Review';
 const CHANGED = 'review_changed';
 
-/** What the device keeps. */
+/** What the device keeps. Parts go by their tags. */
 interface Findings {
   reviewed: string[];
   notes: Record<string, string>;
@@ -21,17 +21,19 @@ class Review extends UiObject {
   showsProgress = false;
   /** Of the drawings, in per cent. */
   strength = 100;
-  private m_findings: Findings = { reviewed: [], notes: {}, inspector: '' };
+  findings: Findings = { reviewed: [], notes: {}, inspector: '' };
 
-  /** Brings back what was kept on the device. */
   Load(): void {
     PyxClientFx.LocalState.GetValue<{ value: Findings }>(NAMESPACE, KEY).Then(
-      ({ value }) => this.Change(() => Object.assign(this.m_findings, value)),
+      ({ value }) => this.Change(() => (this.findings = value)),
       () => {}, // Nothing has been kept yet.
     );
   }
+  Save(): void {
+    PyxClientFx.LocalState.SaveValue(NAMESPACE, KEY, this.findings);
+  }
 
-  /** Makes a change and tells all who follow the review. */
+  /** Makes a change and tells all who show the review. */
   Change(change: () => void): void {
     change();
     this.BroadcastMessage(CHANGED);
@@ -41,48 +43,19 @@ class Review extends UiObject {
     if (part !== this.chosen) this.Change(() => (this.chosen = part));
   }
 
+  IsReviewed({ tag }: Part): boolean {
+    return this.findings.reviewed.includes(tag);
+  }
+  SetReviewed({ tag }: Part, isReviewed: boolean): void {
+    const others = this.findings.reviewed.filter((other) => other !== tag);
+    this.Change(() => (this.findings.reviewed = isReviewed ? [...others, tag] : others));
+    this.Save();
+  }
   get reviewedParts(): Part[] {
     return PARTS.filter((part) => this.IsReviewed(part));
   }
-  get openParts(): Part[] {
-    return PARTS.filter((part) => !this.IsReviewed(part));
-  }
   get progress(): string {
     return `${this.reviewedParts.length} of ${PARTS.length} reviewed`;
-  }
-  get percentage(): number {
-    return (100 * this.reviewedParts.length) / PARTS.length;
-  }
-
-  IsReviewed({ tag }: Part): boolean {
-    return this.m_findings.reviewed.includes(tag);
-  }
-  SetReviewed(part: Part, isReviewed: boolean): void {
-    if (isReviewed === this.IsReviewed(part)) return;
-    const others = this.m_findings.reviewed.filter((tag) => tag !== part.tag);
-    this.Change(() => (this.m_findings.reviewed = isReviewed ? [...others, part.tag] : others));
-    this._Save();
-  }
-
-  GetNote({ tag }: Part): string {
-    return this.m_findings.notes[tag] ?? '';
-  }
-  /** Tells nobody: the field in which the user types is all that shows the note. */
-  SetNote({ tag }: Part, note: string): void {
-    this.m_findings.notes[tag] = note;
-    this._Save();
-  }
-
-  get inspector(): string {
-    return this.m_findings.inspector;
-  }
-  set inspector(inspector: string) {
-    this.m_findings.inspector = inspector;
-    this._Save();
-  }
-
-  private _Save(): void {
-    PyxClientFx.LocalState.SaveValue(NAMESPACE, KEY, this.m_findings);
   }
 
   /** Has a view show the review now and after each change, for as long as the view lives. */

@@ -1,20 +1,18 @@
 import { WidgetState } from '../../src/pyxclientfx/configurableui/enums';
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
+import { CheckBoxControl } from '../../src/pyxclientfx/controls/CheckBoxControl';
 import { DropDownControl } from '../../src/pyxclientfx/controls/dropdown/DropDownControl';
 import { SliderControl } from '../../src/pyxclientfx/controls/native/SliderControl';
 import { SwitchControl } from '../../src/pyxclientfx/controls/native/SwitchControl';
 import { CheckBoxState } from '../../src/pyxclientfx/core/enums';
 import { TextView } from '../../src/pyxclientfx/text/TextView';
 import { PlatformTextSizes } from '../../src/pyxclientfx/theming/platformStyles';
-import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import type { View } from '../../src/pyxclientfx/views/View';
-import { checkBox, GAP, linkButton, MARGIN, ROW_HEIGHT, text } from './looks';
+import type { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import { GAP, linkButton, MARGIN, row } from './looks';
 import { openStage } from './openStage';
 import { PlantWidget } from './PlantWidget';
 import { review } from './review';
 
-/** Little enough to leave the room above to the parts. */
-const SCREENS_HEIGHT = 240;
 const CONTROL_WIDTH = 120;
 /** Of the drawings, in per cent: paler ones couldn't be read. */
 const LEAST_STRENGTH = 20;
@@ -67,10 +65,7 @@ export class WidgetsWidget extends PlantWidget {
   }
 
   private _CreateRow(name: string): ContainerView {
-    const box = checkBox(name);
-    const line = new ContainerView();
-    line.SetHeight(ROW_HEIGHT);
-    line.FillH([box], 0, null, null, null);
+    const box = new CheckBoxControl();
     const findWidget = () => this.CurrentStage?.GetWidgets().get(name.toLowerCase());
     const isClosed = findWidget()?.GetCurrentState() === WidgetState.Off;
     box.SetCheckedState(isClosed ? CheckBoxState.Off : CheckBoxState.On);
@@ -78,16 +73,12 @@ export class WidgetsWidget extends PlantWidget {
       const isOpen = box.GetCheckedState() === CheckBoxState.On;
       findWidget()?.ChangeWidgetState(isOpen ? WidgetState.Open : WidgetState.Off);
     });
-    return line;
+    return row(name, box);
   }
 }
 
 /** Leads to the other screens. */
 export class ScreensWidget extends PlantWidget {
-  override GetRequestedHeight(): number {
-    return SCREENS_HEIGHT;
-  }
-
   override AddContent(): void {
     this.Stack(
       [
@@ -113,13 +104,4 @@ function toggle(isOn: boolean, onChange: (isOn: boolean) => void): SwitchControl
   control.OnChecked = () => onChange(true);
   control.OnUnchecked = () => onChange(false);
   return control;
-}
-
-/** A name with the control that it belongs to. */
-function row(name: string, control: View): ContainerView {
-  const line = new ContainerView();
-  line.SetHeight(ROW_HEIGHT);
-  line.FillH([text(name)], 0, null, null, null);
-  line.FillH([control], null, null, 0, null);
-  return line;
 }

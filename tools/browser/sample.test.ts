@@ -2,14 +2,13 @@ import { expect, road } from './road';
 
 road('what the user chooses, checks and notes shows everywhere and stays over a reload', async ({ app }) => {
   const { page } = app;
-  const checkBox = async () => (await page.getByText('Reviewed on site').boundingBox())!;
   await app.see('0 of 12 reviewed');
   await app.press('Open the plant');
   await app.see('C-301  Column');
   await app.press('Feed pump');
   await app.see('P-101  Feed pump');
-  const { x, y, height } = await checkBox();
-  await page.mouse.click(x - 16, y + height / 2);
+  const { x, y } = (await page.getByText('Reviewed on site').boundingBox())!;
+  await page.mouse.click(x + 221, y + 10);
 
   await app.see('On P-101, feed pump');
   await page.getByPlaceholder('What did you notice?').click();
