@@ -11,6 +11,8 @@ export { expect };
 const PICTURES = join(tmpdir(), 'tessivane-pictures');
 const TABLET = { width: 1180, height: 820 };
 const LONGEST_WAIT = 10_000;
+/** Several browsers start at once, on a busy machine perhaps for the first time. */
+const LONGEST_START = 30_000;
 
 export interface App {
   page: Page;
@@ -34,7 +36,7 @@ export const road = base.extend<{ app: App }>({
       page.on('console', (message) => {
         if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
       });
-      await page.goto(inject('address'));
+      await page.goto(inject('address'), { timeout: LONGEST_START });
       await page.getByText('Tessivane').first().waitFor();
       await use(driverOf(page));
       expect(errors).toEqual([]);

@@ -5,7 +5,7 @@ export default defineConfig({
   test: {
     include: ['tools/browser/**/*.test.ts'],
     globalSetup: 'tools/browser/server.ts',
-    testTimeout: 30_000,
+    testTimeout: 60_000,
     hookTimeout: 30_000,
   },
 });
