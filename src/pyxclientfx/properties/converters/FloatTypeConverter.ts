@@ -3,14 +3,13 @@ import { NumericTypeConverterBase } from './NumericTypeConverterBase';
 
 const ZERO_FORMS = ['', '-', '-0', '-0.0'];
 
-/** Decimal numbers, always shown with a point. What a user typed keeps its digits. */
+/** Decimal numbers; whole ones are shown with a point too. What a user typed keeps its digits. */
 export class FloatTypeConverter extends NumericTypeConverterBase {
   override ConvertToString(value: unknown): string {
     if (isNothing(value)) return '';
     const text = toText(value);
     if (ZERO_FORMS.includes(text)) return '0.0';
-    const hasNoPlainForm = typeof value === 'number' && /[a-z]/i.test(text);
-    return text.includes('.') || hasNoPlainForm ? text : `${text}.0`;
+    return /^[+-]?\d+$/.test(text) ? `${text}.0` : text;
   }
 
   /** Reads the number at the start of a text. */

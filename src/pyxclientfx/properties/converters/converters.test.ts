@@ -35,6 +35,8 @@ describe('numbers', () => {
     ['.5', '.5', '.5'],
     ['1.50', '1.50', '1.50'],
     [1e21, '1e+21', '1e+21'],
+    ['1e-3', '1e-3', '1e-3'],
+    ['abc', 'abc', 'abc'],
     [null, '', ''],
   ])('%j shows as the decimal %j and the whole number %j', (value, float, int) => {
     expect(GetConverter('float').ConvertToString(value)).toBe(float);

@@ -25,9 +25,7 @@ export class FloatInputView extends NumericInputView {
     return this.isFloat(text) || text === '-';
   }
 
-  /** Gives a whole number its ".0"; what would be no number with it, such as "1e-3", stays as it is. */
   override _CompleteText(text: string): string {
-    const completed = TypeConverterManager.GetConverter('float').ConvertToString(text) ?? text;
-    return this.isFloat(completed) ? completed : text;
+    return TypeConverterManager.GetConverter('float').ConvertToString(text);
   }
 }
