@@ -20,6 +20,8 @@ export interface Face {
   measurePicture(url: string): Promise<Size>;
   /** What the view looks like, its frame, its content or its children have changed. Called often: gather the calls. */
   changed(view: NativeView): void;
+  /** The keys go to another view from now on, the very next one too. */
+  focusMoved(from: NativeView | null, to: NativeView | null): void;
 }
 
 const LINE_HEIGHT = 1.2;
@@ -41,6 +43,7 @@ export class NoFace implements Face {
   }
 
   changed(): void {}
+  focusMoved(): void {}
 }
 
 /** Breaks at blanks, and within a word only when it fills more than a line. */

@@ -38,6 +38,7 @@ export class Keyboard {
     this.focused = view;
     previous?.looksChanged();
     view?.looksChanged();
+    this.host.face.focusMoved(previous, view);
     previous?.later(() => previous.focusChanged(false));
     view?.later(() => view.focusChanged(true));
     return true;

@@ -34,6 +34,13 @@ export class PageFace implements Face {
     this.#changed.add(view);
   }
 
+  /** The browser's own focus can't wait for the next painting: what is typed until then would go to the old field. */
+  focusMoved(from: NativeView | null, to: NativeView | null): void {
+    for (const view of [from, to]) {
+      if (view && !view.isDestroyed) this.#shown.get(view)?.paintContent();
+    }
+  }
+
   /** Puts a view and all within it into the page. */
   open(root: NativeView): void {
     this.#clock = root.host.clock;

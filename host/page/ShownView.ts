@@ -34,8 +34,12 @@ export class ShownView {
   /** Brings the view up to date; `show` gives its children's boxes, made and painted when they are new. */
   paint(show: (child: NativeView) => ShownView): void {
     this.#paintBox();
-    if (this.#content) this.#painter!.paint(this.view, this.#content);
+    this.paintContent();
     if (this.#children || this.view.children.length > 0) this.#arrangeChildren(this.view.children.map(show));
+  }
+
+  paintContent(): void {
+    if (this.#content) this.#painter!.paint(this.view, this.#content);
   }
 
   #paintBox(): void {

@@ -37,7 +37,7 @@ road('fields follow what is typed, selected and deleted, and a long text opens w
   await keyboard.press('Enter');
   expect(await typed('name')).toBe('Pump');
 
-  await enter(1);
+  await keyboard.press('Tab');
   await keyboard.type('secret');
   await keyboard.press('ArrowLeft');
   await keyboard.press('Backspace');
