@@ -155,6 +155,14 @@ describe('a popup', () => {
     expect([zone.stack!.GetLeftInset(), zone.stack!.GetTopInset()]).toEqual([expected, 300]);
   });
 
+  it('is no wider than its screen', () => {
+    host.resize(390, 600);
+    const zone = add('topLeft', Popup, [700, 300]);
+    layOut();
+    host.resize(900, 600);
+    expect(zone.stack!.content).toEqual([360, 300]);
+  });
+
   it('without a point stays in its cell', () => {
     const zone = add('topLeft', Popup, [200, 100]);
     zone.stack!.AlignLeftToLeft(zone);

@@ -162,7 +162,11 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     switch (this.m_state) {
       case ZoneState.Popup: {
         const { WidgetCardWidth, WidgetCardHeight } = LayoutScheme.Current;
-        this._SetContentSize(POPUP_CARDS * WidgetCardWidth, POPUP_CARDS * WidgetCardHeight);
+        const screen = this.m_content.GetParent();
+        this._SetContentSize(
+          getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth()),
+          getPopupRoom(POPUP_CARDS * WidgetCardHeight, screen?.GetHeight()),
+        );
         break;
       }
       case ZoneState.Minimized:
@@ -225,6 +229,11 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     if (newLeft !== left) this.m_content.SetLeftInset(newLeft);
     if (newTop !== top) this.m_content.SetTopInset(newTop);
   }
+}
+
+/** What a popup can take along one side of its screen, which may not have its size yet. */
+function getPopupRoom(most: number, screenLength?: number): number {
+  return screenLength ? Math.min(most, screenLength - 2 * LayoutScheme.Current.ZoneMargin) : most;
 }
 
 /** A popup that came without a point stands in its own cell. */
