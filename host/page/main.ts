@@ -1,6 +1,6 @@
 import { load } from '../../src/load';
 import { drawingFiles } from '../assets/drawings/drawingFiles';
-import { describeUi } from '../assets/ui/uiConfiguration';
+import { uiConfiguration } from '../assets/ui/uiConfiguration';
 import { createHost, type LogLine } from '../createHost';
 import { registerSample } from '../sample/registerSample';
 import { ConfiguredUi } from '../ui/ConfiguredUi';
@@ -41,7 +41,7 @@ host.lifecycle('resume');
 
 for (const [path, url] of Object.entries(drawingFiles)) host.files.set(path, url);
 registerSample();
-const ui = new ConfiguredUi(host, describeUi(width));
+const ui = new ConfiguredUi(host, uiConfiguration);
 ui.start();
 ui.openStage('Start');
 

@@ -8,7 +8,7 @@ import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import { PlatformTextSizes } from '../../src/pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { LEAST_WIDTH_FOR_SIDES } from '../assets/ui/uiConfiguration';
+import { PLANT_STAGES } from '../assets/ui/uiConfiguration';
 import { GAP, MARGIN, place } from './looks';
 import { WIDGET_WIDTH } from './PlantWidget';
 import { PARTS, type Part, type Place } from './plant';
@@ -99,7 +99,7 @@ class PartMark extends DialogButton {
 /** A drawing of the plant, clear of the widgets that stand over the content. */
 export class PlantPane extends ConfigurableUiCustomContentControl {
   m_drawingName: DrawingName;
-  private m_drawing: Drawing;
+  private m_drawing?: Drawing;
 
   constructor(createInfo: IConfigurableCreateInfo, options: { defaultLayoutIndex: number; drawing: DrawingName }) {
     super(createInfo, options);
@@ -114,14 +114,24 @@ export class PlantPane extends ConfigurableUiCustomContentControl {
     this.RequestLayoutChangedCallback();
   }
 
-  override OnLayoutChanged(_left: number, _top: number, width: number): void {
+  /** The plant comes from stage to stage as the window takes another shape. */
+  override _OnStageChanged(): void {
+    this._KeepClearOfWidgets();
+  }
+  override OnLayoutChanged(): void {
+    this._KeepClearOfWidgets();
+  }
+
+  private _KeepClearOfWidgets(): void {
     const { WidgetTabActiveWidth, WidgetTabMinimizedWidth, ZoneMargin } = LayoutScheme.Current;
-    const hasSides = width >= LEAST_WIDTH_FOR_SIDES;
-    const side = hasSides ? ZoneMargin + WIDGET_WIDTH + WidgetTabActiveWidth + GAP : MARGIN;
-    const end = hasSides ? MARGIN : WidgetTabMinimizedWidth + GAP;
-    this.m_drawing.SetLeftInset(side);
-    this.m_drawing.SetRightInset(side);
-    this.m_drawing.SetTopInset(end);
-    this.m_drawing.SetBottomInset(end);
+    const tabs = WidgetTabMinimizedWidth + GAP;
+    const widgets = ZoneMargin + WIDGET_WIDTH + WidgetTabActiveWidth + GAP;
+    const stage = this.CurrentStage?.GetFrontstageId();
+    const side = stage === PLANT_STAGES.wide ? widgets : stage === PLANT_STAGES.low ? tabs : MARGIN;
+    const end = stage === PLANT_STAGES.narrow ? tabs : MARGIN;
+    this.m_drawing?.SetLeftInset(side);
+    this.m_drawing?.SetRightInset(side);
+    this.m_drawing?.SetTopInset(end);
+    this.m_drawing?.SetBottomInset(end);
   }
 }

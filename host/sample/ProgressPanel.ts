@@ -3,7 +3,9 @@ import { ConfigurableUiEvent, StageType } from '../../src/pyxclientfx/configurab
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
 import type { FrontstageImpl } from '../../src/pyxclientfx/configurableui/stages/FrontstageImpl';
 import { ProgressBarView } from '../../src/pyxclientfx/controls/native/ProgressBarView';
+import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import { PLANT_STAGES } from '../assets/ui/uiConfiguration';
 import { card, GAP, MARGIN, text } from './looks';
 import { PARTS } from './plant';
 import { review } from './review';
@@ -43,7 +45,7 @@ export class ProgressPanel extends ConfigurableUiExternalPanelControl {
 
     // Panels stay on the screen when their stage closes; this one belongs to the plant alone.
     this.m_onStageOpened = (stage) => {
-      if (stage === this.CurrentStage) this.Show();
+      if (stage === this.CurrentStage) this._ShowAsWanted();
       else if (stage.Type !== StageType.Modal) this.Hide();
     };
     ConfigurableUiManager.GetManager().RegisterMessageListener(
@@ -52,15 +54,32 @@ export class ProgressPanel extends ConfigurableUiExternalPanelControl {
     );
   }
 
+  /** Another stage of the plant may have opened or closed its own panel meanwhile. */
+  private _ShowAsWanted(): void {
+    this.Show();
+    if (review.showsProgress) this.Open();
+    else this.Close();
+  }
+
   override OnDestroy(): void {
     ConfigurableUiManager.GetManager().UnregisterMessageListener(null, this.m_onStageOpened);
     super.OnDestroy();
   }
 
   override _Open(): void {
-    this.SetYTranslation(-HEIGHT);
+    this._Raise(HEIGHT);
   }
   override _Close(): void {
-    this.SetYTranslation(0);
+    this._Raise(0);
+  }
+
+  /** In a narrow window it would cover the tabs at the lower edge, so all else makes room for it. */
+  private _Raise(height: number): void {
+    this.SetYTranslation(-height);
+    if (this.CurrentStage?.GetFrontstageId() !== PLANT_STAGES.narrow) return;
+    this.SetBackgroundColor(PlatformColors.Background._3);
+    const zones = this.CurrentStage.GetZones();
+    const screen = zones?.GetParent();
+    if (screen) zones?.AlignBottomToBottom(screen, height);
   }
 }

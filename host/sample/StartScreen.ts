@@ -5,7 +5,7 @@ import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import { Drawing } from './Drawing';
 import { card, fill, MARGIN, mainButton, place, text } from './looks';
-import { openStage } from './openStage';
+import { openPlant } from './openStage';
 import { PartList } from './PartList';
 import { ReviewProgress } from './ProgressPanel';
 import { AREAS, PARTS } from './plant';
@@ -66,7 +66,7 @@ function createTitleBar(): ContainerView {
 function createPlantCard(): ContainerView {
   const plant = card();
   const size = text(`${PARTS.length} parts in ${AREAS.length} areas`, 'Body');
-  const open = mainButton('Open the plant', () => openStage('Plant'));
+  const open = mainButton('Open the plant', openPlant);
   const title = text('North site', 'Headline');
   fill(plant, [title, size], new Drawing('plan'), [new ReviewProgress(), open]);
   return plant;
@@ -77,7 +77,7 @@ function createTodoCard(): ContainerView {
   const list = new PartList(false);
   list.OnPartPressed = (part) => {
     review.Choose(part);
-    openStage('Plant');
+    openPlant();
   };
   const title = text('', 'Title');
   review.ShowIn(list, () => {

@@ -1,4 +1,4 @@
-import { WidgetState } from '../../src/pyxclientfx/configurableui/enums';
+import { ConfigurableUiEvent, WidgetState } from '../../src/pyxclientfx/configurableui/enums';
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
 import { CheckBoxControl } from '../../src/pyxclientfx/controls/CheckBoxControl';
 import { DropDownControl } from '../../src/pyxclientfx/controls/dropdown/DropDownControl';
@@ -19,6 +19,8 @@ const LEAST_STRENGTH = 20;
 
 /** How the drawings look, and what stands around them. */
 export class ViewWidget extends PlantWidget {
+  private m_onLayoutChanged: () => boolean;
+
   override AddContent(): void {
     const strength = new SliderControl();
     strength.SetWidth(CONTROL_WIDTH);
@@ -41,8 +43,14 @@ export class ViewWidget extends PlantWidget {
     ]);
   }
 
+  override OnDestroy(): void {
+    ConfigurableUiManager.GetManager().UnregisterMessageListener(null, this.m_onLayoutChanged);
+    super.OnDestroy();
+  }
+
   private _CreateLayoutPicker(): DropDownControl {
-    const layouts = ConfigurableUiManager.GetManager().GetAllContentLayouts();
+    const manager = ConfigurableUiManager.GetManager();
+    const layouts = manager.GetAllContentLayouts();
     const picker = new DropDownControl();
     picker.OnCreateOptionView = () => {
       const option = new TextView();
@@ -52,8 +60,17 @@ export class ViewWidget extends PlantWidget {
     };
     picker.OnConfigureOptionView = (option, index) => (option as TextView).SetText(layouts[index].GetContentLayoutId());
     picker.SetOptionCount(layouts.length);
-    picker.SelectOption(layouts.indexOf(ConfigurableUiManager.GetManager().ContentLayout()!));
-    picker.OnOptionSelected = (index) => layouts[index].Open();
+    picker.OnOptionSelected = (index) => {
+      if (layouts[index] !== manager.ContentLayout()) layouts[index].Open();
+    };
+    const showActive = () => picker.SelectOption(layouts.indexOf(manager.ContentLayout()!));
+    this.m_onLayoutChanged = () => {
+      // A stage over this one has a layout of its own.
+      if (manager.Frontstage() === this.CurrentStage) showActive();
+      return false;
+    };
+    manager.RegisterMessageListener(ConfigurableUiEvent.ActiveLayoutChanged, this.m_onLayoutChanged);
+    showActive();
     return picker;
   }
 }

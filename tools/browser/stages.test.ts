@@ -27,3 +27,20 @@ road('stages lead to one another and back, and keep their layout and their panel
   await expect.poll(async () => (await page.getByText('Properties').first().boundingBox())!.x).toBeLessThan(800);
   await app.picture('stage-resized');
 });
+
+road('the plant is arranged anew when the window takes another shape', async ({ app }) => {
+  const { page } = app;
+  const properties = page.getByText('Properties', { exact: true }).filter({ visible: true });
+  await app.press('Open the plant');
+  await expect.poll(() => properties.count()).toBe(1);
+  for (const [width, height] of [
+    [390, 844],
+    [844, 390],
+  ]) {
+    await page.setViewportSize({ width, height });
+    // There the widgets wait behind their tabs.
+    await expect.poll(() => properties.count()).toBe(0);
+    await page.setViewportSize({ width: 1180, height: 820 });
+    await expect.poll(() => properties.count()).toBe(1);
+  }
+});

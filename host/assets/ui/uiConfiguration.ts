@@ -6,60 +6,26 @@ import type {
   ZoneLocation,
 } from '../../ui/configuration';
 
-/** Of a window that has room for widgets on both sides of its content. */
-export const LEAST_WIDTH_FOR_SIDES = 900;
+/** The stages of the plant: the same widgets and drawings, arranged for windows of different shapes. */
+export const PLANT_STAGES = {
+  wide: 'Plant',
+  narrow: 'Plant in a narrow window',
+  low: 'Plant in a low window',
+} as const;
 
-/** The screens of the sample, for a window of some width. */
-export function describeUi(width: number): UiConfiguration {
-  const isNarrow = width < LEAST_WIDTH_FOR_SIDES;
-  return {
-    layouts: [
-      { id: 'Plan', priority: 2 },
-      {
-        id: 'Plan and section',
-        priority: 1,
-        rootSplit: { splitType: 'Horizontal', defaultPercentage: 0.5, topIndex: 0, bottomIndex: 1 },
-      },
-    ],
-    stages: [
-      {
-        id: 'Start',
-        type: 'primary',
-        defaultLayout: 'Plan',
-        contents: [{ id: 'start', classId: 'StartScreen', defaultLayoutIndex: 0 }],
-      },
-      {
-        id: 'Plant',
-        type: 'primary',
-        hubEnabled: true,
-        rightPressToolbarEnabled: true,
-        defaultLayout: isNarrow ? 'Plan and section' : 'Plan',
-        activeContent: 'plan',
-        ...(isNarrow ? sheets : sides),
-        contents: [
-          { id: 'plan', classId: 'PlantPane', drawing: 'plan', defaultLayoutIndex: 0 },
-          { id: 'section', classId: 'PlantPane', drawing: 'section', defaultLayoutIndex: 1 },
-        ],
-        panels: [{ id: 'progress', classId: 'ProgressPanel', position: 'bottom' }],
-      },
-      {
-        id: 'Find',
-        type: 'temporary',
-        defaultLayout: 'Plan',
-        contents: [{ id: 'find', classId: 'FindScreen', defaultLayoutIndex: 0 }],
-      },
-      {
-        id: 'Report',
-        type: 'modal',
-        defaultLayout: 'Plan',
-        contents: [{ id: 'report', classId: 'ReportScreen', defaultLayoutIndex: 0 }],
-      },
-    ],
-  };
+const LEAST_WIDTH_FOR_SIDES = 900;
+const LEAST_HEIGHT_FOR_SIDES = 600;
+
+/** The stage of the plant whose widgets find room in a window. */
+export function findPlantStage(width: number, height: number): string {
+  if (width >= LEAST_WIDTH_FOR_SIDES && height >= LEAST_HEIGHT_FOR_SIDES) return PLANT_STAGES.wide;
+  return width > height ? PLANT_STAGES.low : PLANT_STAGES.narrow;
 }
 
+type Arrangement = Pick<StageConfiguration, 'zones' | 'widgets'>;
+
 /** Along both sides, beside the drawings. Zones that are off lend their room to their neighbours. */
-const sides: Pick<StageConfiguration, 'zones' | 'widgets'> = {
+const sides: Arrangement = {
   zones: [
     zone('topLeft', 'Parts', 'parts', 'open'),
     zone('centerLeft', 'Reviewed', 'reviewed', 'off'),
@@ -82,7 +48,7 @@ const sides: Pick<StageConfiguration, 'zones' | 'widgets'> = {
 };
 
 /** Above and below, as wide as the screen, and behind their tabs until the user wants them. */
-const sheets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
+const sheets: Arrangement = {
   zones: [
     zone('topLeft', 'Parts', 'parts', 'off'),
     zone('topCenter', 'Parts', 'parts', 'minimized'),
@@ -100,6 +66,78 @@ const sheets: Pick<StageConfiguration, 'zones' | 'widgets'> = {
     widget('view', 'bottomCenter', 'View', 'ViewWidget'),
   ],
 };
+
+/** One at each side, as high as it needs, behind its tabs until the user wants it. */
+const drawers: Arrangement = {
+  zones: [
+    zone('topLeft', 'Parts', 'parts', 'off'),
+    zone('centerLeft', 'Parts', 'parts', 'minimized'),
+    zone('bottomLeft', 'Screens', 'start', 'off'),
+    zone('topRight', 'Properties', 'info', 'off'),
+    zone('centerRight', 'Properties', 'info', 'minimized'),
+    zone('bottomRight', 'View', 'view', 'off'),
+  ],
+  widgets: [
+    widget('parts', 'centerLeft', 'Parts', 'PartsWidget'),
+    widget('reviewed', 'centerLeft', 'Reviewed', 'ReviewedWidget'),
+    widget('screens', 'centerLeft', 'Screens', 'ScreensWidget', 'start'),
+    widget('properties', 'centerRight', 'Properties', 'PropertiesWidget', 'info'),
+    widget('notes', 'centerRight', 'Notes', 'NotesWidget'),
+    widget('view', 'centerRight', 'View', 'ViewWidget'),
+  ],
+};
+
+/** The screens of the sample. */
+export const uiConfiguration: UiConfiguration = {
+  layouts: [
+    { id: 'Plan', priority: 2 },
+    {
+      id: 'Plan and section',
+      priority: 1,
+      rootSplit: { splitType: 'Horizontal', defaultPercentage: 0.5, topIndex: 0, bottomIndex: 1 },
+    },
+  ],
+  stages: [
+    {
+      id: 'Start',
+      type: 'primary',
+      defaultLayout: 'Plan',
+      contents: [{ id: 'start', classId: 'StartScreen', defaultLayoutIndex: 0 }],
+    },
+    plant(PLANT_STAGES.wide, 'Plan', sides),
+    plant(PLANT_STAGES.narrow, 'Plan and section', sheets),
+    plant(PLANT_STAGES.low, 'Plan', drawers),
+    {
+      id: 'Find',
+      type: 'temporary',
+      defaultLayout: 'Plan',
+      contents: [{ id: 'find', classId: 'FindScreen', defaultLayoutIndex: 0 }],
+    },
+    {
+      id: 'Report',
+      type: 'modal',
+      defaultLayout: 'Plan',
+      contents: [{ id: 'report', classId: 'ReportScreen', defaultLayoutIndex: 0 }],
+    },
+  ],
+};
+
+function plant(id: string, defaultLayout: string, arrangement: Arrangement): StageConfiguration {
+  return {
+    id,
+    type: 'primary',
+    hubEnabled: true,
+    rightPressToolbarEnabled: true,
+    defaultLayout,
+    activeContent: 'plan',
+    ...arrangement,
+    contents: [
+      { id: 'plan', classId: 'PlantPane', drawing: 'plan', defaultLayoutIndex: 0 },
+      { id: 'section', classId: 'PlantPane', drawing: 'section', defaultLayoutIndex: 1 },
+    ],
+    panels: [{ id: 'progress', classId: 'ProgressPanel', position: 'bottom' }],
+  };
+}
 
 function zone(
   location: ZoneLocation,
