@@ -27,7 +27,7 @@ export function findNextFocus(
 ): NativeView | null {
   const arrow = Object.hasOwn(ARROWS, key) ? ARROWS[key] : null;
   if (!arrow && key !== 'Tab') return null;
-  const views = uncoveredChildren(root).flatMap(focusableWithin);
+  const views = findFocusable(root);
   const index = focused ? views.indexOf(focused) : -1;
   if (!focused || index < 0) {
     const own = focused ? views.filter((view) => view.isWithin(focused)) : [];
@@ -56,21 +56,21 @@ function missing(start: number, length: number, sightStart: number, sightLength:
   return ahead < 0 ? ahead : Math.min(ahead, Math.max(0, ahead + length - sightLength));
 }
 
-/** What lies under a view that covers the window, such as a dialog's backing, is out of reach. */
-function uncoveredChildren(root: NativeView): NativeView[] {
+/**
+ * All views that a key can give the focus to, in their order. A view that holds such views leaves it to them, and what lies
+ * under a view that covers the window, such as a dialog's backing, is out of reach.
+ */
+export function findFocusable(root: NativeView): NativeView[] {
   const { width, height } = root.frame;
-  const covers = (child: NativeView) =>
-    child.isVisible && child.takesPointers && child.frame.width >= width && child.frame.height >= height;
-  let lowest = root.children.length - 1;
-  while (lowest > 0 && !covers(root.children[lowest])) lowest--;
-  return root.children.slice(Math.max(0, lowest));
-}
-
-/** A view that holds others gives the focus to them. */
-function focusableWithin(view: NativeView): NativeView[] {
-  if (!view.isVisible) return [];
-  const within = view.children.flatMap(focusableWithin);
-  return within.length === 0 && view.isFocusable ? [view] : within;
+  const found: NativeView[] = [];
+  const visit = (view: NativeView) => {
+    if (!view.isVisible) return;
+    if (view.takesPointers && view.frame.width >= width && view.frame.height >= height) found.length = 0;
+    view.children.forEach(visit);
+    if (view.isFocusable && !found.at(-1)?.isWithin(view)) found.push(view);
+  };
+  visit(root);
+  return found;
 }
 
 function findNearest(from: NativeView, views: NativeView[], step: Step): NativeView | null {
@@ -89,7 +89,7 @@ function findNearest(from: NativeView, views: NativeView[], step: Step): NativeV
   return best;
 }
 
-function middleOf(view: NativeView): { x: number; y: number } {
+export function middleOf(view: NativeView): { x: number; y: number } {
   const { x, y } = view.windowPosition;
   return { x: x + view.frame.width / 2, y: y + view.frame.height / 2 };
 }

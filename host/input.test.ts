@@ -202,6 +202,40 @@ test('Tab and the arrows, where nobody uses them, move the focus among what can 
   expect([press('Tab'), press('Tab')].join('')).toBe('dd');
 });
 
+test('the focus never stays where the user cannot see it', () => {
+  shared.s_context!.OnKeyDown = () => false;
+  const add = (container: ContainerView, left: number, top: number) => {
+    const view = place(container, 'entry', left, top, 40, 40);
+    view.SetFocusable(true);
+    return view;
+  };
+  const settled = () => {
+    host.run();
+    return View.GetFocusedView();
+  };
+  const first = add(rootView(), 0, 0);
+  const [left, right] = [add(panel, 0, 0), add(panel, 100, 0)];
+  host.keyboard.press('Tab');
+  expect(settled()).toBe(left);
+
+  const cover = place(rootView(), 'cover', 0, 0, 1024, 768);
+  const inCover = add(cover, 500, 500);
+  expect(settled()).toBe(inCover);
+  rootView().RemoveView(cover);
+  expect(settled()).toBe(left);
+
+  panel.RemoveView(left);
+  const successor = add(panel, 0, 0);
+  expect(settled()).toBe(successor);
+  successor.Hide();
+  expect(settled()).toBe(right);
+  panel.Hide();
+  expect(settled()).toBe(first);
+  panel.Show();
+  shared.s_context!.ClearFocus();
+  expect(settled()).toBe(null);
+});
+
 test('each key has a code of its own', () => {
   const codes = Object.entries(shared.s_context!.Keyboard.KeyCodes);
   expect(new Set(codes.map(([, code]) => code)).size).toBe(66);

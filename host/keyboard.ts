@@ -1,4 +1,5 @@
 import type { Host } from './createHost';
+import { FocusKeeper } from './FocusKeeper';
 import { bringIntoSight, findNextFocus } from './focusSearch';
 import { keyCode } from './platform/keyCodes';
 import { callScripts } from './scripts';
@@ -27,6 +28,7 @@ export class Keyboard {
   focused: NativeView | null = null;
   /** Whether the user goes about by keys, and so must see where the focus is. */
   #isFocusShown = false;
+  readonly #keeper = new FocusKeeper(this);
 
   constructor(readonly host: Host) {}
 
@@ -41,6 +43,7 @@ export class Keyboard {
     this.host.face.focusMoved(previous, view);
     previous?.later(() => previous.focusChanged(false));
     view?.later(() => view.focusChanged(true));
+    this.viewsChanged();
     return true;
   }
 
@@ -63,11 +66,17 @@ export class Keyboard {
     if (isShown === this.#isFocusShown) return;
     this.#isFocusShown = isShown;
     this.focused?.looksChanged();
+    this.viewsChanged();
   }
 
   /** Whether the view is to be marked as the one that gets the keys. */
   marks(view: NativeView): boolean {
     return this.#isFocusShown && this.focused === view;
+  }
+
+  /** Views came, went or were hidden. Who goes about by keys must not lose the focus with them. */
+  viewsChanged(): void {
+    if (this.#isFocusShown) this.#keeper.checkSoon();
   }
 
   forget(view: NativeView): void {
@@ -86,7 +95,13 @@ export class Keyboard {
     if (this.focused && tell(event, this.focused.id)) return true;
     if (options.isTypedByPage) return false;
     if (kind === 'down' && this.focused?.keyPressed(key)) return true;
-    return tell(event, NO_VIEW) || (kind === 'down' && this.#moveFocusBy(key, options));
+    if (tell(event, NO_VIEW)) return true;
+    return kind === 'down' && (this.#goBack(key) || this.#moveFocusBy(key, options));
+  }
+
+  /** As on the platform, an Escape that nobody uses is the back button. */
+  #goBack(key: string): boolean {
+    return key === 'Escape' && this.host.lifecycle('back') === 1;
   }
 
   #moveFocusBy(key: string, { shift }: KeyOptions): boolean {

@@ -1,7 +1,7 @@
 import { ConfigurableUiCustomContentControl } from '../../src/pyxclientfx/configurableui/ConfigurableUiCustomContentControl';
 import type { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/IConfigurable';
 import { DialogButton } from '../../src/pyxclientfx/controls/buttons/DialogButton';
-import { type ButtonState, ImageStretchMode } from '../../src/pyxclientfx/core/enums';
+import { ButtonState, ImageStretchMode } from '../../src/pyxclientfx/core/enums';
 import { ImageView } from '../../src/pyxclientfx/images/ImageView';
 import { AssetPath } from '../../src/pyxclientfx/images/paths/AssetPath';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
@@ -85,7 +85,12 @@ class PartMark extends DialogButton {
     this.GetLabelView()?.SetTextSize(PlatformTextSizes.Current.Caption);
   }
 
-  override _ApplyEnabledStyle(_state: ButtonState): void {
+  /** Its colours say the same in every state. */
+  override _OnApplyStyle(): void {
+    super._OnApplyStyle(ButtonState.Normal);
+  }
+
+  override _ApplyEnabledStyle(): void {
     if (!this.m_part) return; // Its base styles it while it is being made.
     const plain = this.m_isTag ? Background._1 : Background._4;
     const isChosen = this.m_part === review.chosen;

@@ -1,3 +1,5 @@
+import { isPressKey } from '../../src/pyxclientfx/core/input/isPressKey';
+import type { KeyEvent } from '../../src/pyxclientfx/core/input/KeyEvent';
 import { IconView } from '../../src/pyxclientfx/images/IconView';
 import { PlatformResourcePath } from '../../src/pyxclientfx/images/paths/PlatformResourcePath';
 import { ExpandableListView } from '../../src/pyxclientfx/lists/ExpandableListView';
@@ -15,8 +17,22 @@ import { review } from './review';
 const TAG_WIDTH = 56;
 const ICON_SIZE = 16;
 
+/** A row of a list that can be pressed by keys too. */
+class ListRow extends ContainerView {
+  constructor() {
+    super();
+    this.SetFocusable(true);
+  }
+
+  override OnKeyUp(event: KeyEvent): boolean {
+    if (!isPressKey(event)) return super.OnKeyUp(event);
+    this._OnTapGesture();
+    return true;
+  }
+}
+
 /** A part's tag and name, with a tick once it is reviewed. */
-class PartRow extends ContainerView {
+class PartRow extends ListRow {
   private readonly m_tag = text('', 'Body2');
   private readonly m_name = text('');
   private readonly m_tick = icon('ok.png', PlatformColors.Accent.Tone);
@@ -74,7 +90,7 @@ export class PartList extends ListView {
 }
 
 /** A heading that opens and closes an area. */
-class AreaHeader extends ContainerView {
+class AreaHeader extends ListRow {
   readonly m_name: TextView = text('', 'Body2');
   readonly m_arrow = icon('chevron_right.png', ColorScheme.Current.TreeHeaderForegroundColor);
 

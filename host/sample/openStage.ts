@@ -1,4 +1,4 @@
-import { ConfigurableUiEvent } from '../../src/pyxclientfx/configurableui/enums';
+import { ConfigurableUiEvent, StageType } from '../../src/pyxclientfx/configurableui/enums';
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { findPlantStage, PLANT_STAGES } from '../assets/ui/uiConfiguration';
@@ -24,6 +24,16 @@ export function keepPlantFitting(): void {
   shared.s_context?.RegisterScreenChangeAndroidMessageListener(fit);
   manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, fit);
   manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageActivated, fit);
+}
+
+/** Has the back button, and Escape, lead out of the screens that stand before others. */
+export function leaveStagesByBackButton(): void {
+  shared.s_context?.RegisterBackButtonPressedAndroidMessageListener(() => {
+    const stage = ConfigurableUiManager.GetManager().Frontstage();
+    const isPrimary = !stage || stage.Type === StageType.Primary;
+    if (!isPrimary) stage.Close();
+    return !isPrimary;
+  });
 }
 
 function findStageForWindow(): string {

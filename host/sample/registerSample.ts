@@ -3,7 +3,7 @@ import { DeviceIdiom } from '../../src/pyxclientfx/core/enums';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { PlantPane } from './Drawing';
-import { keepPlantFitting } from './openStage';
+import { keepPlantFitting, leaveStagesByBackButton } from './openStage';
 import { ProgressPanel } from './ProgressPanel';
 import { NotesWidget, PartsWidget, PropertiesWidget, ReviewedWidget } from './partWidgets';
 import { review } from './review';
@@ -25,5 +25,6 @@ export function registerSample(): void {
   // So that the tabs of three widgets fit side by side into a third of the screen.
   if (shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Phone) LayoutScheme.Current.WidgetTabHeight = PHONE_TAB_LENGTH;
   keepPlantFitting();
+  leaveStagesByBackButton();
   review.Load();
 }

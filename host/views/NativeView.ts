@@ -148,6 +148,7 @@ export class NativeView extends ConstrainedView {
     child.parent = this;
     child.layOutWithin(this);
     this.looksChanged();
+    this.host.keyboard.viewsChanged();
   }
 
   removeChild(child: NativeView): void {
@@ -156,6 +157,7 @@ export class NativeView extends ConstrainedView {
     this.children.splice(index, 1);
     child.parent = null;
     this.looksChanged();
+    this.host.keyboard.viewsChanged();
   }
 
   isWithin(ancestor: NativeView): boolean {
@@ -220,11 +222,13 @@ export class NativeView extends ConstrainedView {
   View_Hide(): void {
     this.isVisible = false;
     this.looksChanged();
+    this.host.keyboard.viewsChanged();
   }
 
   View_Show(): void {
     this.isVisible = true;
     this.looksChanged();
+    this.host.keyboard.viewsChanged();
   }
 
   View_SetBackgroundColor(color: number): void {
