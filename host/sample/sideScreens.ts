@@ -3,6 +3,7 @@ import { VerticalAlignment } from '../../src/pyxclientfx/core/enums';
 import { TextField } from '../../src/pyxclientfx/text/TextField';
 import { ColorScheme } from '../../src/pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
+import type { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import { card, field, fill, MARGIN, mainButton, text } from './looks';
 import { PartList } from './PartList';
 import { PARTS, type Part } from './plant';
@@ -40,6 +41,8 @@ export class FindScreen extends ConfigurableUiContentControl {
 
 /** The modal stage: what there is to tell about the review, over the stage from which it was opened. */
 export class ReportScreen extends ConfigurableUiContentControl {
+  private m_sheet: ContainerView;
+
   override _Initialize(): void {
     super._Initialize();
     this.SetBackgroundColor(ColorScheme.Current.DialogPresentationBackingColor);
@@ -50,11 +53,16 @@ export class ReportScreen extends ConfigurableUiContentControl {
     findings.SetTextVerticalAlignment(VerticalAlignment.Top);
     const close = mainButton('Close', () => this.CurrentStage?.Close());
 
-    const sheet = card();
-    sheet.SetDimensions(CARD.width, CARD.height);
-    sheet.Midpoint().Align(this.Midpoint());
-    fill(sheet, [text('Report', 'Headline'), by], findings, [close]);
-    this.AddView(sheet);
+    this.m_sheet = card();
+    this.m_sheet.SetDimensions(CARD.width, CARD.height);
+    this.m_sheet.Midpoint().Align(this.Midpoint());
+    fill(this.m_sheet, [text('Report', 'Headline'), by], findings, [close]);
+    this.AddView(this.m_sheet);
+    this.RequestLayoutChangedCallback();
+  }
+
+  override OnLayoutChanged(_left: number, _top: number, _width: number, height: number): void {
+    this.m_sheet.SetHeight(Math.min(CARD.height, height - 2 * MARGIN));
   }
 
   override _OnActivated(): void {}

@@ -13,7 +13,8 @@ import { openStage } from './openStage';
 import { PlantWidget } from './PlantWidget';
 import { review } from './review';
 
-const CONTROL_WIDTH = 120;
+/** Leaves room for the name beside it, also in the narrow widgets of a phone. */
+const CONTROL_WIDTH = 96;
 /** Of the drawings, in per cent: paler ones couldn't be read. */
 const LEAST_STRENGTH = 20;
 
