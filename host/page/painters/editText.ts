@@ -44,8 +44,17 @@ function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
   return field;
 }
 
+/**
+ * The selection on which field and view last agreed. The browser moves its caret some time before it says so: until
+ * then only a selection that the scripts have made may replace it.
+ */
+const agreed = new WeakMap<Field, object>();
+
 function listen(view: PortableUiEditTextView, field: Field): void {
-  const select = () => view.select(field.selectionStart ?? 0, field.selectionEnd ?? 0);
+  const select = () => {
+    view.select(field.selectionStart ?? 0, field.selectionEnd ?? 0);
+    agreed.set(field, view.selection);
+  };
   for (const event of ['select', 'keyup', 'pointerup', 'focus']) field.addEventListener(event, select);
   field.addEventListener('input', () => {
     view.edit(field.value, field.selectionEnd ?? field.value.length);
@@ -59,8 +68,12 @@ function listen(view: PortableUiEditTextView, field: Field): void {
 }
 
 function showText(view: PortableUiEditTextView, field: Field): void {
-  const { start, end } = view.selection;
-  if (field.value !== view.text) field.value = view.text;
-  else if (field.selectionStart === start && field.selectionEnd === end) return;
-  field.setSelectionRange(start, end);
+  const { selection, text } = view;
+  const isTextShown = field.value === text;
+  if (isTextShown && agreed.get(field) === selection) return;
+  if (!isTextShown) field.value = text;
+  agreed.set(field, selection);
+  if (field.selectionStart !== selection.start || field.selectionEnd !== selection.end) {
+    field.setSelectionRange(selection.start, selection.end);
+  }
 }
