@@ -47,45 +47,35 @@ const sides: Arrangement = {
   ],
 };
 
-/** Above and below, as wide as the screen, and behind their tabs until the user wants them. */
-const sheets: Arrangement = {
-  zones: [
-    zone('topLeft', 'Parts', 'parts', 'off'),
-    zone('topCenter', 'Parts', 'parts', 'minimized'),
-    zone('topRight', 'Screens', 'start', 'off'),
-    zone('bottomLeft', 'Properties', 'info', 'off'),
-    zone('bottomCenter', 'Properties', 'info', 'minimized'),
-    zone('bottomRight', 'View', 'view', 'off'),
-  ],
-  widgets: [
-    widget('parts', 'topCenter', 'Parts', 'PartsWidget'),
-    widget('reviewed', 'topCenter', 'Reviewed', 'ReviewedWidget'),
-    widget('screens', 'topCenter', 'Screens', 'ScreensWidget', 'start'),
-    widget('properties', 'bottomCenter', 'Properties', 'PropertiesWidget', 'info'),
-    widget('notes', 'bottomCenter', 'Notes', 'NotesWidget'),
-    widget('view', 'bottomCenter', 'View', 'ViewWidget'),
-  ],
-};
+type Side = [before: ZoneLocation, middle: ZoneLocation, after: ZoneLocation];
 
-/** One at each side, as high as it needs, behind its tabs until the user wants it. */
-const drawers: Arrangement = {
-  zones: [
-    zone('topLeft', 'Parts', 'parts', 'off'),
-    zone('centerLeft', 'Parts', 'parts', 'minimized'),
-    zone('bottomLeft', 'Screens', 'start', 'off'),
-    zone('topRight', 'Properties', 'info', 'off'),
-    zone('centerRight', 'Properties', 'info', 'minimized'),
-    zone('bottomRight', 'View', 'view', 'off'),
-  ],
-  widgets: [
-    widget('parts', 'centerLeft', 'Parts', 'PartsWidget'),
-    widget('reviewed', 'centerLeft', 'Reviewed', 'ReviewedWidget'),
-    widget('screens', 'centerLeft', 'Screens', 'ScreensWidget', 'start'),
-    widget('properties', 'centerRight', 'Properties', 'PropertiesWidget', 'info'),
-    widget('notes', 'centerRight', 'Notes', 'NotesWidget'),
-    widget('view', 'centerRight', 'View', 'ViewWidget'),
-  ],
-};
+/** Two stacks, each in the middle of a side, behind their tabs until the user wants them. */
+function behindTabs([beforeParts, parts, afterParts]: Side, [beforeDetails, details, afterDetails]: Side): Arrangement {
+  return {
+    zones: [
+      zone(beforeParts, 'Parts', 'parts', 'off'),
+      zone(parts, 'Parts', 'parts', 'minimized'),
+      zone(afterParts, 'Screens', 'start', 'off'),
+      zone(beforeDetails, 'Properties', 'info', 'off'),
+      zone(details, 'Properties', 'info', 'minimized'),
+      zone(afterDetails, 'View', 'view', 'off'),
+    ],
+    widgets: [
+      widget('parts', parts, 'Parts', 'PartsWidget'),
+      widget('reviewed', parts, 'Reviewed', 'ReviewedWidget'),
+      widget('screens', parts, 'Screens', 'ScreensWidget', 'start'),
+      widget('properties', details, 'Properties', 'PropertiesWidget', 'info'),
+      widget('notes', details, 'Notes', 'NotesWidget'),
+      widget('view', details, 'View', 'ViewWidget'),
+    ],
+  };
+}
+
+/** Above and below the drawings, as wide as the screen. */
+const sheets = behindTabs(['topLeft', 'topCenter', 'topRight'], ['bottomLeft', 'bottomCenter', 'bottomRight']);
+
+/** At the left and the right, as high as each needs. */
+const drawers = behindTabs(['topLeft', 'centerLeft', 'bottomLeft'], ['topRight', 'centerRight', 'bottomRight']);
 
 /** The screens of the sample. */
 export const uiConfiguration: UiConfiguration = {
