@@ -20,17 +20,25 @@ export interface SelectionListener {
 export class SelectionManager {
   m_messageManager: MessageManager;
   m_listeners: SelectionListener[];
-  /** The main selection. Both sets stay the same objects for the whole run. */
-  readonly Selection: NavNodeKeySet;
-  readonly SubSelection: NavNodeKeySet;
+  m_selection: NavNodeKeySet;
+  m_subSelection: NavNodeKeySet;
 
   constructor(messageManager: MessageManager, connectionManager: ConnectionManager) {
     this.m_messageManager = messageManager;
     this.m_listeners = [];
-    this.Selection = new NavNodeKeySet();
-    this.SubSelection = new NavNodeKeySet();
+    this.m_selection = new NavNodeKeySet();
+    this.m_subSelection = new NavNodeKeySet();
     messageManager.AddHandler(this);
     connectionManager.AddListener(this);
+  }
+
+  /** The main selection. Both sets stay the same objects for the whole run, so callers may keep them. */
+  get Selection(): NavNodeKeySet {
+    return this.m_selection;
+  }
+
+  get SubSelection(): NavNodeKeySet {
+    return this.m_subSelection;
   }
 
   /** Registered twice, a listener is called twice. */
