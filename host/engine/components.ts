@@ -1,4 +1,4 @@
-import type { Bridge } from '../bridge';
+import type { Bridge } from '../bridge/Bridge';
 
 interface Parameter {
   Value: { Value: string; Type: string };

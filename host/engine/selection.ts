@@ -1,4 +1,4 @@
-import type { Bridge } from '../bridge';
+import type { Bridge } from '../bridge/Bridge';
 
 /** The engine takes every change that the scripts make to the selection. */
 export function serveSelection(bridge: Bridge): void {

@@ -1,5 +1,5 @@
-import type { Clock } from '../clock';
-import type { Face, Size, TextStyle } from '../face';
+import type { Clock } from '../bridge/Clock';
+import type { Face, Size, TextStyle } from '../views/Face';
 import type { NativeView } from '../views/NativeView';
 import { ShownView } from './ShownView';
 import { TextMeasurer } from './TextMeasurer';

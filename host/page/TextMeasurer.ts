@@ -1,4 +1,4 @@
-import type { Size, TextStyle } from '../face';
+import type { Size, TextStyle } from '../views/Face';
 import { fontOf, LINE_BREAKS } from './textStyle';
 
 /** Measures texts as the page shows them: single lines on a canvas, texts that break by letting the page break them. */

@@ -1,5 +1,5 @@
 import type { Host } from '../createHost';
-import type { Pointer } from '../input';
+import type { Pointer } from '../input/Input';
 
 const PRIMARY_BUTTON = 0;
 /** What a wheel that counts in lines or pages means in pixels. */

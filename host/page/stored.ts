@@ -1,4 +1,4 @@
-import type { StoredValues, Stores } from '../stores';
+import type { StoredValues, Stores } from '../platform/Stores';
 
 const ITEM = 'tessivane';
 

@@ -1,4 +1,4 @@
-import type { TextStyle } from '../face';
+import type { TextStyle } from '../views/Face';
 
 const FAMILY = 'Roboto, "Segoe UI", "Helvetica Neue", Arial, "Liberation Sans", sans-serif';
 

@@ -1,5 +1,5 @@
+import { callRegistered } from '../bridge/scripts';
 import type { Host } from '../createHost';
-import { callRegistered } from '../scripts';
 import type { PlatformMethods } from './ClassCalls';
 import { formatDate } from './formatDate';
 

@@ -1,5 +1,5 @@
+import { callScripts } from '../bridge/scripts';
 import type { Host } from '../createHost';
-import { callScripts } from '../scripts';
 import type { PortableUiFragment } from '../views/PortableUiFragment';
 import type { PlatformMethods } from './ClassCalls';
 import { keyCode } from './keyCodes';

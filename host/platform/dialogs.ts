@@ -1,5 +1,5 @@
+import { callObject, callScripts } from '../bridge/scripts';
 import type { Host } from '../createHost';
-import { callObject, callScripts } from '../scripts';
 import type { PlatformMethods } from './ClassCalls';
 import type { JavaScriptUiContext } from './JavaScriptUiContext';
 

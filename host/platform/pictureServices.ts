@@ -1,9 +1,9 @@
 import type { Host } from '../createHost';
-import type { Picture, Place } from '../pictures';
 import type { NativeView } from '../views/NativeView';
 import type { NativeButton, StatePictures } from '../views/nativeButtons';
 import type { PortableUiImageView } from '../views/PortableUiImageView';
 import type { PlatformMethods } from './ClassCalls';
+import type { Picture, Place } from './Pictures';
 
 type StateNames = [normal: string | null, highlighted: string | null, disabled: string | null, selected: string | null];
 

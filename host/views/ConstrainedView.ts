@@ -1,7 +1,7 @@
+import { callScripts } from '../bridge/scripts';
 import type { Host } from '../createHost';
-import type { Size } from '../face';
-import { type Side, Span, type SpanOwner } from '../layout';
-import { callScripts } from '../scripts';
+import { type Side, Span, type SpanOwner } from '../layout/Layout';
+import type { Size } from './Face';
 
 /** The frame of a native view, and the rules by which the scripts place it. */
 export class ConstrainedView implements SpanOwner {

@@ -1,4 +1,4 @@
-import { type AnswerKind, callObject, callScripts } from '../scripts';
+import { type AnswerKind, callObject, callScripts } from '../bridge/scripts';
 import { ConstrainedView } from './ConstrainedView';
 
 /** The moments of a press; a tap follows the up when the pointer stayed where it was. */

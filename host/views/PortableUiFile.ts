@@ -1,5 +1,5 @@
-import type { Size } from '../face';
-import type { Picture, Place } from '../pictures';
+import type { Picture, Place } from '../platform/Pictures';
+import type { Size } from './Face';
 import { NativeView } from './NativeView';
 
 /** What the scripts ask for with a path. */

@@ -1,5 +1,5 @@
+import { callObject } from '../bridge/scripts';
 import type { Host } from '../createHost';
-import { callObject } from '../scripts';
 import { NativeView } from './NativeView';
 
 /** The native container of a screen, into which the scripts put the screen's views. */

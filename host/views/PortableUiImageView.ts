@@ -1,4 +1,4 @@
-import type { Picture } from '../pictures';
+import type { Picture } from '../platform/Pictures';
 import { PortableUiFile } from './PortableUiFile';
 
 /** How a picture fills a view of other proportions: distorted, cut off at two sides, or whole with room at two sides. */

@@ -1,4 +1,4 @@
-import type { Size } from '../face';
+import type { Size } from './Face';
 import { isPressKey, NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
 

@@ -1,4 +1,4 @@
-import type { Size, TextStyle } from '../face';
+import type { Size, TextStyle } from './Face';
 import { NativeView, type PointerMoment } from './NativeView';
 
 /** How a native text shows letters; what `createTransformationMethod` hands to the scripts. */

@@ -1,4 +1,4 @@
-import type { Picture } from '../pictures';
+import type { Picture } from '../platform/Pictures';
 import type { NativeView, PointerMoment } from './NativeView';
 import { PortableUiImageView } from './PortableUiImageView';
 import { PortableUiTextView } from './PortableUiTextView';

@@ -1,4 +1,4 @@
-import type { Size } from '../face';
+import type { Size } from './Face';
 import { NativeView } from './NativeView';
 
 /** By style: small, normal, large. */

@@ -1,5 +1,5 @@
+import { callScripts } from '../bridge/scripts';
 import type { Host } from '../createHost';
-import { callScripts } from '../scripts';
 import { NativeView } from './NativeView';
 import { PortableUiViewGroup } from './PortableUiViewGroup';
 

@@ -1,4 +1,4 @@
-import type { Picture } from '../../pictures';
+import type { Picture } from '../../platform/Pictures';
 import { type ImageStretch, PortableUiImageView } from '../../views/PortableUiImageView';
 import { painter } from './painter';
 

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { callScripts } from '../../../../host/bridge/scripts';
 import { createHost, type Host } from '../../../../host/createHost';
-import { callScripts } from '../../../../host/scripts';
 import { host as hostFunctions } from '../hostFunctions';
 import { Message } from './Message';
 import { MessageManager } from './MessageManager';

@@ -1,5 +1,5 @@
 import { afterAll, describe, expect, it, vi } from 'vitest';
-import { callScripts } from '../../../../host/scripts';
+import { callScripts } from '../../../../host/bridge/scripts';
 import { NativeView } from '../../../../host/views/NativeView';
 import { startApp } from '../../../../test/startApp';
 import { View } from '../../views/View';

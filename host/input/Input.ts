@@ -1,6 +1,6 @@
-import type { Host } from './createHost';
-import { callScripts } from './scripts';
-import type { NativeView, PointerMoment } from './views/NativeView';
+import { callScripts } from '../bridge/scripts';
+import type { Host } from '../createHost';
+import type { NativeView, PointerMoment } from '../views/NativeView';
 
 /** The codes under which the scripts learn of pointers. */
 const TOUCH = { down: 0, move: 1, up: 2, cancel: 3 };

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { shared } from '../src/pyxclientfx/core/shared';
-import { ContainerView } from '../src/pyxclientfx/views/ContainerView';
-import { VerticalScrollView } from '../src/pyxclientfx/views/scrolling/VerticalScrollView';
-import { View } from '../src/pyxclientfx/views/View';
-import { rootView, startApp } from '../test/startApp';
-import { keyCode } from './platform/keyCodes';
+import { shared } from '../../src/pyxclientfx/core/shared';
+import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import { VerticalScrollView } from '../../src/pyxclientfx/views/scrolling/VerticalScrollView';
+import { View } from '../../src/pyxclientfx/views/View';
+import { rootView, startApp } from '../../test/startApp';
+import { keyCode } from '../platform/keyCodes';
 
 const host = startApp();
 const HOOKS = ['Down', 'Move', 'Up', 'Cancel', 'Enter', 'Leave'] as const;

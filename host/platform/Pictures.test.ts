@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { neutralIcon } from './assets/icons';
-import { createHost, type LogLine } from './createHost';
-import type { Picture } from './pictures';
+import { neutralIcon } from '../assets/icons';
+import { createHost, type LogLine } from '../createHost';
+import type { Picture } from './Pictures';
 
 const host = createHost();
 

@@ -1,9 +1,9 @@
-import type { Host } from './createHost';
+import { callScripts } from '../bridge/scripts';
+import type { Host } from '../createHost';
+import { keyCode } from '../platform/keyCodes';
+import type { NativeView } from '../views/NativeView';
 import { FocusKeeper } from './FocusKeeper';
 import { bringIntoSight, findNextFocus } from './focusSearch';
-import { keyCode } from './platform/keyCodes';
-import { callScripts } from './scripts';
-import type { NativeView } from './views/NativeView';
 
 /** What the scripts are told of a key, first as a preview and then, if nobody took it, for good. */
 const KEY_EVENTS = { down: { preview: 1, event: 3 }, up: { preview: 2, event: 4 } };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Clock } from './clock';
+import { Clock } from './Clock';
 
 function clockWith(...delays: number[]) {
   const clock = new Clock();

@@ -1,4 +1,4 @@
-import type { Clock } from './clock';
+import type { Clock } from './Clock';
 import { callScripts } from './scripts';
 
 const ID = '__pyxclientfx_message_id';

@@ -1,6 +1,6 @@
+import type { NativeView } from '../views/NativeView';
 import { bringIntoSight, findFocusable, middleOf } from './focusSearch';
-import type { Keyboard } from './keyboard';
-import type { NativeView } from './views/NativeView';
+import type { Keyboard } from './Keyboard';
 
 /**
  * Keeps the focus where the user can see it. When the view that has it goes, is hidden or covered, the focus goes back to

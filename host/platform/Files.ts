@@ -1,4 +1,4 @@
-import { themeFiles } from './assets/themeFiles';
+import { themeFiles } from '../assets/themeFiles';
 
 /** The files of the app's package and of the device, by path: texts, objects read from JSON, or scripts to run. */
 export class Files {

@@ -1,4 +1,4 @@
-import type { NativeView } from './views/NativeView';
+import type { NativeView } from '../views/NativeView';
 
 interface Step {
   x: number;

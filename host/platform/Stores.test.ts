@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { PyxClientFx } from '../src/pyxclientfx/core/bridge/PyxClientFx';
-import { startApp } from '../test/startApp';
+import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
+import { startApp } from '../../test/startApp';
 
 const { AbstractUiState, LocalState } = PyxClientFx;
 const host = startApp();

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { ContainerView } from '../src/pyxclientfx/views/ContainerView';
-import type { View } from '../src/pyxclientfx/views/View';
-import { rootView, startApp } from '../test/startApp';
+import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
+import type { View } from '../../src/pyxclientfx/views/View';
+import { rootView, startApp } from '../../test/startApp';
 
 const host = startApp();
 host.run();

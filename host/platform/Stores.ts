@@ -1,4 +1,4 @@
-import type { Bridge } from './bridge';
+import type { Bridge } from '../bridge/Bridge';
 
 type Values = Record<string, unknown>;
 

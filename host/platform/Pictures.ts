@@ -1,6 +1,6 @@
-import { findIcon, neutralIcon } from './assets/icons';
-import type { Host } from './createHost';
-import type { Size } from './face';
+import { findIcon, neutralIcon } from '../assets/icons';
+import type { Host } from '../createHost';
+import type { Size } from '../views/Face';
 
 /** A picture that views show; to the scripts a bitmap that they only pass on. */
 export interface Picture extends Size {
