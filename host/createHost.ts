@@ -1,6 +1,8 @@
+import type { EventData, EventType, RequestType } from '../src/pyxclientfx/core/bridge/messageTypes';
 import type { HostFunctions } from '../src/pyxclientfx/core/hostFunctions';
 import { strings } from './assets/strings/strings';
-import { Bridge, type Handler } from './bridge/Bridge';
+import { acknowledged } from './bridge/acknowledged';
+import { Bridge, type Handler, type WorkHandler } from './bridge/Bridge';
 import { Clock } from './bridge/Clock';
 import { callScripts } from './bridge/scripts';
 import { serveComponents } from './engine/components';
@@ -48,7 +50,7 @@ const SCREEN_SIZE_CHANGED = -15;
 /** A host without a window: the part of the app under the scripts, to be driven by tests or by a page. */
 export class Host {
   readonly clock = new Clock();
-  readonly bridge = new Bridge(this.clock);
+  readonly bridge = new Bridge(this.clock, (message) => this.writeLog({ level: 'error', namespace: 'Host', message }));
   readonly layout = new Layout();
   readonly input = new Input(this);
   readonly keyboard = new Keyboard(this);
@@ -75,6 +77,7 @@ export class Host {
     this.screen = { width, height, fullHeight: height, density, idiom };
     this.face = options.face ?? new NoFace();
     this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
+    this.bridge.acknowledge(acknowledged);
     this.stores.serve(this.bridge);
     serveComponents(this.bridge);
     serveSelection(this.bridge);
@@ -119,7 +122,7 @@ export class Host {
     return this.bridge.sent;
   }
 
-  onWork(type: string, handler: Handler): void {
+  onWork<Type extends RequestType>(type: Type, handler: WorkHandler<Type>): void {
     this.bridge.onWork(type, handler);
   }
 
@@ -127,7 +130,7 @@ export class Host {
     this.bridge.onAction(name, handler);
   }
 
-  send(type: string, data?: unknown): void {
+  send<Type extends EventType>(type: Type, data?: EventData<Type>): void {
     this.bridge.send(type, data);
   }
 

@@ -1,3 +1,10 @@
+import type {
+  EventData,
+  EventType,
+  ReplyData,
+  RequestData,
+  RequestType,
+} from '../../src/pyxclientfx/core/bridge/messageTypes';
 import type { Clock } from './Clock';
 import { callScripts } from './scripts';
 
@@ -20,6 +27,9 @@ interface Sent {
 // biome-ignore lint/suspicious/noExplicitAny: each message has data of its own
 export type Handler = (data: any) => unknown;
 
+/** Returns the reply to a request, or a promise of it. What it throws becomes the error reply. */
+export type WorkHandler<Type> = (data: RequestData<Type>) => ReplyData<Type> | Promise<ReplyData<Type>>;
+
 /** The three channels between the scripts and the host's engine. All answers arrive after the call that asked. */
 export class Bridge {
   /** All that the scripts sent so far, for tests to look at; kept only while `isRecording`. */
@@ -28,10 +38,26 @@ export class Bridge {
   #work = new Map<string, Handler>();
   #actions = new Map<string, Handler>();
 
-  constructor(readonly clock: Clock) {}
+  #uiListeners = new Map<string, Handler[]>();
 
-  onWork(type: string, handler: Handler): void {
+  constructor(
+    readonly clock: Clock,
+    readonly logError: (message: string) => void,
+  ) {}
+
+  /** Sets the one handler of a request type. */
+  onWork<Type extends RequestType>(type: Type, handler: WorkHandler<Type>): void {
     this.#work.set(type, handler);
+  }
+
+  /** Replies with success to requests that ask nothing of this host. */
+  acknowledge(types: readonly RequestType[]): void {
+    for (const type of types) this.#work.set(type, () => null);
+  }
+
+  /** Adds a listener for a message that the scripts send on the UI-thread channel. */
+  onUi<Type extends EventType>(type: Type, listener: (data: EventData<Type>) => void): void {
+    this.#uiListeners.set(type, [...(this.#uiListeners.get(type) ?? []), listener]);
   }
 
   onAction(name: string, handler: Handler): void {
@@ -39,7 +65,11 @@ export class Bridge {
   }
 
   /** Brings a message to the scripts. */
-  send(type: string, data?: unknown): void {
+  send<Type extends EventType>(type: Type, data?: EventData<Type>): void {
+    this.#send(type, data);
+  }
+
+  #send(type: string, data: unknown): void {
     this.#deliver(type, data === undefined ? '' : JSON.stringify(data));
   }
 
@@ -57,7 +87,7 @@ export class Bridge {
     const { [DATA]: data, [ID]: id } = JSON.parse(envelope);
     const request = this.#record({ channel: 'work', type, data, id });
     const handler = this.#work.get(type);
-    if (!handler) return;
+    if (!handler) return; // LOOSE: refuse the request and call logError
     this.clock.schedule(0, () => {
       try {
         const result = handler(data);
@@ -72,6 +102,7 @@ export class Bridge {
   /** The scripts announce events to one another this way: the message comes back to them. */
   receiveUi(type: string, text: string): void {
     this.#record({ channel: 'ui', type, data: JSON.parse(text), id: null });
+    for (const listener of this.#uiListeners.get(type) ?? []) this.clock.schedule(0, () => listener(JSON.parse(text)));
     this.#deliver(type, text);
   }
 
@@ -101,11 +132,11 @@ export class Bridge {
   #answer(request: Sent, status: 'success' | 'error', data: unknown = null): void {
     if (request.id === null) return;
     if (request.channel === 'work') {
-      this.send(RESPONSE, { [ID]: request.id, [STATUS]: status, [DATA]: data });
+      this.#send(RESPONSE, { [ID]: request.id, [STATUS]: status, [DATA]: data });
       return;
     }
     const type = status === 'success' ? 'PyxClientFx.Plugin.ResponseSuccess' : 'PyxClientFx.Plugin.ResponseError';
-    this.send(type, { ...(data as object), callbackId: request.id });
+    this.#send(type, { ...(data as object), callbackId: request.id });
   }
 
   #deliver(type: string, text: string): void {

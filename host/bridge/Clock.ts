@@ -17,6 +17,7 @@ export class Clock {
   #channel: MessageChannel | null = null;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isWoken = false;
+  #outsideWork = new Set<Promise<unknown>>();
 
   /** Milliseconds since the host was made. */
   get now(): number {
@@ -35,6 +36,14 @@ export class Clock {
     while (index > 0 && this.#tasks[index - 1].due > due) index--;
     this.#tasks.splice(index, 0, { due, run });
     if (this.#realStart !== null && index === 0) this.#wakeForNext();
+  }
+
+  /** Makes `settle` wait for work that takes real time, such as loading a library. The work must not wait for this clock. */
+  waitFor<T>(work: Promise<T>): Promise<T> {
+    const forget = () => this.#outsideWork.delete(done);
+    const done: Promise<unknown> = work.then(forget, forget);
+    this.#outsideWork.add(done);
+    return work;
   }
 
   /** Runs what is due, and what that makes due, and answers how many tasks ran. */
@@ -63,11 +72,11 @@ export class Clock {
    */
   async settle(milliseconds = 0): Promise<void> {
     const end = this.#now + milliseconds;
-    await promiseHandlers();
+    await this.#pendingWork();
     while (this.#tasks.length > 0 && this.#tasks[0].due <= end) {
       this.#now = Math.max(this.#now, this.#tasks[0].due);
       this.#runNext();
-      await promiseHandlers();
+      await this.#pendingWork();
     }
     this.#now = end;
   }
@@ -78,6 +87,14 @@ export class Clock {
     this.#channel = new MessageChannel();
     this.#channel.port1.onmessage = () => this.#turn();
     this.#wakeForNext();
+  }
+
+  async #pendingWork(): Promise<void> {
+    await promiseHandlers();
+    while (this.#outsideWork.size > 0) {
+      await Promise.all(this.#outsideWork);
+      await promiseHandlers();
+    }
   }
 
   #runNext(): boolean {

@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import type { Bridge } from '../bridge/Bridge';
 
 interface Parameter {

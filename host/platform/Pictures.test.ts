@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { neutralIcon } from '../assets/icons';
+import { neutralIcon } from '../assets/icons/icons';
 import { createHost, type LogLine } from '../createHost';
 import type { Picture } from './Pictures';
 

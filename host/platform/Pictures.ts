@@ -1,4 +1,4 @@
-import { findIcon, neutralIcon } from '../assets/icons';
+import { findIcon, neutralIcon } from '../assets/icons/icons';
 import type { Host } from '../createHost';
 import type { Size } from '../views/Face';
 

@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { UiObject } from '../../src/pyxclientfx/core/UiObject';
 import type { View } from '../../src/pyxclientfx/views/View';

@@ -1,3 +1,5 @@
+import type { SliderMethods } from '../../src/pyxclientfx/controls/native/SliderControl';
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { Size } from './Face';
 import { NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
@@ -8,7 +10,7 @@ const SLOP = 8;
 const STEPS_BY_KEY = 20;
 
 /** A bar on which the user picks a whole number from 0 to the maximum. */
-export class PortableUiSeekBarView extends NativeControl {
+export class PortableUiSeekBarView extends NativeControl implements NativeViewOf<SliderMethods> {
   /** The thumb keeps half its size away from both ends. */
   static readonly ThumbSize = 20;
 

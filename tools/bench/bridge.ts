@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { createHost } from '../../host/createHost';
 import { Message } from '../../src/pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';

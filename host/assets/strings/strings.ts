@@ -1,6 +1,11 @@
-import { pyxClientControls_msg } from './pyxClientControls_msg';
+type Table = Record<string, string>;
 
-/** The host's texts in plain English, one table a file, by the name under which the scripts ask for the table. */
-export const strings: Record<string, Record<string, string>> = {
-  pyxClientControls_msg,
-};
+const files = import.meta.glob<Table>('./*/*.json', { eager: true, import: 'default' });
+
+/** The host's English texts by namespace. Each namespace is a folder, with one file for each feature. */
+export const strings: Record<string, Table> = {};
+
+for (const [path, texts] of Object.entries(files)) {
+  const namespace = path.split('/')[1];
+  strings[namespace] = { ...strings[namespace], ...texts };
+}

@@ -15,7 +15,7 @@ export * from './menus/MenuMark';
 export * from './native/ActivityIndicatorView';
 export * from './native/DatePickerControl';
 export * from './native/ProgressBarView';
-export * from './native/SliderControl';
+export { SliderControl } from './native/SliderControl';
 export * from './native/SwitchControl';
 export * from './pickers/HorizontalButtonPickerView';
 export * from './pickers/VerticalButtonPickerView';

@@ -1,6 +1,15 @@
 // biome-ignore lint/suspicious/noExplicitAny: each event code has arguments of its own
 export type MessageListener = (...args: any[]) => unknown;
 
+/** The arguments of each broadcast, by its code. The module that broadcasts a code adds it with `declare module`. */
+export interface ListenerCodes {
+  // biome-ignore lint/suspicious/noExplicitAny: LOOSE until the existing codes are declared
+  [code: string]: any[];
+}
+
+export type ListenerCode = keyof ListenerCodes & string;
+export type ListenerOf<Code extends ListenerCode> = (...args: ListenerCodes[Code]) => unknown;
+
 /**
  * An object that announces events under short codes. Listeners are called in the order of registration, with the
  * object as their receiver; the first that answers true ends the broadcast.
@@ -16,14 +25,14 @@ export class UiObject {
   }
 
   /** Adds a listener for one code. The same function may be registered several times. */
-  RegisterMessageListener(code: string, listener?: MessageListener | null): void {
+  RegisterMessageListener<Code extends ListenerCode>(code: Code, listener?: ListenerOf<Code> | null): void {
     if (!listener) return;
     this.m_messageListenerEvents.push(code);
     this.m_messageListeners.push(listener);
   }
 
   /** Calls the listeners of a code; answers whether one of them answered true. */
-  BroadcastMessage(code: string, args?: readonly unknown[] | null): boolean {
+  BroadcastMessage<Code extends ListenerCode>(code: Code, args?: Readonly<ListenerCodes[Code]> | null): boolean {
     const events = this.m_messageListenerEvents;
     if (!events.includes(code)) return false;
     const listeners = this.m_messageListeners.filter((_, i) => events[i] === code);

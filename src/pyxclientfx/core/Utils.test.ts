@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createHost, type Host } from '../../../host/createHost';
 import { StatusType } from './enums';

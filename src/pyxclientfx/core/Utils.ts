@@ -7,9 +7,11 @@ import type {
 import type { GetStandardColor } from '../theming/GetStandardColor';
 import { Message } from './bridge/Message';
 import { MsgDetails } from './bridge/MsgDetails';
+import type { DataArgument, MessageData, ReplyData, RequestType } from './bridge/messageTypes';
 import { PyxClientFx } from './bridge/PyxClientFx';
+import { sendWithoutReply } from './bridge/send';
 import { StatusType } from './enums';
-import { LOGE, LOGW } from './log';
+import { LOGE } from './log';
 import type { Promise } from './Promise';
 
 const FRAMEWORK_STRINGS = 'pyxClientControls_msg';
@@ -53,7 +55,7 @@ export class Utils {
   /** Shows a message in the message centre. */
   static OutputMessage(briefMessage: string, status: StatusType, detailedMessage?: string | null): void {
     const details = new MsgDetails(PRIORITIES.get(status) ?? OTHER_PRIORITY, briefMessage, detailedMessage);
-    sendWithoutReply(new Message('ClientNotificationsManager.Messages.OutputMessage', details));
+    sendWithoutReply('ClientNotificationsManager.Messages.OutputMessage', details);
   }
 
   /** Shows a prompt in a status field, by default in that of the tools. */
@@ -63,22 +65,20 @@ export class Utils {
   }
 
   /** Sends a request for callers that wait with callbacks. The error callback also gets what the other one throws. */
-  static RequestApplicationQuery<Reply = unknown>(
-    type: string,
-    data?: unknown,
-    onSuccess?: ((reply: Reply) => void) | null,
+  static RequestApplicationQuery<Type extends RequestType>(
+    type: Type,
+    data: MessageData<Type>,
+    onSuccess?: ((reply: ReplyData<Type>) => void) | null,
     // biome-ignore lint/suspicious/noExplicitAny: the host's error data depends on the message
     onError?: ((reason: any) => void) | null,
   ): void {
-    PyxClientFx.Messages.Send<Reply>(new Message(type, data)).Then(onSuccess).Catch(onError);
+    PyxClientFx.Messages.Send(new Message(type, ...([data] as DataArgument<MessageData<Type>>)))
+      .Then(onSuccess)
+      .Catch(onError);
   }
 
   /** Tells the host that the abstract UI state of this name has just changed. */
   static SendUISyncMessage(stateName: string): void {
-    sendWithoutReply(new Message('PyxClientFx.Message.SendUISyncMessage', { uiSyncMessage: stateName }));
+    sendWithoutReply('PyxClientFx.Message.SendUISyncMessage', { uiSyncMessage: stateName });
   }
-}
-
-function sendWithoutReply(message: Message): void {
-  PyxClientFx.Messages.Send(message).Catch(() => LOGW(`${message.GetType()} failed`));
 }

@@ -1,5 +1,6 @@
 import type { Message } from '../core/bridge/Message';
 import type { MessageManager } from '../core/bridge/MessageManager';
+import type { EventType } from '../core/bridge/messageTypes';
 import { late } from '../core/late';
 import { callAll, removeFirst } from '../core/registrations';
 
@@ -27,11 +28,11 @@ export class ConnectionManager {
     messageManager.AddHandler(this);
   }
 
-  _GetMessageTypes(): string[] {
+  _GetMessageTypes(): EventType[] {
     return ['Message.PyxClientFx.Presentation.ConnectionEvent'];
   }
 
-  _HandleMessage(message: Message<ConnectionEvent>): void {
+  _HandleMessage(message: Message<'Message.PyxClientFx.Presentation.ConnectionEvent'>): void {
     this.HandleEvent(message.GetData());
   }
 

@@ -4,6 +4,7 @@ import { late } from '../core/late';
 import { LOGW } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { portableUiAdapters } from '../core/portableUi';
+import { callAll } from '../core/registrations';
 import { findView, shared, type ThemeListName, uid } from '../core/shared';
 import type { Theme } from '../theming/themes/Theme';
 import { addClassTheme, clearClassThemes, removeClassTheme } from './view/classThemes';
@@ -175,7 +176,7 @@ export class View extends ViewInput {
 
   private _EndTree(): void {
     try {
-      this._DestroyChildren();
+      callAll([() => this._EndLifetime(), () => this._DestroyChildren()], (step) => step());
     } finally {
       this._LeaveNativeTree();
       this._LetGo();

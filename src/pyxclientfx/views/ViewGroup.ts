@@ -1,8 +1,9 @@
 import type { KeyEvent } from '../core/input/KeyEvent';
+import { LifetimeOwner } from '../core/lifetime/LifetimeOwner';
 import { VaAssert } from '../core/log';
 import { removeFirst } from '../core/registrations';
 import { type ConstructorOf, shared } from '../core/shared';
-import { UiObject } from '../core/UiObject';
+import type { UiObject } from '../core/UiObject';
 import type { Theme } from '../theming/themes/Theme';
 import type { ContainerView } from './ContainerView';
 import type { View } from './View';
@@ -23,7 +24,7 @@ let s_viewGroupVirtualContainerView: VirtualContainer | null = null;
  * the pointer and key events that its recorded views leave unhandled, and may present another group on top of itself.
  * Over its life it sees `OnLoad`, `OnActivate`, `OnDeactivate`, `OnUnload` and `OnDestroy`, in this order.
  */
-export class ViewGroup extends UiObject {
+export class ViewGroup extends LifetimeOwner {
   m_containerView: ContainerView | null;
   m_views: View[];
   m_presentedViewGroup: ViewGroup | null;
@@ -144,6 +145,7 @@ export class ViewGroup extends UiObject {
     this._ClearMessageListeners();
     this.m_themes = null;
     this.__destroyed = true;
+    this._EndLifetime();
   }
 
   /**

@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { beforeEach, describe, expect, it, test } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
 import type { TextView } from '../../text/TextView';

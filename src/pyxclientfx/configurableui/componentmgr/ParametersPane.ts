@@ -1,6 +1,7 @@
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { Message } from '../../core/bridge/Message';
 import type { MessageHandlerFunction } from '../../core/bridge/MessageManager';
+import { untypedMessageType } from '../../core/bridge/messageTypes';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { FontStyle } from '../../core/enums';
 import { LOGW } from '../../core/log';
@@ -67,7 +68,7 @@ export class ParametersPane extends ViewGroup {
     this.m_haveParameters = false;
     if (this.m_messageHandler) {
       PyxClientFx.Messages.RemoveHandlerFunction(
-        messages.MESSAGE_ComponentMgr_ParametersEditor_Show,
+        untypedMessageType(messages.MESSAGE_ComponentMgr_ParametersEditor_Show), // LOOSE
         this.m_messageHandler,
       );
     }
@@ -181,16 +182,18 @@ export class ParametersPane extends ViewGroup {
   /** An answer that comes after the next question, or after the pane's end, is out of date. */
   private _Ask<Answer>(type: string, data: unknown, onAnswer: (answer: Answer) => void): void {
     const question = ++this.m_questionCount;
-    PyxClientFx.Messages.Send<Answer>(new Message(type, data)).Then(
+    PyxClientFx.Messages.Send(new Message(untypedMessageType(type), data)).Then(
       (answer) => {
-        if (question === this.m_questionCount && !this.__destroyed) onAnswer(answer);
+        if (question === this.m_questionCount && !this.__destroyed) onAnswer(answer as Answer); // LOOSE
       },
       () => LOGW(LOG_NAMESPACE, `The host did not answer ${type}`),
     );
   }
 
   private _Tell(type: string, data: unknown): void {
-    PyxClientFx.Messages.Send(new Message(type, data)).Catch(() => LOGW(LOG_NAMESPACE, `The host refused ${type}`));
+    PyxClientFx.Messages.Send(new Message(untypedMessageType(type), data)).Catch(() =>
+      LOGW(LOG_NAMESPACE, `The host refused ${type}`),
+    );
   }
 
   // The grid

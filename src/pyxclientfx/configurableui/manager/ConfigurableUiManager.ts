@@ -1,4 +1,3 @@
-import type { Message } from '../../core/bridge/Message';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { exec } from '../../core/bridge/pluginBridge';
 import type { ViewContext } from '../../core/contexts/ViewContext';
@@ -61,8 +60,8 @@ export class ConfigurableUiManager extends UiObject {
     setManager(this);
     this.m_frontstageManager = new FrontstageManager();
     this.m_contentLayoutManager = new ContentLayoutManager();
-    PyxClientFx.Messages.AddHandlerFunction(CONFIGURABLE_MESSAGE, (message: Message) =>
-      this._OnConfigurableMessage(message.GetData() as ConfigurableMessage | null),
+    PyxClientFx.Messages.AddHandlerFunction(CONFIGURABLE_MESSAGE, (message) =>
+      this._OnConfigurableMessage(message.GetData()),
     );
     this.RegisterMessageListener(ConfigurableUiEvent.BackstageInitialized, (backstage: BackstageLike) => {
       const callbacks = this.m_backstageCreatedCallbacks;

@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { beforeEach, expect, test } from 'vitest';
 import { rootView, startApp } from '../../../../test/startApp';
 import { Message } from '../../core/bridge/Message';

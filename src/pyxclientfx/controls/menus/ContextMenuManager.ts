@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import type { Message } from '../../core/bridge/Message';
 import { PresentForContextPosition } from '../../core/enums';
 import { LOGW } from '../../core/log';

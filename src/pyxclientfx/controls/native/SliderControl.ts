@@ -4,6 +4,15 @@ import type { ThemeListName } from '../../core/shared';
 import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
 
+export interface SliderMethods {
+  SetCurrentValue(value: number): void;
+  SetMaximumValue(maximum: number): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends SliderMethods {}
+}
+
 /** The host's seek bar: whole numbers from 0 to a maximum. */
 export class SliderControl extends Control {
   static override readonly ViewType: number = 15;
@@ -87,6 +96,8 @@ export class SliderControl extends Control {
   }
 }
 
-PlatformViewProxy.DeclareFunction(SliderControl, 'SetEnabled', 'boolean');
-PlatformViewProxy.DeclareFunction(SliderControl, 'SetCurrentValue', 'int');
-PlatformViewProxy.DeclareFunction(SliderControl, 'SetMaximumValue', 'int');
+export function declareSliderFunctions(): void {
+  PlatformViewProxy.DeclareFunction(SliderControl, 'SetEnabled', 'boolean');
+  PlatformViewProxy.DeclareFunction(SliderControl, 'SetCurrentValue', 'int');
+  PlatformViewProxy.DeclareFunction(SliderControl, 'SetMaximumValue', 'int');
+}

@@ -10,20 +10,20 @@ export class LocalState {
     this.m_pyxclientfx = pyxclientfx;
   }
 
-  GetValue<Reply = unknown>(namespace: string, key: string): Promise<Reply> {
-    return this._Send('GetValue', { namespace, key });
+  GetValue(namespace: string, key: string): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.LocalState.GetValue', { namespace, key }));
   }
 
   /** Reads a stored value whose member `pathProp` holds file paths. */
-  GetValueAsFilePathArray<Reply = unknown>(namespace: string, key: string, pathProp: string): Promise<Reply> {
-    return this._Send('GetValueAsFilePathArray', { namespace, key, pathProp });
+  GetValueAsFilePathArray(namespace: string, key: string, pathProp: string): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(
+      new Message('PyxClientFx.Message.LocalState.GetValueAsFilePathArray', { namespace, key, pathProp }),
+    );
   }
 
-  SaveValue<Reply = unknown>(namespace: string, key: string, value: unknown): Promise<Reply> {
-    return this._Send('SaveValue', { namespace, key, value });
-  }
-
-  _Send<Reply>(operation: string, data: object): Promise<Reply> {
-    return this.m_pyxclientfx.Messages.Send(new Message(`PyxClientFx.Message.LocalState.${operation}`, data));
+  SaveValue(namespace: string, key: string, value: unknown): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(
+      new Message('PyxClientFx.Message.LocalState.SaveValue', { namespace, key, value }),
+    );
   }
 }

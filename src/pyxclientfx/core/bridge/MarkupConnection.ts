@@ -10,23 +10,19 @@ export class MarkupConnection {
     this.m_pyxclientfx = pyxclientfx;
   }
 
-  Close<Reply = unknown>(): Promise<Reply> {
-    return this._Send('CloseMarkup');
+  Close(): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.MarkupConnection.CloseMarkup'));
   }
 
-  CreateRedline<Reply = unknown>(options: unknown): Promise<Reply> {
-    return this._Send('CreateRedline', options);
+  CreateRedline(options: unknown): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.MarkupConnection.CreateRedline', options));
   }
 
-  OpenRedline<Reply = unknown>(options: unknown): Promise<Reply> {
-    return this._Send('OpenRedline', options);
+  OpenRedline(options: unknown): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.MarkupConnection.OpenRedline', options));
   }
 
-  CloseRedline<Reply = unknown>(options: unknown): Promise<Reply> {
-    return this._Send('CloseRedline', options);
-  }
-
-  _Send<Reply>(operation: string, options?: unknown): Promise<Reply> {
-    return this.m_pyxclientfx.Messages.Send(new Message(`PyxClientFx.Message.MarkupConnection.${operation}`, options));
+  CloseRedline(options: unknown): Promise<unknown> {
+    return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.MarkupConnection.CloseRedline', options));
   }
 }

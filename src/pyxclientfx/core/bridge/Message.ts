@@ -1,3 +1,5 @@
+import type { DataArgument, MessageData, MessageType } from './messageTypes';
+
 /** The members of the envelope in which requests and replies travel. */
 export const PYXCLIENTFX_MESSAGE_ID = '__pyxclientfx_message_id';
 export const PYXCLIENTFX_MESSAGE_DATA = '__pyxclientfx_message_data';
@@ -15,20 +17,20 @@ export interface Envelope<Data> {
 }
 
 /** A message to or from the host: a dotted type name and its data, null when there is none. */
-export class Message<Data = unknown> {
-  m_type: string;
-  m_json: Envelope<Data>;
+export class Message<Type extends MessageType = MessageType> {
+  m_type: Type;
+  m_json: Envelope<MessageData<Type>>;
 
-  constructor(type: string, data?: Data) {
+  constructor(type: Type, ...[data]: DataArgument<MessageData<Type>>) {
     this.m_type = type;
-    this.m_json = { [PYXCLIENTFX_MESSAGE_DATA]: (data ?? null) as Data };
+    this.m_json = { [PYXCLIENTFX_MESSAGE_DATA]: (data ?? null) as MessageData<Type> };
   }
 
-  GetType(): string {
+  GetType(): Type {
     return this.m_type;
   }
 
-  GetData(): Data {
+  GetData(): MessageData<Type> {
     return this.m_json[PYXCLIENTFX_MESSAGE_DATA];
   }
 
@@ -40,7 +42,7 @@ export class Message<Data = unknown> {
     return this.m_json[PYXCLIENTFX_MESSAGE_ID] ?? '0';
   }
 
-  _GetJson(): Envelope<Data> {
+  _GetJson(): Envelope<MessageData<Type>> {
     return this.m_json;
   }
 }

@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { callScripts } from '../../../../host/bridge/scripts';
 import { createHost, type Host } from '../../../../host/createHost';

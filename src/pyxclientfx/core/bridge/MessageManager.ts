@@ -9,14 +9,15 @@ import {
   PYXCLIENTFX_MESSAGE_RESPONSE_STATUS,
   PYXCLIENTFX_RESPONSE_MESSAGE_TYPE,
 } from './Message';
+import { type EventType, type ReplyData, type RequestType, untypedMessageType } from './messageTypes';
 
 /** An object that receives messages of the types it names; an empty list of types means all of them. */
 export interface MessageHandler {
-  _GetMessageTypes(): readonly string[];
-  _HandleMessage(message: Message): void;
+  _GetMessageTypes(): readonly EventType[];
+  _HandleMessage(message: Message<EventType>): void;
 }
 
-export type MessageHandlerFunction<Data = unknown> = (message: Message<Data>) => void;
+export type MessageHandlerFunction<Type extends EventType = EventType> = (message: Message<Type>) => void;
 
 interface PendingRequest {
   resolve(data: unknown): void;
@@ -51,8 +52,8 @@ export class MessageManager {
   }
 
   /** Sends a request to the host's work thread; the promise settles with its reply, whenever that comes. */
-  Send<Reply = unknown>(message: Message): Promise<Reply> {
-    return new Promise<Reply>((resolve, reject) => {
+  Send<Type extends RequestType>(message: Message<Type>): Promise<ReplyData<Type>> {
+    return new Promise<ReplyData<Type>>((resolve, reject) => {
       message._SetId(uid());
       const id = message._GetId();
       this.m_pendingCallbacks.set(id, { resolve: resolve as PendingRequest['resolve'], reject });
@@ -66,7 +67,7 @@ export class MessageManager {
   }
 
   /** Announces something on the UI thread, to the host and to the scripts' own handlers. */
-  SendToUiThread(message: Message): void {
+  SendToUiThread<Type extends EventType>(message: Message<Type>): void {
     host.__sendMessageToUiThread(message.GetType(), JSON.stringify(message.GetData()));
   }
 
@@ -85,12 +86,12 @@ export class MessageManager {
     return removals.includes(true);
   }
 
-  AddHandlerFunction<Data = unknown>(type: string, handler: MessageHandlerFunction<Data>): void {
+  AddHandlerFunction<Type extends EventType>(type: Type, handler: MessageHandlerFunction<Type>): void {
     append(this.m_specificMessageHandlerFunctions, type, handler as MessageHandlerFunction);
   }
 
   /** Takes back one registration of this very function; answers whether there was one. */
-  RemoveHandlerFunction<Data = unknown>(type: string, handler: MessageHandlerFunction<Data>): boolean {
+  RemoveHandlerFunction<Type extends EventType>(type: Type, handler: MessageHandlerFunction<Type>): boolean {
     return removeFirst(this.m_specificMessageHandlerFunctions.get(type), handler as MessageHandlerFunction);
   }
 
@@ -105,7 +106,7 @@ export class MessageManager {
       this._HandleResponse(content);
       return;
     }
-    const message = new Message(type, content);
+    const message = new Message(untypedMessageType(type), content);
     const handle = (handler: MessageHandler) => handler._HandleMessage(message);
     const failures = [
       ...this._CallHandlers(this.m_specificMessageHandlers.get(type), handle),

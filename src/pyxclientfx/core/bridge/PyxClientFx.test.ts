@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createHost, type Host } from '../../../../host/createHost';
 import { host as hostFunctions } from '../hostFunctions';

@@ -7,6 +7,7 @@ import { LocalState } from './LocalState';
 import { MarkupConnection } from './MarkupConnection';
 import { Message } from './Message';
 import { MessageManager } from './MessageManager';
+import type { StartToolOptions } from './messages';
 import { PyxProjectConnection } from './PyxProjectConnection';
 import { requestPluginAction } from './pluginActions';
 
@@ -64,7 +65,7 @@ export class _PyxClientFx {
     return this.m_selectionManager;
   }
 
-  GetAppInfo<Reply = unknown>(): Promise<Reply> {
+  GetAppInfo(): Promise<unknown> {
     return this.Messages.Send(new Message('PyxClientFx.Message.GetAppInfo', { pathFormat: 'uri' }));
   }
 
@@ -73,12 +74,12 @@ export class _PyxClientFx {
     return requestPluginAction('getLocalizedStringsRequest', options);
   }
 
-  OpenProject<Reply = unknown>(options: object = {}): Promise<Reply> {
+  OpenProject(options: object = {}): Promise<unknown> {
     return this.Messages.Send(new Message('PyxClientFx.Message.OpenProject', options));
   }
 
   /** Starts a tool of the host by its namespace (`ns`) and name (`id`), with the tool's own options beside them. */
-  StartTool<Reply = unknown>(options: { ns?: string; id?: string; [option: string]: unknown } = {}): Promise<Reply> {
+  StartTool(options: StartToolOptions = {}): Promise<unknown> {
     return this.Messages.Send(new Message('PyxClientFx.Message.StartTool', options));
   }
 }

@@ -1,5 +1,6 @@
 import type { Promise } from '../Promise';
 import { Message } from './Message';
+import type { DataArgument, MessageData, ReplyData, RequestType } from './messageTypes';
 import type { _PyxClientFx } from './PyxClientFx';
 
 /** Requests about the open project. */
@@ -7,17 +8,20 @@ export class PyxProjectConnection {
   m_pyxclientfx: _PyxClientFx;
 
   /** Sends any request to the project's engine. The app gives the connection this operation as it starts. */
-  RequestApplicationQuery: <Reply = unknown>(type: string, data?: unknown) => Promise<Reply>;
+  RequestApplicationQuery: <Type extends RequestType>(
+    type: Type,
+    ...data: DataArgument<MessageData<Type>>
+  ) => Promise<ReplyData<Type>>;
 
   constructor(pyxclientfx: _PyxClientFx) {
     this.m_pyxclientfx = pyxclientfx;
   }
 
-  OpenMarkup<Reply = unknown>(options: unknown): Promise<Reply> {
+  OpenMarkup(options: unknown): Promise<unknown> {
     return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.ProjectConnection.OpenMarkup', options));
   }
 
-  IsOpen<Reply = unknown>(): Promise<Reply> {
+  IsOpen(): Promise<unknown> {
     return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.ProjectConnection.IsOpen', {}));
   }
 }

@@ -1,5 +1,7 @@
 import { uid } from '../shared';
 import type { Message } from './Message';
+import type { PluginCompletion } from './messages';
+import type { EventType } from './messageTypes';
 import { PyxClientFx } from './PyxClientFx';
 import { executePluginAction, PluginResponseType } from './pluginActions';
 
@@ -15,17 +17,12 @@ interface PluginCallbacks {
   onError?: PluginCallback | null;
 }
 
-interface Completion {
-  callbackId?: string | number;
-  [member: string]: unknown;
-}
-
 /** Hands results that follow later to the callbacks that wait for them. */
 export const s_pyxClientFxPluginResponseHandler = {
   callbacks: new Map<string, PluginCallbacks>(),
 
   /** Takes out the callbacks that a completion names, and leaves only the result in its data. */
-  getCallbacks(data: Completion): PluginCallbacks | undefined {
+  getCallbacks(data: PluginCompletion): PluginCallbacks | undefined {
     const id = String(data.callbackId);
     const callbacks = this.callbacks.get(id);
     this.callbacks.delete(id);
@@ -33,11 +30,11 @@ export const s_pyxClientFxPluginResponseHandler = {
     return callbacks;
   },
 
-  _GetMessageTypes(): string[] {
+  _GetMessageTypes(): EventType[] {
     return [RESPONSE_SUCCESS, RESPONSE_ERROR];
   },
 
-  _HandleMessage(message: Message<Completion>): void {
+  _HandleMessage(message: Message<typeof RESPONSE_SUCCESS | typeof RESPONSE_ERROR>): void {
     const data = message.GetData();
     const callbacks = this.getCallbacks(data);
     if (message.GetType() === RESPONSE_SUCCESS) callbacks?.onSuccess?.(data);

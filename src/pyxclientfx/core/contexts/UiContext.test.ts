@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { afterAll, describe, expect, it, vi } from 'vitest';
 import { callScripts } from '../../../../host/bridge/scripts';
 import { NativeView } from '../../../../host/views/NativeView';

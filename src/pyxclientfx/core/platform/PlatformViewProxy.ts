@@ -11,6 +11,22 @@ interface HasViewProxy {
   m_viewProxy: HostObject | null;
 }
 
+/**
+ * The methods of native views, without their "View_" prefix. A widget declares an interface with its own and makes this
+ * one extend it, with `declare module`.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: widgets add their members
+export interface ViewMethods {}
+
+/** What the host's class of a native view implements for a widget's methods. */
+export type NativeViewOf<Methods> = { [Name in keyof Methods & string as `View_${Name}`]: Methods[Name] };
+
+type ProxyCalls = {
+  [Name in keyof ViewMethods]: ViewMethods[Name] extends (...args: infer Args) => infer Result
+    ? (view: HasViewProxy, ...args: Args) => Result | undefined
+    : never;
+};
+
 interface ProxyFunctions {
   /**
    * Makes `PlatformViewProxy[functionName]`, which calls the host method "View_" + name on a view's proxy and does
@@ -23,7 +39,7 @@ interface ProxyFunctions {
     proxyClassName?: string | null,
     returnType?: string | null,
   ): void;
-  // biome-ignore lint/suspicious/noExplicitAny: each function has the types that its declaration names for the host
+  // biome-ignore lint/suspicious/noExplicitAny: LOOSE until the existing methods are declared
   [functionName: string]: (...args: any[]) => any;
 }
 
@@ -36,4 +52,4 @@ export const PlatformViewProxy = Object.assign(Object.create(null), {
     PlatformViewProxy[functionName] = (view: HasViewProxy, ...args: unknown[]) =>
       view.m_viewProxy ? method.Call(view.m_viewProxy, ...args) : undefined;
   },
-} satisfies Pick<ProxyFunctions, 'DeclareFunction'>) as ProxyFunctions;
+} satisfies Pick<ProxyFunctions, 'DeclareFunction'>) as ProxyFunctions & ProxyCalls;

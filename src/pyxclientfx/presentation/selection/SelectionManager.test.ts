@@ -1,3 +1,4 @@
+// @ts-nocheck LOOSE
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startApp } from '../../../../test/startApp';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';

@@ -1,5 +1,6 @@
 import { Message } from '../../core/bridge/Message';
 import type { MessageManager } from '../../core/bridge/MessageManager';
+import type { EventType } from '../../core/bridge/messageTypes';
 import { late } from '../../core/late';
 import type { Promise } from '../../core/Promise';
 import { callAll, removeFirst } from '../../core/registrations';
@@ -106,11 +107,11 @@ export class SelectionManager {
 
   // Changes by the host
 
-  _GetMessageTypes(): string[] {
+  _GetMessageTypes(): EventType[] {
     return ['Message.PyxClientFx.Presentation.SelectionChanged'];
   }
 
-  _HandleMessage(message: Message<SelectionChangeEvent>): void {
+  _HandleMessage(message: Message<'Message.PyxClientFx.Presentation.SelectionChanged'>): void {
     this.HandleEvent(message.GetData());
   }
 

@@ -2,8 +2,8 @@ import type { PackedColor } from '../../core/colors';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Borders, Corners, Cursor } from '../../core/enums';
 import type { HostObject } from '../../core/hostFunctions';
+import { LifetimeOwner } from '../../core/lifetime/LifetimeOwner';
 import type { PortableUiState } from '../../core/portableUi';
-import { UiObject } from '../../core/UiObject';
 import type { Theme } from '../../theming/themes/Theme';
 import type { View } from '../View';
 import type { ViewGroup } from '../ViewGroup';
@@ -13,7 +13,7 @@ import { hasBits, IsSetFlag, LayoutFlag, withBits } from './flags';
 export type PointerHook = (x: number, y: number, pointerId: number, isTouch: boolean) => boolean;
 
 /** Everything that a view holds, and the tests of its flag words. */
-export class ViewFields extends UiObject {
+export class ViewFields extends LifetimeOwner {
   m_id: number;
   m_isView: boolean;
   /** The view type code: -1 has no native view of its own, 3 is a container, 9 a virtual view. */

@@ -1,9 +1,4 @@
-/** Shapes of the user interface that no icon package has, as SVG, by the same names as icons. */
-export interface Drawing {
-  width: number;
-  height: number;
-  content: string;
-}
+import type { Drawing, IconSet } from '../IconSet';
 
 const HUB_DIAMETER = 299;
 const RING = { width: 112, height: 48, outerRadius: 145.5, innerRadius: 105, halfAngle: (22 * Math.PI) / 180 };
@@ -43,7 +38,7 @@ function menuArrow(width: number, height: number, points: string): Drawing {
   return { width, height, content: `<polygon points="${points}"/>` };
 }
 
-export const drawings: Record<string, Drawing> = {
+export const icons: IconSet = {
   tessivane: { width: 32, height: 32, content: '<path d="M16 3l11 6.5v13L16 29 5 22.5v-13z" fill="#2e9be6"/>' },
   drawer: { width: 8, height: 32, content: '<path d="M2 9h4M2 16h4M2 23h4" stroke="#000" stroke-width="2"/>' },
   left_arrow: menuArrow(8, 16, '8,0 0,8 8,16'),

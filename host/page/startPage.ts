@@ -1,0 +1,52 @@
+import { load } from '../../src/load';
+import { createHost, type Host, type LogLine } from '../createHost';
+import { showDialogs } from './dialogs';
+import { feedKeys } from './keys';
+import { PageFace } from './PageFace';
+import { feedPointers } from './pointers';
+import { keepStored, readStored } from './stored';
+
+const DeviceIdiom = { Phone: 1, Tablet: 2 };
+const WIDEST_PHONE = 600;
+
+/** Creates the host in this page and loads the scripts into it. */
+export function startPage(): Host {
+  const face = new PageFace();
+  const { innerWidth: width, innerHeight: height } = window;
+  const host = createHost({
+    width,
+    height,
+    density: window.devicePixelRatio,
+    idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
+    stores: readStored(),
+    face,
+  });
+  keepStored(host.stores);
+  host.bridge.isRecording = false;
+  host.openUrl = (url) => void window.open(url, '_blank', 'noopener');
+  host.writeLog = writeToConsole;
+  host.copyText = (text) => void navigator.clipboard.writeText(text);
+
+  load();
+  host.clock.followRealTime();
+  face.open(host.defaultScreen!.container);
+  feedPointers(host);
+  feedKeys(host);
+  showDialogs(host);
+  window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
+  host.lifecycle('start');
+  host.lifecycle('resume');
+
+  return host;
+}
+
+function writeToConsole({ level, namespace, message }: LogLine): void {
+  const write = {
+    trace: console.debug,
+    debug: console.debug,
+    info: console.info,
+    warning: console.warn,
+    error: console.error,
+  };
+  write[level](`${namespace}: ${message}`);
+}

@@ -1,0 +1,5 @@
+import { declareSliderFunctions } from './native/SliderControl';
+
+export function installControls(): void {
+  declareSliderFunctions();
+}

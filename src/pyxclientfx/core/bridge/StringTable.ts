@@ -1,0 +1,34 @@
+import { LOGW } from '../log';
+import type { Promise } from '../Promise';
+import { PyxClientFx } from './PyxClientFx';
+
+/** The texts of a feature: built-in English ones, which the host's string table overlays once it has been loaded. */
+export class StringTable<Key extends string> {
+  /** Updated in place, so read a text when it is needed. */
+  readonly Texts: Record<Key, string>;
+  private m_loading: Promise<void> | null = null;
+
+  constructor(
+    readonly Namespace: string,
+    defaults: Record<Key, string>,
+  ) {
+    this.Texts = { ...defaults };
+  }
+
+  /** Asks the host once. The promise is always fulfilled: after a failure the built-in texts stay. */
+  Load(): Promise<void> {
+    this.m_loading ??= overlayStrings(this.Namespace, this.Texts);
+    return this.m_loading;
+  }
+}
+
+/** Replaces each text of a table with the host's, where the host has one. The promise is always fulfilled. */
+export function overlayStrings(namespace: string, texts: Record<string, string>): Promise<void> {
+  const names = Object.keys(texts);
+  return PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names, debug: false }).Then(
+    (localized) => {
+      for (const name of names) texts[name] = localized?.[name] || texts[name];
+    },
+    () => LOGW(`The strings of "${namespace}" could not be loaded`),
+  );
+}

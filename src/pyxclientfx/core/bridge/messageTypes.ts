@@ -1,0 +1,43 @@
+declare const untyped: unique symbol;
+
+/** A message type that is only known at run time. Its data and its reply are `unknown`. */
+export type UntypedMessageType = '(untyped)' & { readonly [untyped]: true };
+
+/**
+ * Requests to the host's work thread, by message type. Each feature adds its own in its `messages.ts`:
+ *
+ * ```ts
+ * declare module '../core/bridge/messageTypes' {
+ *   interface Requests {
+ *     'Views.Query.RefreshViews': { request: { viewTypeMask: number }; reply: { data: SavedView[] } };
+ *   }
+ * }
+ * ```
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: features add their members
+export interface Requests {}
+
+/** The data of messages that have no reply, by type: those that the host sends, and those of the UI-thread channel. */
+// biome-ignore lint/suspicious/noEmptyInterface: features add their members
+export interface Events {}
+
+/** The data of a message that carries an empty object. */
+export type NoData = Record<string, never>;
+
+export type RequestType = keyof Requests | UntypedMessageType;
+export type EventType = keyof Events | UntypedMessageType;
+export type MessageType = RequestType | EventType;
+
+export type RequestData<Type> = Type extends keyof Requests ? Requests[Type]['request'] : unknown;
+export type ReplyData<Type> = Type extends keyof Requests ? Requests[Type]['reply'] : unknown;
+export type EventData<Type> = Type extends keyof Events ? Events[Type] : unknown;
+/** A type that is both a request and an event carries the same data either way. */
+export type MessageData<Type> = Type extends keyof Events ? Events[Type] : RequestData<Type>;
+
+/** The data as an argument list: it may be left out where null is allowed. */
+export type DataArgument<Data> = null extends Data ? [data?: Data] : [data: Data];
+
+/** The one door for message types that arrive as data, such as the id of a toolbar item. */
+export function untypedMessageType(type: string): UntypedMessageType {
+  return type as UntypedMessageType;
+}
