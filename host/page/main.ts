@@ -1,6 +1,6 @@
 import { drawingFiles } from '../assets/drawings/drawingFiles';
-import { uiConfiguration } from '../assets/ui/uiConfiguration';
 import { registerSample } from '../sample/registerSample';
+import { uiConfiguration } from '../sample/uiConfiguration';
 import { ConfiguredUi } from '../ui/ConfiguredUi';
 import { startPage } from './startPage';
 

@@ -28,7 +28,7 @@ test('local state is kept by namespace and key, and handed on to be kept between
   };
   await outcome(LocalState.SaveValue('A', 'seen', { version: 7 }));
   await outcome(LocalState.SaveValue('A', 'toString', 'text'));
-  expect(await outcome(LocalState.GetValue('A', 'seen'))).toEqual({ value: { version: 7 } });
+  expect(await outcome(LocalState.GetValue('A', 'seen'))).toEqual({ version: 7 });
   expect(JSON.parse(kept)).toEqual({ A: { seen: { version: 7 }, toString: 'text' } });
 
   expect(await outcome(LocalState.GetValue('B', 'seen'))).toEqual(['refused', expect.anything()]);

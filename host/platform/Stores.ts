@@ -43,7 +43,7 @@ export class Stores implements StoredValues {
 
   /** Answers the requests of the scripts for these values. */
   serve(bridge: Bridge): void {
-    bridge.onWork('PyxClientFx.Message.LocalState.GetValue', (request) => ({ value: this.#readLocal(request) }));
+    bridge.onWork('PyxClientFx.Message.LocalState.GetValue', (request) => this.#readLocal(request));
     bridge.onWork('PyxClientFx.Message.LocalState.SaveValue', (request) => this.#saveLocal(request));
     bridge.onWork('PyxClientFx.Message.LocalState.GetValueAsFilePathArray', (request) => this.#readPaths(request));
     bridge.onAction('handleAbstractUiStateRequest', (request) => ({ value: this.#handleState(request) }));

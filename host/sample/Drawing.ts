@@ -8,11 +8,11 @@ import { LayoutScheme } from '../../src/pyxclientfx/theming/LayoutScheme';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import { PlatformTextSizes } from '../../src/pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { PLANT_STAGES } from '../assets/ui/uiConfiguration';
 import { GAP, MARGIN, place } from './looks';
 import { WIDGET_WIDTH } from './PlantWidget';
 import { PARTS, type Part, type Place } from './plant';
 import { review } from './review';
+import { PLANT_STAGES } from './uiConfiguration';
 
 const { Accent, Background, Primary, Text } = PlatformColors;
 

@@ -5,10 +5,10 @@ import type { FrontstageImpl } from '../../src/pyxclientfx/configurableui/stages
 import { ProgressBarView } from '../../src/pyxclientfx/controls/native/ProgressBarView';
 import { PlatformColors } from '../../src/pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { PLANT_STAGES } from '../assets/ui/uiConfiguration';
 import { card, GAP, MARGIN, text } from './looks';
 import { PARTS } from './plant';
 import { review } from './review';
+import { PLANT_STAGES } from './uiConfiguration';
 
 const WIDTH = 300;
 const HEIGHT = 48;

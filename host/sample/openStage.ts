@@ -1,7 +1,7 @@
 import { ConfigurableUiEvent, StageType } from '../../src/pyxclientfx/configurableui/enums';
 import { ConfigurableUiManager } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiManager';
 import { shared } from '../../src/pyxclientfx/core/shared';
-import { findPlantStage, PLANT_STAGES } from '../assets/ui/uiConfiguration';
+import { findPlantStage, PLANT_STAGES } from './uiConfiguration';
 
 /** Goes to one of the stages of the UI configuration. */
 export function openStage(id: string): void {

@@ -25,8 +25,8 @@ class Review extends UiObject {
   findings: Findings = { reviewed: [], notes: {}, inspector: '' };
 
   Load(): void {
-    PyxClientFx.LocalState.GetValue<{ value: Findings }>(NAMESPACE, KEY).Then(
-      ({ value }) => this.Change(() => (this.findings = value)),
+    PyxClientFx.LocalState.GetValue(NAMESPACE, KEY).Then(
+      (value) => this.Change(() => (this.findings = value as Findings)),
       () => {}, // Nothing has been kept yet.
     );
   }

@@ -77,11 +77,11 @@ describe('shared and stored state', () => {
   it('keeps local state under its namespace and key', async () => {
     const { LocalState } = PyxClientFx;
     LocalState.SaveValue('Vantrel.Tessivane', 'Files', [{ path: '/a' }, { path: '/b' }]);
-    const stored = LocalState.GetValue<{ value: unknown }>('Vantrel.Tessivane', 'Files');
+    const stored = LocalState.GetValue('Vantrel.Tessivane', 'Files');
     const paths = LocalState.GetValueAsFilePathArray('Vantrel.Tessivane', 'Files', 'path');
     const missing = LocalState.GetValue('Vantrel.Tessivane', 'Nothing').Catch(() => 'refused');
     await host.settle();
-    expect((await stored).value).toEqual([{ path: '/a' }, { path: '/b' }]);
+    expect(await stored).toEqual([{ path: '/a' }, { path: '/b' }]);
     expect(await paths).toEqual({ value: ['/a', '/b'] });
     expect(await missing).toBe('refused');
   });

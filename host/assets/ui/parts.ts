@@ -1,0 +1,20 @@
+import type { ContentConfiguration, StageConfiguration } from '../../ui/configuration';
+
+const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
+
+/** A frontstage that shows pages, starting with the given view group. */
+export function pageStage(id: string, viewGroupName: string, browserId = 'browser'): StageConfiguration {
+  return {
+    id,
+    type: 'primary',
+    defaultLayout: 'SingleContent',
+    contents: [
+      { id: browserId, classId: 'ViewGroupBrowser', defaultLayoutIndex: 0, initialViewGroupName: viewGroupName },
+    ],
+  };
+}
+
+/** A 3D view at a position of the content layout. */
+export function viewport(id: string, defaultLayoutIndex: number): ContentConfiguration {
+  return { id, classId: 'PyxViewport', defaultLayoutIndex, backgroundColor: VIEWPORT_BACKGROUND };
+}
