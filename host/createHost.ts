@@ -6,6 +6,7 @@ import { Bridge, type Handler, type WorkHandler } from './bridge/Bridge';
 import { Clock } from './bridge/Clock';
 import { callScripts } from './bridge/scripts';
 import { serveComponents } from './engine/components';
+import { Engine } from './engine/Engine';
 import { serveSelection } from './engine/selection';
 import { Input } from './input/Input';
 import { Keyboard } from './input/Keyboard';
@@ -16,6 +17,8 @@ import { Files } from './platform/Files';
 import { Pictures } from './platform/Pictures';
 import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
+import type { RecordStore } from './storage/RecordStore';
+import { Storage } from './storage/Storage';
 import { type Face, NoFace } from './views/Face';
 import type { NativeView } from './views/NativeView';
 import { nativeViews } from './views/nativeViews';
@@ -30,6 +33,8 @@ export interface HostOptions {
   density?: number;
   /** The kind of device: 0 unknown, 1 phone, 2 tablet, 3 desktop. */
   idiom?: number;
+  /** Where everything that survives a reload is kept. By default, in memory. */
+  records?: RecordStore;
   stores?: Partial<StoredValues>;
   strings?: Stores['strings'];
   face?: Face;
@@ -57,6 +62,8 @@ export class Host {
   readonly dialogs = new Dialogs();
   readonly files = new Files();
   readonly pictures = new Pictures(this);
+  readonly engine = new Engine();
+  readonly storage: Storage;
   readonly stores: Stores;
   readonly classes: ClassCalls;
   /** The live native views by the id of their script view. */
@@ -76,6 +83,7 @@ export class Host {
     const { width = 1024, height = 768, density = 1, idiom = 2 } = options;
     this.screen = { width, height, fullHeight: height, density, idiom };
     this.face = options.face ?? new NoFace();
+    this.storage = new Storage(options.records);
     this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
     this.bridge.acknowledge(acknowledged);
     this.stores.serve(this.bridge);

@@ -1,5 +1,6 @@
 import { load } from '../../src/load';
 import { createHost, type Host, type LogLine } from '../createHost';
+import { IndexedDbStore } from '../storage/IndexedDbStore';
 import { showDialogs } from './dialogs';
 import { feedKeys } from './keys';
 import { PageFace } from './PageFace';
@@ -18,6 +19,7 @@ export function startPage(): Host {
     height,
     density: window.devicePixelRatio,
     idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
+    records: new IndexedDbStore(),
     stores: readStored(),
     face,
   });

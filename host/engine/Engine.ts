@@ -1,0 +1,57 @@
+import type { OpenModel } from './model/OpenModel';
+
+/** Where the open model came from. */
+export interface ModelSource {
+  /** The path of the model's file, which identifies the model across sessions. */
+  srcPath: string;
+  isSample: boolean;
+}
+
+/** Is called with a model that has opened, and may return what is to be done just before that model closes. */
+// biome-ignore lint/suspicious/noConfusingVoidType: a listener with nothing to release returns nothing
+export type ModelListener = (model: OpenModel) => (() => void) | void;
+
+/** Holds the one open model, which all message families of the engine work on. */
+export class Engine {
+  #open: { model: OpenModel; source: ModelSource } | null = null;
+  #listeners: ModelListener[] = [];
+  #releases: (() => void)[] = [];
+
+  get model(): OpenModel | null {
+    return this.#open?.model ?? null;
+  }
+
+  get source(): ModelSource | null {
+    return this.#open?.source ?? null;
+  }
+
+  /** The open model for a request that cannot do without one. */
+  requireModel(): OpenModel {
+    if (!this.#open) throw new Error('No model is open');
+    return this.#open.model;
+  }
+
+  /** Notifies the listener of every model that opens, and of one that is open already. */
+  onOpen(listener: ModelListener): void {
+    this.#listeners.push(listener);
+    if (this.#open) this.#notify(listener, this.#open.model);
+  }
+
+  /** Closes the open model and takes ownership of this one. */
+  open(model: OpenModel, source: ModelSource = { srcPath: `/${model.facts.name}.kelvra`, isSample: false }): void {
+    this.close();
+    this.#open = { model, source };
+    for (const listener of [...this.#listeners]) this.#notify(listener, model);
+  }
+
+  close(): void {
+    for (const release of this.#releases.splice(0).reverse()) release();
+    this.#open?.model.close();
+    this.#open = null;
+  }
+
+  #notify(listener: ModelListener, model: OpenModel): void {
+    const release = listener(model);
+    if (release) this.#releases.push(release);
+  }
+}

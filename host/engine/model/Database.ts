@@ -1,0 +1,99 @@
+import type { Database as SqlJsDatabase, SqlJsStatic, Statement } from 'sql.js';
+
+export type SqlValue = string | number | Uint8Array | null;
+export type SqlParameters = SqlValue[] | Record<string, SqlValue>;
+
+/** The part of a statement that the package's type declarations leave out. */
+interface ExactStatement extends Statement {
+  get(parameters?: null, options?: { useBigInt: boolean }): SqlValue[];
+}
+
+let sqlJs: Promise<SqlJsStatic> | undefined;
+
+/**
+ * An SQLite database in memory. Values reach statements only as bound parameters. Whole numbers too large for a script
+ * number are returned as text; all ids of models, categories and elements are that large.
+ */
+export class Database {
+  #sqlite: SqlJsDatabase;
+
+  private constructor(sqlite: SqlJsDatabase) {
+    this.#sqlite = sqlite;
+  }
+
+  /** Opens a copy of a database file, or an empty database. SQLite itself is loaded on first use. */
+  static async open(file?: Uint8Array): Promise<Database> {
+    sqlJs ??= loadSqlJs().catch((error) => {
+      sqlJs = undefined;
+      throw error;
+    });
+    return new Database(new (await sqlJs).Database(file));
+  }
+
+  /** The rows of a query, each as a record by column name. */
+  all<Row>(sql: string, parameters: SqlParameters = []): Row[] {
+    return this.#prepared(sql, (statement) => {
+      const names = statement.getColumnNames();
+      const toRecord = (row: SqlValue[]) => Object.fromEntries(names.map((name, i) => [name, row[i]]));
+      return readRows(statement, parameters).map(toRecord) as Row[];
+    });
+  }
+
+  /** The rows of a query, each as an array. */
+  rows(sql: string, parameters: SqlParameters = []): SqlValue[][] {
+    return this.#prepared(sql, (statement) => readRows(statement, parameters));
+  }
+
+  /** The first column of a query. */
+  column<Value extends SqlValue>(sql: string, parameters: SqlParameters = []): Value[] {
+    return this.rows(sql, parameters).map((row) => row[0] as Value);
+  }
+
+  /** Runs one statement with parameters, or several without. */
+  run(sql: string, parameters?: SqlParameters): void {
+    this.#sqlite.run(sql, parameters);
+  }
+
+  /** Runs one statement once for each row of parameters. */
+  runForEach(sql: string, rows: Iterable<SqlValue[]>): void {
+    this.#prepared(sql, (statement) => {
+      for (const row of rows) statement.run(row);
+    });
+  }
+
+  export(): Uint8Array {
+    return this.#sqlite.export();
+  }
+
+  close(): void {
+    this.#sqlite.close();
+  }
+
+  #prepared<T>(sql: string, use: (statement: Statement) => T): T {
+    const statement = this.#sqlite.prepare(sql);
+    try {
+      return use(statement);
+    } finally {
+      statement.free();
+    }
+  }
+}
+
+function readRows(statement: Statement, parameters: SqlParameters): SqlValue[][] {
+  const rows: SqlValue[][] = [];
+  statement.bind(parameters);
+  while (statement.step()) rows.push((statement as ExactStatement).get(null, { useBigInt: true }).map(withoutBigInt));
+  return rows;
+}
+
+function withoutBigInt(value: SqlValue | bigint): SqlValue {
+  if (typeof value !== 'bigint') return value;
+  return Number.isSafeInteger(Number(value)) ? Number(value) : String(value);
+}
+
+async function loadSqlJs(): Promise<SqlJsStatic> {
+  const { default: initialize } = await import('sql.js');
+  if (import.meta.env.SSR) return initialize();
+  const { default: url } = await import('sql.js/dist/sql-wasm-browser.wasm?url');
+  return initialize({ locateFile: () => url });
+}

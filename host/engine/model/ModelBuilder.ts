@@ -1,0 +1,190 @@
+import { Database, type SqlValue } from './Database';
+import { type Part, packGeometry } from './geometry/packGeometry';
+import { SCHEMA, writeGeometry } from './modelFile';
+import type {
+  ElementClass,
+  EmbeddedFile,
+  Geometry,
+  Group,
+  Id,
+  Link,
+  ModelFacts,
+  Property,
+  PropertyValue,
+  SavedView,
+} from './types';
+
+/** An id is a digit for its kind and a serial number of this many digits: always more than a script number holds. */
+const SERIAL_DIGITS = 17;
+const IdKind = { element: 1, model: 2, category: 3 };
+/** How many rows one statement inserts. Each call into SQLite costs more than a row does. */
+const ROWS_PER_INSERT = 5000;
+
+export interface NewElement {
+  label: string;
+  classId: number;
+  model: Id;
+  category: Id;
+  parent?: Id;
+  /** Stays the same in all versions of a model. */
+  globalId?: string;
+  parts?: Part[];
+  /** By the id of the property. */
+  values?: Map<number, PropertyValue>;
+  links?: Link[];
+}
+
+/** Collects the contents of a model and writes them as a packaged model. */
+export class ModelBuilder {
+  readonly facts: ModelFacts;
+  readonly savedViews: SavedView[] = [];
+  readonly files: EmbeddedFile[] = [];
+  /** A PNG file. */
+  thumbnail: Uint8Array | null = null;
+  readonly elements: (NewElement & { id: Id })[] = [];
+  #models = new Map<string, Group>();
+  #categories = new Map<string, Group>();
+  #classes = new Map<string, ElementClass>();
+  #properties = new Map<string, Property>();
+  #propertyNames = new Set<string>();
+  #relationships: [name: string, source: Id, target: Id][] = [];
+  #geometry: Geometry | null = null;
+
+  constructor(name: string, facts: Partial<ModelFacts> = {}) {
+    this.facts = { name, creationDate: 0, lengthUnit: { symbol: 'm', metres: 1 }, origin: [0, 0, 0], ...facts };
+  }
+
+  /** Returns the id of the model of this name, and adds the model if it is new. So do the next three methods. */
+  model(name: string, description = ''): Id {
+    return ensure(this.#models, name, (serial) => ({ id: makeId(IdKind.model, serial), name, description })).id;
+  }
+
+  category(name: string, description = ''): Id {
+    return ensure(this.#categories, name, (serial) => ({ id: makeId(IdKind.category, serial), name, description })).id;
+  }
+
+  class(schema: string, name: string, label = name): number {
+    return ensure(this.#classes, `${schema}.${name}`, (id) => ({ id, schema, name, label })).id;
+  }
+
+  property({ group, label, type, unit }: Omit<Property, 'id' | 'name'>): number {
+    const create = (id: number) => ({ id, name: this.#newPropertyName(label), label, group, type, unit });
+    return ensure(this.#properties, `${group}\n${label}\n${type}\n${unit}`, create).id;
+  }
+
+  add(element: NewElement): Id {
+    const id = makeId(IdKind.element, this.elements.length + 1);
+    this.elements.push({ ...element, id });
+    this.#geometry = null;
+    return id;
+  }
+
+  relate(name: string, source: Id, target: Id): void {
+    this.#relationships.push([name, source, target]);
+  }
+
+  get geometry(): Geometry {
+    this.#geometry ??= packGeometry(this.elements.map((element) => element.parts ?? []));
+    return this.#geometry;
+  }
+
+  /** The bytes of the packaged model. */
+  async write(): Promise<Uint8Array> {
+    const database = await Database.open();
+    try {
+      database.run(`PRAGMA journal_mode = OFF; PRAGMA page_size = 16384; ${SCHEMA} BEGIN;`);
+      this.#writeDefinitions(database);
+      this.#writeElements(database);
+      this.#writeAttachments(database);
+      writeGeometry(database, this.geometry);
+      database.run('COMMIT');
+      return database.export();
+    } finally {
+      database.close();
+    }
+  }
+
+  #writeDefinitions(database: Database): void {
+    const groupRow = ({ id, name, description }: Group) => [id, name, description];
+    insert(database, 'model', [...this.#models.values()].map(groupRow));
+    insert(database, 'category', [...this.#categories.values()].map(groupRow));
+    insert(
+      database,
+      'class',
+      [...this.#classes.values()].map((c) => [c.id, c.schema, c.name, c.label]),
+    );
+    insert(
+      database,
+      'property',
+      [...this.#properties.values()].map((p) => [p.id, p.name, p.label, p.group, p.type, p.unit]),
+    );
+  }
+
+  #writeElements(database: Database): void {
+    const { elements } = this;
+    insert(
+      database,
+      'element',
+      elements.map((e) => [e.id, e.classId, e.model, e.category, e.parent ?? null, e.label, e.globalId ?? e.id]),
+    );
+    insert(
+      database,
+      'link',
+      elements.flatMap(({ id, links = [] }) => links.map((link) => [id, link.kind, link.label, link.target])),
+    );
+    insert(database, 'relationship', this.#relationships);
+    inBatches(elements, (batch) => {
+      const values = batch.map(({ id, values = [] }) => [id, Object.fromEntries(values)]);
+      database.run(
+        `INSERT INTO propertyValue SELECT element.value ->> 0, property.key, property.value
+         FROM json_each(?) AS element, json_each(element.value -> 1) AS property`,
+        [JSON.stringify(values)],
+      );
+    });
+    database.run(
+      'INSERT OR IGNORE INTO classProperty SELECT classId, propertyId FROM propertyValue JOIN element ON id = elementId',
+    );
+  }
+
+  #writeAttachments(database: Database): void {
+    database.run('INSERT INTO facts VALUES (?, ?)', [JSON.stringify(this.facts), this.thumbnail]);
+    database.runForEach(
+      'INSERT INTO savedView VALUES (?, ?)',
+      this.savedViews.map(({ thumbnail, ...view }) => [JSON.stringify(view), thumbnail ?? null]),
+    );
+    database.runForEach(
+      'INSERT INTO embeddedFile VALUES (?, ?, ?, ?)',
+      this.files.map((file) => [file.name, file.description, file.mediaType, file.content]),
+    );
+  }
+
+  #newPropertyName(label: string): string {
+    const stem = label.replace(/[^\p{L}\p{N}_]/gu, '') || 'Property';
+    let name = stem;
+    for (let n = 2; this.#propertyNames.has(name); n++) name = `${stem}_${n}`;
+    this.#propertyNames.add(name);
+    return name;
+  }
+}
+
+function makeId(kind: number, serial: number): Id {
+  return kind + String(serial).padStart(SERIAL_DIGITS, '0');
+}
+
+function ensure<T>(entries: Map<string, T>, key: string, create: (serial: number) => T): T {
+  if (!entries.has(key)) entries.set(key, create(entries.size + 1));
+  return entries.get(key)!;
+}
+
+/** Inserts rows of texts and numbers, bound as JSON text. The table is one of the schema's, never outside input. */
+function insert(database: Database, table: string, rows: SqlValue[][]): void {
+  inBatches(rows, (batch) => {
+    const columns = batch[0].map((_, i) => `value ->> ${i}`).join(', ');
+    database.run(`INSERT INTO ${table} SELECT ${columns} FROM json_each(?)`, [JSON.stringify(batch)]);
+  });
+}
+
+function inBatches<T>(items: T[], handle: (batch: T[]) => void): void {
+  for (let start = 0; start < items.length; start += ROWS_PER_INSERT)
+    handle(items.slice(start, start + ROWS_PER_INSERT));
+}

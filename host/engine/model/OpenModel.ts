@@ -1,0 +1,175 @@
+import { Database } from './Database';
+import { boxAround } from './geometry/boxes';
+import { readGeometry } from './modelFile';
+import type {
+  Box,
+  ElementClass,
+  EmbeddedFile,
+  Geometry,
+  Group,
+  Id,
+  Link,
+  ModelFacts,
+  Property,
+  PropertyValue,
+  SavedView,
+} from './types';
+
+export interface ElementDetails {
+  id: Id;
+  label: string;
+  globalId: string;
+  classId: number;
+}
+
+/**
+ * A packaged model, ready for use. What drawing and picking need is in arrays by element index; everything else is
+ * read from `database` on demand (see modelFile.ts for its tables).
+ */
+export class OpenModel {
+  readonly facts: ModelFacts;
+  readonly models: Group[];
+  readonly categories: Group[];
+  /** The id of each element. */
+  readonly ids: Id[];
+  /** For each element, the index of its parent, or -1. */
+  readonly parents: Int32Array;
+  /** For each element, its index in `models`. */
+  readonly elementModels: Int32Array;
+  /** For each element, its index in `categories`. */
+  readonly elementCategories: Int32Array;
+  readonly geometry: Geometry;
+  /** The box around all elements. */
+  readonly extent: Box;
+  /** The views that came with the model. */
+  readonly savedViews: SavedView[];
+  #indices: Map<Id, number>;
+  #children: Map<number, number[]> | null = null;
+
+  private constructor(readonly database: Database) {
+    this.facts = JSON.parse(database.column<string>('SELECT json FROM facts')[0]);
+    this.models = database.all('SELECT * FROM model ORDER BY id');
+    this.categories = database.all('SELECT * FROM category ORDER BY id');
+    this.ids = this.#elementColumn('id');
+    this.#indices = indicesOf(this.ids);
+    this.parents = this.#references('parentId', this.#indices);
+    this.elementModels = this.#references('modelId', indicesOf(this.models.map(({ id }) => id)));
+    this.elementCategories = this.#references('categoryId', indicesOf(this.categories.map(({ id }) => id)));
+    this.geometry = readGeometry(database);
+    this.extent = boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
+    this.savedViews = database
+      .all<{ json: string; thumbnail: Uint8Array | null }>('SELECT * FROM savedView ORDER BY rowid')
+      .map(({ json, thumbnail }) => ({ ...JSON.parse(json), thumbnail: thumbnail ?? undefined }));
+  }
+
+  /** Opens the bytes of a packaged model. */
+  static async read(file: Uint8Array): Promise<OpenModel> {
+    const database = await Database.open(file);
+    try {
+      return new OpenModel(database);
+    } catch (error) {
+      database.close();
+      throw error;
+    }
+  }
+
+  get elementCount(): number {
+    return this.ids.length;
+  }
+
+  /** The index of an element, or -1 if the model has none with this id. */
+  indexOf(id: Id): number {
+    return this.#indices.get(id) ?? -1;
+  }
+
+  /** The indices of an element's children; for -1, those of the elements without a parent. */
+  childrenOf(element: number): readonly number[] {
+    this.#children ??= groupByParent(this.parents);
+    return this.#children.get(element) ?? [];
+  }
+
+  /** The indices of some elements and of everything below them, each once. */
+  withDescendants(elements: Iterable<number>): number[] {
+    const found = new Set(elements);
+    for (const element of found) for (const child of this.childrenOf(element)) found.add(child);
+    return [...found];
+  }
+
+  /** The box around the elements' own geometry, or null if they have none. */
+  boxOf(elements: Iterable<number>): Box | null {
+    return boxAround(this.geometry.boxes, elements);
+  }
+
+  detailsOf(id: Id): ElementDetails | undefined {
+    return this.database.all<ElementDetails>('SELECT id, label, globalId, classId FROM element WHERE id = ?', [id])[0];
+  }
+
+  /** The ids of the elements with this label. */
+  findByLabel(label: string): Id[] {
+    return this.database.column('SELECT id FROM element WHERE label = ?', [label]);
+  }
+
+  valuesOf(id: Id): (Property & { value: PropertyValue })[] {
+    return this.database
+      .all<Property & { value: PropertyValue }>(
+        'SELECT property.*, value FROM propertyValue JOIN property ON id = propertyId WHERE elementId = ? ORDER BY id',
+        [id],
+      )
+      .map((row) => (row.type === 'boolean' ? { ...row, value: row.value === 1 } : row));
+  }
+
+  linksOf(id: Id): Link[] {
+    return this.database.all('SELECT kind, label, target FROM link WHERE elementId = ?', [id]);
+  }
+
+  classes(): ElementClass[] {
+    return this.database.all('SELECT * FROM class ORDER BY id');
+  }
+
+  /** The properties for which some element of the class has a value; without a class, all properties. */
+  properties(classId?: number): Property[] {
+    if (classId === undefined) return this.database.all('SELECT * FROM property ORDER BY id');
+    const sql = 'SELECT property.* FROM classProperty JOIN property ON id = propertyId WHERE classId = ? ORDER BY id';
+    return this.database.all(sql, [classId]);
+  }
+
+  embeddedFiles(): Pick<EmbeddedFile, 'name' | 'description'>[] {
+    return this.database.all('SELECT name, description FROM embeddedFile ORDER BY rowid');
+  }
+
+  embeddedFile(name: string): EmbeddedFile | undefined {
+    return this.database.all<EmbeddedFile>('SELECT * FROM embeddedFile WHERE name = ?', [name])[0];
+  }
+
+  /** A picture of the model as a PNG file. */
+  thumbnail(): Uint8Array | null {
+    return this.database.column<Uint8Array | null>('SELECT thumbnail FROM facts')[0];
+  }
+
+  /** Frees the database, which the garbage collector cannot do. */
+  close(): void {
+    this.database.close();
+  }
+
+  /** Reads a whole column as one text, which is many times faster than row by row. */
+  #elementColumn(column: 'id' | 'parentId' | 'modelId' | 'categoryId'): Id[] {
+    const sql = `SELECT json_group_array(CAST(${column} AS TEXT)) FROM (SELECT * FROM element ORDER BY id)`;
+    return JSON.parse(this.database.column<string>(sql)[0]);
+  }
+
+  #references(column: 'parentId' | 'modelId' | 'categoryId', indices: Map<Id, number>): Int32Array {
+    return new Int32Array(this.#elementColumn(column).map((id) => indices.get(id) ?? -1));
+  }
+}
+
+function indicesOf(ids: Id[]): Map<Id, number> {
+  return new Map(ids.map((id, index) => [id, index]));
+}
+
+function groupByParent(parents: Int32Array): Map<number, number[]> {
+  const children = new Map<number, number[]>();
+  parents.forEach((parent, element) => {
+    if (!children.get(parent)?.push(element)) children.set(parent, [element]);
+  });
+  return children;
+}

@@ -1,0 +1,16 @@
+/** A change of one record. Values are anything that `structuredClone` copies. */
+export interface Change {
+  collection: string;
+  key: string;
+  /** Gets the stored value, or undefined, and returns the one to store; undefined deletes the record. */
+  apply(stored: unknown): unknown;
+}
+
+/** Where records are really kept: in memory, or in the browser's database. */
+export interface RecordStore {
+  get(collection: string, key: string): Promise<unknown>;
+  /** All records of a collection, in the order of their keys. */
+  entries(collection: string): Promise<[string, unknown][]>;
+  /** Makes all the changes or none, and resolves once they are durable. */
+  write(changes: Change[]): Promise<void>;
+}

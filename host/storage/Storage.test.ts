@@ -1,0 +1,46 @@
+import 'fake-indexeddb/auto';
+import { describe, expect, test } from 'vitest';
+import { IndexedDbStore } from './IndexedDbStore';
+import { MemoryStore } from './MemoryStore';
+import { Storage } from './Storage';
+
+const memory = new MemoryStore();
+
+describe.each([
+  ['memory', () => memory],
+  ['IndexedDB', () => new IndexedDbStore()],
+])('storage in %s', (_, openStore) => {
+  const [tab, otherTab] = [new Storage(openStore()), new Storage(openStore())];
+
+  test('a collection lists only its own records, in the order of their keys', async () => {
+    const notes = tab.collection<string>('notes');
+    await Promise.all([notes.put('b', 'B'), notes.put('a', 'A'), notes.put('c', 'C')]);
+    await tab.collection('notes2').put('a', 'other');
+    await notes.delete('c');
+    expect(await otherTab.collection('notes').entries()).toEqual([
+      ['a', 'A'],
+      ['b', 'B'],
+    ]);
+  });
+
+  test('updates of one record from two tabs are both kept', async () => {
+    const append = (storage: Storage, name: string) =>
+      storage.collection<string[]>('lists').update('names', (names = []) => [...names, name]);
+    await Promise.all([append(tab, 'one'), append(otherTab, 'two')]);
+    expect((await tab.collection<string[]>('lists').get('names'))?.sort()).toEqual(['one', 'two']);
+  });
+
+  test('a write that fails halfway changes nothing, and a full storage says so', async () => {
+    const files = tab.collection<number>('files');
+    const overflow = () => {
+      throw new DOMException('', 'QuotaExceededError');
+    };
+    await expect(
+      tab.write(
+        files.change('a', () => 1),
+        files.change('b', overflow),
+      ),
+    ).rejects.toThrow(/is full/);
+    expect(await files.entries()).toEqual([]);
+  });
+});

@@ -1,0 +1,69 @@
+import { MemoryStore } from './MemoryStore';
+import type { Change, RecordStore } from './RecordStore';
+
+const FULL = 'The storage of this device is full. Delete a model that you no longer need and try again.';
+
+/**
+ * Everything that survives a reload, as records in named collections. Nothing is cached here and records are written
+ * one by one, so two tabs see each other's records and don't overwrite them. A write resolves once it is durable.
+ */
+export class Storage {
+  /** For tests: while this is set, every write fails with it. */
+  failure: Error | null = null;
+
+  constructor(readonly store: RecordStore = new MemoryStore()) {}
+
+  collection<T>(name: string): Collection<T> {
+    return new Collection(this, name);
+  }
+
+  /** Makes all the changes, each to another record, or none of them. `Collection.change` describes one. */
+  async write(...changes: Change[]): Promise<void> {
+    try {
+      if (this.failure) throw this.failure;
+      await this.store.write(changes);
+    } catch (error) {
+      const isFull = error instanceof Error && error.name === 'QuotaExceededError';
+      throw isFull ? new Error(FULL, { cause: error }) : error;
+    }
+  }
+}
+
+/** The records of one kind, by key. What is returned is a copy. */
+export class Collection<T> {
+  constructor(
+    readonly storage: Storage,
+    readonly name: string,
+  ) {}
+
+  get(key: string): Promise<T | undefined> {
+    return this.storage.store.get(this.name, key) as Promise<T | undefined>;
+  }
+
+  /** Keys and values, in the order of the keys. */
+  entries(): Promise<[string, T][]> {
+    return this.storage.store.entries(this.name) as Promise<[string, T][]>;
+  }
+
+  async values(): Promise<T[]> {
+    return (await this.entries()).map(([, value]) => value);
+  }
+
+  put(key: string, value: T): Promise<void> {
+    return this.update(key, () => value);
+  }
+
+  delete(key: string): Promise<void> {
+    return this.update(key, () => undefined);
+  }
+
+  /** Reads, changes and writes a record with no other write in between. Returning undefined deletes it. */
+  update(key: string, apply: (stored: T | undefined) => T | undefined): Promise<void> {
+    return this.storage.write(this.change(key, apply));
+  }
+
+  /** Describes an update for `Storage.write`, which makes several at once. */
+  change(key: string, apply: (stored: T | undefined) => T | undefined): Change {
+    return { collection: this.name, key, apply: (stored) => apply(stored as T | undefined) };
+  }
+}
