@@ -13,6 +13,7 @@ import { PlatformViewProxy } from './core/platform/PlatformViewProxy';
 import { registerReservedInterfaces } from './core/platform/reservedInterfaces';
 import { publish, ui } from './core/publishing/namespaces';
 import { shared } from './core/shared';
+import { installViewport } from './viewport/install';
 import { pointerEntryPoints } from './views/events/pointerEntryPoints';
 
 // Each folder's exports: what scripts outside the bundle can reach.
@@ -48,6 +49,7 @@ export function installFramework(): void {
   noteBundledScripts();
   installEntryPoints();
   start();
+  installViewport();
 }
 
 /** What the folders put on `vantrel.pyxclientfx.ui`. */
