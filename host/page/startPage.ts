@@ -5,7 +5,7 @@ import { showDialogs } from './dialogs';
 import { feedKeys } from './keys';
 import { PageFace } from './PageFace';
 import { feedPointers } from './pointers';
-import { keepStored, readStored } from './stored';
+import { keepStored } from './stored';
 
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
 const WIDEST_PHONE = 600;
@@ -20,7 +20,6 @@ export function startPage(): Host {
     density: window.devicePixelRatio,
     idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
     records: new IndexedDbStore(),
-    stores: readStored(),
     face,
   });
   keepStored(host.stores);

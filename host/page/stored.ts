@@ -1,19 +1,32 @@
-import type { StoredValues, Stores } from '../platform/Stores';
+import type { Stores } from '../platform/Stores';
 
-const ITEM = 'tessivane';
+/** Each value has an item of its own, so that two tabs don't overwrite each other's values. */
+const ITEM_PREFIX = 'tessivane.localState:';
 
-/** What an earlier visit to the page has stored. */
-export function readStored(): Partial<StoredValues> {
+/** Keeps the local state over a reload of the page, and follows what other tabs write to it. */
+export function keepStored(stores: Stores): void {
+  stores.persist = (namespace, key, value) => {
+    localStorage.setItem(ITEM_PREFIX + JSON.stringify([namespace, key]), JSON.stringify({ value }));
+  };
+  window.addEventListener('storage', ({ key, newValue }) => adopt(stores, key, newValue));
+  for (const [item, text] of storedItems()) adopt(stores, item, text);
+}
+
+function storedItems(): [string, string][] {
   try {
-    return JSON.parse(localStorage.getItem(ITEM) ?? '{}');
+    return Object.entries(localStorage);
   } catch {
-    return {};
+    // The browser denies this page any storage. The app starts with its defaults, and every write is refused.
+    return [];
   }
 }
 
-/** Keeps the stores of the host over a reload of the page. */
-export function keepStored(stores: Stores): void {
-  stores.persist = ({ localState, abstractState }) => {
-    localStorage.setItem(ITEM, JSON.stringify({ localState, abstractState }));
-  };
+function adopt(stores: Stores, item: string | null, text: string | null): void {
+  if (!item?.startsWith(ITEM_PREFIX)) return;
+  try {
+    const [namespace, key] = JSON.parse(item.slice(ITEM_PREFIX.length));
+    stores.adoptLocal(namespace, key, JSON.parse(text ?? '{}').value);
+  } catch {
+    console.warn(`The stored item ${item} is damaged and was ignored`);
+  }
 }

@@ -22,17 +22,26 @@ beforeEach(() => {
 });
 
 test('local state is kept by namespace and key, and handed on to be kept between runs', async () => {
-  let kept = '';
-  host.stores.persist = (values) => {
-    kept = JSON.stringify(values.localState);
-  };
+  const kept: unknown[] = [];
+  host.stores.persist = (...entry) => kept.push(entry);
   await outcome(LocalState.SaveValue('A', 'seen', { version: 7 }));
   await outcome(LocalState.SaveValue('A', 'toString', 'text'));
   expect(await outcome(LocalState.GetValue('A', 'seen'))).toEqual({ version: 7 });
-  expect(JSON.parse(kept)).toEqual({ A: { seen: { version: 7 }, toString: 'text' } });
+  expect(kept).toEqual([
+    ['A', 'seen', { version: 7 }],
+    ['A', 'toString', 'text'],
+  ]);
 
   expect(await outcome(LocalState.GetValue('B', 'seen'))).toEqual(['refused', expect.anything()]);
   expect(await outcome(LocalState.GetValue('A', 'constructor'))).toEqual(['refused', expect.anything()]);
+});
+
+test('a value that cannot be written is refused and not remembered', async () => {
+  host.stores.persist = () => {
+    throw new Error('Full');
+  };
+  expect(await outcome(LocalState.SaveValue('A', 'seen', 1))).toEqual(['refused', { message: 'Full' }]);
+  expect(host.stores.localState).toEqual({});
 });
 
 test('abstract state answers defaults, toggles, and keeps all digits of long numbers', async () => {

@@ -26,14 +26,16 @@ interface StateRequest {
   arg: { key: string; value?: unknown; defaultValue?: unknown };
 }
 
-/** The values that the host keeps for the scripts. `persist` gets them all after each change. */
+/** The values that the host keeps for the scripts. Local state survives a reload; abstract state does not. */
 export class Stores implements StoredValues {
   localState: Record<string, Values>;
   abstractState: Values;
   /** Texts in the user's language, by table and name. */
   strings: Record<string, Record<string, string>>;
   location: Position | null = null;
-  persist: (values: StoredValues) => void = () => {};
+  /** Writes one value of the local state to lasting storage, and throws if it cannot. */
+  persist: (namespace: string, key: string, value: unknown) => void = () => {};
+  #stateListeners = new Set<(key: string, value: unknown) => void>();
 
   constructor(preset: Partial<StoredValues>, strings: Stores['strings']) {
     this.localState = { ...preset.localState };
@@ -56,6 +58,24 @@ export class Stores implements StoredValues {
     });
   }
 
+  /** Notifies the listener of every value that is written to the abstract state. Returns how to unsubscribe. */
+  onStateChange(listener: (key: string, value: unknown) => void): () => void {
+    this.#stateListeners.add(listener);
+    return () => this.#stateListeners.delete(listener);
+  }
+
+  /** Writes a value of the abstract state and returns it. */
+  setState(key: string, value: unknown): unknown {
+    this.abstractState = { ...this.abstractState, [key]: value };
+    for (const listener of this.#stateListeners) listener(key, value);
+    return value;
+  }
+
+  /** Takes over a value of the local state that is already in lasting storage. */
+  adoptLocal(namespace: string, key: string, value: unknown): void {
+    this.localState = { ...this.localState, [namespace]: { ...own(this.localState, namespace), [key]: value } };
+  }
+
   #readLocal({ namespace, key }: LocalStateRequest): unknown {
     const values = own(this.localState, namespace);
     const value = values && own(values, key);
@@ -64,8 +84,8 @@ export class Stores implements StoredValues {
   }
 
   #saveLocal({ namespace, key, value }: LocalStateRequest): void {
-    this.localState = { ...this.localState, [namespace]: { ...own(this.localState, namespace), [key]: value } };
-    this.persist(this);
+    this.persist(namespace, key, value);
+    this.adoptLocal(namespace, key, value);
   }
 
   /** The stored value is a list of records, each with a path in the member asked for. */
@@ -85,20 +105,14 @@ export class Stores implements StoredValues {
       case 'GetValueInt64':
         return asWholeNumber(stored ?? defaultValue ?? 0);
       case 'SetValue':
-        return this.#setState(key, value);
+        return this.setState(key, value);
       case 'SetValueInt64':
-        return this.#setState(key, asWholeNumber(value));
+        return this.setState(key, asWholeNumber(value));
       case 'ToggleValue':
-        return this.#setState(key, !stored);
+        return this.setState(key, !stored);
       default:
         throw new Error(`There is no state request "${requestId}"`);
     }
-  }
-
-  #setState(key: string, value: unknown): unknown {
-    this.abstractState = { ...this.abstractState, [key]: value };
-    this.persist(this);
-    return value;
   }
 
   #findStrings({ nameSpace, names }: { nameSpace: string; names: string[] }): Record<string, string> {
