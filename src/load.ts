@@ -1,7 +1,9 @@
+import { installKit } from './app/kit/install';
 import { installFramework } from './pyxclientfx/install';
+import { installYarrowUi } from './yarrowui/install';
 
 /** The installers of the layers, lowest first. */
-const installers = [installFramework];
+const installers = [installFramework, installYarrowUi, installKit];
 
 /** Installs the framework and the app. The host must have defined its functions. */
 export function load(): void {

@@ -101,14 +101,14 @@ export class PopupContainerView extends ContainerView {
   }
 
   /** Takes the popup away for good. */
-  Dismiss(): void {
+  override Dismiss(): void {
     this.OnDismiss();
     this._RemoveFromParent();
     this._RemoveBackingViews();
   }
 
   /** For those who remove the popup themselves: takes away all that it has put on the screen besides. */
-  WillDismiss(_view?: View): void {
+  override WillDismiss(_view?: View): void {
     this.OnDismiss();
     this._RemoveBackingViews();
   }

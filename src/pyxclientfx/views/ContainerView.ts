@@ -226,7 +226,7 @@ export class ContainerView extends View {
   }
 
   /** Adds this container to another and binds its four edges to that one's. */
-  FitInView(container: ContainerView | null | undefined, left = 0, top = 0, right = 0, bottom = 0): void {
+  override FitInView(container: ContainerView | null | undefined, left = 0, top = 0, right = 0, bottom = 0): void {
     if (!container) return;
     this.AlignLeftToLeft(container, left);
     this.AlignTopToTop(container, top);

@@ -94,7 +94,7 @@ export class ContextMenu extends PopupContainerView {
   m_itemInset: number;
   /** Null in a menu without items. */
   m_contextMenuContent: ContextMenuContentView | null;
-  m_contextArrow: IconView | null;
+  override m_contextArrow: IconView | null;
   m_showContextArrow: boolean;
   /** The width of the widest row. */
   m_maxButtonWidth: number;
@@ -228,7 +228,7 @@ export class ContextMenu extends PopupContainerView {
     this.PresentForContextAtXY(x, y, position, OPAQUE_BLACK, true);
   }
 
-  PresentForContextAtXY(
+  override PresentForContextAtXY(
     x: number,
     y: number,
     position: PresentForContextPosition,

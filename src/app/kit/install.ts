@@ -1,0 +1,15 @@
+import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { Tessivane } from './Tessivane';
+import { installTheme } from './theme/install';
+
+/** The installers of the kit's folders; each may rely on those before it. */
+const installers = [
+  installTheme,
+  // New installers go above this line.
+];
+
+export function installKit(): void {
+  publish(Reflect.get(globalThis, 'vantrel'), { Tessivane });
+  publish(globalThis, { Tessivane });
+  for (const install of installers) install();
+}

@@ -1,0 +1,18 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { libraryState } from './libraryState';
+
+export function SetReadyForOpenIn(value?: unknown): void {
+  libraryState.readyForOpenIn = Boolean(value);
+}
+
+/** Reloads a frontstage whenever the message arrives while the app is ready for files opened from other apps. */
+export function ListenForOpenIn(messageName: string, frontstageId = 'open'): void {
+  PyxClientFx.Messages.AddHandlerFunction(untypedMessageType(messageName), () => {
+    if (!libraryState.readyForOpenIn) return;
+    const frontstage = getManager().Frontstage(frontstageId);
+    if (frontstage?.IsOpen()) frontstage.Close();
+    frontstage?.Open(null, true);
+  });
+}

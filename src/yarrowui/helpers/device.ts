@@ -1,0 +1,27 @@
+import { DeviceIdiom } from '../../pyxclientfx/core/enums';
+import { libraryState } from '../core/libraryState';
+import { uiContext } from '../core/uiContext';
+
+/** Asks the host once. */
+export function DeviceIsPhone(): boolean {
+  libraryState._DeviceIsPhoneValue ??= uiContext().GetDeviceIdiom() === DeviceIdiom.Phone;
+  return libraryState._DeviceIsPhoneValue;
+}
+
+/** Asks the host once. */
+export function DeviceIsTablet(): boolean {
+  libraryState._DeviceIsTabletValue ??= uiContext().GetDeviceIdiom() === DeviceIdiom.Tablet;
+  return libraryState._DeviceIsTabletValue;
+}
+
+export function GetDeviceScreenWidth(): number {
+  return uiContext().GetDeviceScreenWidth();
+}
+
+export function GetDeviceScreenHeight(): number {
+  return uiContext().GetDeviceScreenHeight();
+}
+
+export function DismissKeyboard(): void {
+  uiContext().ForceCloseSoftKeyboard();
+}

@@ -1,0 +1,21 @@
+import { publish } from '../pyxclientfx/core/publishing/namespaces';
+import { installDragging } from './dragging/install';
+import { installDrawers } from './drawers/install';
+import { installExtensions } from './extensions/install';
+import { installPressSelection } from './selection/pressSelection';
+import { YarrowUi } from './YarrowUi';
+
+/** The installers of the library's folders; each may rely on those before it. */
+const installers = [
+  installExtensions,
+  installPressSelection,
+  installDragging,
+  installDrawers,
+  // New installers go above this line.
+];
+
+export function installYarrowUi(): void {
+  publish(globalThis, { YarrowUi });
+  YarrowUi.LocalizeStrings('YarrowUi', YarrowUi.l10n);
+  for (const install of installers) install();
+}
