@@ -13,6 +13,7 @@ import { PlatformViewProxy } from './core/platform/PlatformViewProxy';
 import { registerReservedInterfaces } from './core/platform/reservedInterfaces';
 import { publish, ui } from './core/publishing/namespaces';
 import { shared } from './core/shared';
+import { installContentViews } from './viewport/content/install';
 import { installViewport } from './viewport/install';
 import { pointerEntryPoints } from './views/events/pointerEntryPoints';
 
@@ -50,6 +51,7 @@ export function installFramework(): void {
   installEntryPoints();
   start();
   installViewport();
+  installContentViews();
 }
 
 /** What the folders put on `vantrel.pyxclientfx.ui`. */

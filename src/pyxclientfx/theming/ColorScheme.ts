@@ -35,6 +35,10 @@ function colors(by: ChooseColor) {
     SectionSeparator: by(Background._4, 0x9ba5aeff),
     SplitterDefaultColor: always(Background._4),
     ActiveContentControlBorder: always(0xffc000ff),
+    Black: always(0x000000ff),
+    IndeterminateProgressBar: always(Primary.Base),
+    ProgressBar_BackgroundGrey: by(Background._3, Background._4),
+    ProgressBar_ProgressBar: always(Primary.Base),
 
     PropertyPaneBackground: by(Background._2, 0xeef0f3ff),
     PropertyPaneTitleBackground: by(Background._3, 0xdce0e3ff),

@@ -31,6 +31,7 @@ function sizes(by: ChooseSize, text: TextSizes) {
     DecisionButtonHorizontalSpacing: 10,
     CornerRadius: 6,
     TouchMoveGestureTolerance: 10,
+    IndeterminateProgressBar: { tickWidth: 16, height: 4 },
 
     PageButtonIconSize: 48,
     PageButtonHeight: 64,

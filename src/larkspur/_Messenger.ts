@@ -1,0 +1,123 @@
+import type { Message } from '../pyxclientfx/core/bridge/Message';
+import { type UntypedMessageType, untypedMessageType } from '../pyxclientfx/core/bridge/messageTypes';
+import { PyxClientFx } from '../pyxclientfx/core/bridge/PyxClientFx';
+import { sendWithoutReply } from '../pyxclientfx/core/bridge/send';
+import { Promise } from '../pyxclientfx/core/Promise';
+import { Dialog } from '../pyxclientfx/popups/native/Dialog';
+import type { OnCompleted, OnError, OnSuccess, ReplyEnvelope, ServiceError } from './envelope';
+import type { ServiceName, ServiceReply, ServiceRequest } from './messages';
+import { QM_SIGNAL_GlobalError } from './vocabulary/envelope';
+
+const OK = 'OK';
+const DETAILS = 'DETAILS';
+const ERROR_TEXTS = ['Message', 'MessageTitle', 'Description', 'DescriptionTitle'] as const;
+
+/** Sends requests to the host's services, matches their replies by number, and shows errors that nobody handles. */
+export class _Messenger {
+  /** The installer lays the host's texts over these. */
+  static readonly L10N = { BUTTON_Details: 'Details', BUTTON_OK: 'OK' };
+
+  m_id = 0;
+  /** The error that is on screen. */
+  currentError: ServiceError | null = null;
+
+  constructor() {
+    PyxClientFx.Messages.AddHandlerFunction(QM_SIGNAL_GlobalError, (message) => {
+      const error = message.GetData()?.Error;
+      if (error) this.DefaultErrorHandler(error);
+    });
+  }
+
+  GetNextId(): number {
+    return ++this.m_id;
+  }
+
+  /**
+   * Sends a request. The callbacks run before the promise settles. If `handler` is detached when the reply arrives,
+   * only `onCompleted` runs and the promise stays pending.
+   */
+  SendMessage<Name extends ServiceName>(
+    messageType: Name,
+    requestData?: ServiceRequest<Name> | null,
+    onSuccess?: OnSuccess<ServiceReply<Name>>,
+    onError?: OnError,
+    handler?: { IsAttached(): boolean } | null,
+    onCompleted?: OnCompleted,
+  ): Promise<ServiceReply<Name>> {
+    const id = this.GetNextId();
+    const type = untypedMessageType(messageType);
+    const promise = new Promise<ServiceReply<Name>>((resolve, reject) => {
+      awaitReply<ServiceReply<Name>>(type, id, (reply) => {
+        onCompleted?.();
+        if (handler && !handler.IsAttached()) return;
+        if (reply.Data !== undefined) {
+          onSuccess?.(reply.Data);
+          resolve(reply.Data);
+        } else if (reply.Error) {
+          if (onError) onError(reply.Error);
+          else this.DefaultErrorHandler(reply.Error);
+          reject(reply.Error);
+        }
+      });
+    });
+    // The callback or the dialog has reported the error, so a caller may ignore the rejection.
+    promise.Catch(() => {});
+    sendWithoutReply(type, { Id: String(id), Data: requestData ?? {} });
+    return promise;
+  }
+
+  /** Shows an error, unless it reports a cancellation or the same error is on screen already. */
+  DefaultErrorHandler(error: ServiceError): void {
+    if (error.WasCanceled || this.IsCurrentErrorEqual(error)) return;
+    this.SetCurrentError(error);
+    if (error.Description) this.ShowErrorOkDetails(error);
+    else this.ShowErrorAlert(error.Message, error.MessageTitle);
+  }
+
+  ShowErrorOkDetails(error: ServiceError): void {
+    const { BUTTON_OK, BUTTON_Details } = _Messenger.L10N;
+    const buttons = [
+      { key: OK, text: BUTTON_OK },
+      { key: DETAILS, text: BUTTON_Details },
+    ];
+    Dialog.CustomDialog(JSON.stringify({ title: error.MessageTitle, message: error.Message, buttons }), (key) => {
+      if (key === DETAILS) this.ShowErrorAlert(error.Description, error.DescriptionTitle);
+      else this.ClearCurrentError();
+    });
+  }
+
+  ShowErrorAlert(message?: string, title?: string): void {
+    const buttons = [{ key: OK, text: _Messenger.L10N.BUTTON_OK }];
+    Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), () => this.ClearCurrentError());
+  }
+
+  SetCurrentError(error: ServiceError): void {
+    this.currentError = error;
+  }
+
+  ClearCurrentError(): void {
+    this.currentError = null;
+  }
+
+  /** Compares the four texts only. */
+  IsCurrentErrorEqual(error: ServiceError): boolean {
+    const current = this.currentError;
+    return current !== null && ERROR_TEXTS.every((text) => (current[text] ?? null) === (error[text] ?? null));
+  }
+}
+
+/** Calls back once, with the first reply to the request. */
+function awaitReply<Data>(type: UntypedMessageType, id: number, onReply: (reply: ReplyEnvelope<Data>) => void): void {
+  const listener = (message: Message<UntypedMessageType>) => {
+    const reply = message.GetData() as ReplyEnvelope<Data> | null;
+    if (!reply || !isReplyTo(id, reply)) return;
+    PyxClientFx.Messages.RemoveHandlerFunction(type, listener);
+    onReply(reply);
+  };
+  PyxClientFx.Messages.AddHandlerFunction(type, listener);
+}
+
+/** A reply without an id is meant for every waiting request of its type. */
+function isReplyTo(id: number, { Id }: ReplyEnvelope<unknown>): boolean {
+  return Id === undefined || Id === '' || Number(Id) === id;
+}

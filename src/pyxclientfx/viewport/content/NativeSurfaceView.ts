@@ -1,0 +1,58 @@
+import { Promise } from '../../core/Promise';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
+import { ContainerView } from '../../views/ContainerView';
+
+export interface NativeSurfaceMethods {
+  GetWindowHandle(): number;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends NativeSurfaceMethods {}
+}
+
+const NO_SURFACE = -1;
+
+/**
+ * A drawing surface that the host owns. A host that has such surfaces declares the proxy function `GetWindowHandle`;
+ * on Android the view is a plain container and never gets a handle.
+ */
+export class NativeSurfaceView extends ContainerView {
+  static override readonly ViewType: number = 31;
+
+  m_windowHandle: number;
+  m_windowHandlePromise: Promise<number>;
+  m_onWindowHandleResolved: (handle: number) => void;
+
+  constructor() {
+    super(NativeSurfaceView.ViewType);
+    this.ReinitializeWindowHandle();
+  }
+
+  ReinitializeWindowHandle(): void {
+    this.m_windowHandle = NO_SURFACE;
+    this.m_windowHandlePromise = new Promise<number>((resolve) => {
+      this.m_onWindowHandleResolved = resolve;
+    });
+  }
+
+  /** The promise is fulfilled once the surface exists. Ask again after the surface has been destroyed. */
+  GetWindowHandle(): Promise<number> {
+    return this.m_windowHandlePromise;
+  }
+
+  _OnSurfaceCreated(): void {
+    const handle = PlatformViewProxy.GetWindowHandle?.(this);
+    if (handle === undefined) return;
+    this.m_windowHandle = handle;
+    this.m_onWindowHandleResolved(handle);
+  }
+
+  _OnSurfaceDestroyed(): void {
+    this.ReinitializeWindowHandle();
+  }
+
+  // These do nothing on Android.
+  _OnBackstageOpening(): void {}
+  _OnBackstageClosed(): void {}
+  _OnFrontstageOpened(): void {}
+}

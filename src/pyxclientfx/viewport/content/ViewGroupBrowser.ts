@@ -1,0 +1,106 @@
+import {
+  ConfigurableUiContentControl,
+  type ContentControlOptions,
+} from '../../configurableui/ConfigurableUiContentControl';
+import { ConfigurableUiEvent } from '../../configurableui/enums';
+import { getManager } from '../../configurableui/getManager';
+import type { IConfigurableCreateInfo } from '../../configurableui/IConfigurable';
+import type { FrontstageImpl } from '../../configurableui/stages/FrontstageImpl';
+import type { Lifetime } from '../../core/lifetime/Lifetime';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { ViewGroup } from '../../views/ViewGroup';
+
+export interface ViewGroupBrowserOptions extends ContentControlOptions {
+  /** The script file to run when the first view group is not registered yet. */
+  initialViewGroupSourceFile?: string;
+  initialViewGroupName: string;
+}
+
+/** Shows one view group at a time as a frontstage's content, and remembers the earlier ones for `GoBack`. */
+export class ViewGroupBrowser extends ConfigurableUiContentControl {
+  m_initialViewGroupSourceFile?: string;
+  m_initialViewGroupName: string;
+  /** The names of the view groups to go back to, the most recent last. */
+  m_viewgroupStack: string[] = [];
+  m_currentlyLoadedViewgroup: ViewGroup | null = null;
+  m_loadingPreviousPage = false;
+  /** Holds the view-group listeners while the frontstage is open. */
+  private m_recording: Lifetime | null = null;
+
+  constructor(createInfo: IConfigurableCreateInfo, options: ViewGroupBrowserOptions) {
+    super(createInfo, options);
+    this.m_initialViewGroupSourceFile = options.initialViewGroupSourceFile;
+    this.m_initialViewGroupName = options.initialViewGroupName;
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnFrontstageOpened(stage));
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, (stage) =>
+      this.OnFrontstageClosing(stage),
+    );
+  }
+
+  /** Loads the previous view group again, without load parameters. Returns false when there is none. */
+  GoBack(): boolean {
+    const name = this.m_viewgroupStack.pop();
+    if (name === undefined) return false;
+    if (!ViewGroup.GetRegisteredViewGroupConstructor(name)) return this.GoBack();
+    this.m_loadingPreviousPage = true;
+    try {
+      this._LoadViewGroup(null, name);
+    } finally {
+      this.m_loadingPreviousPage = false;
+    }
+    return true;
+  }
+
+  OnFrontstageOpened(stage: FrontstageImpl): boolean {
+    if (stage !== this.CurrentStage) return false;
+    this.m_recording?.End();
+    this.m_recording = this.Lifetime.CreateChild();
+    this.m_recording.Listen(ViewGroup._GetMessageHandler(), 'VGL', (group) => this._OnViewGroupLoaded(group));
+    this.m_recording.Listen(ViewGroup._GetMessageHandler(), 'VGU', (group) => this._OnViewGroupUnloaded(group));
+    return false;
+  }
+
+  OnFrontstageClosing(stage: FrontstageImpl): boolean {
+    if (stage === this.CurrentStage) this.m_recording?.End();
+    return false;
+  }
+
+  override OnDestroy(): void {
+    this.m_recording?.End();
+    this.m_viewgroupStack = [];
+    this.m_currentlyLoadedViewgroup = null;
+    super.OnDestroy();
+  }
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    this._LoadViewGroup(this.m_initialViewGroupSourceFile, this.m_initialViewGroupName);
+  }
+
+  /** The browser shows no border when it is the active content. */
+  override _OnActivated(): void {}
+  override _OnDeactivated(): void {}
+
+  _LoadViewGroup(sourceFile: string | null | undefined, name: string): void {
+    if (sourceFile) this.LoadViewGroupFromFile(sourceFile, name);
+    else this.LoadViewGroupByName(name);
+  }
+
+  private _OnViewGroupLoaded(group: ViewGroup): void {
+    if (!this._Holds(group)) return;
+    this.m_loadingPreviousPage = false;
+    this.m_currentlyLoadedViewgroup = group;
+    if (this.m_viewgroupStack.at(-1) === group.GetName()) this.m_viewgroupStack.pop();
+  }
+
+  private _OnViewGroupUnloaded(group: ViewGroup): void {
+    const name = group.GetName();
+    if (name && this._Holds(group) && !this.m_loadingPreviousPage) this.m_viewgroupStack.push(name);
+  }
+
+  /** The notices cover the view groups of all containers, a dialog's too. */
+  private _Holds(group: ViewGroup): boolean {
+    return group.GetContainerView() === this;
+  }
+}
