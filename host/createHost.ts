@@ -1,8 +1,8 @@
-import type { EventData, EventType, RequestType } from '../src/pyxclientfx/core/bridge/messageTypes';
+import type { EventData, EventType, PluginAction, RequestType } from '../src/pyxclientfx/core/bridge/messageTypes';
 import type { HostFunctions } from '../src/pyxclientfx/core/hostFunctions';
 import { strings } from './assets/strings/strings';
 import { acknowledged } from './bridge/acknowledged';
-import { Bridge, type Handler, type WorkHandler } from './bridge/Bridge';
+import { type ActionHandler, Bridge, type WorkHandler } from './bridge/Bridge';
 import { Clock } from './bridge/Clock';
 import { callScripts } from './bridge/scripts';
 import { serveComponents } from './engine/components';
@@ -134,7 +134,7 @@ export class Host {
     this.bridge.onWork(type, handler);
   }
 
-  onAction(name: string, handler: Handler): void {
+  onAction<Action extends PluginAction>(name: Action, handler: ActionHandler<Action>): void {
     this.bridge.onAction(name, handler);
   }
 

@@ -4,7 +4,7 @@ import { ConfigurableUiZone } from '../src/pyxclientfx/configurableui/zones/Conf
 import { ZonesContainer } from '../src/pyxclientfx/configurableui/zones/ZonesContainer';
 import type { ViewContext } from '../src/pyxclientfx/core/contexts/ViewContext';
 import { shared } from '../src/pyxclientfx/core/shared';
-import { rootView } from './startApp';
+import { rootView } from './screen';
 import { SizedWidget } from './zonedStage';
 
 /** A widget of the top left zone that belongs to no stage yet. */

@@ -101,7 +101,7 @@ export class PlainZone extends ContainerView implements LaidOutZone {
   }
   OnMerged(): void {
     this.isMerged = true;
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneMerged, [this]);
+    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneMerged, [this as never]);
   }
 }
 

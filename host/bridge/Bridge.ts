@@ -1,6 +1,9 @@
 import type {
+  ActionArguments,
+  ActionResult,
   EventData,
   EventType,
+  PluginAction,
   ReplyData,
   RequestData,
   RequestType,
@@ -23,9 +26,13 @@ interface Sent {
   id: string | null;
 }
 
-/** Answers a request, at once or by a promise; what it throws becomes the error answer. */
-// biome-ignore lint/suspicious/noExplicitAny: each message has data of its own
-export type Handler = (data: any) => unknown;
+/** A handler of any type, as the bridge stores it. */
+type Handler = (data: never) => unknown;
+
+/** Returns the result of a plug-in action, or a promise of it. What it throws becomes the error reply. */
+export type ActionHandler<Action extends PluginAction> = (
+  args: ActionArguments<Action>,
+) => ActionResult<Action> | Promise<ActionResult<Action>>;
 
 /** Returns the reply to a request, or a promise of it. What it throws becomes the error reply. */
 export type WorkHandler<Type> = (data: RequestData<Type>) => ReplyData<Type> | Promise<ReplyData<Type>>;
@@ -60,7 +67,7 @@ export class Bridge {
     this.#uiListeners.set(type, [...(this.#uiListeners.get(type) ?? []), listener]);
   }
 
-  onAction(name: string, handler: Handler): void {
+  onAction<Action extends PluginAction>(name: Action, handler: ActionHandler<Action>): void {
     this.#actions.set(name, handler);
   }
 
@@ -90,7 +97,7 @@ export class Bridge {
     if (!handler) return; // LOOSE: refuse the request and call logError
     this.clock.schedule(0, () => {
       try {
-        const result = handler(data);
+        const result = handler(data as never);
         if (result instanceof Promise) this.#answerLater(request, result);
         else this.reply(request, result);
       } catch (error) {
@@ -102,7 +109,8 @@ export class Bridge {
   /** The scripts announce events to one another this way: the message comes back to them. */
   receiveUi(type: string, text: string): void {
     this.#record({ channel: 'ui', type, data: JSON.parse(text), id: null });
-    for (const listener of this.#uiListeners.get(type) ?? []) this.clock.schedule(0, () => listener(JSON.parse(text)));
+    for (const listener of this.#uiListeners.get(type) ?? [])
+      this.clock.schedule(0, () => listener(JSON.parse(text) as never));
     this.#deliver(type, text);
   }
 
@@ -113,7 +121,7 @@ export class Bridge {
     const handler = this.#actions.get(type);
     if (!handler) return respond(-1, { value: `There is no action "${type}"` });
     try {
-      const result = handler(data);
+      const result = handler(data as never);
       if (!(result instanceof Promise)) return result === undefined ? respond(0) : respond(1, result as object);
       this.#answerLater(request, result);
       return respond(2);

@@ -1,39 +1,34 @@
-// @ts-nocheck LOOSE
+import type {
+  ParameterSet,
+  ParameterVariesPer,
+  TsComponentParameter,
+} from '../../src/pyxclientfx/configurableui/componentmgr/TsComponentParameter';
 import type { Bridge } from '../bridge/Bridge';
-
-interface Parameter {
-  Value: { Value: string; Type: string };
-  /** 0: each placed instance has its own value; 1: the variation fixes it. */
-  VariesPer: 0 | 1;
-  IsForScriptOnly: boolean;
-}
-
-type Parameters = Record<string, Parameter>;
 
 interface Component {
   name: string;
   category: string;
-  variations: Map<string, Parameters>;
+  variations: Map<string, ParameterSet>;
 }
 
 const MESSAGE = 'PyxClientFx.Message.ComponentMgr.';
-const EDITOR = `${MESSAGE}ParametersEditor.`;
+const EDITOR = `${MESSAGE}ParametersEditor.` as const;
 
-const fixed = (value: string, type: string): Parameter => parameter(value, type, 1);
-const perInstance = (value: string, type: string): Parameter => parameter(value, type, 0);
+const fixed = (value: string, type: string): TsComponentParameter => parameter(value, type, 1);
+const perInstance = (value: string, type: string): TsComponentParameter => parameter(value, type, 0);
 
-function parameter(value: string, type: string, VariesPer: 0 | 1): Parameter {
+function parameter(value: string, type: string, VariesPer: ParameterVariesPer): TsComponentParameter {
   return { Value: { Value: value, Type: type }, VariesPer, IsForScriptOnly: false };
 }
 
 function createComponents(): Component[] {
-  const gateValve = (diameter: number, length: number): Parameters => ({
+  const gateValve = (diameter: number, length: number): ParameterSet => ({
     Diameter: fixed(`${diameter} mm`, 'Length'),
     Length: fixed(`${length} mm`, 'Length'),
     Tag: perInstance(`V-${diameter}`, 'String'),
     Angle: perInstance('0', 'Angle'),
   });
-  const pump = (power: string): Parameters => ({
+  const pump = (power: string): ParameterSet => ({
     Power: fixed(power, 'Power'),
     Tag: perInstance('P-101', 'String'),
     Elevation: perInstance('0.35 m', 'Length'),
@@ -63,7 +58,7 @@ function createComponents(): Component[] {
 /** Answers what the parameter editor asks about components, and keeps the values that the user edits. */
 export function serveComponents(bridge: Bridge): void {
   const components = createComponents();
-  const variationsOf = (name: string) => {
+  const variationsOf = (name?: string) => {
     const component = components.find((candidate) => candidate.name === name);
     if (!component) throw new Error(`There is no component "${name}"`);
     return component.variations;
@@ -71,11 +66,11 @@ export function serveComponents(bridge: Bridge): void {
   bridge.onWork(`${MESSAGE}QueryComponents`, () => components.map(({ name, category }) => ({ name, category })));
   bridge.onWork(`${MESSAGE}QueryVariationNames`, ({ component }) => [...variationsOf(component).keys()]);
   bridge.onWork(`${MESSAGE}QueryParameters`, ({ component, variationName }) => {
-    return variationsOf(component.name).get(variationName) ?? {};
+    return variationsOf(component?.name).get(variationName ?? '') ?? {};
   });
   bridge.onWork(`${EDITOR}OnComponentChosen`, () => null);
   bridge.onWork(`${EDITOR}OnVariationNameChosen`, () => null);
   bridge.onWork(`${EDITOR}OnChange`, ({ component, variationName, parameters }) => {
-    variationsOf(component.name).set(variationName, parameters);
+    variationsOf(component?.name).set(variationName ?? '', parameters);
   });
 }

@@ -3,10 +3,11 @@ import { shared } from '../../src/pyxclientfx/core/shared';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import { VerticalScrollView } from '../../src/pyxclientfx/views/scrolling/VerticalScrollView';
 import { View } from '../../src/pyxclientfx/views/View';
-import { rootView, startApp } from '../../test/startApp';
+import { rootView } from '../../test/screen';
+import { startViews } from '../../test/startViews';
 import { keyCode } from '../platform/keyCodes';
 
-const host = startApp();
+const host = startViews();
 const HOOKS = ['Down', 'Move', 'Up', 'Cancel', 'Enter', 'Leave'] as const;
 
 let events: string[];

@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import type { View } from '../../src/pyxclientfx/views/View';
-import { rootView, startApp } from '../../test/startApp';
+import { rootView } from '../../test/screen';
+import { startViews } from '../../test/startViews';
 
-const host = startApp();
+const host = startViews();
 host.run();
 
 /** A parent at (100, 50), 400 by 300, with a neighbour at (150, 80), 80 by 40, and the view under test. */

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
-import { startApp } from '../../test/startApp';
+import { startFramework } from '../../test/startFramework';
 
 const { AbstractUiState, LocalState } = PyxClientFx;
-const host = startApp();
+const host = startFramework();
 
 interface ScriptPromise {
   Then(onValue: (value: unknown) => void, onError: (error: unknown) => void): unknown;

@@ -1,3 +1,4 @@
+import type { GeoPosition, LocalizedStringsOptions, UiStateRequest } from '../../src/pyxclientfx/core/bridge/messages';
 import type { Bridge } from '../bridge/Bridge';
 
 type Values = Record<string, unknown>;
@@ -9,21 +10,11 @@ export interface StoredValues {
   abstractState: Values;
 }
 
-export interface Position {
-  latitude: number;
-  longitude: number;
-}
-
 interface LocalStateRequest {
   namespace: string;
   key: string;
   value?: unknown;
   pathProp?: string;
-}
-
-interface StateRequest {
-  requestId: string;
-  arg: { key: string; value?: unknown; defaultValue?: unknown };
 }
 
 /** The values that the host keeps for the scripts. Local state survives a reload; abstract state does not. */
@@ -32,7 +23,7 @@ export class Stores implements StoredValues {
   abstractState: Values;
   /** Texts in the user's language, by table and name. */
   strings: Record<string, Record<string, string>>;
-  location: Position | null = null;
+  location: GeoPosition | null = null;
   /** Writes one value of the local state to lasting storage, and throws if it cannot. */
   persist: (namespace: string, key: string, value: unknown) => void = () => {};
   #stateListeners = new Set<(key: string, value: unknown) => void>();
@@ -96,7 +87,7 @@ export class Stores implements StoredValues {
     return { value: paths.filter((path) => typeof path === 'string') };
   }
 
-  #handleState({ requestId, arg }: StateRequest): unknown {
+  #handleState({ requestId, arg }: UiStateRequest): unknown {
     const { key, value, defaultValue } = arg;
     const stored = own(this.abstractState, key);
     switch (requestId) {
@@ -115,7 +106,7 @@ export class Stores implements StoredValues {
     }
   }
 
-  #findStrings({ nameSpace, names }: { nameSpace: string; names: string[] }): Record<string, string> {
+  #findStrings({ nameSpace, names }: LocalizedStringsOptions = { nameSpace: '', names: [] }): Record<string, string> {
     const table = own(this.strings, nameSpace) ?? {};
     return Object.fromEntries(names.filter((name) => Object.hasOwn(table, name)).map((name) => [name, table[name]]));
   }

@@ -1,8 +1,13 @@
-// @ts-nocheck LOOSE
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { UiObject } from '../../src/pyxclientfx/core/UiObject';
 import type { View } from '../../src/pyxclientfx/views/View';
 import { PARTS, type Part } from './plant';
+
+declare module '../../src/pyxclientfx/core/UiObject' {
+  interface ListenerCodes {
+    review_changed: [];
+  }
+}
 
 const NAMESPACE = 'Vantrel.Tessivane.Sample';
 const KEY = 'Review';

@@ -1,12 +1,19 @@
 import { s_createSplit } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
+import type {
+  ControlRequest,
+  ControlRequestId,
+  Notifications,
+  OpenStageOptions,
+} from '../../src/pyxclientfx/configurableui/messages';
 import type { Host } from '../createHost';
 import type { LayoutConfiguration, UiConfiguration } from './configuration';
-import type { OpenedControl, UiMessages, UiRequest } from './messages';
+import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { Stage, type WidgetStates } from './Stage';
 
 const BACKSTAGE = 'backstage';
 
-type RequestHandler = (request: UiRequest) => unknown;
+type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>) => unknown;
+type RequestHandlers = { [Id in ControlRequestId]?: RequestHandler<Id> };
 
 /**
  * The host's half of the configurable UI. It alone knows the state of every configured item: the scripts ask for a
@@ -20,7 +27,7 @@ export class ConfiguredUi implements UiMessages {
   readonly #stages = new Map<string, Stage>();
   /** The stages that are open, the one on top last. */
   readonly #openStages: Stage[] = [];
-  readonly #handlers: Map<string, RequestHandler>;
+  readonly #handlers: Map<string, (request: never) => unknown>;
   #activeLayout: LayoutConfiguration | null = null;
   #hasBackstage = false;
 
@@ -44,12 +51,12 @@ export class ConfiguredUi implements UiMessages {
   }
 
   /** Answers a kind of request that other parts of the host know about. */
-  onRequest(requestId: string, handler: RequestHandler): void {
+  onRequest<Id extends ControlRequestId>(requestId: Id, handler: RequestHandler<Id>): void {
     this.#handlers.set(requestId, handler);
   }
 
   openStage(id: string, params?: unknown): void {
-    this.#openStage(this.#requireStage(id), { requestId: 'openFrontstage', params });
+    this.#openStage(this.#requireStage(id), { params });
   }
 
   // Messages to the scripts
@@ -62,7 +69,11 @@ export class ConfiguredUi implements UiMessages {
     this.#send({ message: 'opened', ...control });
   }
 
-  notify(uniqueId: string, notification: string, notificationArgs?: unknown): void {
+  notify<Name extends keyof Notifications>(
+    uniqueId: string,
+    notification: Name,
+    ...[notificationArgs]: NotificationData<Name>
+  ): void {
     this.#send({ uniqueId, message: 'notification', notification, notificationArgs });
   }
 
@@ -72,7 +83,7 @@ export class ConfiguredUi implements UiMessages {
 
   // Requests of the scripts
 
-  #receive(request: UiRequest): unknown {
+  #receive(request: ControlRequest): unknown {
     const delay = this.delays.get(request.requestId);
     if (delay === undefined) return this.#answer(request);
     return new Promise((resolve) => this.host.clock.schedule(delay, () => resolve(null))).then(() =>
@@ -80,15 +91,15 @@ export class ConfiguredUi implements UiMessages {
     );
   }
 
-  #answer(request: UiRequest): unknown {
+  #answer(request: ControlRequest): unknown {
     const handler = this.#handlers.get(request.requestId);
     if (!handler || this.refused.has(request.requestId)) throw new Error(`"${request.requestId}" is refused`);
-    return handler(request);
+    return handler(request as never);
   }
 
-  #ownHandlers(): Record<string, RequestHandler> {
+  #ownHandlers(): RequestHandlers {
     const nothing = () => {};
-    const zones = (request: UiRequest) => this.#stageOf(request).zones;
+    const zones = (request: ControlRequest) => this.#stageOf(request).zones;
     return {
       openFrontstage: (request) => this.#openStage(this.#requireStage(request.frontstageId), request),
       open: (request) => this.#open(request),
@@ -108,7 +119,7 @@ export class ConfiguredUi implements UiMessages {
     };
   }
 
-  #open(request: UiRequest): void {
+  #open(request: ControlRequest<'open'>): void {
     const layout = this.configuration.layouts.find((candidate) => layoutId(candidate) === request.uniqueId);
     const stage = this.#stageOf(request, false);
     if (layout) this.#openLayout(layout);
@@ -117,7 +128,7 @@ export class ConfiguredUi implements UiMessages {
     else this.#stageOf(request).setPanelOpen(request.uniqueId!, true);
   }
 
-  #close(request: UiRequest): void {
+  #close(request: ControlRequest): void {
     const stage = this.#stageOf(request, false);
     if (request.uniqueId === BACKSTAGE) this.notify(BACKSTAGE, 'close');
     else if (stage?.uniqueId === request.uniqueId) this.#closeStage(stage!);
@@ -133,7 +144,7 @@ export class ConfiguredUi implements UiMessages {
 
   // Stages
 
-  #openStage(stage: Stage, { params, closeBackstage, openMode }: UiRequest): void {
+  #openStage(stage: Stage, { params, closeBackstage, openMode }: OpenStageOptions): void {
     if (closeBackstage && this.#hasBackstage) this.notify(BACKSTAGE, 'close');
     const top = this.#openStages.at(-1);
     if (stage === top) {
@@ -205,9 +216,9 @@ export class ConfiguredUi implements UiMessages {
   }
 
   /** The stage that the sender is, or belongs to. */
-  #stageOf(request: UiRequest): Stage;
-  #stageOf(request: UiRequest, isRequired: false): Stage | undefined;
-  #stageOf({ uniqueId = '' }: UiRequest, isRequired = true): Stage | undefined {
+  #stageOf(request: ControlRequest): Stage;
+  #stageOf(request: ControlRequest, isRequired: false): Stage | undefined;
+  #stageOf({ uniqueId = '' }: ControlRequest, isRequired = true): Stage | undefined {
     const stage = [...this.#stages.values()].find((s) => s.uniqueId === uniqueId || s.has(uniqueId));
     if (!stage && isRequired) throw new Error(`Nothing is known of "${uniqueId}"`);
     return stage;

@@ -1,3 +1,4 @@
+import type { ControlRequest, ControlRequests, Notifications } from '../../src/pyxclientfx/configurableui/messages';
 import type {
   ContentConfiguration,
   ControlConfiguration,
@@ -5,7 +6,7 @@ import type {
   WidgetConfiguration,
   WidgetStateName,
 } from './configuration';
-import type { OpenedControl, UiMessages, UiRequest } from './messages';
+import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { ZoneStates } from './ZoneStates';
 
 const CLASS_IDS = { primary: 'PrimaryStage', temporary: 'TemporaryStage', modal: 'ModalStage' };
@@ -69,8 +70,8 @@ export class Stage {
     this.messages.announce(this.uniqueId, CLASS_IDS[type], { ...options, type, numContentControls });
   }
 
-  notify(notification: string, notificationArgs?: unknown): void {
-    this.messages.notify(this.uniqueId, notification, notificationArgs);
+  notify<Name extends keyof Notifications>(notification: Name, ...data: NotificationData<Name>): void {
+    this.messages.notify(this.uniqueId, notification, ...data);
   }
 
   /** Opens the controls, and then the stage itself, which has been told that it is opening. */
@@ -105,7 +106,7 @@ export class Stage {
     return this.zones.has(uniqueId) || uniqueId.startsWith(`${this.id}/controls/`);
   }
 
-  changeState(request: UiRequest): void {
+  changeState(request: ControlRequest<'ChangeState'>): void {
     const { uniqueId = '', NewState } = request;
     if (this.zones.has(uniqueId)) {
       this.zones.changeState(request);
@@ -115,11 +116,11 @@ export class Stage {
     if (!widget) throw new Error(`There is no widget "${uniqueId}"`);
     const states = this.#statesOf(widget);
     if (states.currentState !== NewState) states.previousState = states.currentState;
-    states.currentState = NewState;
+    states.currentState = NewState as WidgetStateName;
     this.messages.notify(uniqueId, 'ChangeState', { NewState });
   }
 
-  setActiveContent({ newContentId }: UiRequest): void {
+  setActiveContent({ newContentId }: ControlRequests['setActiveContent']): void {
     this.#activeContent = newContentId;
     this.#tellActiveContent();
   }
@@ -131,7 +132,7 @@ export class Stage {
   }
 
   #tellActiveContent(): void {
-    this.notify('activeContentChanged', { activeContentId: this.#activeContent });
+    this.notify('activeContentChanged', { activeContentId: this.#activeContent ?? '' });
   }
 
   #orderedContents(): ContentConfiguration[] {

@@ -1,5 +1,6 @@
-import type { StageConfiguration, ZoneConfiguration, ZoneLocation, ZoneStateName } from './configuration';
-import type { OpenedControl, UiMessages, UiRequest } from './messages';
+import type { ControlRequest, ControlRequests } from '../../src/pyxclientfx/configurableui/messages';
+import type { StageConfiguration, ZoneConfiguration, ZoneStateName } from './configuration';
+import type { OpenedControl, UiMessages } from './messages';
 
 interface States {
   defaultState: ZoneStateName;
@@ -14,7 +15,7 @@ interface Zone extends States {
 
 interface Merge extends States {
   uniqueId: string;
-  subZones: ZoneLocation[];
+  subZones: string[];
   screenX?: number;
   screenY?: number;
 }
@@ -54,18 +55,18 @@ export class ZoneStates {
   }
 
   /** A member has no state of its own: what is asked of it is asked of the merged zone. */
-  changeState({ uniqueId = '', NewState, PositionX, PositionY }: UiRequest): void {
+  changeState({ uniqueId = '', NewState, PositionX, PositionY }: ControlRequest<'ChangeState'>): void {
     const zone = this.#findZone(uniqueId);
     const merge = zone ? this.#mergeOf(zone.configuration.location) : this.#findMerge(uniqueId);
     const target = merge ?? zone;
     if (!target) throw new Error(`There is no zone "${uniqueId}"`);
     if (target.currentState !== NewState) target.previousState = target.currentState;
-    target.currentState = NewState;
+    target.currentState = NewState as ZoneStateName;
     if (merge) Object.assign(merge, { screenX: PositionX, screenY: PositionY });
     this.messages.notify(target.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 
-  merge({ zoneA, zoneB }: UiRequest): void {
+  merge({ zoneA, zoneB }: ControlRequests['mergeZones']): void {
     const zones = [this.#requireFree(zoneA), this.#requireFree(zoneB)];
     const shown = zones.find((zone) => zone.currentState === 'open') ?? zones[0];
     const state = shown.currentState === 'popup' ? 'open' : shown.currentState;
@@ -80,7 +81,7 @@ export class ZoneStates {
     this.#openMerge(merge);
   }
 
-  addToMerge({ zone, merge: uniqueId }: UiRequest): void {
+  addToMerge({ zone, merge: uniqueId }: ControlRequests['addZoneToMerge']): void {
     const merge = this.#requireMerge(uniqueId);
     this.#requireFree(zone);
     merge.subZones.push(zone);
@@ -88,14 +89,14 @@ export class ZoneStates {
   }
 
   /** The scripts have let the zone go already. A single zone is no merge. */
-  removeFromMerge({ zone, merge: uniqueId }: UiRequest): void {
+  removeFromMerge({ zone, merge: uniqueId }: ControlRequests['removeZoneFromMerge']): void {
     const merge = this.#requireMerge(uniqueId);
     merge.subZones = merge.subZones.filter((location) => location !== zone);
-    if (merge.subZones.length < 2) this.unmerge({ requestId: 'unmergeZones', merge: uniqueId });
+    if (merge.subZones.length < 2) this.unmerge({ merge: uniqueId });
   }
 
   /** The members keep the state of the merged zone until other states are asked for. */
-  unmerge({ merge: uniqueId }: UiRequest): void {
+  unmerge({ merge: uniqueId }: ControlRequests['unmergeZones']): void {
     const merge = this.#requireMerge(uniqueId);
     const { previousState, currentState } = merge;
     this.#merges = this.#merges.filter((other) => other !== merge);
@@ -119,11 +120,11 @@ export class ZoneStates {
     return this.#merges.find((merge) => merge.uniqueId === uniqueId);
   }
 
-  #mergeOf(location: ZoneLocation): Merge | undefined {
+  #mergeOf(location: string): Merge | undefined {
     return this.#merges.find((merge) => merge.subZones.includes(location));
   }
 
-  #requireFree(location: ZoneLocation): Zone {
+  #requireFree(location: string): Zone {
     const zone = this.#zones.get(location);
     if (!zone || this.#mergeOf(location)) throw new Error(`Zone "${location}" cannot be merged`);
     return zone;

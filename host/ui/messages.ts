@@ -1,10 +1,9 @@
-/** A change that the scripts ask for. */
-export interface UiRequest {
-  requestId: string;
-  uniqueId?: string;
-  // biome-ignore lint/suspicious/noExplicitAny: each request has options of its own
-  [option: string]: any;
-}
+import type { Notifications } from '../../src/pyxclientfx/configurableui/messages';
+
+/** The data of a notification as an argument list: it is left out where there is none. */
+export type NotificationData<Name extends keyof Notifications> = undefined extends Notifications[Name]
+  ? [data?: Notifications[Name]]
+  : [data: Notifications[Name]];
 
 /** What the host tells the scripts of the configured items; each arrives as a message of its own, in order. */
 export interface UiMessages {
@@ -12,7 +11,7 @@ export interface UiMessages {
   announce(uniqueId: string, classId: string, options: object): void;
   /** Announces a control of the stage that is opening, or open. */
   openControl(control: OpenedControl): void;
-  notify(uniqueId: string, notification: string, notificationArgs?: unknown): void;
+  notify<Name extends keyof Notifications>(uniqueId: string, notification: Name, ...data: NotificationData<Name>): void;
 }
 
 export interface OpenedControl {

@@ -1,10 +1,12 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { LayoutMethods } from '../../src/pyxclientfx/views/viewMethods';
 import { callScripts } from '../bridge/scripts';
 import type { Host } from '../createHost';
 import { type Side, Span, type SpanOwner } from '../layout/Layout';
 import type { Size } from './Face';
 
 /** The frame of a native view, and the rules by which the scripts place it. */
-export class ConstrainedView implements SpanOwner {
+export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
   readonly horizontal: Span;
   readonly vertical: Span;
   isDestroyed = false;

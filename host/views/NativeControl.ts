@@ -1,7 +1,9 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { ControlMethods } from '../../src/pyxclientfx/views/viewMethods';
 import { NativeView } from './NativeView';
 
 /** A control of the platform's own: it takes pointers without a background, and the focus by key. */
-export class NativeControl extends NativeView {
+export class NativeControl extends NativeView implements NativeViewOf<ControlMethods> {
   override isFocusable = true;
   isEnabled = true;
 

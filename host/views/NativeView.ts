@@ -1,3 +1,5 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { BaseViewMethods } from '../../src/pyxclientfx/views/viewMethods';
 import { type AnswerKind, callObject, callScripts } from '../bridge/scripts';
 import { ConstrainedView } from './ConstrainedView';
 
@@ -20,7 +22,7 @@ const UNSCROLLED = { x: 0, y: 0 };
  * one object. A subclass adds the `View_…` methods of its kind, says what size its content takes (`measureContent`),
  * calls `contentChanged` or `looksChanged` after each change, and reports what users do by `tell`.
  */
-export class NativeView extends ConstrainedView {
+export class NativeView extends ConstrainedView implements NativeViewOf<BaseViewMethods> {
   parent: NativeView | null = null;
   /** From the lowest to the topmost. */
   readonly children: NativeView[] = [];

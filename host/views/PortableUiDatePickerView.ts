@@ -1,3 +1,5 @@
+import type { DatePickerMethods } from '../../src/pyxclientfx/controls/native/DatePickerControl';
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { Size } from './Face';
 import { isPressKey, NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
@@ -13,7 +15,7 @@ const NO_DATE = { year: -1, month: -1, day: -1 };
 type DatePart = Date | 'previous' | 'next' | 'clear';
 
 /** One month of a calendar, on which the user picks a day. It is a grid of equal cells. */
-export class PortableUiDatePickerView extends NativeControl {
+export class PortableUiDatePickerView extends NativeControl implements NativeViewOf<DatePickerMethods> {
   /** Null when the user has cleared the date, and before there is one. */
   picked: Date | null = null;
   /** The day that the arrow keys have reached. Its month shows. */

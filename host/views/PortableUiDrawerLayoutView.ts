@@ -1,3 +1,5 @@
+import type { DrawerLayoutMethods } from '../../src/pyxclientfx/configurableui/manager/ConfigurableUiLayoutView';
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import { NativeView, type PointerMoment } from './NativeView';
 
 const DRAWER_WIDTH = 320;
@@ -22,7 +24,7 @@ class Scrim extends NativeView {
 }
 
 /** The platform's drawer layout: a content area, and a drawer that slides in over its left side. */
-export class PortableUiDrawerLayoutView extends NativeView {
+export class PortableUiDrawerLayoutView extends NativeView implements NativeViewOf<DrawerLayoutMethods> {
   #drawer: NativeView | null = null;
   #scrim: Scrim | null = null;
   #isOpening = false;

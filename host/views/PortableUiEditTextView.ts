@@ -1,3 +1,5 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { TextInputViewMethods } from '../../src/pyxclientfx/text/TextInputView';
 import type { Size } from './Face';
 import { PortableUiTextView } from './PortableUiTextView';
 
@@ -5,7 +7,7 @@ import { PortableUiTextView } from './PortableUiTextView';
  * A text that the user edits. It reports every change of its text, typed or set by a script, inside the call that
  * makes it, with the caret already in its new place.
  */
-export class PortableUiEditTextView extends PortableUiTextView {
+export class PortableUiEditTextView extends PortableUiTextView implements NativeViewOf<TextInputViewMethods> {
   override isFocusable = true;
   /** What a script has not set otherwise keeps the letters clear of the border. */
   override padding = { left: 8, top: 0, right: 8, bottom: 0 };

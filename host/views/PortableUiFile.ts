@@ -1,3 +1,5 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { FileViewMethods } from '../../src/pyxclientfx/images/FileView';
 import type { Picture, Place } from '../platform/Pictures';
 import type { Size } from './Face';
 import { NativeView } from './NativeView';
@@ -10,7 +12,7 @@ interface LoadOptions {
 }
 
 /** The base of views that show a picture file. A load reports its end later; the last path set wins. */
-export class PortableUiFile extends NativeView {
+export class PortableUiFile extends NativeView implements NativeViewOf<FileViewMethods> {
   picture: Picture | null = null;
   #lastLoad = 0;
 

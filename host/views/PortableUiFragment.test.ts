@@ -2,9 +2,10 @@ import { expect, test } from 'vitest';
 import { ViewContext } from '../../src/pyxclientfx/core/contexts/ViewContext';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
-import { rootView, startApp } from '../../test/startApp';
+import { rootView } from '../../test/screen';
+import { startFramework } from '../../test/startFramework';
 
-const host = startApp();
+const host = startFramework();
 
 /** A screen in a container of its own, and what the host told it so far. */
 function makeScreen() {

@@ -1,7 +1,9 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { IconViewMethods } from '../../src/pyxclientfx/images/IconView';
 import { PortableUiFile } from './PortableUiFile';
 
 /** An icon in one colour. */
-export class PortableUiIconView extends PortableUiFile {
+export class PortableUiIconView extends PortableUiFile implements NativeViewOf<IconViewMethods> {
   /** Unsigned 0xAARRGGBB; null until the scripts say so: the icon's own colours. */
   tint: number | null = null;
 

@@ -1,3 +1,5 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { ImageViewMethods } from '../../src/pyxclientfx/images/ImageView';
 import type { Picture } from '../platform/Pictures';
 import { PortableUiFile } from './PortableUiFile';
 
@@ -5,7 +7,7 @@ import { PortableUiFile } from './PortableUiFile';
 export type ImageStretch = 'stretch' | 'fill' | 'fit';
 
 /** A picture in its own colours. */
-export class PortableUiImageView extends PortableUiFile {
+export class PortableUiImageView extends PortableUiFile implements NativeViewOf<ImageViewMethods> {
   stretch: ImageStretch = 'fit';
 
   View_GetBitmap(): Picture | null {

@@ -1,3 +1,5 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { PagingMethods } from '../../src/pyxclientfx/lists/paging/PagedHorizontalScrollView';
 import { NativeView } from './NativeView';
 
 const ADAPTER = '_PortableUiPagedHorizontalScrollViewAdapter_';
@@ -8,7 +10,7 @@ const GLIDE = 0.25;
 const NEARLY = 0.002;
 
 /** The platform's pager: it shows one page and has the pages beside it ready. The scripts make each when it is asked for. */
-export class PortableUiPagedHorizontalScrollView extends NativeView {
+export class PortableUiPagedHorizontalScrollView extends NativeView implements NativeViewOf<PagingMethods> {
   override isFocusable = true;
   pageCount = 0;
   currentPage = 0;

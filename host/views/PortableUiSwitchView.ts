@@ -1,3 +1,5 @@
+import type { SwitchMethods } from '../../src/pyxclientfx/controls/native/SwitchControl';
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { Size } from './Face';
 import { isPressKey, NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
@@ -5,7 +7,7 @@ import type { PointerMoment } from './NativeView';
 const DEFAULT_TEXT_SIZE = 14;
 
 /** A switch with a text for each of its states. As on the platform, it reports each change within the call that makes it. */
-export class PortableUiSwitchView extends NativeControl {
+export class PortableUiSwitchView extends NativeControl implements NativeViewOf<SwitchMethods> {
   /** The track without a text on it. */
   static readonly TrackSize = { width: 44, height: 24 };
 

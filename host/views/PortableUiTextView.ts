@@ -1,3 +1,6 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { FormattedTextViewMethods } from '../../src/pyxclientfx/text/FormattedTextView';
+import type { TextViewMethods } from '../../src/pyxclientfx/text/TextView';
 import type { Size, TextStyle } from './Face';
 import { NativeView, type PointerMoment } from './NativeView';
 
@@ -19,7 +22,7 @@ const ITALIC = 1;
 const ELLIPSIS = '...';
 
 /** A text, plain or with formatted and linked parts. */
-export class PortableUiTextView extends NativeView {
+export class PortableUiTextView extends NativeView implements NativeViewOf<TextViewMethods & FormattedTextViewMethods> {
   text = '';
   runs: TextRun[] = [];
   size = DEFAULT_SIZE;

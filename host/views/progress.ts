@@ -1,3 +1,6 @@
+import type { ActivityIndicatorMethods } from '../../src/pyxclientfx/controls/native/ActivityIndicatorView';
+import type { ProgressBarMethods } from '../../src/pyxclientfx/controls/native/ProgressBarView';
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { Size } from './Face';
 import { NativeView } from './NativeView';
 
@@ -7,7 +10,7 @@ const LARGE = 2;
 const BAR_SIZE = { width: 160, height: 4 };
 
 /** A wheel that turns while the app is busy, and shows nothing else. */
-export class PortableUiActivityIndicatorView extends NativeView {
+export class PortableUiActivityIndicatorView extends NativeView implements NativeViewOf<ActivityIndicatorMethods> {
   /** The style of the indicators made next. */
   static style = LARGE;
 
@@ -30,7 +33,7 @@ export class PortableUiActivityIndicatorView extends NativeView {
 }
 
 /** How far some work has come, in per cent. */
-export class PortableUiProgressBarView extends NativeView {
+export class PortableUiProgressBarView extends NativeView implements NativeViewOf<ProgressBarMethods> {
   progress = 0;
 
   override measureContent(): Size {

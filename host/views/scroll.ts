@@ -1,3 +1,6 @@
+import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { HorizontalScrollViewMethods } from '../../src/pyxclientfx/views/scrolling/HorizontalScrollView';
+import type { VerticalScrollViewMethods } from '../../src/pyxclientfx/views/scrolling/VerticalScrollView';
 import { callScripts } from '../bridge/scripts';
 import type { Host } from '../createHost';
 import { NativeView } from './NativeView';
@@ -91,7 +94,7 @@ function growsWithContent(view: NativeView): boolean {
   return view instanceof PortableUiViewGroup && !view.clipsChildren;
 }
 
-export class PortableUiScrollView extends ScrollingView {
+export class PortableUiScrollView extends ScrollingView implements NativeViewOf<VerticalScrollViewMethods> {
   constructor(host: Host, id: number) {
     super(host, id, 'vertical');
   }
@@ -124,7 +127,7 @@ export class PortableUiScrollView extends ScrollingView {
   View_VerticalScrollView_FlashScrollIndicators(): void {}
 }
 
-export class PortableUiHorizontalScrollView extends ScrollingView {
+export class PortableUiHorizontalScrollView extends ScrollingView implements NativeViewOf<HorizontalScrollViewMethods> {
   constructor(host: Host, id: number) {
     super(host, id, 'horizontal');
   }

@@ -1,6 +1,7 @@
 import type { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import { ContainerView as Container } from '../../src/pyxclientfx/views/ContainerView';
-import { rootView, startApp } from '../../test/startApp';
+import { rootView } from '../../test/screen';
+import { startFramework } from '../../test/startFramework';
 import { type Figure, timeOf } from './support/figure';
 
 const PANELS = 20;
@@ -9,7 +10,7 @@ const CHANGES = 100;
 
 /** A screen of 2,000 views: after a row has changed its height, and when the window has changed its size. */
 export default function measure(): Figure[] {
-  const host = startApp();
+  const host = startFramework();
   const panels = Array.from({ length: PANELS }, (_, i) => addPanel(rootView(), i));
   const row = panels[PANELS / 2].GetViews()[ROWS / 2];
   host.run();

@@ -1,6 +1,7 @@
 import { ListView } from '../../src/pyxclientfx/lists/ListView';
 import { View } from '../../src/pyxclientfx/views/View';
-import { rootView, startApp } from '../../test/startApp';
+import { rootView } from '../../test/screen';
+import { startFramework } from '../../test/startFramework';
 import { type Figure, timesOf, usedHeap } from './support/figure';
 
 const FEW_ROWS = 1_000;
@@ -17,7 +18,7 @@ const NEARLY_LINEAR = 2 * (MANY_SELECTED / FEW_SELECTED);
 
 /** A long list costs what a short one does, and selecting all of its rows takes time in proportion to their number. */
 export default function measure(): Figure[] {
-  const host = startApp();
+  const host = startFramework();
 
   function open(count: number): ListView {
     const list = new ListView();

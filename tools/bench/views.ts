@@ -1,6 +1,7 @@
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import { View } from '../../src/pyxclientfx/views/View';
-import { rootView, startApp } from '../../test/startApp';
+import { rootView } from '../../test/screen';
+import { startFramework } from '../../test/startFramework';
 import { type Figure, timesOf, usedHeap } from './support/figure';
 
 const FEW = 10_000;
@@ -12,7 +13,7 @@ const ROUNDS = 25;
 
 /** Making and destroying views takes time in proportion to their number, and leaves nothing behind. */
 export default function measure(): Figure[] {
-  const host = startApp();
+  const host = startFramework();
 
   function makeAndDestroy(count: number): void {
     const container = new ContainerView();

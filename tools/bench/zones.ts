@@ -1,7 +1,7 @@
 import type { Host } from '../../host/createHost';
 import type { ConfiguredUi } from '../../host/ui/ConfiguredUi';
 import { ZoneState } from '../../src/pyxclientfx/configurableui/enums';
-import { startApp } from '../../test/startApp';
+import { startFramework } from '../../test/startFramework';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../test/zonedStage';
 import { type Figure, timeOf, usedHeap } from './support/figure';
 
@@ -19,7 +19,7 @@ const ZONES = {
 
 /** A stage with 8 zones and 24 widgets: how long it takes to open, what it leaves behind, and to lay its zones out. */
 export default async function measure(): Promise<Figure[]> {
-  const host = startApp();
+  const host = startFramework();
   const ui = configureStages(host, configureZones('Full', ZONES), { id: 'Empty' });
   return [...(await measureOpenings(host, ui)), await measureLayout(host, ui)];
 }

@@ -1,7 +1,9 @@
+import type { NativeViewOf } from '../../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { GridViewMethods } from '../../../src/pyxclientfx/lists/GridView';
 import { ItemsView } from './ItemsView';
 
 /** As many columns of one width as fit; what is left of the width goes between them. */
-export class PortableUiGridView extends ItemsView {
+export class PortableUiGridView extends ItemsView implements NativeViewOf<GridViewMethods> {
   #columnWidth = 1;
   #leastGap = 0;
   #verticalSpacing = 0;

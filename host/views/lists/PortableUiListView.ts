@@ -1,7 +1,14 @@
+import type { NativeViewOf } from '../../../src/pyxclientfx/core/platform/PlatformViewProxy';
+import type { ListViewMethods } from '../../../src/pyxclientfx/lists/ListView';
+import type { RowListViewMethods } from '../../../src/pyxclientfx/lists/RowListView';
+import type { SectionListViewMethods } from '../../../src/pyxclientfx/lists/SectionListView';
 import { ItemsView } from './ItemsView';
 
 /** Rows as wide as the list, each as high as its cell. */
-export class PortableUiListView extends ItemsView {
+export class PortableUiListView
+  extends ItemsView
+  implements NativeViewOf<RowListViewMethods & ListViewMethods & SectionListViewMethods>
+{
   View_SetRowHeight(height: number): void {
     this.setLineHeight(height);
   }

@@ -1,5 +1,4 @@
 import { VaAssert } from '../core/log';
-import type { MessageListener } from '../core/UiObject';
 import { ConfigurableUiControl } from './ConfigurableUiControl';
 import { ConfigurableUiControlType, ExternalPanelEdge } from './enums';
 import type { IConfigurableCreateInfo } from './IConfigurable';
@@ -18,30 +17,18 @@ const EDGES = new Map([
 /** A panel at one edge of the screen, outside the zones. It opens and closes on the host's word alone. */
 export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
   m_edge: ExternalPanelEdge | undefined;
-  m_openPanelListener: MessageListener | null;
-  m_closePanelListener: MessageListener | null;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ExternalPanelOptions) {
     super(createInfo, options);
     this.ParseOptions(options);
-    this.m_openPanelListener = () => {
+    this.RegisterMessageListener('open', () => {
       this._Open();
       return true;
-    };
-    this.m_closePanelListener = () => {
+    });
+    this.RegisterMessageListener('close', () => {
       this._Close();
       return true;
-    };
-    this.RegisterMessageListener('open', this.m_openPanelListener);
-    this.RegisterMessageListener('close', this.m_closePanelListener);
-  }
-
-  override OnDestroy(): void {
-    if (this.m_openPanelListener) this.UnregisterMessageListener('open', this.m_openPanelListener);
-    if (this.m_closePanelListener) this.UnregisterMessageListener('close', this.m_closePanelListener);
-    this.m_openPanelListener = null;
-    this.m_closePanelListener = null;
-    super.OnDestroy();
+    });
   }
 
   ParseOptions(options: ExternalPanelOptions): void {

@@ -1,6 +1,7 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { ContainerView } from '../views/ContainerView';
 import { getManager } from './getManager';
+import type { ControlRequest, ControlRequestId, ControlRequests } from './messages';
 
 /** What identifies a configured item. */
 export class IConfigurableCreateInfo {
@@ -19,10 +20,8 @@ export class IConfigurableCreateInfo {
   ) {}
 }
 
-/** A control request as it goes to the host: its own options, then who asks for what. */
-export type ControlRequest = Record<string, unknown>;
-// biome-ignore lint/suspicious/noExplicitAny: each request has an answer of its own
-export type RequestCallback = ((answer?: any) => void) | null;
+/** Receives the host's reply to a control request; most have none. */
+export type RequestCallback = ((reply?: unknown) => void) | null;
 
 /**
  * Anything that the host configures. It never changes its state by itself: it requests the change, and applies it when
@@ -71,14 +70,14 @@ export class IConfigurable extends ContainerView {
   }
 
   /** Asks the host for a change. The answer only tells that the request was taken or refused. */
-  Request(
-    requestId: string,
-    options?: ControlRequest | null,
+  Request<Id extends ControlRequestId>(
+    requestId: Id,
+    options?: ControlRequests[Id] | null,
     onSuccess: RequestCallback = null,
     onError: RequestCallback = null,
     abortUpdate?: boolean,
   ): void {
     const request = Object.assign(options ?? {}, { requestId, uniqueId: this.m_uniqueId, abortUpdate });
-    getManager()._SendControlRequest(request, onSuccess, onError);
+    getManager()._SendControlRequest(request as ControlRequest, onSuccess, onError);
   }
 }

@@ -53,34 +53,21 @@ export enum ModalStageOpenMode {
 /** What the configurable UI announces on its manager. A listener that answers true keeps the event from later ones. */
 export const ConfigurableUiEvent = {
   FrontstageInitialized: 'frontstage_initialized',
-  /** (stage) */
   FrontstageOpened: 'frontstage_opened',
-  /** (stage, replacing stage or null, ids of the controls that both have) */
   FrontstageClosing: 'frontstage_closing',
-  /** (stage, replacing stage or null, ids of the controls that both have) */
   FrontstageClosed: 'frontstage_closed',
-  /** (stage) */
   FrontstageActivated: 'frontstage_activated',
-  /** (backstage) */
   BackstageInitialized: 'backstage_initialized',
   BackstageOpening: 'backstage_opening',
   BackstageOpened: 'backstage_opened',
   BackstageClosed: 'backstage_closed',
-  /** (merged zone, its active child zone) */
   ZoneUnmerging: 'zone_unmerging',
-  /** (zone) */
   ZoneUnmerged: 'zone_unmerged',
-  /** (zone) */
   ZoneMerged: 'zones_merged',
-  /** (zone, popup x, popup y) */
   ZoneStateChanged: 'zone_state_changed',
-  /** (widget stack, widget) */
   StackActiveWidgetChanged: 'stack_activewidget_changed',
-  /** (widget) */
   ZoneSettingsOpened: 'zone_settings_opened',
-  /** (widget) */
   ZoneSettingsClosed: 'zone_settings_closed',
-  /** (content layout) */
   ActiveLayoutChanged: 'active_layout_changed',
 } as const;
 

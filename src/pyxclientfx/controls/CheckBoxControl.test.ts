@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { CheckBoxState } from '../core/enums';
 import { ColorScheme } from '../theming/ColorScheme';
 import { CheckBoxControl } from './CheckBoxControl';
 
-const app = startApp();
+const app = startWidgets();
 const { Off, On, Partial } = CheckBoxState;
 
 let checkBox: CheckBoxControl;

@@ -1,14 +1,15 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { frameOf, rootView, startApp } from '../../../test/startApp';
+import { frameOf, rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { Direction } from '../core/enums';
 import { shared } from '../core/shared';
+import type { ContextMenu } from '../popups/menus/ContextMenu';
 import type { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import type { DropDownControlOptionView } from './dropdown/DropDownControlOptionView';
-import type { ContextMenu } from './menus/ContextMenu';
 import { SplitButton } from './SplitButton';
 
-const app = startApp();
+const app = startWidgets();
 
 beforeEach(() => rootView().RemoveAllViews());
 

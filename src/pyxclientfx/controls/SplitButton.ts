@@ -2,6 +2,7 @@ import type { PackedColor } from '../core/colors';
 import { defaultContainer } from '../core/contexts/defaultContainer';
 import { ButtonState, Direction, VerticalAlignment } from '../core/enums';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
+import { ContextMenu, type ContextMenuItem } from '../popups/menus/ContextMenu';
 import { TextView } from '../text/TextView';
 import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
 import { ColorScheme } from '../theming/ColorScheme';
@@ -10,7 +11,6 @@ import { ContainerView } from '../views/ContainerView';
 import { destroyView } from '../views/destroyView';
 import { Button, type PressedHandler } from './buttons/Button';
 import { DropDownControl } from './dropdown/DropDownControl';
-import { ContextMenu, type ContextMenuItem } from './menus/ContextMenu';
 
 const PRIMARY_SHARE = 0.75;
 const MOST_VISIBLE_ROWS = 10;

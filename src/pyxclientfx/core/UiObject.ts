@@ -1,14 +1,16 @@
-// biome-ignore lint/suspicious/noExplicitAny: each event code has arguments of its own
-export type MessageListener = (...args: any[]) => unknown;
+/** A listener of any code, as objects store it. */
+export type MessageListener = (...args: never[]) => unknown;
 
-/** The arguments of each broadcast, by its code. The module that broadcasts a code adds it with `declare module`. */
-export interface ListenerCodes {
-  // biome-ignore lint/suspicious/noExplicitAny: LOOSE until the existing codes are declared
-  [code: string]: any[];
-}
+/**
+ * The arguments of each broadcast, by its code. The module that broadcasts a code adds it with `declare module`. A code
+ * that two kinds of object broadcast with different arguments has a union of both lists.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: the broadcasting modules add their members
+export interface ListenerCodes {}
 
-export type ListenerCode = keyof ListenerCodes & string;
-export type ListenerOf<Code extends ListenerCode> = (...args: ListenerCodes[Code]) => unknown;
+export type ListenerCode = keyof ListenerCodes;
+export type ListenerOf<Code extends ListenerCode> = Listener<ListenerCodes[Code]>;
+type Listener<Args> = Args extends unknown[] ? (...args: Args) => unknown : never;
 
 /**
  * An object that announces events under short codes. Listeners are called in the order of registration, with the
@@ -38,14 +40,14 @@ export class UiObject {
     const listeners = this.m_messageListeners.filter((_, i) => events[i] === code);
     for (const listener of listeners) {
       if (!isListening(this, code, listener)) continue;
-      if (listener.apply(this, args ? [...args] : []) === true) return true;
+      if (Reflect.apply(listener, this, (args ?? []) as unknown[]) === true) return true;
       if (this.__destroyed) return false;
     }
     return false;
   }
 
   /** Removes every registration of this very function under the code, or under every code when it is null. */
-  UnregisterMessageListener(code: string | null, listener?: MessageListener | null): void {
+  UnregisterMessageListener(code: ListenerCode | null, listener?: MessageListener | null): void {
     for (let i = this.m_messageListeners.length - 1; i >= 0; i--) {
       if (this.m_messageListeners[i] !== listener) continue;
       if (code !== null && this.m_messageListenerEvents[i] !== code) continue;
@@ -57,6 +59,11 @@ export class UiObject {
   /** A hook for messages that reach the object by type. */
   OnMessageReceived(_messageType: unknown, _messageData: unknown): boolean {
     return false;
+  }
+
+  /** Adds a listener and does whatever else the object needs to start broadcasting the code. */
+  _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
+    this.RegisterMessageListener(code, listener);
   }
 
   _ClearMessageListeners(): void {

@@ -1,8 +1,13 @@
-// @ts-nocheck LOOSE
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createHost, type Host } from '../../../host/createHost';
 import { StatusType } from './enums';
 import { Utils } from './Utils';
+
+declare module './bridge/messageTypes' {
+  interface Requests {
+    Query: { request: unknown; reply: { n: number } };
+  }
+}
 
 let host: Host;
 
@@ -64,7 +69,7 @@ describe('messages to the user', () => {
 it('hands a reply to the success callback, and its failure to the error callback', async () => {
   host.onWork('Query', (data) => data);
   const failures: string[] = [];
-  Utils.RequestApplicationQuery<{ n: number }>(
+  Utils.RequestApplicationQuery(
     'Query',
     { n: 5 },
     ({ n }) => {

@@ -1,10 +1,3 @@
-import type {
-  CreateResourceIconView,
-  GetModelTypeIcon,
-  GetModelTypeIconPath,
-  GetStatusIcon,
-} from '../images/iconUtils';
-import type { GetStandardColor } from '../theming/GetStandardColor';
 import { Message } from './bridge/Message';
 import { MsgDetails } from './bridge/MsgDetails';
 import type { DataArgument, MessageData, ReplyData, RequestType } from './bridge/messageTypes';
@@ -24,15 +17,8 @@ const PRIORITIES = new Map<StatusType, number>([
   [StatusType.Error, 17],
 ]);
 
-/** Small services that widgets and screens share. */
+/** Small services that widgets and screens share. The theming and image layers add theirs when they are installed. */
 export class Utils {
-  // Higher layers add these as they load.
-  static GetStandardColor: typeof GetStandardColor;
-  static GetStatusIcon: typeof GetStatusIcon;
-  static GetModelTypeIconPath: typeof GetModelTypeIconPath;
-  static GetModelTypeIcon: typeof GetModelTypeIcon;
-  static CreateResourceIconView: typeof CreateResourceIconView;
-
   /** The localized text of one key; nothing when the table lacks it or the lookup fails. It never rejects. */
   static QueryString(namespace: string, key: string): Promise<string | undefined> {
     return PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names: [key], debug: false }).Then(

@@ -1,9 +1,9 @@
-import type { View } from '../views/View';
+import type { IView } from './viewTypes';
 
 /** Binds one kind of widget to a host that offers portable UI objects directly. */
 export interface PortableUiAdapter {
-  Initialize(view: View, region?: unknown, delegate?: unknown): void;
-  Terminate(view: View): void;
+  Initialize(view: IView, region?: unknown, delegate?: unknown): void;
+  Terminate(view: IView): void;
 }
 
 /** The adapters by widget class name. A host whose native views follow the view proxies needs none. */

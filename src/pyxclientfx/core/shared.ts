@@ -1,14 +1,9 @@
-import type { Theme } from '../theming/themes/Theme';
-import type { _ThemeManager } from '../theming/themes/ThemeManager';
-import type { ContainerView } from '../views/ContainerView';
-import type { View } from '../views/View';
-import type { ViewGroup } from '../views/ViewGroup';
 import type { UiContext } from './contexts/UiContext';
 import type { ViewContext } from './contexts/ViewContext';
 import { host } from './hostFunctions';
 import type { JavaClassWrapper } from './platform/JavaClassWrapper';
 import type { PlatformInterface } from './platform/PlatformInterface';
-import { UiObject } from './UiObject';
+import type { IContainerView, IView } from './viewTypes';
 
 /** What the host can name by an id: views, view contexts (screens) and native dialogs. */
 export interface Registered {
@@ -23,16 +18,12 @@ export interface Registered {
 // biome-ignore lint/suspicious/noExplicitAny: registered classes take whatever their loader passes
 export type ConstructorOf<T> = new (...args: any[]) => T;
 
-/**
- * The framework-wide state, one object for the whole run. It is the `vantrel.pyxclientfx` namespace itself, so that
- * whoever reads the namespace sees the live values. This module imports no classes.
- */
-export const shared = {
+const coreState = {
   /** Every live view, view context and native dialog by id; null after the run's end. */
   s_views: new Map() as Map<number, Registered> | null,
   s_context: null as UiContext | null,
   /** Views that wrap containers which the host registered, by the host's identifier. */
-  s_containerViews: new Map<string | number, ContainerView>(),
+  s_containerViews: new Map<string | number, IContainerView>(),
   /** Functions that the host calls by identifier. */
   s_objectInterfaces: new Map<number, ObjectInterface>(),
   s_platformInterface: null as PlatformInterface | null,
@@ -40,15 +31,9 @@ export const shared = {
   s_assemblyNames: new Map<string, string>(),
   s_objectTypes: [] as JavaClassWrapper[],
   s_activeObjectTypeIndex: 0,
-  s_themeManager: null as unknown as _ThemeManager,
-  s_defaultTheme: null as Theme | null,
   s_loadedScriptFiles: new Map<string, true>(),
   s_loadedFiles: new Map<string, unknown>(),
   s_imageViewBitmapCache: new Map<string, unknown>(),
-  s_containerViewConstructorLookup: new Map<string, ConstructorOf<ContainerView>>(),
-  s_viewGroupConstructorLookup: new Map<string, ConstructorOf<ViewGroup>>(),
-  /** Announces the loading ("VGL") and unloading ("VGU") of view groups. */
-  s_viewGroupMessageHandler: new UiObject(),
   /** The view context that is building a view right now. */
   s_tmpViewContext: null as ViewContext | null,
   /** The view that last gained focus, -1 for none. */
@@ -64,40 +49,18 @@ export const shared = {
   get s_displayDensity(): number {
     return host.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY;
   },
-
-  s_viewThemes: [] as Theme[],
-  s_containerViewThemes: [] as Theme[],
-  s_virtualViewThemes: [] as Theme[],
-  s_verticalScrollViewThemes: [] as Theme[],
-  s_horizontalScrollViewThemes: [] as Theme[],
-  s_textViewThemes: [] as Theme[],
-  s_textInputViewThemes: [] as Theme[],
-  s_listViewThemes: [] as Theme[],
-  s_gridViewThemes: [] as Theme[],
-  s_imageViewThemes: [] as Theme[],
-  s_horizontalFlowGridLayoutViewThemes: [] as Theme[],
-  s_verticalFlowGridLayoutViewThemes: [] as Theme[],
-  s_rowLayoutViewThemes: [] as Theme[],
-  s_columnLayoutViewThemes: [] as Theme[],
-  s_controlThemes: [] as Theme[],
-  s_buttonControlThemes: [] as Theme[],
-  s_buttonThemes: [] as Theme[],
-  s_datePickerControlThemes: [] as Theme[],
-  s_pickerControlThemes: [] as Theme[],
-  s_sliderControlThemes: [] as Theme[],
-  s_switchControlThemes: [] as Theme[],
-  s_sectionListViewThemes: [] as Theme[],
-  s_webViewThemes: [] as Theme[],
-  s_activityIndicatorThemes: [] as Theme[],
-  s_ProgressBarThemes: [] as Theme[],
-  s_pagedHorizontalScrollViewThemes: [] as Theme[],
-  s_pageIndicatorThemes: [] as Theme[],
-  s_textFieldThemes: [] as Theme[],
-  s_passwordFieldThemes: [] as Theme[],
 };
 
-/** The name of a widget class's list of themes. */
-export type ThemeListName = Extract<keyof typeof shared, `s_${string}Themes`>;
+type CoreState = typeof coreState;
+
+/** Higher layers extend this interface with the members that their installers add. */
+export interface SharedState extends CoreState {}
+
+/**
+ * The framework-wide state, one object for the whole run. It is the `vantrel.pyxclientfx` namespace itself, so that
+ * whoever reads the namespace sees the live values. The state of a feature belongs in that feature, not here.
+ */
+export const shared = coreState as SharedState;
 
 /** A script function that the host calls by its identifier. */
 export interface ObjectInterface {
@@ -126,13 +89,13 @@ export function createSharedResourceId(): number {
 }
 
 /** The view under an id, or null when nothing is registered there or what is registered is no view. */
-export function findView(id: number): View | null {
+export function findView(id: number): IView | null {
   const found = shared.s_views?.get(id);
-  return found?.m_isView ? (found as View) : null;
+  return found?.m_isView ? (found as IView) : null;
 }
 
 /** The live views, in ascending order of their ids; a copy, so that callers may create and destroy views. */
-export function allViews(): View[] {
-  const views = [...(shared.s_views?.values() ?? [])].filter((entry) => entry.m_isView) as View[];
+export function allViews(): IView[] {
+  const views = [...(shared.s_views?.values() ?? [])].filter((entry) => entry.m_isView) as IView[];
   return views.sort((a, b) => a.m_id - b.m_id);
 }

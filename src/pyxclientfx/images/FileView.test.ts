@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { PortableUiIconView } from '../../../host/views/PortableUiIconView';
 import type { PortableUiImageView } from '../../../host/views/PortableUiImageView';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import type { FileInfo, FileView } from './FileView';
 import { IconView } from './IconView';
 import { ImageLoadOptions } from './ImageLoadOptions';
@@ -16,7 +17,7 @@ import { PlatformResourcePath } from './paths/PlatformResourcePath';
 import { ResourcePath } from './paths/ResourcePath';
 import { URL } from './paths/URL';
 
-const app = startApp();
+const app = startWidgets();
 
 beforeEach(() => {
   app.log.length = 0;

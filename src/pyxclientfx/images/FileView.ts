@@ -7,6 +7,20 @@ import type { LoadOptions } from './ImageLoadOptions';
 import type { CacheDescriptor, CacheRecord } from './ImageObjectCache';
 import type { Path } from './paths/Path';
 
+export interface FileViewMethods {
+  SetAbsolutePath(path: string, options: string): void;
+  SetAssetPath(path: string, options: string): void;
+  SetResourcePath(path: string, options: string): void;
+  SetURL(url: string, options: string): void;
+  IsModifiedAbsolutePath(path: string, lastModified: number): boolean;
+  IsModifiedAssetPath(path: string, lastModified: number): boolean;
+  IsModifiedResourcePath(path: string, lastModified: number): boolean;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends FileViewMethods {}
+}
+
 /** What the host reports about a loaded file. */
 export interface FileInfo {
   width?: number;
@@ -182,9 +196,12 @@ export class FileView extends View {
   }
 }
 
-for (const name of ['SetAbsolutePath', 'SetAssetPath', 'SetResourcePath', 'SetURL']) {
-  PlatformViewProxy.DeclareFunction(FileView, name, 'java.lang.String, java.lang.String');
-}
-for (const name of ['IsModifiedAbsolutePath', 'IsModifiedAssetPath', 'IsModifiedResourcePath']) {
-  PlatformViewProxy.DeclareFunction(FileView, name, 'java.lang.String, long', null, 'boolean');
+export function declareFileViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(FileView, 'SetAbsolutePath', 'java.lang.String, java.lang.String');
+  PlatformViewProxy.DeclareFunction(FileView, 'SetAssetPath', 'java.lang.String, java.lang.String');
+  PlatformViewProxy.DeclareFunction(FileView, 'SetResourcePath', 'java.lang.String, java.lang.String');
+  PlatformViewProxy.DeclareFunction(FileView, 'SetURL', 'java.lang.String, java.lang.String');
+  PlatformViewProxy.DeclareFunction(FileView, 'IsModifiedAbsolutePath', 'java.lang.String, long', null, 'boolean');
+  PlatformViewProxy.DeclareFunction(FileView, 'IsModifiedAssetPath', 'java.lang.String, long', null, 'boolean');
+  PlatformViewProxy.DeclareFunction(FileView, 'IsModifiedResourcePath', 'java.lang.String, long', null, 'boolean');
 }

@@ -5,6 +5,15 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
 import { FileView, type LoadFailure } from './FileView';
 
+export interface IconViewMethods {
+  SetIconCompat(path: string): void;
+  SetIconColor(color: number): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends IconViewMethods {}
+}
+
 /** An icon in one colour, which may change at any time. Presses on it reach the view beneath. */
 export class IconView extends FileView {
   static override readonly ViewType: number = 12;
@@ -96,5 +105,7 @@ export class IconView extends FileView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(IconView, 'SetIconCompat', 'java.lang.String');
-PlatformViewProxy.DeclareFunction(IconView, 'SetIconColor', 'int');
+export function declareIconViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(IconView, 'SetIconCompat', 'java.lang.String');
+  PlatformViewProxy.DeclareFunction(IconView, 'SetIconColor', 'int');
+}

@@ -4,10 +4,24 @@ import type { HostObject } from '../core/hostFunctions';
 import { LOGE, VaAssert } from '../core/log';
 import { createAndroidStyleFilePath } from '../core/paths';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../core/shared';
+import { shared } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import type { View } from '../views/View';
 import { FileView, type LoadFailure } from './FileView';
 import * as native from './nativeImages';
+
+export interface ImageViewMethods {
+  GetBitmap(): HostObject | null;
+  SetBitmap(picture: HostObject | null): void;
+  FillImage(): void;
+  StretchImage(): void;
+  FitImage(): void;
+  CancelPendingTask(): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends ImageViewMethods {}
+}
 
 /** A picture in full colour. It takes part in the image object cache that its load options name. */
 export class ImageView extends FileView {
@@ -155,9 +169,11 @@ export class ImageView extends FileView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(ImageView, 'GetBitmap', '', null, 'android.graphics.Bitmap');
-PlatformViewProxy.DeclareFunction(ImageView, 'SetBitmap', 'android.graphics.Bitmap');
-PlatformViewProxy.DeclareFunction(ImageView, 'FillImage');
-PlatformViewProxy.DeclareFunction(ImageView, 'StretchImage');
-PlatformViewProxy.DeclareFunction(ImageView, 'FitImage');
-PlatformViewProxy.DeclareFunction(ImageView, 'CancelPendingTask');
+export function declareImageViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(ImageView, 'GetBitmap', '', null, 'android.graphics.Bitmap');
+  PlatformViewProxy.DeclareFunction(ImageView, 'SetBitmap', 'android.graphics.Bitmap');
+  PlatformViewProxy.DeclareFunction(ImageView, 'FillImage');
+  PlatformViewProxy.DeclareFunction(ImageView, 'StretchImage');
+  PlatformViewProxy.DeclareFunction(ImageView, 'FitImage');
+  PlatformViewProxy.DeclareFunction(ImageView, 'CancelPendingTask');
+}

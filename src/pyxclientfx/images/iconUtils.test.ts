@@ -1,12 +1,12 @@
 import { describe, expect, it } from 'vitest';
-import { startApp } from '../../../test/startApp';
+import { startWidgets } from '../../../test/startWidgets';
 import { StandardUIColors, StatusType } from '../core/enums';
 import { Utils } from '../core/Utils';
 import { ColorScheme } from '../theming/ColorScheme';
 import { PlatformColors } from '../theming/PlatformColors';
 import type { IconView } from './IconView';
 
-startApp();
+startWidgets();
 
 const describeIcon = (icon: IconView | null) =>
   icon && [icon.GetPathObject()?.GetPath(), icon.GetColor(), icon.GetWidth(), icon.GetHeight()];

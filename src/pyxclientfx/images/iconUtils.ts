@@ -1,6 +1,5 @@
 import type { PackedColor } from '../core/colors';
 import { StatusType } from '../core/enums';
-import { Utils } from '../core/Utils';
 import { ColorScheme } from '../theming/ColorScheme';
 import { PlatformColors } from '../theming/PlatformColors';
 import { IconView } from './IconView';
@@ -62,4 +61,14 @@ function createIcon(
   return icon;
 }
 
-Object.assign(Utils, { CreateResourceIconView, GetStatusIcon, GetModelTypeIconPath, GetModelTypeIcon });
+// The installer adds these functions to `Utils`.
+declare module '../core/Utils' {
+  namespace Utils {
+    let CreateResourceIconView: IconFunctions['CreateResourceIconView'];
+    let GetStatusIcon: IconFunctions['GetStatusIcon'];
+    let GetModelTypeIconPath: IconFunctions['GetModelTypeIconPath'];
+    let GetModelTypeIcon: IconFunctions['GetModelTypeIcon'];
+  }
+}
+
+type IconFunctions = typeof import('./iconUtils');

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { startApp } from '../../../test/startApp';
+import { startWidgets } from '../../../test/startWidgets';
 import { View } from '../views/View';
 import { AdapterView } from './AdapterView';
 
-startApp();
+startWidgets();
 
 let view: AdapterView;
 /** The calls of the selection hooks, as texts. */

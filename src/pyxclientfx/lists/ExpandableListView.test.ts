@@ -1,10 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { TextView } from '../text/TextView';
 import { View } from '../views/View';
 import { ExpandableListView } from './ExpandableListView';
 
-const host = startApp();
+const host = startWidgets();
 
 let list: ExpandableListView;
 /** The calls that give headers their look: "+1" section 1 expanded, "-1" collapsed; "!" for the header of another. */

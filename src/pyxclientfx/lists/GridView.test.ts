@@ -1,10 +1,11 @@
 import { expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { TextView } from '../text/TextView';
 import type { View } from '../views/View';
 import { GridView } from './GridView';
 
-const host = startApp({ density: 2 });
+const host = startWidgets({ density: 2 });
 
 /** A grid 300 high with tiles of 100 by 50, at least 10 apart. */
 function createGrid(count: number, width: number): GridView {

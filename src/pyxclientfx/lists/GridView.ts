@@ -1,7 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { HostObject } from '../core/hostFunctions';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../core/shared';
+import { shared } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import type { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { CellListView, type NavigationKeys } from './CellListView';
@@ -15,6 +16,19 @@ import {
   setVerticalSpacing,
   toDevicePixels,
 } from './nativeLists';
+
+export interface GridViewMethods {
+  ScrollGridToBottom(): void;
+  ScrollGridToTop(): void;
+  ScrollGridToVerticalOffset(offset: number): void;
+  SetTopPadding(padding: number): void;
+  SetBottomPadding(padding: number): void;
+  GridView_FlashScrollIndicators(): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends GridViewMethods {}
+}
 
 /** Equally sized tiles in rows and columns. */
 export class GridView extends CellListView {
@@ -198,9 +212,11 @@ export class GridView extends CellListView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToBottom');
-PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToTop');
-PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToVerticalOffset', 'int');
-PlatformViewProxy.DeclareFunction(GridView, 'SetTopPadding', 'int');
-PlatformViewProxy.DeclareFunction(GridView, 'SetBottomPadding', 'int');
-PlatformViewProxy.DeclareFunction(GridView, 'GridView_FlashScrollIndicators');
+export function declareGridViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToBottom');
+  PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToTop');
+  PlatformViewProxy.DeclareFunction(GridView, 'ScrollGridToVerticalOffset', 'int');
+  PlatformViewProxy.DeclareFunction(GridView, 'SetTopPadding', 'int');
+  PlatformViewProxy.DeclareFunction(GridView, 'SetBottomPadding', 'int');
+  PlatformViewProxy.DeclareFunction(GridView, 'GridView_FlashScrollIndicators');
+}

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { Exception } from '../core/Exception';
 import { shared } from '../core/shared';
 import { TextView } from '../text/TextView';
@@ -7,7 +8,7 @@ import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { ListView } from './ListView';
 
-const host = startApp();
+const host = startWidgets();
 const ROW = 40;
 
 beforeEach(() => rootView().RemoveAllViews());

@@ -1,11 +1,22 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../core/shared';
+import { shared } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import type { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { getFirstVisibleListPosition, readTopOfFirstChild } from './nativeLists';
 import { RowListView } from './RowListView';
+
+export interface ListViewMethods {
+  ScrollToVerticalOffsetPixels(offset: number): void;
+  SetRowHeight(height: number): void;
+  ListView_SetVerticalScrollBarVisible(isVisible: boolean): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends ListViewMethods {}
+}
 
 /** A vertical list of equally high rows. */
 export class ListView extends RowListView {
@@ -70,6 +81,8 @@ export class ListView extends RowListView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(ListView, 'ScrollToVerticalOffsetPixels', 'int');
-PlatformViewProxy.DeclareFunction(ListView, 'SetRowHeight', 'int');
-PlatformViewProxy.DeclareFunction(ListView, 'ListView_SetVerticalScrollBarVisible', 'boolean');
+export function declareListViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(ListView, 'ScrollToVerticalOffsetPixels', 'int');
+  PlatformViewProxy.DeclareFunction(ListView, 'SetRowHeight', 'int');
+  PlatformViewProxy.DeclareFunction(ListView, 'ListView_SetVerticalScrollBarVisible', 'boolean');
+}

@@ -1,9 +1,10 @@
 import { expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { TextView } from '../text/TextView';
 import { PickerControl } from './PickerControl';
 
-const host = startApp();
+const host = startWidgets();
 
 function createPicker(count: number): PickerControl {
   rootView().RemoveAllViews();

@@ -1,7 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { Cursor } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
-import { findView, type ThemeListName } from '../core/shared';
+import { findView } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import type { View } from '../views/View';
 import { AdapterView } from './AdapterView';
 import { requestSpinnerViewUpdate, setSelection } from './nativeLists';

@@ -5,6 +5,17 @@ import '../views/scrolling/VerticalScrollView';
 import { CellListView } from './CellListView';
 import { getListViewItemViewId } from './nativeLists';
 
+export interface RowListViewMethods {
+  ScrollToBottom(): void;
+  ScrollToTop(): void;
+  ScrollToVerticalOffset(offset: number): void;
+  ListView_FlashScrollIndicators(): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends RowListViewMethods {}
+}
+
 /** What the plain and the sectioned list share: both show rows in the host's native list. */
 export abstract class RowListView extends CellListView {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiListView';
@@ -88,7 +99,9 @@ export abstract class RowListView extends CellListView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToBottom');
-PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToTop');
-PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToVerticalOffset', 'int');
-PlatformViewProxy.DeclareFunction(RowListView, 'ListView_FlashScrollIndicators');
+export function declareRowListViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToBottom');
+  PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToTop');
+  PlatformViewProxy.DeclareFunction(RowListView, 'ScrollToVerticalOffset', 'int');
+  PlatformViewProxy.DeclareFunction(RowListView, 'ListView_FlashScrollIndicators');
+}

@@ -1,11 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { TextView } from '../text/TextView';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { SectionListView } from './SectionListView';
 
-const host = startApp();
+const host = startWidgets();
 
 beforeEach(() => rootView().RemoveAllViews());
 

@@ -1,12 +1,21 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { HostObject } from '../core/hostFunctions';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { listen } from './adapterItems';
 import { RowListView } from './RowListView';
 import type { IndexDescriptor } from './SelectedItems';
+
+export interface SectionListViewMethods {
+  ScrollToPosition(position: number): void;
+  GetScrollOffset(): number;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends SectionListViewMethods {}
+}
 
 const RowType = { Item: 0, Header: 1, Footer: 2 } as const;
 
@@ -268,5 +277,7 @@ export class SectionListView extends RowListView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(SectionListView, 'ScrollToPosition', 'int');
-PlatformViewProxy.DeclareFunction(SectionListView, 'GetScrollOffset', '', null, 'int');
+export function declareSectionListViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(SectionListView, 'ScrollToPosition', 'int');
+  PlatformViewProxy.DeclareFunction(SectionListView, 'GetScrollOffset', '', null, 'int');
+}

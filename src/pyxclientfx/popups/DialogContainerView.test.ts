@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { Button } from '../controls/buttons/Button';
 import { DeviceIdiom } from '../core/enums';
 import { LayoutScheme } from '../theming/LayoutScheme';
@@ -9,7 +10,7 @@ import { DialogContainerView } from './DialogContainerView';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
 import { ResizeControl } from './ResizeControl';
 
-const host = startApp({ width: 1000, height: 800 });
+const host = startWidgets({ width: 1000, height: 800 });
 
 beforeEach(() => {
   rootView().RemoveAllViews();

@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startWidgets } from '../../../test/startWidgets';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
 import { PopupContainerView } from './PopupContainerView';
 
-const host = startApp({ width: 1000, height: 800 });
+const host = startWidgets({ width: 1000, height: 800 });
 const OUTSIDE = { x: 990, y: 790 };
 const { DialogPresentationBackingColor } = ColorScheme.Current;
 

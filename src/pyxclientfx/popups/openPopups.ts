@@ -1,4 +1,3 @@
-import { contextCreatedCallbacks } from '../core/contexts/contextCreated';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { shared } from '../core/shared';
 
@@ -25,15 +24,13 @@ export function forgetOpenPopup(popup: Dismissible): void {
 }
 
 function onKeyDown(event: KeyEvent): boolean {
-  return event.Code === shared.s_context!.Keyboard.KeyCodes.Escape && dismissTopmost();
+  return event.Code === shared.s_context!.Keyboard.KeyCodes.Escape && dismissTopmostPopup();
 }
 
-function dismissTopmost(): boolean {
+/** Returns false when no popup is open or the topmost one needs an answer. */
+export function dismissTopmostPopup(): boolean {
   const [topmost, canBeLeft] = [...openPopups].at(-1) ?? [];
   if (!topmost || !canBeLeft) return false;
   topmost.Dismiss();
   return true;
 }
-
-// Listening from the start, so that no screen takes the back button first and leaves the popup behind.
-contextCreatedCallbacks.push((context) => context.RegisterBackButtonPressedAndroidMessageListener(dismissTopmost));

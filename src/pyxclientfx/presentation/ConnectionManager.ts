@@ -1,7 +1,6 @@
 import type { Message } from '../core/bridge/Message';
 import type { MessageManager } from '../core/bridge/MessageManager';
 import type { EventType } from '../core/bridge/messageTypes';
-import { late } from '../core/late';
 import { callAll, removeFirst } from '../core/registrations';
 
 export const ConnectionEventType = { Open: 0, Close: 1 } as const;
@@ -51,5 +50,3 @@ export class ConnectionManager {
     removeFirst(this.m_listeners, listener);
   }
 }
-
-late.ConnectionManager = ConnectionManager;

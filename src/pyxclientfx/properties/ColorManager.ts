@@ -1,4 +1,4 @@
-import * as conversions from './colorConversions';
+import * as conversions from '../theming/colorConversions';
 import { TypeConverterManager } from './converters/TypeConverterManager';
 
 const OPAQUE_BLACK = { r: 0, g: 0, b: 0, a: 255 };

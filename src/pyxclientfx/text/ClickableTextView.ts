@@ -3,6 +3,14 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { View } from '../views/View';
 import { FormattedTextView } from './FormattedTextView';
 
+export interface ClickableTextViewMethods {
+  SetClickableText(text: string): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends ClickableTextViewMethods {}
+}
+
 /** A text that looks like a link and reacts to a press as a whole. */
 export class ClickableTextView extends FormattedTextView {
   static override readonly ViewType: number = 38;
@@ -33,4 +41,6 @@ export class ClickableTextView extends FormattedTextView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(ClickableTextView, 'SetClickableText', 'java.lang.String');
+export function declareClickableTextViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(ClickableTextView, 'SetClickableText', 'java.lang.String');
+}

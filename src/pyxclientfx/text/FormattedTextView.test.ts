@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { createHost, type Host } from '../../../host/createHost';
+import type { Host } from '../../../host/createHost';
 import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
-import { load } from '../../load';
+import { startWidgets } from '../../../test/startWidgets';
 import { toArgb } from '../core/colors';
 import { LineBreakMode } from '../core/enums';
 import { ColorScheme } from '../theming/ColorScheme';
@@ -14,9 +14,7 @@ let host: Host;
 let view: FormattedTextView;
 
 beforeAll(() => {
-  host = createHost();
-  load();
-  host.run();
+  host = startWidgets();
 });
 
 beforeEach(() => {

@@ -15,6 +15,19 @@ import {
   toTransform,
 } from './taggedText';
 
+export interface FormattedTextViewMethods {
+  SetTextSize(size: number): void;
+  SetRichText(text: string | null): void;
+  SetFormattedText(text: string, format: string): void;
+  SetTextLineBreakMode(mode: number): void;
+  SetIsHyperlinkUnderlined(isUnderlined: boolean): void;
+  SetHyperlinkTextColor(color: number): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends FormattedTextViewMethods {}
+}
+
 /** Shows text with italic, bold, coloured and linked parts. */
 export class FormattedTextView extends View {
   static override readonly ViewType: number = 29;
@@ -64,7 +77,7 @@ export class FormattedTextView extends View {
 
   /** Shows text in the host's own rich-text form. */
   SetText(text?: string | null): void {
-    PlatformViewProxy.SetRichText(this, text);
+    PlatformViewProxy.SetRichText(this, text ?? null);
   }
 
   SetTextSize(size: number): void {
@@ -131,9 +144,11 @@ export class FormattedTextView extends View {
   }
 }
 
-PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetTextSize', 'float');
-PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetRichText', 'java.lang.String');
-PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetFormattedText', 'java.lang.String, java.lang.String');
-PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetTextLineBreakMode', 'int');
-PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetIsHyperlinkUnderlined', 'boolean');
-PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetHyperlinkTextColor', 'int');
+export function declareFormattedTextViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetTextSize', 'float');
+  PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetRichText', 'java.lang.String');
+  PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetFormattedText', 'java.lang.String, java.lang.String');
+  PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetTextLineBreakMode', 'int');
+  PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetIsHyperlinkUnderlined', 'boolean');
+  PlatformViewProxy.DeclareFunction(FormattedTextView, 'SetHyperlinkTextColor', 'int');
+}

@@ -4,6 +4,14 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { View } from '../views/View';
 import { FormattedTextView } from './FormattedTextView';
 
+export interface HyperlinkMethods {
+  SetURI(uri: string, tag: string | null): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends HyperlinkMethods {}
+}
+
 /** A link to an address. The host gives it its text. */
 export class Hyperlink extends FormattedTextView {
   static override readonly ViewType: number = 37;
@@ -31,4 +39,6 @@ export class Hyperlink extends FormattedTextView {
   override SetFormattedText(_text: string, _format: string): void {}
 }
 
-PlatformViewProxy.DeclareFunction(Hyperlink, 'SetURI', 'java.lang.String, java.lang.String');
+export function declareHyperlinkFunctions(): void {
+  PlatformViewProxy.DeclareFunction(Hyperlink, 'SetURI', 'java.lang.String, java.lang.String');
+}

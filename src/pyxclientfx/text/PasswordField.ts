@@ -6,7 +6,7 @@ import {
   type HorizontalAlignment,
   type VerticalAlignment,
 } from '../core/enums';
-import type { ThemeListName } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import { ContainerView } from '../views/ContainerView';
 import { Control } from '../views/Control';
 import type { View } from '../views/View';

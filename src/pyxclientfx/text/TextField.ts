@@ -1,9 +1,16 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { TextFieldKeyboardType, TextFieldReturnKeyType } from '../core/enums';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import type { View } from '../views/View';
 import { TextInputView } from './TextInputView';
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods {
+    /** Declared only by the scripts of an iOS host. */
+    SetUserInteractionEnabled(isEnabled: boolean): void;
+  }
+}
 
 /**
  * The single-line entry of forms and dialogs. It consumes the return key, and the host masks a secure entry itself,

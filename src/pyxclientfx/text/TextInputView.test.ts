@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { createHost, type Host } from '../../../host/createHost';
+import type { Host } from '../../../host/createHost';
 import type { PortableUiEditTextView } from '../../../host/views/PortableUiEditTextView';
-import { load } from '../../load';
+import { startWidgets } from '../../../test/startWidgets';
 import { VerticalAlignment } from '../core/enums';
 import { portableUiAdapters } from '../core/portableUi';
 import { shared } from '../core/shared';
@@ -18,9 +18,7 @@ let input: TextInputView;
 let field: PortableUiEditTextView;
 
 beforeAll(() => {
-  host = createHost();
-  load();
-  host.run();
+  host = startWidgets();
 });
 
 beforeEach(() => use(new TextInputView()));

@@ -2,13 +2,29 @@ import { type PackedColor, packColor } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../core/shared';
+import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
+import type { ThemeListName } from '../theming/themes/themeState';
 import type { View } from '../views/View';
 import { followMaskedEdit, maskText } from './maskedText';
 import * as native from './nativeText';
-import { forwardToPortableUi, TEXT_INPUT_FORWARDS } from './portableUiForwards';
 import { TextView } from './TextView';
+
+export interface TextInputViewMethods {
+  RequestKeyboardOpen(): void;
+  RequestKeyboardClose(): void;
+  TextInputViewDisableAutoCorrection(): void;
+  TextInputViewSetSecureTextEntry(isSecure: boolean): void;
+  TextInputViewSetKeyboardType(type: number): void;
+  TextInputViewSetReturnKeyType(type: number): void;
+  SetUserInputCharacterLimit(limit: number): void;
+  SetEditable(isEditable: boolean): void;
+  SetTextSelectionIndices(start: number, end: number): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends TextInputViewMethods {}
+}
 
 /** A text that the user can edit. The native field holds it; a masked field shows masks and the view keeps the text. */
 export class TextInputView extends TextView {
@@ -253,14 +269,14 @@ function withoutLineFeeds(text: string): string {
   return text.replaceAll('\n', '');
 }
 
-PlatformViewProxy.DeclareFunction(TextInputView, 'RequestKeyboardOpen');
-PlatformViewProxy.DeclareFunction(TextInputView, 'RequestKeyboardClose');
-PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewDisableAutoCorrection');
-PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetSecureTextEntry', 'boolean');
-PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetKeyboardType', 'int');
-PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetReturnKeyType', 'int');
-PlatformViewProxy.DeclareFunction(TextInputView, 'SetUserInputCharacterLimit', 'int');
-PlatformViewProxy.DeclareFunction(TextInputView, 'SetEditable', 'boolean');
-PlatformViewProxy.DeclareFunction(TextInputView, 'SetTextSelectionIndices', 'int,int');
-
-forwardToPortableUi(TextInputView, TEXT_INPUT_FORWARDS);
+export function declareTextInputViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(TextInputView, 'RequestKeyboardOpen');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'RequestKeyboardClose');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewDisableAutoCorrection');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetSecureTextEntry', 'boolean');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetKeyboardType', 'int');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'TextInputViewSetReturnKeyType', 'int');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'SetUserInputCharacterLimit', 'int');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'SetEditable', 'boolean');
+  PlatformViewProxy.DeclareFunction(TextInputView, 'SetTextSelectionIndices', 'int,int');
+}

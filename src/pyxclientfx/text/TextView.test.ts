@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { createHost, type Host } from '../../../host/createHost';
+import type { Host } from '../../../host/createHost';
 import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
-import { load } from '../../load';
+import { startWidgets } from '../../../test/startWidgets';
 import {
   FontStyle,
   FontWeight,
@@ -19,9 +19,7 @@ let host: Host;
 let label: TextView;
 
 beforeAll(() => {
-  host = createHost({ density: 2, strings: { Common: { Ok: 'Fine' } } });
-  load();
-  host.run();
+  host = startWidgets({ density: 2, strings: { Common: { Ok: 'Fine' } } });
 });
 
 beforeEach(() => {

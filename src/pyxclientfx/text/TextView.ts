@@ -11,14 +11,28 @@ import {
 } from '../core/enums';
 import { setPadding } from '../core/platform/nativeMethod';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../core/shared';
+import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import type { TextStyle } from '../theming/platformStyles';
+import type { ThemeListName } from '../theming/themes/themeState';
 import { View } from '../views/View';
 import { hasBits, IsSetFlag } from '../views/view/flags';
 import { findFittingSize } from './fitText';
 import * as native from './nativeText';
-import { forwardToPortableUi, TEXT_FORWARDS } from './portableUiForwards';
+
+export interface TextViewMethods {
+  SetText(text: string): void;
+  SetTextSize(size: number): void;
+  SetAdjustedTextSize(size: number): void;
+  SetFontWeightAndStyle(weight: number, style: number): void;
+  SetTextLineBreakMode(mode: number): void;
+  MeasureText(text: string, size: number): number;
+  Measure(maxWidth: number, maxHeight: number): string;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends TextViewMethods {}
+}
 
 /** The part of a label's width that the native view keeps for itself. */
 const WIDTH_ADJUSTMENT = 24;
@@ -385,12 +399,12 @@ export class TextView extends View {
   }
 }
 
-PlatformViewProxy.DeclareFunction(TextView, 'SetText', 'java.lang.String');
-PlatformViewProxy.DeclareFunction(TextView, 'SetTextSize', 'float');
-PlatformViewProxy.DeclareFunction(TextView, 'SetAdjustedTextSize', 'float');
-PlatformViewProxy.DeclareFunction(TextView, 'SetFontWeightAndStyle', 'int, int');
-PlatformViewProxy.DeclareFunction(TextView, 'SetTextLineBreakMode', 'int');
-PlatformViewProxy.DeclareFunction(TextView, 'MeasureText', 'java.lang.String, float', null, 'float');
-PlatformViewProxy.DeclareFunction(TextView, 'Measure', 'double, double', null, 'java.lang.String');
-
-forwardToPortableUi(TextView, TEXT_FORWARDS);
+export function declareTextViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(TextView, 'SetText', 'java.lang.String');
+  PlatformViewProxy.DeclareFunction(TextView, 'SetTextSize', 'float');
+  PlatformViewProxy.DeclareFunction(TextView, 'SetAdjustedTextSize', 'float');
+  PlatformViewProxy.DeclareFunction(TextView, 'SetFontWeightAndStyle', 'int, int');
+  PlatformViewProxy.DeclareFunction(TextView, 'SetTextLineBreakMode', 'int');
+  PlatformViewProxy.DeclareFunction(TextView, 'MeasureText', 'java.lang.String, float', null, 'float');
+  PlatformViewProxy.DeclareFunction(TextView, 'Measure', 'double, double', null, 'java.lang.String');
+}

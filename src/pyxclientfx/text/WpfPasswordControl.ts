@@ -7,6 +7,16 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { View } from '../views/View';
 import type { PasswordField } from './PasswordField';
 
+export interface PasswordBoxMethods {
+  SetPasswordTextColor(color: number): void;
+  SetPasswordBoxEnabled(isEnabled: boolean): void;
+  SetPasswordBackgroundColor(color: number): void;
+}
+
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends PasswordBoxMethods {}
+}
+
 const PASSWORD_BOX = 'PresentationFramework.System.Windows.Controls.PasswordBox';
 const CONTENT_CONTROL = 'PresentationFramework.System.Windows.Controls.ContentControl';
 const HORIZONTAL_ALIGNMENT = 'PresentationFramework.System.Windows.HorizontalAlignment';
@@ -141,6 +151,8 @@ export class WpfPasswordControl extends View {
   }
 }
 
-PlatformViewProxy.DeclareFunction(WpfPasswordControl, 'SetPasswordTextColor', 'int');
-PlatformViewProxy.DeclareFunction(WpfPasswordControl, 'SetPasswordBoxEnabled', 'boolean');
-PlatformViewProxy.DeclareFunction(WpfPasswordControl, 'SetPasswordBackgroundColor', 'int');
+export function declarePasswordBoxFunctions(): void {
+  PlatformViewProxy.DeclareFunction(WpfPasswordControl, 'SetPasswordTextColor', 'int');
+  PlatformViewProxy.DeclareFunction(WpfPasswordControl, 'SetPasswordBoxEnabled', 'boolean');
+  PlatformViewProxy.DeclareFunction(WpfPasswordControl, 'SetPasswordBackgroundColor', 'int');
+}

@@ -1,5 +1,5 @@
 import { LOGE } from '../core/log';
-import { RGBAHexToARGBHex } from '../properties/colorConversions';
+import { RGBAHexToARGBHex } from '../theming/colorConversions';
 
 /** One opened tag; `end` is null until its closing tag. */
 export interface FormatEntry {

@@ -1,6 +1,5 @@
 import type { PackedColor } from '../core/colors';
 import { StandardUIColors } from '../core/enums';
-import { Utils } from '../core/Utils';
 import { ColorScheme } from './ColorScheme';
 import { PlatformColors } from './PlatformColors';
 
@@ -14,8 +13,7 @@ const namesById = new Map<number, string>(Object.entries(StandardUIColors).map((
 export function GetStandardColor(id: number): PackedColor {
   const name = namesById.get(id);
   if (name === undefined) return OPAQUE_BLACK;
-  const schemeColors = ColorScheme.Current as unknown as ColorTable;
-  return findPaletteColor(name) ?? asColor(schemeColors[name]) ?? OPAQUE_BLACK;
+  return findPaletteColor(name) ?? asColor(Reflect.get(ColorScheme.Current, name)) ?? OPAQUE_BLACK;
 }
 
 /** "Text_Dark_88" stands for the entry `_88` of `Dark` in the group `Text`. */
@@ -32,4 +30,9 @@ function asColor(entry: PackedColor | ColorTable | undefined): PackedColor | und
   return typeof entry === 'number' ? entry : undefined;
 }
 
-Utils.GetStandardColor = GetStandardColor;
+// The installer adds the function to `Utils`.
+declare module '../core/Utils' {
+  namespace Utils {
+    let GetStandardColor: (id: number) => PackedColor;
+  }
+}

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
-import { startApp } from '../../../test/startApp';
+import { startWidgets } from '../../../test/startWidgets';
 import { LinearGradientOrientation } from '../core/enums';
 import { View } from '../views/View';
 import { LinearGradient } from './LinearGradient';
 
-const host = startApp();
+const host = startWidgets();
 
 it('puts its colours on the native background, in the order along its orientation', () => {
   const view = new View();

@@ -2,7 +2,7 @@ import type { PackedColor } from '../core/colors';
 import type { LinearGradientOrientation } from '../core/enums';
 import { VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import type { View } from '../views/View';
+import type { IView } from '../core/viewTypes';
 import { Gradient } from './Gradient';
 
 /** The host's names of the orientations, in the order of their numbers. */
@@ -20,7 +20,7 @@ export class LinearGradient extends Gradient {
     this.m_colors = colors;
   }
 
-  override _ApplyBackground(view: View): void {
+  override _ApplyBackground(view: IView): void {
     const colors = this.m_colors.map((color) => color >>> 0).join(',');
     PlatformViewProxy.SetBackgroundGradientLinear(view, ORIENTATION_NAMES[this.m_orientation] ?? '', colors);
     view._OnBackgroundSet();

@@ -1,11 +1,12 @@
 import { expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startViews } from '../../../test/startViews';
 import { ContainerView } from './ContainerView';
 import type { EdgeInset } from './stackViews';
 import { View } from './View';
 import { ViewGroup } from './ViewGroup';
 
-const host = startApp();
+const host = startViews();
 const root = rootView();
 
 function createContainer(width = 100, height = 100): ContainerView {

@@ -1,8 +1,8 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { KeyboardNavigationMode } from '../core/enums';
-import { late } from '../core/late';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { type ConstructorOf, shared, type ThemeListName } from '../core/shared';
+import { type ConstructorOf, shared } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import {
   type EdgeInset,
   HORIZONTAL,
@@ -90,7 +90,7 @@ export class ContainerView extends View {
     const cell =
       contentView.m_platformTargetType === CONTAINER_TYPE ? (contentView as ContainerView) : wrap(contentView);
     contentView._SetType(SYSTEM_LAYOUT_CONTENT);
-    PlatformViewProxy.SetParent(cell, parentView.GetPlatformViewProxy());
+    if (parentView.m_viewProxy) PlatformViewProxy.SetParent(cell, parentView.m_viewProxy);
     PlatformViewProxy.LayoutSetReportMeasurements(cell);
     if (fixedWidth !== null) cell.SetWidth(fixedWidth);
     if (fixedHeight !== null) cell.SetHeight(fixedHeight);
@@ -104,12 +104,7 @@ export class ContainerView extends View {
 
   /** Adopts a view as the last child. Answers null, and changes nothing, when the view has a parent or is destroyed. */
   AddView<T extends View>(view: T): T | null {
-    if (this.__destroyed || view.__destroyed || view.GetParent()) return null;
-    this._ApplyThemesForAddView(view);
-    view._SetParent(this);
-    view._AddViewPlatformTargetToParent();
-    this._OnAddView(view);
-    return view;
+    return this._AddView(view);
   }
 
   /** Destroys a child; a view that is no child of this container stays as it is. */
@@ -359,6 +354,3 @@ export function createContextContainerView(): ContainerView {
   container.m_platformTargetType = CONTAINER_TYPE;
   return container;
 }
-
-late.ContainerView = ContainerView;
-late.createContextContainerView = createContextContainerView;

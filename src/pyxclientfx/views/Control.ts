@@ -1,6 +1,6 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { Cursor } from '../core/enums';
-import type { ThemeListName } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import { View } from './View';
 
 /** The base of the views that a native control of the host realises. */

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { frameOf, rootView, startApp } from '../../../test/startApp';
+import { frameOf, rootView } from '../../../test/screen';
+import { startViews } from '../../../test/startViews';
 import { packColor } from '../core/colors';
 import { shared } from '../core/shared';
 import { ContainerView } from './ContainerView';
@@ -8,7 +9,7 @@ import { VirtualView } from './VirtualView';
 import { ViewLayoutFeature } from './view/flags';
 import type { ViewAlignment } from './view/ViewAlignment';
 
-const host = startApp();
+const host = startViews();
 let screen: ContainerView;
 
 /** A view at a place of the screen that takes pointers and reports its layout. */

@@ -1,12 +1,12 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { host } from '../core/hostFunctions';
-import { late } from '../core/late';
 import { LOGW } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { portableUiAdapters } from '../core/portableUi';
 import { callAll } from '../core/registrations';
-import { findView, shared, type ThemeListName, uid } from '../core/shared';
+import { findView, shared, uid } from '../core/shared';
 import type { Theme } from '../theming/themes/Theme';
+import type { ThemeListName } from '../theming/themes/themeState';
 import { addClassTheme, clearClassThemes, removeClassTheme } from './view/classThemes';
 import { ViewInput } from './view/ViewInput';
 
@@ -201,7 +201,7 @@ export class View extends ViewInput {
     if (!this.m_platformTarget || this.m_sharesPlatformTarget) return;
     const parent = this.m_parent && this._GetPhysicalParent();
     const isParentStaying = parent && (!parent.__destroyed || parent.m_platformIdentifier !== null);
-    if (isParentStaying && this.m_platformIdentifier === null) {
+    if (isParentStaying && parent.m_viewProxy && this.m_platformIdentifier === null) {
       PlatformViewProxy.RemoveFromParent(this, parent.m_viewProxy);
     }
     host.releaseV8NativeObjectWrapper(this.m_platformTarget);
@@ -232,82 +232,3 @@ export class View extends ViewInput {
     this.OnLayoutChanged = doNothing;
   }
 }
-
-const PROXY = 'com.vantrel.android.pyx.PortableUiViewProxy';
-
-/** The host methods of every native view, with the types of their arguments. */
-const hostFunctions: Record<string, string> = {
-  OnCreate: '',
-  OnDestroy: '',
-  UnsetBackground: '',
-  SetBackgroundColor: 'int',
-  SetBorder: 'float, int, int',
-  SetCornerRadius: 'float, int',
-  SetBackgroundGradientLinear: 'java.lang.String, java.lang.String',
-  AddToParent: PROXY,
-  RemoveFromParent: PROXY,
-  SetXTranslation: 'float',
-  SetYTranslation: 'float',
-  SetAnchorPoint: 'float, float',
-  SetRotation: 'float',
-  SetOpacity: 'float',
-  SetId: 'java.lang.CharSequence',
-  SetUpdateWidth: 'boolean',
-  SetUpdateHeight: 'boolean',
-  SetDisableTouches: 'boolean',
-  SetEnableGestures: 'boolean',
-  SetFocusable: 'boolean',
-  IsFocusable: '',
-  SetFocus: '',
-  Hide: '',
-  Show: '',
-  BringToFront: '',
-  SendToBack: '',
-  SetClipChildren: 'boolean',
-  DispatchPointerEvents: PROXY,
-  LayoutAlignLeftToLeft: PROXY,
-  LayoutAlignLeftToRight: PROXY,
-  LayoutAlignRightToRight: PROXY,
-  LayoutAlignRightToLeft: PROXY,
-  LayoutAlignTopToTop: PROXY,
-  LayoutAlignTopToBottom: PROXY,
-  LayoutAlignBottomToBottom: PROXY,
-  LayoutAlignBottomToTop: PROXY,
-  LayoutUnsetLeftDependency: '',
-  LayoutUnsetTopDependency: '',
-  LayoutUnsetRightDependency: '',
-  LayoutUnsetBottomDependency: '',
-  LayoutSetLeftInset: 'double, boolean',
-  LayoutSetTopInset: 'double, boolean',
-  LayoutSetRightInset: 'double, boolean',
-  LayoutSetBottomInset: 'double, boolean',
-  LayoutSetLeftOffset: 'double, boolean',
-  LayoutSetTopOffset: 'double, boolean',
-  LayoutUnsetLeftInset: '',
-  LayoutUnsetRightInset: '',
-  LayoutUnsetTopInset: '',
-  LayoutUnsetBottomInset: '',
-  LayoutUnsetLeftOffset: '',
-  LayoutUnsetTopOffset: '',
-  LayoutSetFixedWidth: 'double',
-  LayoutSetFixedHeight: 'double',
-  LayoutSetFixedLeftPosition: 'double',
-  LayoutSetFixedTopPosition: 'double',
-  LayoutUnsetFixedWidth: '',
-  LayoutUnsetFixedHeight: '',
-  LayoutUnsetFixedLeftPosition: '',
-  LayoutUnsetFixedTopPosition: '',
-  LayoutRequestLayoutChangedCallback: '',
-  LayoutSetReportMeasurements: '',
-  LayoutRequestUpdate: '',
-  SetParent: PROXY,
-  SetIsParentChanging: 'boolean',
-  SwapLayoutDependencies: PROXY,
-};
-const answeringBoolean = new Set(['IsFocusable', 'SetFocus']);
-
-for (const [name, argumentTypes] of Object.entries(hostFunctions)) {
-  PlatformViewProxy.DeclareFunction(View, name, argumentTypes, null, answeringBoolean.has(name) ? 'boolean' : null);
-}
-
-late.View = View;

@@ -1,11 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startViews } from '../../../test/startViews';
 import { Theme } from '../theming/themes/Theme';
 import { ContainerView } from './ContainerView';
 import { View } from './View';
 import { ViewGroup } from './ViewGroup';
 
-const host = startApp();
+const host = startViews();
 const root = rootView();
 
 let events: string[] = [];

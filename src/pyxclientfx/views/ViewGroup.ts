@@ -9,6 +9,15 @@ import type { ContainerView } from './ContainerView';
 import type { View } from './View';
 import { VirtualView } from './VirtualView';
 
+declare module '../core/UiObject' {
+  interface ListenerCodes {
+    /** A view group was loaded. */
+    VGL: [group: ViewGroup];
+    /** A view group is being unloaded. */
+    VGU: [group: ViewGroup];
+  }
+}
+
 /** Stands in for the container of a group that has none: whatever a late callback adds to it stays outside. */
 class VirtualContainer extends VirtualView {
   override AddView<T extends View>(view: T): T {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { rootView, startApp } from '../../../test/startApp';
+import { rootView } from '../../../test/screen';
+import { startViews } from '../../../test/startViews';
 import { Cursor } from '../core/enums';
 import { ContainerView } from './ContainerView';
 import { Control } from './Control';
@@ -7,7 +8,7 @@ import { HeaderedView } from './HeaderedView';
 import { View } from './View';
 import { VirtualView } from './VirtualView';
 
-const host = startApp();
+const host = startViews();
 const root = rootView();
 
 function createGroup(): { place: ContainerView; group: VirtualView; children: View[] } {

@@ -1,7 +1,7 @@
 import type { HostObject } from '../core/hostFunctions';
-import { late } from '../core/late';
 import { s_setViewProxyTmpValuesFunction, s_viewProxyClass } from '../core/platform/viewHandles';
-import { shared, type ThemeListName } from '../core/shared';
+import { shared } from '../core/shared';
+import type { ThemeListName } from '../theming/themes/themeState';
 import { ContainerView } from './ContainerView';
 
 const VIRTUAL_TYPE = 9;
@@ -48,5 +48,3 @@ function createBareProxy(hostContext: HostObject, viewId: number): HostObject {
   s_setViewProxyTmpValuesFunction.Call(hostContext, viewId);
   return s_viewProxyClass.GetStaticFunction('createPortableUiViewProxy', '', s_viewProxyClass.m_name).Call();
 }
-
-late.VirtualView = VirtualView;

@@ -1,14 +1,15 @@
-// @ts-nocheck LOOSE
 import { beforeEach, describe, expect, it, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import type { TextView } from '../../text/TextView';
 import { ContainerView } from '../../views/ContainerView';
+import type { ComponentDef } from './ComponentDef';
 import type { MyTextInputView } from './MyTextInputView';
 import * as messages from './messages';
 import type { ParametersPane } from './ParametersPane';
-import { ParameterVariesPer, TsComponentParameter } from './TsComponentParameter';
+import { type ParameterSet, ParameterVariesPer, TsComponentParameter } from './TsComponentParameter';
 
-const host = startApp({ width: 800, height: 600 });
+const host = startFramework({ width: 800, height: 600 });
 const { Instance, Variation } = ParameterVariesPer;
 
 const WALL = { name: 'Wall', key: 7 };
@@ -16,7 +17,7 @@ const DOOR = { name: 'Door', key: 8 };
 
 /** What the host knows: by component, then by variation. */
 let known: Record<string, Record<string, object>>;
-let components: object[];
+let components: ComponentDef[];
 let pane: ParametersPane;
 
 function parameter(Value: string, VariesPer: number): object {
@@ -24,9 +25,9 @@ function parameter(Value: string, VariesPer: number): object {
 }
 
 host.onWork(messages.MESSAGE_ComponentMgr_QueryComponents, () => components);
-host.onWork(messages.MESSAGE_ComponentMgr_QueryVariationNames, ({ component }) => Object.keys(known[component]));
+host.onWork(messages.MESSAGE_ComponentMgr_QueryVariationNames, ({ component }) => Object.keys(known[component!]));
 host.onWork(messages.MESSAGE_ComponentMgr_QueryParameters, ({ component, variationName }) => {
-  return known[component.name][variationName] ?? {};
+  return (known[component!.name][variationName!] ?? {}) as ParameterSet;
 });
 
 async function loadPane(): Promise<void> {

@@ -1,9 +1,10 @@
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
-import { Message } from '../../core/bridge/Message';
 import type { MessageHandlerFunction } from '../../core/bridge/MessageManager';
-import { untypedMessageType } from '../../core/bridge/messageTypes';
+import type { DataArgument, MessageData, ReplyData, RequestType } from '../../core/bridge/messageTypes';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { sendRequest, sendWithoutReply } from '../../core/bridge/send';
 import { FontStyle } from '../../core/enums';
+import { LatestRequest } from '../../core/lifetime/LatestRequest';
 import { LOGW } from '../../core/log';
 import { TextView } from '../../text/TextView';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
@@ -17,7 +18,6 @@ import { COLUMNS, Properties, ROW_HEIGHT } from './Properties';
 import { QxPrimitiveValue } from './QxPrimitiveValue';
 import { type ParameterSet, ParameterVariesPer, TsComponentParameter } from './TsComponentParameter';
 
-const NAME = 'PyxClientFx_ComponentMgr_Parameters';
 const VISIBLE_OPTIONS = 5;
 
 /**
@@ -25,6 +25,8 @@ const VISIBLE_OPTIONS = 5;
  * for what depends on it: first the components, then a component's variations, then the parameters.
  */
 export class ParametersPane extends ViewGroup {
+  static readonly Name = 'PyxClientFx_ComponentMgr_Parameters';
+
   m_componentDropDown: DropDownControl | null = null;
   m_variationNameDropDown: DropDownControl | null = null;
   /** The heading below which the first row begins. */
@@ -41,8 +43,7 @@ export class ParametersPane extends ViewGroup {
   m_parameters: ParameterSet | null = null;
   /** Room for a handler of the message that shows the editor. */
   m_messageHandler: MessageHandlerFunction | null = null;
-  /** Counts the questions to the host: only the answer to the last one still matters. */
-  private m_questionCount = 0;
+  private readonly m_question = new LatestRequest(this.Lifetime);
 
   override OnLoad(): void {
     const container = this.GetContainerView();
@@ -68,7 +69,7 @@ export class ParametersPane extends ViewGroup {
     this.m_haveParameters = false;
     if (this.m_messageHandler) {
       PyxClientFx.Messages.RemoveHandlerFunction(
-        untypedMessageType(messages.MESSAGE_ComponentMgr_ParametersEditor_Show), // LOOSE
+        messages.MESSAGE_ComponentMgr_ParametersEditor_Show,
         this.m_messageHandler,
       );
     }
@@ -109,7 +110,7 @@ export class ParametersPane extends ViewGroup {
 
   /** Until the host has answered, there are neither variations nor parameters of the new component. */
   OnComponentChange(): void {
-    this._Tell(messages.MESSAGE_ComponentMgr_ParametersEditor_OnComponentChosen, this.m_component);
+    sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnComponentChosen, this.m_component);
     this._ShowVariationNames([]);
     this.AddParametersToDialog({});
     if (this.m_component) this.PopulateVariationNamesDropDown();
@@ -117,7 +118,7 @@ export class ParametersPane extends ViewGroup {
 
   OnVariationNameChange(): void {
     const choice = { component: this.m_component, variationName: this.m_variationName };
-    this._Tell(messages.MESSAGE_ComponentMgr_ParametersEditor_OnVariationNameChoosen, choice);
+    sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnVariationNameChoosen, choice);
     this.AddParametersToDialog({});
     this.PopulateParameterGrid();
   }
@@ -126,7 +127,7 @@ export class ParametersPane extends ViewGroup {
   OnParameterChange(): void {
     if (!this.m_haveParameters) return;
     this.m_parameters = this.GetParametersFromDialog();
-    this._Tell(messages.MESSAGE_ComponentMgr_ParametersEditor_OnChange, {
+    sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnChange, {
       component: this.m_component,
       variationName: this.m_variationName,
       parameters: this.m_parameters,
@@ -136,7 +137,7 @@ export class ParametersPane extends ViewGroup {
   // Questions to the host
 
   PopulateComponentsDropDown(): void {
-    this._Ask<ComponentDef[]>(messages.MESSAGE_ComponentMgr_QueryComponents, null, (components) => {
+    this._Ask(messages.MESSAGE_ComponentMgr_QueryComponents, null, (components) => {
       this.m_components = components;
       showOptions(this.m_componentDropDown, components.length);
       if (components.length > 0) {
@@ -153,7 +154,7 @@ export class ParametersPane extends ViewGroup {
   /** Keeps the chosen name when the component has a variation of that name. */
   PopulateVariationNamesDropDown(): void {
     const question = { component: this.m_component?.name };
-    this._Ask<string[]>(messages.MESSAGE_ComponentMgr_QueryVariationNames, question, (names) => {
+    this._Ask(messages.MESSAGE_ComponentMgr_QueryVariationNames, question, (names) => {
       this._ShowVariationNames(names);
       if (names.length > 0) {
         this.m_variationNameDropDown?.SelectOption(Math.max(names.indexOf(this.m_variationName!), 0));
@@ -172,28 +173,22 @@ export class ParametersPane extends ViewGroup {
 
   PopulateParameterGrid(): void {
     const question = { component: this.m_component, variationName: this.m_variationName };
-    this._Ask<ParameterSet>(messages.MESSAGE_ComponentMgr_QueryParameters, question, (parameters) => {
+    this._Ask(messages.MESSAGE_ComponentMgr_QueryParameters, question, (parameters) => {
       this.m_parameters = parameters;
       this.AddParametersToDialog(parameters);
       this.OnParameterChange();
     });
   }
 
-  /** An answer that comes after the next question, or after the pane's end, is out of date. */
-  private _Ask<Answer>(type: string, data: unknown, onAnswer: (answer: Answer) => void): void {
-    const question = ++this.m_questionCount;
-    PyxClientFx.Messages.Send(new Message(untypedMessageType(type), data)).Then(
-      (answer) => {
-        if (question === this.m_questionCount && !this.__destroyed) onAnswer(answer as Answer); // LOOSE
-      },
-      () => LOGW(LOG_NAMESPACE, `The host did not answer ${type}`),
-    );
-  }
-
-  private _Tell(type: string, data: unknown): void {
-    PyxClientFx.Messages.Send(new Message(untypedMessageType(type), data)).Catch(() =>
-      LOGW(LOG_NAMESPACE, `The host refused ${type}`),
-    );
+  /** A reply that arrives after the next question, or after the pane is destroyed, is dropped. */
+  private _Ask<Type extends RequestType>(
+    type: Type,
+    data: MessageData<Type>,
+    onReply: (reply: ReplyData<Type>) => void,
+  ): void {
+    this.m_question
+      .Track(sendRequest(type, ...([data] as DataArgument<MessageData<Type>>)))
+      .Then(onReply, () => LOGW(LOG_NAMESPACE, `The host did not answer ${type}`));
   }
 
   // The grid
@@ -269,7 +264,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   override GetName(): string {
-    return NAME;
+    return ParametersPane.Name;
   }
 }
 
@@ -283,5 +278,3 @@ function showOptions(dropDown: DropDownControl | null, count: number): void {
   dropDown?.SetOptionCount(count);
   dropDown?.ReloadOptions(true);
 }
-
-ViewGroup.RegisterViewGroupConstructor(ParametersPane, NAME);

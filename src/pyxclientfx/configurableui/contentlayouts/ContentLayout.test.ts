@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { ConfigurableUiCustomContentControl } from '../ConfigurableUiCustomContentControl';
 import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 
-const host = startApp({ width: 1016, height: 816 });
+const host = startFramework({ width: 1016, height: 816 });
 const manager = ConfigurableUiManager.GetManager();
 
 class Pane extends ConfigurableUiCustomContentControl {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import type { ZoneLocation } from '../../../../host/ui/configuration';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { configureStages, configureZones, openStageOf } from '../../../../test/zonedStage';
 import { View } from '../../views/View';
 import { ZoneState } from '../enums';
@@ -9,7 +9,7 @@ import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { HubOverlay } from './HubOverlay';
 import { OctantState } from './octantLooks';
 
-const host = startApp({ width: 1000, height: 800 });
+const host = startFramework({ width: 1000, height: 800 });
 const plant = configureZones('Plant', { topLeft: 1, topCenter: 1, centerLeft: 1, bottomLeft: 1, bottomRight: 0 });
 for (const zone of plant.zones!) zone.label = `Zone ${zone.location}`;
 const ui = configureStages(

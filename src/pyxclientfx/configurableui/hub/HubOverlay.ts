@@ -1,7 +1,5 @@
 import type { KeyEvent } from '../../core/input/KeyEvent';
-import { late } from '../../core/late';
 import { shared } from '../../core/shared';
-import type { MessageListener } from '../../core/UiObject';
 import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
@@ -56,8 +54,6 @@ export class HubOverlay extends ContainerView {
   m_isPopUpGivenUp: boolean;
   m_hubCenter: { x: number; y: number };
   m_pointer: { x: number; y: number };
-  m_zonesChangedHandler: MessageListener | null;
-  m_zoneUnmergingHandler: MessageListener | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -88,11 +84,10 @@ export class HubOverlay extends ContainerView {
     this._AddRadialControl();
     this.Hide();
     this.RequestLayoutChangedCallback();
-    this.m_zonesChangedHandler = (zone: IConfigurableUiZone) => this._OnZonesChanged(zone);
-    this.m_zoneUnmergingHandler = (mergedZone: ConfigurableUiMergedZone, activeZone: ConfigurableUiZone) =>
-      this._OnZoneUnmerging(mergedZone, activeZone);
-    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneStateChanged, this.m_zonesChangedHandler);
-    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingHandler);
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, (zone) => this._OnZonesChanged(zone));
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneUnmerging, (mergedZone, activeZone) =>
+      this._OnZoneUnmerging(mergedZone, activeZone),
+    );
   }
 
   /** Its insets, once set, are those of the hub's centre. */
@@ -105,14 +100,6 @@ export class HubOverlay extends ContainerView {
     this.m_hubRadialControl.SetTopOffset(-HubContainerHeight / 2);
     this.m_hubRadialControl.SetDisablePointerEvents();
     this.AddView(this.m_hubRadialControl);
-  }
-
-  override OnDestroy(): void {
-    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneStateChanged, this.m_zonesChangedHandler);
-    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingHandler);
-    this.m_zonesChangedHandler = null;
-    this.m_zoneUnmergingHandler = null;
-    super.OnDestroy();
   }
 
   /** Covers the screen to which it is added. */
@@ -461,5 +448,3 @@ function keepInside(position: number, length: number): number {
   const boundary = HubContainerRadius + HubContextMenuMargin;
   return Math.max(boundary, Math.min(position, length - boundary));
 }
-
-late.HubOverlay = HubOverlay;

@@ -1,16 +1,14 @@
-import type { MessageListener } from '../../core/UiObject';
+import type { ListenerCode, MessageListener, UiObject } from '../../core/UiObject';
 
 /** The operations of the backstage that its callers use. */
-export interface BackstageLike {
+export interface BackstageLike
+  extends Pick<UiObject, 'RegisterMessageListener' | 'UnregisterMessageListener' | 'BroadcastMessage'> {
   Open(callback?: (() => void) | null): void;
   Close(): void;
   IsOpen(): boolean;
   Update(callback?: (() => void) | null): void;
   GetItem(id: string, callback: (item: unknown) => void): void;
   ActivateItem(id: string): void;
-  RegisterMessageListener(code: string, listener: MessageListener): void;
-  UnregisterMessageListener(code: string | null, listener: MessageListener): void;
-  BroadcastMessage(code: string, args?: readonly unknown[]): boolean | undefined;
 }
 
 /**
@@ -37,9 +35,9 @@ export class BackstagePlaceholder implements BackstageLike {
   ActivateItem(id: string): void {
     this.m_request((backstage) => backstage.ActivateItem(id));
   }
-  RegisterMessageListener(_code: string, _listener: MessageListener): void {}
-  UnregisterMessageListener(_code: string | null, _listener: MessageListener): void {}
-  BroadcastMessage(_code: string, _args?: readonly unknown[]): undefined {
-    return undefined;
+  RegisterMessageListener(_code: ListenerCode, _listener?: MessageListener | null): void {}
+  UnregisterMessageListener(_code: ListenerCode | null, _listener?: MessageListener | null): void {}
+  BroadcastMessage(_code: ListenerCode, _args?: readonly unknown[] | null): boolean {
+    return false;
   }
 }

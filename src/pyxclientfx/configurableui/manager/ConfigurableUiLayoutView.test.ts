@@ -1,13 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
 import { ConfigurableUiManager } from './ConfigurableUiManager';
 
-const host = startApp({ width: 500, height: 1000 });
+const host = startFramework({ width: 500, height: 1000 });
 const manager = ConfigurableUiManager.GetManager();
 const ui = new ConfiguredUi(host, { layouts: [], stages: [], backstage: {} });
 

@@ -1,8 +1,20 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import type { HostObject } from '../../core/hostFunctions';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
+
+export interface DrawerLayoutMethods {
+  AddDrawer(drawer: HostObject): void;
+  AddContentContainer(content: HostObject): void;
+  OpenDrawer(): void;
+  CloseDrawer(): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends DrawerLayoutMethods {}
+}
 
 /** The view in the drawer hears when the host has finished moving it. */
 export interface DrawerView extends ContainerView {
@@ -43,7 +55,7 @@ export class ConfigurableUiLayoutView extends ContainerView {
   AddDrawer(drawer: DrawerView): void {
     this._NameOnce(drawer, 'ConfigurableUiLayoutView_Drawer');
     this.m_drawer = drawer;
-    drawer._AddViewPlatformTargetToParent = () => PlatformViewProxy.AddDrawer(this, drawer.GetPlatformViewProxy());
+    drawer._AddViewPlatformTargetToParent = () => PlatformViewProxy.AddDrawer(this, drawer.GetPlatformViewProxy()!);
     drawer.Show = () => {
       drawer.m_visible = true;
       PlatformViewProxy.OpenDrawer(this);
@@ -63,7 +75,7 @@ export class ConfigurableUiLayoutView extends ContainerView {
   AddContentContainer(container: ContainerView): void {
     this._NameOnce(container, 'ConfigurableUiLayoutView_ContentContainer');
     container._AddViewPlatformTargetToParent = () =>
-      PlatformViewProxy.AddContentContainer(this, container.GetPlatformViewProxy());
+      PlatformViewProxy.AddContentContainer(this, container.GetPlatformViewProxy()!);
     this.AddView(container);
   }
 
@@ -84,7 +96,9 @@ export class ConfigurableUiLayoutView extends ContainerView {
 }
 
 const PROXY = 'com.vantrel.android.pyx.PortableUiViewProxy';
-PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'AddDrawer', PROXY);
-PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'AddContentContainer', PROXY);
-PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'OpenDrawer');
-PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'CloseDrawer');
+export function declareDrawerLayoutFunctions(): void {
+  PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'AddDrawer', PROXY);
+  PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'AddContentContainer', PROXY);
+  PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'OpenDrawer');
+  PlatformViewProxy.DeclareFunction(ConfigurableUiLayoutView, 'CloseDrawer');
+}

@@ -1,12 +1,22 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { type IConfigurable, IConfigurableCreateInfo } from '../IConfigurable';
 import { NamedCommand } from '../NamedCommand';
 import { ConfigurableUiManager } from './ConfigurableUiManager';
 
-const host = startApp();
+declare module '../messages' {
+  interface Notifications {
+    say: string;
+  }
+  interface ControlRequests {
+    plain: object;
+    full: object;
+  }
+}
+
+const host = startFramework();
 const manager = ConfigurableUiManager.GetManager();
 
 /** What reached the listeners, in order. */

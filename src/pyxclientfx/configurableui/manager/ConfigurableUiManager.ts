@@ -11,13 +11,9 @@ import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
 import { getManager, setManager } from '../getManager';
-import {
-  type ControlRequest,
-  type IConfigurable,
-  IConfigurableCreateInfo,
-  type RequestCallback,
-} from '../IConfigurable';
+import { type IConfigurable, IConfigurableCreateInfo, type RequestCallback } from '../IConfigurable';
 import type { IStageConfigurable } from '../IStageConfigurable';
+import type { ControlRequest } from '../messages';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { FrontstageManager } from '../stages/FrontstageManager';
 import type { FrontstagePlaceholder } from '../stages/FrontstagePlaceholder';
@@ -35,8 +31,8 @@ import { KeyboardShift } from './KeyboardShift';
 
 const CONFIGURABLE_MESSAGE = 'PyxClientFx.Message.IConfigurable';
 
-// biome-ignore lint/suspicious/noExplicitAny: each class reads the options of its own configuration
-type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options: any) => IConfigurable;
+/** Each class states the options that its own configuration has. */
+type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options: never) => IConfigurable;
 
 /**
  * The scripts' end of the protocol by which the host drives the configured screens: makes an object for each announced
@@ -93,7 +89,7 @@ export class ConfigurableUiManager extends UiObject {
     try {
       const control = new constructor(
         new IConfigurableCreateInfo(classId, uniqueId, id, viewContext),
-        args.GetOptions(),
+        args.GetOptions() as never,
       );
       LOGD(LOG_NAMESPACE, `Created a control of type '${classId}' with ID '${id}', unique ID '${uniqueId}'`);
       return control;

@@ -1,4 +1,5 @@
 import { ConfigurableUiControlType } from '../enums';
+import type { Notifications } from '../messages';
 
 /** The data of the message by which the host speaks of configured items. */
 export interface ConfigurableMessage {
@@ -55,8 +56,8 @@ export class NotificationEventArgs {
   GetUniqueId(): string {
     return this.m_data.uniqueId ?? '';
   }
-  GetNotification(): string {
-    return this.m_data.notification ?? '';
+  GetNotification(): keyof Notifications {
+    return (this.m_data.notification ?? '') as keyof Notifications;
   }
   GetData(): unknown {
     return this.m_data.notificationArgs;

@@ -1,12 +1,13 @@
 import { beforeEach, describe, expect, it, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { configureStages, configureZones, openStageOf } from '../../../../test/zonedStage';
 import { ColorScheme } from '../../theming/ColorScheme';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
 import { ZoneMergeControl } from './ZoneMergeControl';
 
-const host = startApp({ width: 1200, height: 900 });
+const host = startFramework({ width: 1200, height: 900 });
 const EIGHT = {
   topLeft: 1,
   topCenter: 1,

@@ -1,11 +1,12 @@
 import { expect, it, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { Corners } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
 import { ZoneSettingsButton } from './ZoneSettingsButton';
 
 const DESKTOP = 3;
-const host = startApp({ width: 400, height: 300, idiom: DESKTOP });
+const host = startFramework({ width: 400, height: 300, idiom: DESKTOP });
 
 const frameOf = (view: { GetId(): number }) => host.nativeOf(view).frame;
 

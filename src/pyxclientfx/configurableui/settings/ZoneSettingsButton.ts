@@ -1,7 +1,6 @@
 import { IrregularButton } from '../../controls/buttons/IrregularButton';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, Corners, Cursor } from '../../core/enums';
-import { late } from '../../core/late';
 import { ImageView } from '../../images/ImageView';
 import type { Path } from '../../images/paths/Path';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
@@ -139,5 +138,3 @@ export class ZoneSettingsButton extends IrregularButton {
     this.SetIcon(this.m_iconPath, color, shadow, LayoutScheme.Current.ZoneSettingsIconSize);
   }
 }
-
-late.ZoneSettingsButton = ZoneSettingsButton;

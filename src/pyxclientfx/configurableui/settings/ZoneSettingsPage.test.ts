@@ -1,12 +1,13 @@
 import { beforeEach, describe, expect, it, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { ZoneSettingsPage } from './ZoneSettingsPage';
 
-const host = startApp({ width: 1200, height: 900 });
+const host = startFramework({ width: 1200, height: 900 });
 const { Off, Minimized, Open, Popup, Floating } = ZoneState;
 
 let stageCount = 0;
@@ -46,7 +47,7 @@ describe('opening and closing', () => {
   it('puts the minimize button into the top right corner while the page is there', async () => {
     const settingsButton = widget._GetZoneSettingsButton()!;
     const heard: unknown[] = [];
-    const note = (view: SizedWidget) => {
+    const note = (view: unknown) => {
       const isPlaced = view.GetViews().some((child) => child instanceof ZoneSettingsPage);
       heard.push([view, view.IsZoneSettingsOpen(), isPlaced, settingsButton.IsVisible()]);
       return false;
@@ -94,7 +95,7 @@ describe('opening and closing', () => {
     const former = orphan.m_mergeControl;
     orphan.Close();
     orphan._OnDestroy();
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneMerged, []);
+    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneMerged);
     expect([orphan.m_mergeControl, orphan.m_minimizeButton.__destroyed]).toEqual([former, true]);
   });
 });
@@ -128,7 +129,7 @@ describe('the merge control', () => {
     rootView().AddView(settings);
     host.run();
     const former = settings.m_mergeControl!;
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerged, []);
+    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerged);
     const current = settings.m_mergeControl!;
     expect(current).not.toBe(former);
     for (const control of [former, current]) expect([control.m_width, control.m_height]).toEqual(expected);

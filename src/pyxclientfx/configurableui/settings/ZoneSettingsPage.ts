@@ -1,6 +1,4 @@
 import { Borders, Corners } from '../../core/enums';
-import { late } from '../../core/late';
-import type { MessageListener } from '../../core/UiObject';
 import { Utils } from '../../core/Utils';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -29,8 +27,6 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   m_closeCallback: (() => void) | null;
   m_l10nPinLabel?: string;
   m_l10nUnpinLabel?: string;
-  m_zoneMergingChangedHandler: MessageListener | null;
-  m_zoneStateChangedHandler: MessageListener | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -73,18 +69,12 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
 
   private _ListenToZones(): void {
     const manager = getManager();
-    this.m_zoneMergingChangedHandler = () => this._OnZoneMergingChanged();
-    this.m_zoneStateChangedHandler = () => this._OnZoneStateChanged();
-    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneMerged, this.m_zoneMergingChangedHandler);
-    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerged, this.m_zoneMergingChangedHandler);
-    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneStateChanged, this.m_zoneStateChangedHandler);
+    this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneMerged, () => this._OnZoneMergingChanged());
+    this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneUnmerged, () => this._OnZoneMergingChanged());
+    this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneStateChanged, () => this._OnZoneStateChanged());
   }
 
   override OnDestroy(): void {
-    getManager().UnregisterMessageListener(null, this.m_zoneMergingChangedHandler);
-    getManager().UnregisterMessageListener(null, this.m_zoneStateChangedHandler);
-    this.m_zoneMergingChangedHandler = null;
-    this.m_zoneStateChangedHandler = null;
     destroyView(this.m_minimizeButton);
     super.OnDestroy();
   }
@@ -215,5 +205,3 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     this.AddView(unpin);
   }
 }
-
-late.ZoneSettingsPage = ZoneSettingsPage;

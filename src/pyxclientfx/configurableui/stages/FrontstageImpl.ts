@@ -18,8 +18,9 @@ import {
 import { getManager } from '../getManager';
 import { isZone } from '../guards';
 import type { HubOverlay } from '../hub/HubOverlay';
-import { type ControlRequest, IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
+import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
 import type { IStageConfigurable } from '../IStageConfigurable';
+import type { ClosedInfo, OpenStageOptions } from '../messages';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
@@ -43,12 +44,6 @@ interface FrontstageOptions {
   /** The configuration id of the content control that is active at first. */
   activeContent?: string;
   numContentControls?: number;
-}
-
-/** What the host says of a stage that closes. */
-interface ClosedInfo {
-  replacedByFrontstage?: { id: string; controls?: string[] | null } | null;
-  replaceMode?: string;
 }
 
 const log = (text: string) => LOGD(LOG_NAMESPACE, text);
@@ -87,19 +82,12 @@ export abstract class FrontstageImpl extends IConfigurable {
     this.m_defaultLayoutId = options.defaultLayout ?? null;
     this.m_activeContentId = options.activeContent ?? null;
     this.m_contentControlsCount = options.numContentControls;
-    this._Follow('opening', this.OnOpening);
-    this._Follow('opened', this.OnOpened);
-    this._Follow('closed', this.OnClosed);
-    this._Follow('activated', this.OnActivated);
-    this._Follow('activeContentChanged', this._OnActiveContentChanged);
+    this.RegisterMessageListener('opening', (params) => this.OnOpening(params));
+    this.RegisterMessageListener('opened', () => this.OnOpened());
+    this.RegisterMessageListener('closed', (info) => this.OnClosed(info));
+    this.RegisterMessageListener('activated', () => this.OnActivated());
+    this.RegisterMessageListener('activeContentChanged', (change) => this._OnActiveContentChanged(change));
     this.m_frontstageManager.OnFrontstageCreated(this);
-  }
-
-  private _Follow<T>(notification: string, handler: (data: T) => void): void {
-    this.RegisterMessageListener(notification, (data: T) => {
-      handler.call(this, data);
-      return false;
-    });
   }
 
   static GetStageTypeFromString(type?: string): StageType {
@@ -192,7 +180,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   ): Promise<FrontstageImpl> {
     const callback = this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId);
     if (!this.IsOpen()) callback.Reset();
-    const options: ControlRequest = { params, closeBackstage: !!closeBackstage };
+    const options: OpenStageOptions = { params, closeBackstage: !!closeBackstage };
     if (openMode !== null) options.openMode = ModalStageOpenMode[openMode];
     const onRefused = () => LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
     this.Request('open', options, null, onRefused, true);
@@ -258,7 +246,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   OnViewContextReady(): void {
     log(`ViewContext of stage '${this.m_frontstageId}' is ready`);
     const viewContext = this.GetViewContext()!;
-    PlatformViewProxy.SetClipChildren(viewContext.GetContainerView(), false);
+    PlatformViewProxy.SetClipChildren(viewContext.GetContainerView()!, false);
     const controls = this._GetStageControls();
     controls.ViewContext = viewContext;
     const opening = this.m_openingCount;

@@ -3,6 +3,7 @@ import type { Promise } from '../../core/Promise';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { LOG_NAMESPACE, ModalStageOpenMode, type StageType } from '../enums';
 import { getManager } from '../getManager';
+import type { ControlRequest } from '../messages';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { StageOpenedCallback } from './StageOpenedCallback';
 
@@ -47,7 +48,7 @@ export class FrontstagePlaceholder {
     closeBackstage = false,
     openMode: ModalStageOpenMode | null = ModalStageOpenMode.Replace,
   ): Promise<FrontstageImpl> {
-    const request = {
+    const request: ControlRequest = {
       requestId: 'openFrontstage',
       frontstageId: this.m_frontstageId,
       params,

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
 import type { StageConfiguration, WidgetStateName } from '../../../../host/ui/configuration';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
 import { WidgetState, ZoneState } from '../enums';
 import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
@@ -10,7 +10,7 @@ import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { FrontstageImpl } from './FrontstageImpl';
 
-const host = startApp({ width: 1000, height: 800 });
+const host = startFramework({ width: 1000, height: 800 });
 const manager = ConfigurableUiManager.GetManager();
 
 class Card extends ConfigurableUiWidgetControl {

@@ -1,5 +1,4 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
-import { late } from '../../core/late';
 import { LOGD, LOGE } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { shared } from '../../core/shared';
@@ -36,6 +35,10 @@ export interface RightPressToolbarLike extends View {
   BindEntryEvents(view: View): void;
   UnbindEntryEvents(view: View): void;
 }
+
+/** The overlays of a stage, entered by their installers. A stage does without those that are not installed. */
+export const stageOverlayClasses: { Hub?: new () => HubOverlay; RightPressToolbar?: new () => RightPressToolbarLike } =
+  {};
 
 /** Where each panel is kept, and the order in which panels are listed. */
 const PANEL_PLACES = {
@@ -242,14 +245,14 @@ export class StageControls {
   }
 
   EnsureRightPressToolbarExists(): void {
-    if (this.m_rightPressToolbar || !late.RightPressToolbar) return;
-    this.m_rightPressToolbar = new late.RightPressToolbar();
+    if (this.m_rightPressToolbar || !stageOverlayClasses.RightPressToolbar) return;
+    this.m_rightPressToolbar = new stageOverlayClasses.RightPressToolbar();
     this.m_rightPressToolbar.SetPlatformTargetId('RightPressToolbar');
   }
 
   EnsureHubExists(): void {
-    if (this.m_hubControl || !late.HubOverlay) return;
-    this.m_hubControl = new late.HubOverlay();
+    if (this.m_hubControl || !stageOverlayClasses.Hub) return;
+    this.m_hubControl = new stageOverlayClasses.Hub();
     this.m_hubControl.SetPlatformTargetId('Hub');
   }
 

@@ -1,13 +1,13 @@
 // Other hosts than ours may make the zones of a stage anew for each opening, and need not keep our host's order.
 import { afterEach, expect, test } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { SizedWidget } from '../../../../test/zonedStage';
 import { ConfigurableUiCustomContentControl } from '../ConfigurableUiCustomContentControl';
 import { getManager } from '../getManager';
 import { isZone } from '../guards';
 import type { FrontstageImpl } from './FrontstageImpl';
 
-const host = startApp({ width: 1000, height: 800 });
+const host = startFramework({ width: 1000, height: 800 });
 
 class Pane extends ConfigurableUiCustomContentControl {}
 class Stumbling extends SizedWidget {

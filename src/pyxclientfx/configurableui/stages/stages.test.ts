@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
 import type { StageConfiguration } from '../../../../host/ui/configuration';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { Promise as FxPromise } from '../../core/Promise';
 import { ConfigurableUiCustomContentControl } from '../ConfigurableUiCustomContentControl';
 import { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
@@ -10,7 +10,7 @@ import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { TemporaryStage } from './TemporaryStage';
 
-const host = startApp({ width: 1000, height: 800 });
+const host = startFramework({ width: 1000, height: 800 });
 const manager = ConfigurableUiManager.GetManager();
 
 let releaseSlow = () => {};

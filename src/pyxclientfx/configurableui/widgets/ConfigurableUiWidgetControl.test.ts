@@ -1,19 +1,19 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { BareStage, makeWidget } from '../../../../test/widgets';
 import type { SizedWidget } from '../../../../test/zonedStage';
 import { Corners } from '../../core/enums';
-import { late } from '../../core/late';
 import { ContainerView } from '../../views/ContainerView';
 import { WidgetState, ZoneState } from '../enums';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
-import { ConfigurableUiWidgetControl, type WidgetOptions } from './ConfigurableUiWidgetControl';
+import { ConfigurableUiWidgetControl, type WidgetOptions, zoneSettingsClasses } from './ConfigurableUiWidgetControl';
 import { InWidgetNavigationHeader } from './InWidgetNavigationHeader';
 import type { TabbedWidgetStack } from './TabbedWidgetStack';
 
 const { Off, Open, Hidden, Footer } = WidgetState;
 
-const app = startApp();
+const app = startFramework();
 
 /** How the host answers a request for a state; by default it takes it, and announces the state later. */
 let answer: () => unknown;
@@ -215,7 +215,7 @@ describe('a page over the content', () => {
 
   test('shows the settings of the zone once, and not for a widget that has gone', async () => {
     const made: Page[] = [];
-    late.ZoneSettingsPage = class extends Page {
+    zoneSettingsClasses.Page = class extends Page {
       constructor() {
         super();
         made.push(this);

@@ -1,8 +1,6 @@
 import type { IrregularButton } from '../../controls/buttons/IrregularButton';
 import { Borders, Corners } from '../../core/enums';
-import { late } from '../../core/late';
 import { LOGD, LOGW, VaAssert } from '../../core/log';
-import type { MessageListener } from '../../core/UiObject';
 import { Utils } from '../../core/Utils';
 import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -15,6 +13,7 @@ import { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { configuredIcon } from '../configuredIcon';
 import { ConfigurableUiControlType, LOG_NAMESPACE, WidgetState, type ZoneState } from '../enums';
 import type { IConfigurable, IConfigurableCreateInfo } from '../IConfigurable';
+import type { StateChange } from '../messages';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import { ConfigurableUiWidgetDecoratorLayersController } from './ConfigurableUiWidgetDecoratorLayersController';
@@ -43,11 +42,6 @@ export interface WidgetStates {
   Current: WidgetState;
 }
 
-interface StateNotification {
-  NewState: string;
-  Force?: boolean;
-}
-
 /** A page that covers the content of a widget until the user goes back. */
 export interface InWidgetPage extends View {
   /** Called before the page shows, with a function that ends it. */
@@ -59,6 +53,12 @@ export interface InWidgetPage extends View {
 export interface ZoneSettingsButtonLike extends IrregularButton {
   AlignCornerToCorner(view: View): void;
 }
+
+/** The classes of the zone settings, entered by the installer. Without them a widget has no settings button. */
+export const zoneSettingsClasses: {
+  Button?: new (corner: Corners) => ZoneSettingsButtonLike;
+  Page?: new (widget: ConfigurableUiWidgetControl) => InWidgetPage;
+} = {};
 
 const STATES = new Map([
   ['off', WidgetState.Off],
@@ -94,7 +94,6 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   /** What was asked of the host last, until it answers. */
   m_pendingState: WidgetState | null;
   m_decoratorLayers: ConfigurableUiWidgetDecoratorLayersController;
-  m_changeStateHandler: MessageListener;
   m_settingsButton: ZoneSettingsButtonLike | null;
 
   override _InitFields(): void {
@@ -123,8 +122,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this.m_decoratorLayers = new ConfigurableUiWidgetDecoratorLayersController(this);
     this.m_decoratorLayers.PushLayer();
     this.m_decoratorLayers.Detach();
-    this.m_changeStateHandler = (notification: StateNotification) => this.OnChangeWidgetState(notification);
-    this.RegisterMessageListener('ChangeState', this.m_changeStateHandler);
+    this.RegisterMessageListener('ChangeState', (change) => this.OnChangeWidgetState(change));
   }
 
   /** An unknown name, or none, reads as `Open`. */
@@ -165,7 +163,6 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
 
   override OnDestroy(): void {
     destroyView(this.m_decoratorLayers);
-    this.UnregisterMessageListener('ChangeState', this.m_changeStateHandler);
     super.OnDestroy();
   }
 
@@ -232,7 +229,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /** Applies a state that the host announced, unless another one has been asked for since. */
-  OnChangeWidgetState({ NewState, Force }: StateNotification): boolean {
+  OnChangeWidgetState({ NewState, Force }: StateChange): boolean {
     LOGD(LOG_NAMESPACE, `Widget '${this.GetConfigurableUiControlId()}' changing to state '${NewState}'`);
     const state = ConfigurableUiWidgetControl.GetWidgetStateFromString(NewState);
     if (Force === true || this._IsExpected(state)) this._ApplyState(state);
@@ -390,8 +387,8 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   private _AddSettingsButton(): void {
-    if (this.m_settingsCorner === Corners.None || !late.ZoneSettingsButton) return;
-    const button = new late.ZoneSettingsButton(this.m_settingsCorner);
+    if (this.m_settingsCorner === Corners.None || !zoneSettingsClasses.Button) return;
+    const button = new zoneSettingsClasses.Button(this.m_settingsCorner);
     button.AlignCornerToCorner(this);
     button.OnPressed(() => this.OnZoneSettingsButtonPressed());
     // The layer that holds the button must not be taken for what lies beneath it.
@@ -407,8 +404,8 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this.m_isOpeningZoneSettings = true;
     Utils.QueryString('pyxClientControls_msg', 'TITLE_ZoneSettings').Then((title) => {
       this.m_isOpeningZoneSettings = false;
-      if (this.__destroyed || !this.GetZone() || !late.ZoneSettingsPage) return;
-      this.EnterInWidgetNavigation(title, new late.ZoneSettingsPage(this));
+      if (this.__destroyed || !this.GetZone() || !zoneSettingsClasses.Page) return;
+      this.EnterInWidgetNavigation(title, new zoneSettingsClasses.Page(this));
     });
   }
 

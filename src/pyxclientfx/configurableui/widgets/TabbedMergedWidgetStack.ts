@@ -1,5 +1,4 @@
 import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
-import type { MessageListener } from '../../core/UiObject';
 import { alignEdges } from '../../views/edges';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
@@ -19,8 +18,6 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
   m_isTabbedMergedWidgetStack: true;
   m_layoutController: AbstractTabLayoutController;
   m_handle: TabbedWidgetHandle;
-  m_zoneSettingsOpenHandler: MessageListener;
-  m_zoneSettingsCloseHandler: MessageListener;
 
   override _InitFields(): void {
     super._InitFields();
@@ -35,16 +32,12 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     layoutController.UpdateHandleMargin(this, this.m_handle);
     this.AddView(this.m_handle);
 
-    this.m_zoneSettingsOpenHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsOpened(widget);
-    this.m_zoneSettingsCloseHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsClosed(widget);
-    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
-    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
-  }
-
-  override OnDestroy(): void {
-    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
-    getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
-    super.OnDestroy();
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneSettingsOpened, (widget) =>
+      this._OnZonesSettingsOpened(widget),
+    );
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneSettingsClosed, (widget) =>
+      this._OnZonesSettingsClosed(widget),
+    );
   }
 
   /** The members lay their tabs out in the same way. */

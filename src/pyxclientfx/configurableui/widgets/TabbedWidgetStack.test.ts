@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { BareStage, makeWidget } from '../../../../test/widgets';
 import type { SizedWidget } from '../../../../test/zonedStage';
 import { Borders, Corners, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
@@ -11,7 +12,7 @@ import type { TabbedWidgetStack } from './TabbedWidgetStack';
 import type { WidgetTabButton } from './WidgetTabButton';
 import { WidgetTabState } from './WidgetTabState';
 
-const app = startApp({ width: 900, height: 600 });
+const app = startFramework({ width: 900, height: 600 });
 
 let stage: BareStage;
 

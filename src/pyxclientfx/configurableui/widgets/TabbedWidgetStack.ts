@@ -1,5 +1,4 @@
 import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
-import type { MessageListener } from '../../core/UiObject';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import { isTabbedMergedWidgetStack } from '../guards';
@@ -18,9 +17,6 @@ export class TabbedWidgetStack extends WidgetStack {
   m_handle: TabbedWidgetHandle;
   m_currentLayoutController: AbstractTabLayoutController;
   m_defaultLayoutController: AbstractTabLayoutController;
-  m_zoneUnmergedHandler: MessageListener | null;
-  m_zoneSettingsOpenHandler: MessageListener | null;
-  m_zoneSettingsCloseHandler: MessageListener | null;
 
   constructor(owner: StackZone, layoutController: AbstractTabLayoutController) {
     super(owner);
@@ -31,23 +27,13 @@ export class TabbedWidgetStack extends WidgetStack {
     this.AddView(this.m_handle);
 
     const manager = getManager();
-    this.m_zoneUnmergedHandler = (zone: StackZone) => this._OnZoneUnmerged(zone);
-    this.m_zoneSettingsOpenHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsOpened(widget);
-    this.m_zoneSettingsCloseHandler = (widget: ConfigurableUiWidgetControl) => this._OnZonesSettingsClosed(widget);
-    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerged, this.m_zoneUnmergedHandler);
-    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
-    manager.RegisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
-  }
-
-  override OnDestroy(): void {
-    const manager = getManager();
-    manager.UnregisterMessageListener(ConfigurableUiEvent.ZoneUnmerged, this.m_zoneUnmergedHandler);
-    manager.UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsOpened, this.m_zoneSettingsOpenHandler);
-    manager.UnregisterMessageListener(ConfigurableUiEvent.ZoneSettingsClosed, this.m_zoneSettingsCloseHandler);
-    this.m_zoneUnmergedHandler = null;
-    this.m_zoneSettingsOpenHandler = null;
-    this.m_zoneSettingsCloseHandler = null;
-    super.OnDestroy();
+    this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneUnmerged, (zone) => this._OnZoneUnmerged(zone));
+    this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneSettingsOpened, (widget) =>
+      this._OnZonesSettingsOpened(widget),
+    );
+    this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneSettingsClosed, (widget) =>
+      this._OnZonesSettingsClosed(widget),
+    );
   }
 
   override OnSetParent(): void {

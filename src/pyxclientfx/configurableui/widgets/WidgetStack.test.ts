@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { makeWidget } from '../../../../test/widgets';
 import type { SizedWidget } from '../../../../test/zonedStage';
 import { openStage, PlainZone } from '../../../../test/zones';
@@ -8,7 +9,7 @@ import { getManager } from '../getManager';
 import { ZonesContainer } from '../zones/ZonesContainer';
 import { WidgetStack } from './WidgetStack';
 
-startApp();
+startFramework();
 
 let zone: PlainZone;
 let stack: WidgetStack;

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ZoneLocation } from '../../../../host/ui/configuration';
-import { frameOf, startApp } from '../../../../test/startApp';
+import { frameOf } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';
@@ -12,7 +13,7 @@ import { WidgetLayoutManagerImpl } from './layout/WidgetLayoutManagerImpl';
 
 const { Off, Minimized, Open, Popup } = ZoneState;
 
-const host = startApp({ width: 900, height: 900 });
+const host = startFramework({ width: 900, height: 900 });
 // Each test opens a stage of its own: the host remembers what became of the zones.
 const WIDGETS = { topLeft: 1, topCenter: 1, topRight: 0, centerLeft: 2, bottomLeft: 1, centerRight: 1, bottomRight: 1 };
 const stages = Array.from({ length: 40 }, (_, i) => configureZones(`${i}`, WIDGETS, 'modal'));

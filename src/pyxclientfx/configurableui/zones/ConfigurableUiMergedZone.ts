@@ -4,6 +4,7 @@ import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
 import { getManager } from '../getManager';
 import { isZone } from '../guards';
 import type { IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
+import type { AddZoneNotification } from '../messages';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { TabbedMergedWidgetStack } from '../widgets/TabbedMergedWidgetStack';
 import type { AbstractTabLayoutController } from '../widgets/tabs/AbstractTabLayoutController';
@@ -21,11 +22,6 @@ interface MergedZoneOptions extends ZoneStateOptions {
   /** Where the centre of the last popup was. */
   screenX?: number | null;
   screenY?: number | null;
-}
-
-interface AddZoneNotification {
-  zoneLocation: string;
-  currentState: string;
 }
 
 /**
@@ -59,7 +55,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.m_subZones = options.subZones ?? [];
     this.m_lastPopupX = options.screenX ?? null;
     this.m_lastPopupY = options.screenY ?? null;
-    this.RegisterMessageListener('AddZone', (zone: AddZoneNotification) => this.OnAddZone(zone));
+    this.RegisterMessageListener('AddZone', (zone) => this.OnAddZone(zone));
     this.RegisterMessageListener('Unmerge', () => this.OnUnmerge());
   }
 

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
 import { destroyView } from '../../views/destroyView';
 import type { View } from '../../views/View';
@@ -22,7 +22,7 @@ const WIDGETS = {
 const LOCATIONS = [...Object.keys(WIDGETS), 'bottomRight'];
 const SIZE = { width: 900, height: 600 };
 
-const host = startApp(SIZE);
+const host = startFramework(SIZE);
 // Each test opens a stage of its own: the host remembers what became of the zones.
 const stages = Array.from({ length: 30 }, (_, i) => configureZones(`${i}`, { ...WIDGETS, bottomRight: 1 }, 'modal'));
 const ui = configureStages(host, ...stages);

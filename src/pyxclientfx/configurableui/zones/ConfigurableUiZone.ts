@@ -5,13 +5,14 @@ import { ConfigurableUiEvent, LOG_NAMESPACE, WidgetState, type ZoneState } from 
 import { getManager } from '../getManager';
 import { isMergedZone } from '../guards';
 import type { IConfigurableCreateInfo } from '../IConfigurable';
+import type { StateChange } from '../messages';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import { TabbedWidgetStack } from '../widgets/TabbedWidgetStack';
 import { TabLayoutControllers } from '../widgets/tabs/TabLayoutControllers';
 import type { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
-import { IConfigurableUiZone, type ZoneStateNotification, type ZoneStateOptions } from './IConfigurableUiZone';
+import { IConfigurableUiZone, type ZoneStateOptions } from './IConfigurableUiZone';
 
 export interface ZoneOptions extends ZoneStateOptions {
   location: string;
@@ -157,7 +158,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     return this.GetParentMergedZone()?.GetPreviousState() ?? this.m_previousState;
   }
 
-  override OnChangeZoneState(change: ZoneStateNotification): boolean {
+  override OnChangeZoneState(change: StateChange): boolean {
     LOGD(LOG_NAMESPACE, `Zone at '${this.m_location}' changing to state '${change.NewState}'`);
     return super.OnChangeZoneState(change);
   }

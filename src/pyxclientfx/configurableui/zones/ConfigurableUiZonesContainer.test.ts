@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { openStage, PlainMergedZone, PlainZone } from '../../../../test/zones';
 import { ContainerView } from '../../views/ContainerView';
 import { ConfigurableUiEvent } from '../enums';
@@ -7,7 +8,7 @@ import { getManager } from '../getManager';
 import { ConfigurableUiZonesContainer } from './ConfigurableUiZonesContainer';
 import { WidgetLayoutManagerImpl } from './layout/WidgetLayoutManagerImpl';
 
-const host = startApp({ width: 900, height: 600 });
+const host = startFramework({ width: 900, height: 600 });
 const stage = { MergeZones: vi.fn() };
 const layoutPass = vi.spyOn(WidgetLayoutManagerImpl.prototype, 'UpdateLayout');
 

@@ -1,5 +1,3 @@
-import { shared } from '../../core/shared';
-import type { MessageListener } from '../../core/UiObject';
 import { ConfigurableUiEvent } from '../enums';
 import { getManager } from '../getManager';
 import { isMergedZone, isZone } from '../guards';
@@ -33,7 +31,6 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   m_withinZoneMerging: boolean;
   /** True while the stage sets its zones up. */
   m_withinInitialize: boolean;
-  m_zonesChangedHandler: MessageListener | null;
   m_layoutManager: WidgetLayoutManagerImpl | null;
 
   override _InitFields(): void {
@@ -49,13 +46,10 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   constructor() {
     super();
     this.RequestLayoutChangedCallback();
-    this.m_zonesChangedHandler = () => this._OnZonesChanged();
-    for (const event of ZONE_EVENTS) getManager().RegisterMessageListener(event, this.m_zonesChangedHandler);
+    for (const event of ZONE_EVENTS) this.Lifetime.Listen(getManager(), event, () => this._OnZonesChanged());
   }
 
   override OnDestroy(): void {
-    for (const event of ZONE_EVENTS) getManager().UnregisterMessageListener(event, this.m_zonesChangedHandler);
-    this.m_zonesChangedHandler = null;
     this.m_layoutManager = null;
     super.OnDestroy();
   }
@@ -75,7 +69,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     }
     this.m_lastWidth = width;
     this.m_lastHeight = height;
-    shared.s_context?.RequestDelayedCallback(() => this.UpdateLayout(), 0);
+    this.Lifetime.Delay(0, () => this.UpdateLayout());
   }
 
   /** Lays the zones out, unless they are being set up, merged or parted: whoever does that asks again. */

@@ -5,6 +5,7 @@ import { getManager } from '../getManager';
 import { isMergedZone, isZonesContainer } from '../guards';
 import type { IConfigurable, IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
 import { IStageConfigurable } from '../IStageConfigurable';
+import type { StateChange } from '../messages';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import type { StackZone } from '../widgets/TabbedStack';
 import { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
@@ -16,15 +17,6 @@ export interface ZoneStateOptions {
   previousState?: string;
   currentState?: string;
 }
-
-/** A change of state, as it is asked of the host and as the host announces it. Only a popup has a position. */
-export type ZoneStateNotification = {
-  NewState?: string;
-  /** Has a zone apply the state that it is in already. */
-  Force?: boolean;
-  PositionX?: number | null;
-  PositionY?: number | null;
-};
 
 /** The widgets of a zone, or of all members of a merged one. */
 export interface ZoneStack extends ZoneContent {
@@ -51,7 +43,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     this.m_defaultState = IConfigurableUiZone.GetZoneStateFromString(options.defaultState);
     this.m_previousState = IConfigurableUiZone.GetZoneStateFromString(options.previousState);
     this.m_currentState = IConfigurableUiZone.GetZoneStateFromString(options.currentState);
-    this.RegisterMessageListener('ChangeState', (state: ZoneStateNotification) => this.OnChangeZoneState(state));
+    this.RegisterMessageListener('ChangeState', (change) => this.OnChangeZoneState(change));
   }
 
   /** An unknown name, or none, reads as `Off`. */
@@ -129,14 +121,14 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     force = false,
     onRefused: RequestCallback = null,
   ): void {
-    const change: ZoneStateNotification = { NewState: IConfigurableUiZone.GetStringFromZoneState(state) };
+    const change: StateChange = { NewState: IConfigurableUiZone.GetStringFromZoneState(state) };
     if (x !== null && y !== null) Object.assign(change, { PositionX: Math.round(x), PositionY: Math.round(y) });
     if (force) this.OnChangeZoneState({ ...change, Force: true });
     else this.Request('ChangeState', change, null, onRefused);
   }
 
   /** Applies a state that the host announced. */
-  OnChangeZoneState({ NewState, Force, PositionX, PositionY }: ZoneStateNotification): boolean {
+  OnChangeZoneState({ NewState, Force, PositionX, PositionY }: StateChange): boolean {
     const state = IConfigurableUiZone.GetZoneStateFromString(NewState);
     if (state === this.m_currentState && Force !== true) return false;
     const previous = this.GetCurrentState();

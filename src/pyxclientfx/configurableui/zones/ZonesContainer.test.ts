@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { frameOf, rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { PlainMergedZone, PlainZone } from '../../../../test/zones';
 import { Direction } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
@@ -8,7 +9,7 @@ import { AdjacentZoneHelper } from './AdjacentZoneHelper';
 import { ZoneHelper } from './ZoneHelper';
 import { ZonesContainer } from './ZonesContainer';
 
-const host = startApp({ width: 900, height: 600 });
+const host = startFramework({ width: 900, height: 600 });
 const LOCATIONS = [
   ...['topLeft', 'topCenter', 'topRight', 'centerLeft', 'centerRight'],
   ...['bottomLeft', 'bottomCenter', 'bottomRight'],

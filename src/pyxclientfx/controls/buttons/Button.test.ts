@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { frameOf, rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ButtonState, Cursor } from '../../core/enums';
 import { shared } from '../../core/shared';
 import type { FileView } from '../../images/FileView';
@@ -11,7 +12,7 @@ import type { ThemeConfiguration } from '../../theming/themes/themeConfiguration
 import type { View } from '../../views/View';
 import { Button } from './Button';
 
-const app = startApp({ strings: { texts: { SAVE: 'Save', HINT: '  Saves the view ' } } });
+const app = startWidgets({ strings: { texts: { SAVE: 'Save', HINT: '  Saves the view ' } } });
 const icon = new PlatformResourcePath('ok.png');
 
 let button: Button;

@@ -3,14 +3,13 @@ import type { PackedColor } from '../../core/colors';
 import { ButtonState, Cursor } from '../../core/enums';
 import { isPressKey } from '../../core/input/isPressKey';
 import type { KeyEvent } from '../../core/input/KeyEvent';
-import { late } from '../../core/late';
 import { LOGW, VaAssert } from '../../core/log';
-import type { ThemeListName } from '../../core/shared';
 import type { FileInfo } from '../../images/FileView';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
 import type { Path } from '../../images/paths/Path';
 import { TextView } from '../../text/TextView';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { ContainerView } from '../../views/ContainerView';
 import { layOutSoon } from '../../views/layOutSoon';
 
@@ -520,5 +519,3 @@ export class Button extends ContainerView {
 function warnOfDeprecated(operation: string): void {
   LOGW(`Button.${operation} is now deprecated. Consider using SetActive and SetEnabled.`);
 }
-
-late.Button = Button;

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import type { PortableUiButtonView, PortableUiImageButtonView } from '../../../../host/views/nativeButtons';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ButtonControl } from './ButtonControl';
 
-const app = startApp();
+const app = startWidgets();
 
 test('a text button writes its title on the native button, and leaves the host as one view', () => {
   const button = rootView().AddView(new ButtonControl())!;

@@ -2,8 +2,8 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Cursor } from '../../core/enums';
 import { VaAssert } from '../../core/log';
 import { getClass } from '../../core/platform/PlatformInterface';
-import type { ThemeListName } from '../../core/shared';
 import { TextView } from '../../text/TextView';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
 

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ButtonState, Cursor, HorizontalAlignment } from '../../core/enums';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ActionButton } from './ActionButton';
 import { DialogButton } from './DialogButton';
 
-const app = startApp();
+const app = startWidgets();
 const colors = ColorScheme.Current;
 const { Normal, Active, Focused, MouseOver, Pressed, Disabled } = ButtonState;
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ButtonState, Cursor } from '../../core/enums';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ContainerView } from '../../views/ContainerView';
@@ -12,7 +13,7 @@ class Triangle extends IrregularButton {
   }
 }
 
-const app = startApp();
+const app = startWidgets();
 const ON_SHAPE = { x: 130, y: 110 };
 const OFF_SHAPE = { x: 110, y: 130 };
 

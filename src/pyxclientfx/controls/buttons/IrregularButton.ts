@@ -1,7 +1,8 @@
 import { ButtonState } from '../../core/enums';
+import type { PointerArguments } from '../../core/input/listenerCodes';
 import { shared } from '../../core/shared';
 import type { View } from '../../views/View';
-import type { PointerArguments, PointerEntry } from '../../views/view/ViewPointer';
+import type { PointerEntry } from '../../views/view/ViewPointer';
 import { ShadowIconButton } from './ShadowIconButton';
 
 /** A button of any shape. What hits its rectangle beside the shape goes to the view underneath. */

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { frameOf, rootView, startApp } from '../../../../test/startApp';
+import { frameOf, rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { shared } from '../../core/shared';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -7,7 +8,7 @@ import { View } from '../../views/View';
 import { DropDownControl } from './DropDownControl';
 import type { DropDownControlOptionView } from './DropDownControlOptionView';
 
-const app = startApp();
+const app = startWidgets();
 const OPTIONS = ['Pump', 'Valve', 'Tank', 'Column', 'Flare'];
 const ROW = 44;
 

@@ -1,4 +1,3 @@
-import { contextCreatedCallbacks } from '../../core/contexts/contextCreated';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Exception } from '../../core/Exception';
 import { Corners, Cursor } from '../../core/enums';
@@ -449,5 +448,3 @@ export class DropDownControl extends ContainerView {
     if (blocker) destroyView(blocker);
   }
 }
-
-contextCreatedCallbacks.push(() => DropDownControl._OnContextCreated());

@@ -3,8 +3,20 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { ActivityIndicatorViewStyle } from '../../core/enums';
 import { getClass } from '../../core/platform/PlatformInterface';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { View } from '../../views/View';
+
+export interface ActivityIndicatorMethods {
+  ActivityIndicatorStartAnimating(): void;
+  ActivityIndicatorStopAnimating(): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends ActivityIndicatorMethods {
+    /** Only declared: the scripts never call it. */
+    SetColor(): void;
+  }
+}
 
 /** The host's spinning wheel, as large as the host makes it. */
 export class ActivityIndicatorView extends View {
@@ -48,6 +60,8 @@ export class ActivityIndicatorView extends View {
   SetDelay(): void {}
 }
 
-PlatformViewProxy.DeclareFunction(ActivityIndicatorView, 'ActivityIndicatorStartAnimating');
-PlatformViewProxy.DeclareFunction(ActivityIndicatorView, 'ActivityIndicatorStopAnimating');
-PlatformViewProxy.DeclareFunction(ActivityIndicatorView, 'SetColor');
+export function declareActivityIndicatorFunctions(): void {
+  PlatformViewProxy.DeclareFunction(ActivityIndicatorView, 'ActivityIndicatorStartAnimating');
+  PlatformViewProxy.DeclareFunction(ActivityIndicatorView, 'ActivityIndicatorStopAnimating');
+  PlatformViewProxy.DeclareFunction(ActivityIndicatorView, 'SetColor');
+}

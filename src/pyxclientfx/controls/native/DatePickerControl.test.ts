@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { DatePickerControl } from './DatePickerControl';
 
-const app = startApp();
+const app = startWidgets();
 const SIZE = { width: 350, height: 450 };
 
 let picker: DatePickerControl;

@@ -1,8 +1,18 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
+
+export interface DatePickerMethods {
+  SetCurrentDate(day: number, month: number, year: number): void;
+  SetMinDate(day: number, month: number, year: number): void;
+  SetMaxDate(day: number, month: number, year: number): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends DatePickerMethods {}
+}
 
 const CLEARED = -1;
 
@@ -69,6 +79,8 @@ function dayOf(date: Date): [day: number, month: number, year: number] {
   return [date.getDate(), date.getMonth(), date.getFullYear()];
 }
 
-PlatformViewProxy.DeclareFunction(DatePickerControl, 'SetCurrentDate', 'int, int, int');
-PlatformViewProxy.DeclareFunction(DatePickerControl, 'SetMinDate', 'int, int, int');
-PlatformViewProxy.DeclareFunction(DatePickerControl, 'SetMaxDate', 'int, int, int');
+export function declareDatePickerFunctions(): void {
+  PlatformViewProxy.DeclareFunction(DatePickerControl, 'SetCurrentDate', 'int, int, int');
+  PlatformViewProxy.DeclareFunction(DatePickerControl, 'SetMinDate', 'int, int, int');
+  PlatformViewProxy.DeclareFunction(DatePickerControl, 'SetMaxDate', 'int, int, int');
+}

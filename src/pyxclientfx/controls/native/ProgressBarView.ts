@@ -1,7 +1,15 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { View } from '../../views/View';
+
+export interface ProgressBarMethods {
+  ProgressBarSetProgress(progress: number): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends ProgressBarMethods {}
+}
 
 /** The host's progress bar, in per cent. */
 export class ProgressBarView extends View {
@@ -46,4 +54,6 @@ export class ProgressBarView extends View {
   }
 }
 
-PlatformViewProxy.DeclareFunction(ProgressBarView, 'ProgressBarSetProgress', 'int');
+export function declareProgressBarFunctions(): void {
+  PlatformViewProxy.DeclareFunction(ProgressBarView, 'ProgressBarSetProgress', 'int');
+}

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { PortableUiSeekBarView } from '../../../../host/views/PortableUiSeekBarView';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { SliderControl } from './SliderControl';
 
-const app = startApp();
+const app = startWidgets();
 
 let slider: SliderControl;
 let reports: string[];

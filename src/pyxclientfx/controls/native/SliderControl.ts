@@ -1,6 +1,6 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
 

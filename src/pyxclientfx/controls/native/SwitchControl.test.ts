@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { PortableUiSwitchView } from '../../../../host/views/PortableUiSwitchView';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { Theme } from '../../theming/themes/Theme';
 import { SwitchBase } from './SwitchBase';
 import { SwitchControl } from './SwitchControl';
 
-const app = startApp();
+const app = startWidgets();
 
 let control: SwitchControl;
 let reports: string[];

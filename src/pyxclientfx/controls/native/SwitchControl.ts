@@ -1,12 +1,22 @@
 import { type PackedColor, packColor } from '../../core/colors';
 import type { ViewContext } from '../../core/contexts/ViewContext';
-import { late } from '../../core/late';
 import { VaAssert } from '../../core/log';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
 import { IsSetFlag } from '../../views/view/flags';
+
+export interface SwitchMethods {
+  SetTextOff(text: string | null): void;
+  SetTextOn(text: string | null): void;
+  SetFontFamily(family: string | null): void;
+  SetChecked(isChecked: boolean): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends SwitchMethods {}
+}
 
 const OFF = 0;
 const ON = 1;
@@ -175,9 +185,9 @@ export class SwitchControl extends Control {
   }
 }
 
-PlatformViewProxy.DeclareFunction(SwitchControl, 'SetTextOff', 'java.lang.CharSequence');
-PlatformViewProxy.DeclareFunction(SwitchControl, 'SetTextOn', 'java.lang.CharSequence');
-PlatformViewProxy.DeclareFunction(SwitchControl, 'SetFontFamily', 'java.lang.String');
-PlatformViewProxy.DeclareFunction(SwitchControl, 'SetChecked', 'boolean');
-
-late.SwitchControl = SwitchControl;
+export function declareSwitchFunctions(): void {
+  PlatformViewProxy.DeclareFunction(SwitchControl, 'SetTextOff', 'java.lang.CharSequence');
+  PlatformViewProxy.DeclareFunction(SwitchControl, 'SetTextOn', 'java.lang.CharSequence');
+  PlatformViewProxy.DeclareFunction(SwitchControl, 'SetFontFamily', 'java.lang.String');
+  PlatformViewProxy.DeclareFunction(SwitchControl, 'SetChecked', 'boolean');
+}

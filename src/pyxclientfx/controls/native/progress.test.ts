@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import type { PortableUiActivityIndicatorView, PortableUiProgressBarView } from '../../../../host/views/progress';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ActivityIndicatorViewStyle } from '../../core/enums';
 import { ActivityIndicatorView } from './ActivityIndicatorView';
 import { ActivityIndicatorViewWpf } from './ActivityIndicatorViewWpf';
 import { ProgressBarView } from './ProgressBarView';
 
-const app = startApp();
+const app = startWidgets();
 
 test('a progress bar shows whole per cents between its ends', () => {
   const bar = new ProgressBarView();

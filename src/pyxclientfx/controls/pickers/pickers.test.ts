@@ -1,11 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { Corners } from '../../core/enums';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { HorizontalButtonPickerView } from './HorizontalButtonPickerView';
 import { VerticalButtonPickerView } from './VerticalButtonPickerView';
 
-const app = startApp();
+const app = startWidgets();
 
 const INACTIVE = 0x111111ff;
 const ACTIVE = 0x222222ff;

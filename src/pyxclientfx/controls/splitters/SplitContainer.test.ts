@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { Cursor, DeviceIdiom } from '../../core/enums';
 import { IconView } from '../../images/IconView';
 import { ContainerView } from '../../views/ContainerView';
@@ -8,7 +9,7 @@ import { SplitContainer } from './SplitContainer';
 import { SplitterControl } from './SplitterControl';
 import { SplitterOrientation } from './SplitterOrientation';
 
-const host = startApp({ idiom: DeviceIdiom.Desktop });
+const host = startWidgets({ idiom: DeviceIdiom.Desktop });
 const { Horizontal, Vertical } = SplitterOrientation;
 
 beforeEach(() => {

@@ -1,4 +1,5 @@
 import type { Promise } from '../Promise';
+import type { UiStateRequest } from './messages';
 import type { _PyxClientFx } from './PyxClientFx';
 import { type PluginResponse, PluginResponseType, requestPluginAction } from './pluginActions';
 
@@ -11,9 +12,9 @@ export class AbstractUiStateManager {
   }
 
   /** Settles with the answer's value; when the host refuses, that value says why. */
-  Request<Value = unknown>(requestId: string, arg: object): Promise<Value> {
-    return requestPluginAction<{ value: Value }>('handleAbstractUiStateRequest', { requestId, arg }).Then(
-      ({ value }) => value,
+  Request<Value = unknown>(requestId: UiStateRequest['requestId'], arg: UiStateRequest['arg']): Promise<Value> {
+    return requestPluginAction('handleAbstractUiStateRequest', { requestId, arg }).Then(
+      ({ value }) => value as Value,
       (reason?: Partial<PluginResponse>) => {
         throw reason?.responseType === PluginResponseType.Failed ? reason.value : reason;
       },

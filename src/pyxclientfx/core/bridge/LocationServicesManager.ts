@@ -1,4 +1,5 @@
-import { exec, type PluginCallback } from './pluginBridge';
+import type { GeoPosition } from './messages';
+import { exec, type PluginErrorCallback } from './pluginBridge';
 
 /** The device's location: start the tracking, then ask for the last point. */
 export class LocationServicesManager {
@@ -11,12 +12,12 @@ export class LocationServicesManager {
   }
 
   /** Calls back with the last known position, an object with `latitude` and `longitude`. */
-  getLastPoint(onSuccess?: PluginCallback | null, onError?: PluginCallback | null): void {
+  getLastPoint(onSuccess?: ((position: GeoPosition) => void) | null, onError?: PluginErrorCallback | null): void {
     exec(onSuccess, onError, 'PyxClientFxPlugin', 'executeAction', ['getLastPoint', {}]);
   }
 
   /** Asks a plug-in that this host does not serve: it never calls back. */
-  getServicesEnabled(onSuccess?: PluginCallback | null): void {
+  getServicesEnabled(onSuccess?: ((result: unknown) => void) | null): void {
     exec(onSuccess, null, 'MobilePyxPlugin', 'executeAction', ['getServicesEnabled', {}]);
   }
 }

@@ -1,10 +1,10 @@
-// @ts-nocheck LOOSE
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { callScripts } from '../../../../host/bridge/scripts';
 import { createHost, type Host } from '../../../../host/createHost';
 import { host as hostFunctions } from '../hostFunctions';
 import { Message } from './Message';
 import { MessageManager } from './MessageManager';
+import { untypedMessageType as type } from './messageTypes';
 
 let host: Host;
 let messages: MessageManager;
@@ -17,13 +17,13 @@ beforeEach(() => {
   host = createHost();
 });
 
-const receive = (type: string, data?: unknown) =>
-  callScripts('__onPyxClientFxMessageReceived', type, data === undefined ? '' : JSON.stringify(data));
+const receive = (name: string, data?: unknown) =>
+  callScripts('__onPyxClientFxMessageReceived', name, data === undefined ? '' : JSON.stringify(data));
 
 describe('a request', () => {
   it('settles with the reply that carries its id, in whatever order replies come', async () => {
-    const first = messages.Send(new Message('First', { n: 1 }));
-    const second = messages.Send<string>(new Message('Second'));
+    const first = messages.Send(new Message(type('First'), { n: 1 }));
+    const second = messages.Send(new Message(type('Second')));
     const [sentFirst, sentSecond] = host.sent;
     expect([sentFirst.data, sentSecond.data]).toEqual([{ n: 1 }, null]);
     host.bridge.refuse(sentSecond, { code: 7 });
@@ -41,11 +41,11 @@ describe('a request', () => {
         ...JSON.parse(envelope),
         __pyxclientfx_message_response_status: 'success',
       });
-    expect(await messages.Send(new Message('Echo', [1, 2]))).toEqual([1, 2]);
+    expect(await messages.Send(new Message(type('Echo'), [1, 2]))).toEqual([1, 2]);
   });
 
   it('is rejected by a reply of unknown status', async () => {
-    const request = messages.Send(new Message('Odd'));
+    const request = messages.Send(new Message(type('Odd')));
     receive('__pyxclientfx_response_message', {
       __pyxclientfx_message_id: host.sent[0].id,
       __pyxclientfx_message_response_status: 'maybe',
@@ -58,7 +58,7 @@ describe('a request', () => {
     hostFunctions.__sendMessageToWorkThread = () => {
       throw new Error('no work thread');
     };
-    expect(await messages.Send(new Message('Lost')).Catch((reason) => reason.message)).toBe('no work thread');
+    expect(await messages.Send(new Message(type('Lost'))).Catch((reason) => reason.message)).toBe('no work thread');
     expect(messages.m_pendingCallbacks.size).toBe(0);
   });
 });
@@ -66,19 +66,19 @@ describe('a request', () => {
 describe('an incoming message', () => {
   const calls: string[] = [];
   const handler = (name: string, types: string[]) => ({
-    _GetMessageTypes: () => types,
+    _GetMessageTypes: () => types.map(type),
     _HandleMessage: (message: Message) => void calls.push(`${name} ${message.GetType()} ${message.GetData()}`),
   });
   beforeEach(() => calls.splice(0));
 
   it('reaches handlers of its type, handlers of all types, then functions, and those only while registered', () => {
     const [specific, common] = [handler('specific', ['News', 'Other']), handler('common', [])];
-    const once = (message: Message<string>) => {
+    const once = (message: Message) => {
       calls.push(`once ${message.GetData()}`);
-      expect(messages.RemoveHandlerFunction('News', once)).toBe(true);
+      expect(messages.RemoveHandlerFunction(type('News'), once)).toBe(true);
     };
-    messages.AddHandlerFunction('News', once);
-    messages.AddHandlerFunction('News', () => calls.push('last'));
+    messages.AddHandlerFunction(type('News'), once);
+    messages.AddHandlerFunction(type('News'), () => calls.push('last'));
     messages.AddHandler(common);
     messages.AddHandler(specific);
     messages.AddHandler(specific);
@@ -91,17 +91,17 @@ describe('an incoming message', () => {
     expect(calls).toEqual(['specific News null', 'last']);
     expect(messages.RemoveHandler(specific)).toBe(true);
     expect(messages.RemoveHandler(specific)).toBe(false);
-    expect(messages.RemoveHandlerFunction('News', once)).toBe(false);
+    expect(messages.RemoveHandlerFunction(type('News'), once)).toBe(false);
   });
 
   it('reaches everyone although one fails, skips who was removed meanwhile, and throws the first failure on', () => {
     const removed = () => calls.push('removed');
-    messages.AddHandlerFunction('Alarm', () => {
-      messages.RemoveHandlerFunction('Alarm', removed);
+    messages.AddHandlerFunction(type('Alarm'), () => {
+      messages.RemoveHandlerFunction(type('Alarm'), removed);
       throw new Error('first');
     });
-    messages.AddHandlerFunction('Alarm', removed);
-    messages.AddHandlerFunction('Alarm', () => {
+    messages.AddHandlerFunction(type('Alarm'), removed);
+    messages.AddHandlerFunction(type('Alarm'), () => {
       calls.push('reached');
       throw new Error('second');
     });
@@ -111,9 +111,9 @@ describe('an incoming message', () => {
 
   it('comes back to the scripts when they announce it on the UI thread', () => {
     const data: unknown[] = [];
-    messages.AddHandlerFunction('Announced', (message) => data.push(message.GetData()));
-    messages.SendToUiThread(new Message('Announced'));
-    messages.SendToUiThread(new Message('Announced', { a: 1 }));
+    messages.AddHandlerFunction(type('Announced'), (message) => data.push(message.GetData()));
+    messages.SendToUiThread(new Message(type('Announced')));
+    messages.SendToUiThread(new Message(type('Announced'), { a: 1 }));
     expect(data).toEqual([]);
     host.run();
     expect(data).toEqual([null, { a: 1 }]);

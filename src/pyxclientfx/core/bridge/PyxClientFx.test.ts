@@ -1,10 +1,15 @@
-// @ts-nocheck LOOSE
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createHost, type Host } from '../../../../host/createHost';
 import { host as hostFunctions } from '../hostFunctions';
 import { installLocationServices, type LocationServicesManager } from './LocationServicesManager';
 import { PyxClientFx } from './PyxClientFx';
 import { installPluginBridge } from './pluginBridge';
+
+declare module './messageTypes' {
+  interface PluginActions {
+    act: { request: unknown; reply: unknown };
+  }
+}
 
 const scope = globalThis as unknown as {
   pluginBridge: { exec(...args: unknown[]): void };

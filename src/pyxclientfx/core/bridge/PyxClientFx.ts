@@ -1,24 +1,26 @@
-import type { ConnectionManager } from '../../presentation/ConnectionManager';
-import type { SelectionManager } from '../../presentation/selection/SelectionManager';
-import { late } from '../late';
 import type { Promise } from '../Promise';
 import { AbstractUiStateManager } from './AbstractUiStateManager';
 import { LocalState } from './LocalState';
 import { MarkupConnection } from './MarkupConnection';
 import { Message } from './Message';
 import { MessageManager } from './MessageManager';
-import type { StartToolOptions } from './messages';
+import type { LocalizedStringsOptions, StartToolOptions } from './messages';
 import { PyxProjectConnection } from './PyxProjectConnection';
 import { requestPluginAction } from './pluginActions';
 
-export interface LocalizedStringsOptions {
-  /** The string table. */
-  nameSpace: string;
-  /** The keys of the wanted texts. */
-  names: string[];
-  debug?: boolean;
-  fromFramework?: boolean;
+// The presentation layer makes these two interfaces extend its classes.
+// biome-ignore-start lint/suspicious/noEmptyInterface: the core only holds the objects
+export interface IConnectionManager {}
+export interface ISelectionManager {}
+// biome-ignore-end lint/suspicious/noEmptyInterface: the core only holds the objects
+
+interface PresentationFactory {
+  createConnections(messages: MessageManager): IConnectionManager;
+  createSelection(messages: MessageManager, connections: IConnectionManager): ISelectionManager;
 }
+
+/** Filled by the installer of the presentation layer. */
+export const presentationFactory = {} as PresentationFactory;
 
 /** The object through which all scripts reach the host. Its services are made when they are first asked for. */
 export class _PyxClientFx {
@@ -27,8 +29,8 @@ export class _PyxClientFx {
   m_localState: LocalState | null = null;
   m_markup: MarkupConnection | null = null;
   m_abstractUiState: AbstractUiStateManager | null = null;
-  m_connectionManager: ConnectionManager | null = null;
-  m_selectionManager: SelectionManager | null = null;
+  m_connectionManager: IConnectionManager | null = null;
+  m_selectionManager: ISelectionManager | null = null;
 
   get Messages(): MessageManager {
     this.m_messages ??= new MessageManager();
@@ -55,13 +57,13 @@ export class _PyxClientFx {
     return this.m_abstractUiState;
   }
 
-  get Connections(): ConnectionManager {
-    this.m_connectionManager ??= new late.ConnectionManager(this.Messages);
+  get Connections(): IConnectionManager {
+    this.m_connectionManager ??= presentationFactory.createConnections(this.Messages);
     return this.m_connectionManager;
   }
 
-  get Selection(): SelectionManager {
-    this.m_selectionManager ??= new late.SelectionManager(this.Messages, this.Connections);
+  get Selection(): ISelectionManager {
+    this.m_selectionManager ??= presentationFactory.createSelection(this.Messages, this.Connections);
     return this.m_selectionManager;
   }
 

@@ -21,6 +21,14 @@ export interface Requests {}
 // biome-ignore lint/suspicious/noEmptyInterface: features add their members
 export interface Events {}
 
+/** The actions of the host's plug-in, by name, in the form of `Requests`. An action without a result has `undefined`. */
+// biome-ignore lint/suspicious/noEmptyInterface: features add their members
+export interface PluginActions {}
+
+export type PluginAction = keyof PluginActions;
+export type ActionArguments<Action extends PluginAction> = PluginActions[Action]['request'];
+export type ActionResult<Action extends PluginAction> = PluginActions[Action]['reply'];
+
 /** The data of a message that carries an empty object. */
 export type NoData = Record<string, never>;
 

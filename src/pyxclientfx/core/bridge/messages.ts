@@ -19,6 +19,25 @@ export interface PluginCompletion {
   [member: string]: unknown;
 }
 
+export interface LocalizedStringsOptions {
+  /** The string table. */
+  nameSpace: string;
+  /** The keys of the wanted texts. */
+  names: string[];
+  debug?: boolean;
+  fromFramework?: boolean;
+}
+
+export interface UiStateRequest {
+  requestId: 'GetValue' | 'GetValueInt64' | 'SetValue' | 'SetValueInt64' | 'ToggleValue';
+  arg: { key: string; value?: unknown; defaultValue?: unknown };
+}
+
+export interface GeoPosition {
+  latitude: number;
+  longitude: number;
+}
+
 declare module './messageTypes' {
   interface Requests {
     'PyxClientFx.Message.GetAppInfo': { request: { pathFormat: 'uri' }; reply: unknown };
@@ -42,6 +61,19 @@ declare module './messageTypes' {
     'PyxClientFx.Message.MarkupConnection.CloseRedline': { request: unknown; reply: unknown };
 
     'ClientNotificationsManager.Messages.OutputMessage': { request: MsgDetails; reply: unknown };
+  }
+
+  interface PluginActions {
+    /** Keys that the table lacks are left out of the reply. */
+    getLocalizedStringsRequest: {
+      request: LocalizedStringsOptions | undefined;
+      reply: Record<string, string | undefined>;
+    };
+    handleAbstractUiStateRequest: { request: UiStateRequest; reply: { value: unknown } };
+    beginTracking: { request: object; reply: undefined };
+    endTracking: { request: NoData; reply: undefined };
+    getLastPoint: { request: NoData; reply: GeoPosition };
+    getServicesEnabled: { request: NoData; reply: unknown };
   }
 
   interface Events {

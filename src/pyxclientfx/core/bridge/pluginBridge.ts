@@ -1,20 +1,19 @@
 import { uid } from '../shared';
 import type { Message } from './Message';
 import type { PluginCompletion } from './messages';
-import type { EventType } from './messageTypes';
+import type { ActionArguments, ActionResult, EventType, PluginAction } from './messageTypes';
 import { PyxClientFx } from './PyxClientFx';
 import { executePluginAction, PluginResponseType } from './pluginActions';
 
 const RESPONSE_SUCCESS = 'PyxClientFx.Plugin.ResponseSuccess';
 const RESPONSE_ERROR = 'PyxClientFx.Plugin.ResponseError';
 
-/** Called with an action's result. An action that fails at once has none. */
-// biome-ignore lint/suspicious/noExplicitAny: each action has a result of its own
-export type PluginCallback = (result?: any) => void;
+/** Receives the details of a failure. An action that fails at once has none. */
+export type PluginErrorCallback = (error?: unknown) => void;
 
 interface PluginCallbacks {
-  onSuccess?: PluginCallback | null;
-  onError?: PluginCallback | null;
+  onSuccess?: ((result: unknown) => void) | null;
+  onError?: PluginErrorCallback | null;
 }
 
 /** Hands results that follow later to the callbacks that wait for them. */
@@ -46,20 +45,20 @@ export const s_pyxClientFxPluginResponseHandler = {
  * Runs a native action for callers that wait with callbacks. `parameters` holds the action's name and its argument
  * object. Calls for other plug-ins or other actions than "executeAction" are dropped.
  */
-export function exec(
-  onSuccess: PluginCallback | null | undefined,
-  onError: PluginCallback | null | undefined,
+export function exec<Action extends PluginAction>(
+  onSuccess: ((result: ActionResult<Action>) => void) | null | undefined,
+  onError: PluginErrorCallback | null | undefined,
   pluginName: string,
   action: string,
-  parameters: readonly [name: string, args?: unknown],
+  parameters: readonly [name: Action, args?: ActionArguments<Action>],
 ): void {
   if (pluginName !== 'PyxClientFxPlugin' || action !== 'executeAction') return;
   const callbackId = uid();
   const { responseType, ...result } = executePluginAction(parameters[0], parameters[1], callbackId);
   if (responseType === PluginResponseType.Failed) onError?.();
-  else if (responseType === PluginResponseType.Result) onSuccess?.(result);
+  else if (responseType === PluginResponseType.Result) onSuccess?.(result as ActionResult<Action>);
   else if (responseType === PluginResponseType.ResultFollows)
-    s_pyxClientFxPluginResponseHandler.callbacks.set(String(callbackId), { onSuccess, onError });
+    s_pyxClientFxPluginResponseHandler.callbacks.set(String(callbackId), { onSuccess, onError } as PluginCallbacks);
 }
 
 /** Puts `exec` on the global `pluginBridge` and starts to listen for later results, and with it for all messages. */

@@ -1,10 +1,10 @@
-import type { View } from '../../views/View';
 import { DateFormat, TimeFormat } from '../enums';
 import { type HostObject, host } from '../hostFunctions';
 import { createAndroidStyleFilePath } from '../paths';
 import { getClass, PlatformInterface } from '../platform/PlatformInterface';
 import { findView, type ObjectInterface, shared } from '../shared';
 import { UiObject } from '../UiObject';
+import type { IView } from '../viewTypes';
 
 const ACTIVITY = 'android.app.Activity';
 const TEXT = 'java.lang.String';
@@ -103,7 +103,7 @@ export class HostServices extends UiObject {
   }
 
   /** The view under a point in the space of view positions, or null. */
-  GetViewAtPoint(x: number, y: number): View | null {
+  GetViewAtPoint(x: number, y: number): IView | null {
     return findView(getViewAtPoint.Call(Math.floor(x), Math.floor(y)));
   }
 

@@ -1,15 +1,15 @@
-// @ts-nocheck LOOSE
 import { afterAll, describe, expect, it, vi } from 'vitest';
 import { callScripts } from '../../../../host/bridge/scripts';
 import { NativeView } from '../../../../host/views/NativeView';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { View } from '../../views/View';
+import { untypedMessageType } from '../bridge/messageTypes';
 import { PyxClientFx } from '../bridge/PyxClientFx';
 import { DateFormat, TimeFormat } from '../enums';
 import { shared } from '../shared';
 import { UiContext } from './UiContext';
 
-const host = startApp();
+const host = startFramework();
 const context = UiContext.GetContext()!;
 
 describe('delayed callbacks', () => {
@@ -152,7 +152,7 @@ describe('the end of the run', () => {
     const onDestroy = vi.spyOn(view, 'OnDestroy');
     const late = vi.fn();
     context.RequestDelayedCallback(late);
-    PyxClientFx.Messages.AddHandlerFunction('Late', late);
+    PyxClientFx.Messages.AddHandlerFunction(untypedMessageType('Late'), late);
     const atEnd = vi.spyOn(context, 'OnDestroy');
 
     expect(host.lifecycle('destroy')).toBe(0);
@@ -162,7 +162,7 @@ describe('the end of the run', () => {
     expect(shared.s_views).toBeNull();
     expect(shared.s_platformInterface).toBeNull();
 
-    host.bridge.send('Late');
+    host.bridge.send(untypedMessageType('Late'));
     host.run();
     expect(late).not.toHaveBeenCalled();
     expect(host.lifecycle('start')).toBe(0);

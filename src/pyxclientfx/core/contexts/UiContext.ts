@@ -1,13 +1,11 @@
-import type { ContainerView } from '../../views/ContainerView';
-import type { View } from '../../views/View';
 import { host } from '../hostFunctions';
 import { _GetKeyboard, type _Keyboard } from '../input/Keyboard';
 import type { KeyEvent } from '../input/KeyEvent';
 import { LOGE } from '../log';
 import { getClass } from '../platform/PlatformInterface';
 import { shared } from '../shared';
-import type { MessageListener } from '../UiObject';
-import { contextCreatedCallbacks } from './contextCreated';
+import type { ListenerCode, ListenerOf } from '../UiObject';
+import type { IContainerView, IView } from '../viewTypes';
 import { HostServices } from './HostServices';
 import { ViewContext } from './ViewContext';
 
@@ -24,6 +22,15 @@ export const s_setUiContextDefaultViewContextFunction = hostContextClass.GetFunc
 
 /** Kinds of lifecycle listeners; a kind is broadcast once a listener of it was ever registered. */
 const Listens = { Start: 1, Pause: 2, Resume: 4, Stop: 8, BackButton: 16, ScreenChange: 32 } as const;
+
+const LISTENS_BY_CODE: Partial<Record<ListenerCode, number>> = {
+  CST: Listens.Start,
+  CPA: Listens.Pause,
+  CRE: Listens.Resume,
+  CSP: Listens.Stop,
+  CBA: Listens.BackButton,
+  CSC: Listens.ScreenChange,
+};
 
 /** The answer to the host for an event that the scripts took. */
 const HANDLED = 1;
@@ -57,7 +64,6 @@ export class UiContext extends HostServices {
     s_setUiContextDefaultViewContextFunction.Call(this.m_platformTarget, this.m_defaultViewContext.GetPlatformTarget());
     this.m_keyboard = _GetKeyboard();
     this.m_defaultViewContext.GetContainerView()?.SetPlatformTargetId('DefaultViewContext');
-    for (const callback of contextCreatedCallbacks) callback(this);
   }
 
   /** The one UI context; null before the framework has started and after it was taken down. */
@@ -75,7 +81,7 @@ export class UiContext extends HostServices {
   }
 
   /** @deprecated Prefer `GetDefaultViewContext`. */
-  GetContainerView(): ContainerView | null {
+  GetContainerView(): IContainerView | null {
     LOGE('WARNING: UiContext.GetContainerView is deprecated. Prefer UiContext.GetDefaultViewContext');
     return this.m_defaultViewContext.GetContainerView();
   }
@@ -163,7 +169,7 @@ export class UiContext extends HostServices {
   OnAvailableScreenSizeChangeAndroid(_widthChange: number, _heightChange: number): void {}
 
   /** The user closed the soft keyboard of this text input. */
-  OnExplicitKeyboardCloseAndroid(_textInputView: View): void {}
+  OnExplicitKeyboardCloseAndroid(_textInputView: IView): void {}
 
   // The host gets what these four and the back button's hook answer.
 
@@ -194,78 +200,78 @@ export class UiContext extends HostServices {
 
   OnHideKeyboardIos(_width: number, _height: number): void {}
 
-  RegisterStartMessageListener(listener: MessageListener): void {
-    this._ListenFor(Listens.Start, 'CST', listener);
+  RegisterStartMessageListener(listener: ListenerOf<'CST'>): void {
+    this._Subscribe('CST', listener);
   }
 
-  UnregisterStartMessageListener(listener: MessageListener): void {
+  UnregisterStartMessageListener(listener: ListenerOf<'CST'>): void {
     this.UnregisterMessageListener('CST', listener);
   }
 
-  RegisterPauseMessageListener(listener: MessageListener): void {
-    this._ListenFor(Listens.Pause, 'CPA', listener);
+  RegisterPauseMessageListener(listener: ListenerOf<'CPA'>): void {
+    this._Subscribe('CPA', listener);
   }
 
-  UnregisterPauseMessageListener(listener: MessageListener): void {
+  UnregisterPauseMessageListener(listener: ListenerOf<'CPA'>): void {
     this.UnregisterMessageListener('CPA', listener);
   }
 
-  RegisterResumeMessageListener(listener: MessageListener): void {
-    this._ListenFor(Listens.Resume, 'CRE', listener);
+  RegisterResumeMessageListener(listener: ListenerOf<'CRE'>): void {
+    this._Subscribe('CRE', listener);
   }
 
-  UnregisterResumeMessageListener(listener: MessageListener): void {
+  UnregisterResumeMessageListener(listener: ListenerOf<'CRE'>): void {
     this.UnregisterMessageListener('CRE', listener);
   }
 
-  RegisterStopMessageListener(listener: MessageListener): void {
-    this._ListenFor(Listens.Stop, 'CSP', listener);
+  RegisterStopMessageListener(listener: ListenerOf<'CSP'>): void {
+    this._Subscribe('CSP', listener);
   }
 
-  UnregisterStopMessageListener(listener: MessageListener): void {
+  UnregisterStopMessageListener(listener: ListenerOf<'CSP'>): void {
     this.UnregisterMessageListener('CSP', listener);
   }
 
   /** A listener that answers true has taken the press: the host does nothing more with it. */
-  RegisterBackButtonPressedAndroidMessageListener(listener: MessageListener): void {
-    this._ListenFor(Listens.BackButton, 'CBA', listener);
+  RegisterBackButtonPressedAndroidMessageListener(listener: ListenerOf<'CBA'>): void {
+    this._Subscribe('CBA', listener);
   }
 
-  UnregisterBackButtonPressedAndroidMessageListener(listener: MessageListener): void {
+  UnregisterBackButtonPressedAndroidMessageListener(listener: ListenerOf<'CBA'>): void {
     this.UnregisterMessageListener('CBA', listener);
   }
 
   /** The listener gets the changes of width and height. */
-  RegisterScreenChangeAndroidMessageListener(listener: MessageListener): void {
-    this._ListenFor(Listens.ScreenChange, 'CSC', listener);
+  RegisterScreenChangeAndroidMessageListener(listener: ListenerOf<'CSC'>): void {
+    this._Subscribe('CSC', listener);
   }
 
-  UnregisterScreenChangeAndroidMessageListener(listener: MessageListener): void {
+  UnregisterScreenChangeAndroidMessageListener(listener: ListenerOf<'CSC'>): void {
     this.UnregisterMessageListener('CSC', listener);
   }
 
-  RegisterShowKeyboardIosMessageListener(listener: MessageListener): void {
+  RegisterShowKeyboardIosMessageListener(listener: ListenerOf<'EKS'>): void {
     this.RegisterMessageListener('EKS', listener);
   }
 
-  UnregisterShowKeyboardIosMessageListener(listener: MessageListener): void {
+  UnregisterShowKeyboardIosMessageListener(listener: ListenerOf<'EKS'>): void {
     this.UnregisterMessageListener('EKS', listener);
   }
 
-  RegisterHideKeyboardIosMessageListener(listener: MessageListener): void {
+  RegisterHideKeyboardIosMessageListener(listener: ListenerOf<'EKH'>): void {
     this.RegisterMessageListener('EKH', listener);
   }
 
-  UnregisterHideKeyboardIosMessageListener(listener: MessageListener): void {
+  UnregisterHideKeyboardIosMessageListener(listener: ListenerOf<'EKH'>): void {
     this.UnregisterMessageListener('EKH', listener);
   }
 
   /** The listener gets every pointer down on any view, before that view does: (view, x, y, pointer id, isTouch). */
-  RegisterPointerDownMessageListener(listener: MessageListener): void {
+  RegisterPointerDownMessageListener(listener: ListenerOf<'EPD'>): void {
     this.RegisterMessageListener('EPD', listener);
   }
 
-  UnregisterPointerDownMessageListener(listener: MessageListener): void {
+  UnregisterPointerDownMessageListener(listener: ListenerOf<'EPD'>): void {
     this.UnregisterMessageListener('EPD', listener);
   }
 
@@ -342,9 +348,9 @@ export class UiContext extends HostServices {
     this._ClearMessageListeners();
   }
 
-  _ListenFor(kind: number, code: string, listener: MessageListener): void {
-    this.m_isSetFlags |= kind;
-    this.RegisterMessageListener(code, listener);
+  override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
+    this.m_isSetFlags |= LISTENS_BY_CODE[code] ?? 0;
+    super._Subscribe(code, listener);
   }
 
   _HasListenedFor(kind: number): boolean {

@@ -1,12 +1,12 @@
 import { expect, it, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import { shared } from '../shared';
 import { UiContext } from './UiContext';
 import { ViewContext } from './ViewContext';
 
-const host = startApp();
+const host = startFramework();
 const root = UiContext.GetContext()!.GetDefaultViewContext().GetContainerView()!;
 
 function addTo<T extends View>(container: ContainerView, view: T): T {

@@ -1,12 +1,11 @@
-import type { ContainerView } from '../../views/ContainerView';
-import type { View } from '../../views/View';
 import { KeyboardNavigationMode } from '../enums';
 import type { HostObject } from '../hostFunctions';
-import { late } from '../late';
 import { getClass } from '../platform/PlatformInterface';
 import { s_getPortableUiViewProxyFunction } from '../platform/viewHandles';
 import { type ConstructorOf, shared, uid } from '../shared';
-import { type MessageListener, UiObject } from '../UiObject';
+import { type ListenerCode, type ListenerOf, UiObject } from '../UiObject';
+import type { IContainerView, IView } from '../viewTypes';
+import { viewFactory } from '../viewTypes';
 import { PlatformViewContextProxy } from './PlatformViewContextProxy';
 import {
   s_getPortableUiViewContextProxyFunction,
@@ -27,7 +26,7 @@ export class ViewContext extends UiObject {
   m_viewContextClass: string;
   m_platformTarget: HostObject | null;
   m_viewContextProxy: HostObject | null;
-  m_containerView: ContainerView | null;
+  m_containerView: IContainerView | null;
   m_hasContainerViewLayoutChangeListeners: boolean;
 
   /** The fragment class; a kind of view context with a class of its own passes that to this constructor. */
@@ -49,7 +48,7 @@ export class ViewContext extends UiObject {
 
     this.m_viewContextClass = viewContextClass;
     shared.s_views?.set(this.m_id, this);
-    this.m_containerView = late.createContextContainerView();
+    this.m_containerView = viewFactory.createContextContainerView();
     this._CreateFragment();
     this._BindContainerView(this.m_containerView);
   }
@@ -67,12 +66,12 @@ export class ViewContext extends UiObject {
   }
 
   /** The root of this screen's views; null once the view context is destroyed. */
-  GetContainerView(): ContainerView | null {
+  GetContainerView(): IContainerView | null {
     return this.m_containerView;
   }
 
   /** Builds a view, and every view that its constructor builds, in this view context. */
-  AllocateView<T extends View>(viewClass: ConstructorOf<T>, ...viewArguments: unknown[]): T {
+  AllocateView<T extends IView>(viewClass: ConstructorOf<T>, ...viewArguments: unknown[]): T {
     const previous = shared.s_tmpViewContext;
     shared.s_tmpViewContext = this;
     try {
@@ -123,20 +122,16 @@ export class ViewContext extends UiObject {
   }
 
   /** Names the container in which the host will place the fragment. */
-  SetPlatformContainerView(containerView: View): void {
+  SetPlatformContainerView(containerView: IView): void {
     PlatformViewContextProxy.SetContainerView(this, containerView.m_platformTarget);
   }
 
   /** The listener gets the container's left, top, width and height each time the host lays it out. */
-  RegisterContainerViewLayoutChangedListener(listener: MessageListener): void {
-    if (!this.m_hasContainerViewLayoutChangeListeners) {
-      this.m_containerView?.RequestLayoutChangedCallback();
-      this.m_hasContainerViewLayoutChangeListeners = true;
-    }
-    this.RegisterMessageListener('VLC', listener);
+  RegisterContainerViewLayoutChangedListener(listener: ListenerOf<'VLC'>): void {
+    this._Subscribe('VLC', listener);
   }
 
-  UnregisterContainerViewLayoutChangedListener(listener: MessageListener): void {
+  UnregisterContainerViewLayoutChangedListener(listener: ListenerOf<'VLC'>): void {
     this.UnregisterMessageListener('VLC', listener);
   }
 
@@ -181,6 +176,14 @@ export class ViewContext extends UiObject {
     shared.s_views?.delete(this.m_id);
   }
 
+  override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
+    if (code === 'VLC' && !this.m_hasContainerViewLayoutChangeListeners) {
+      this.m_containerView?.RequestLayoutChangedCallback();
+      this.m_hasContainerViewLayoutChangeListeners = true;
+    }
+    super._Subscribe(code, listener);
+  }
+
   _CreateFragment(): void {
     s_setViewContextProxyTmpValuesFunction.Call(shared.s_context?.GetPlatformTarget(), this.m_id);
     this.m_platformTarget = getClass(this.m_viewContextClass)
@@ -189,22 +192,23 @@ export class ViewContext extends UiObject {
     this.m_viewContextProxy = s_getPortableUiViewContextProxyFunction.Call(this.m_platformTarget);
   }
 
-  _BindContainerView(container: ContainerView): void {
+  _BindContainerView(container: IContainerView): void {
     this._TakeNativeContainer(container);
     container.m_viewContext = this;
-    container._OnLayoutChanged = function (this: ContainerView, left, top, width, height) {
-      late.ContainerView.prototype._OnLayoutChanged.call(this, left, top, width, height);
-      this.m_viewContext?.BroadcastMessage('VLC', [left, top, width, height]);
+    const { _OnLayoutChanged } = container;
+    container._OnLayoutChanged = (...frame) => {
+      _OnLayoutChanged.apply(container, frame);
+      container.m_viewContext?.BroadcastMessage('VLC', frame);
     };
   }
 
-  _TakeNativeContainer(container: ContainerView): void {
+  _TakeNativeContainer(container: IContainerView): void {
     container.m_platformTarget = s_getViewContextProxyViewFunction.Call(this.m_viewContextProxy);
     container.m_viewProxy = s_getPortableUiViewProxyFunction.Call(container.m_platformTarget);
   }
 
   /** While the container counts as destroyed, its views don't ask the host to take them out of it one by one. */
-  _RemoveViewsWithNativeContainer(container: ContainerView): void {
+  _RemoveViewsWithNativeContainer(container: IContainerView): void {
     const wasDestroyed = container.__destroyed;
     container.__destroyed = true;
     try {
@@ -214,9 +218,3 @@ export class ViewContext extends UiObject {
     }
   }
 }
-
-for (const name of ['Hide', 'Show', 'Detach', 'Attach', 'Remove', 'Add'])
-  PlatformViewContextProxy.DeclareFunction(name);
-PlatformViewContextProxy.DeclareFunction('BeginBackButtonTransaction');
-PlatformViewContextProxy.DeclareFunction('CommitBackButtonTransaction');
-PlatformViewContextProxy.DeclareFunction('SetContainerView', 'android.view.ViewGroup');

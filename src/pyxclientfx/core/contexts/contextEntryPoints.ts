@@ -1,8 +1,8 @@
 import type { HostObject } from '../hostFunctions';
-import { late } from '../late';
 import { getClass } from '../platform/PlatformInterface';
 import { s_getPortableUiViewProxyFunction } from '../platform/viewHandles';
 import { findView, shared } from '../shared';
+import { viewFactory } from '../viewTypes';
 import { destroyContext, destroyPlatformInterface, destroyPlatformInterfaceObjects } from './teardown';
 import type { UiContext } from './UiContext';
 
@@ -74,7 +74,7 @@ export const contextEntryPoints = {
   __registerPyxClientFxJsContainerViewJsFunction(identifier: string | number): number {
     if (!shared.s_views) return 0;
     const target: HostObject | null = getTmpObject.Call();
-    const container = late.createContextContainerView();
+    const container = viewFactory.createContextContainerView();
     container.m_platformTarget = target;
     container.m_viewProxy = target && s_getPortableUiViewProxyFunction.Call(target);
     container.m_platformIdentifier = identifier;

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { View } from '../../views/View';
 import { UiContext } from '../contexts/UiContext';
 import { KeyModifiers } from './keyModifiers';
 
-const host = startApp();
+const host = startFramework();
 const context = UiContext.GetContext()!;
 const keyboard = context.Keyboard;
 const PREVIEW_DOWN = 1;

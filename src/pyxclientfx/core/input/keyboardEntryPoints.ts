@@ -1,13 +1,13 @@
-import type { View } from '../../views/View';
 import type { UiContext } from '../contexts/UiContext';
 import { LOGW } from '../log';
 import { findView, shared } from '../shared';
+import type { IView } from '../viewTypes';
 import { KeyEvent } from './KeyEvent';
 
 const KeyEventType = { PreviewDown: 1, PreviewUp: 2, Down: 3, Up: 4 } as const;
 
 interface KeyRoute {
-  toView(view: View, event: KeyEvent): unknown;
+  toView(view: IView, event: KeyEvent): unknown;
   toContext(context: UiContext, event: KeyEvent): unknown;
 }
 

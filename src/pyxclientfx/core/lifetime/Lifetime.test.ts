@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startFramework } from '../../../../test/startFramework';
 import { destroyView } from '../../views/destroyView';
 import { View } from '../../views/View';
 import { untypedMessageType } from '../bridge/messageTypes';
@@ -9,7 +10,7 @@ import { BusyCover } from './BusyCover';
 import { LatestRequest } from './LatestRequest';
 import { Lifetime } from './Lifetime';
 
-const host = startApp();
+const host = startFramework();
 const ECHO = untypedMessageType('Test.Echo');
 host.onWork(ECHO, (data) => data);
 

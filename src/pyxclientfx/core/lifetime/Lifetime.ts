@@ -44,7 +44,7 @@ export class Lifetime {
 
   /** Subscribes to a broadcast of another object. A listener that returns true stops the broadcast. */
   Listen<Code extends ListenerCode>(source: UiObject, code: Code, listener: ListenerOf<Code>): Release {
-    source.RegisterMessageListener(code, listener);
+    source._Subscribe(code, listener);
     return this.Add(() => source.UnregisterMessageListener(code, listener));
   }
 

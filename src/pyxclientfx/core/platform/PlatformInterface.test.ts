@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { View } from '../../views/View';
 import { shared } from '../shared';
 import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from './jniTypes';
 import { getClass, PlatformInterface } from './PlatformInterface';
 
-const host = startApp();
+const host = startFramework();
 const getters = globalThis as unknown as Record<string, (identifier: number, ...data: unknown[]) => unknown>;
 
 it.each([

@@ -82,8 +82,7 @@ export class PlatformInterface {
   }
 }
 
-const platformInterface = new PlatformInterface();
-shared.s_platformInterface = platformInterface;
+export const platformInterface = new PlatformInterface();
 
 /** The host's class under a dotted name; it answers for the whole run, also after the framework was taken down. */
 export function getClass(className: string): JavaClassWrapper {

@@ -21,35 +21,32 @@ export interface ViewMethods {}
 /** What the host's class of a native view implements for a widget's methods. */
 export type NativeViewOf<Methods> = { [Name in keyof Methods & string as `View_${Name}`]: Methods[Name] };
 
-type ProxyCalls = {
-  [Name in keyof ViewMethods]: ViewMethods[Name] extends (...args: infer Args) => infer Result
-    ? (view: HasViewProxy, ...args: Args) => Result | undefined
+/** Host methods as scripts call them: with their owner first, and without a result once the owner is destroyed. */
+export type ProxyCalls<Methods, Owner> = {
+  [Name in keyof Methods]: Methods[Name] extends (...args: infer Args) => infer Result
+    ? (owner: Owner, ...args: Args) => Result | undefined
     : never;
 };
 
-interface ProxyFunctions {
-  /**
-   * Makes `PlatformViewProxy[functionName]`, which calls the host method "View_" + name on a view's proxy and does
-   * nothing for a view without one. There is one function a name for all classes: the last declaration stands.
-   */
-  DeclareFunction(
-    viewClass: ViewClass,
-    functionName: string,
-    argumentTypes?: string | null,
-    proxyClassName?: string | null,
-    returnType?: string | null,
-  ): void;
-  // biome-ignore lint/suspicious/noExplicitAny: LOOSE until the existing methods are declared
-  [functionName: string]: (...args: any[]) => any;
+/**
+ * Defines `PlatformViewProxy[functionName]`, which calls the host method "View_" + name on a view's proxy and does
+ * nothing for a view without one. All classes share one function per name: the last declaration wins.
+ */
+function DeclareFunction(
+  viewClass: ViewClass,
+  functionName: keyof ViewMethods,
+  argumentTypes?: string | null,
+  _proxyClassName?: string | null,
+  returnType?: string | null,
+): void {
+  const proxyClass = getClass(viewClass.PlatformViewProxyClass ?? VIEW_PROXY_CLASS);
+  const resultType = returnType ?? (functionName === 'OnCreate' ? 'android.view.View' : 'void');
+  const method = proxyClass.GetFunction(`View_${functionName}`, argumentTypes ?? '', resultType);
+  const call = ({ m_viewProxy: proxy }: HasViewProxy, ...args: unknown[]) =>
+    proxy ? method.Call(proxy, ...args) : undefined;
+  Object.assign(PlatformViewProxy, { [functionName]: call });
 }
 
 /** The calls from views to their native views, by name. */
-export const PlatformViewProxy = Object.assign(Object.create(null), {
-  DeclareFunction(viewClass, functionName, argumentTypes, _proxyClassName, returnType): void {
-    const proxyClass = getClass(viewClass.PlatformViewProxyClass ?? VIEW_PROXY_CLASS);
-    const answer = returnType ?? (functionName === 'OnCreate' ? 'android.view.View' : 'void');
-    const method = proxyClass._GetFunction(`View_${functionName}`, argumentTypes ?? '', answer, false);
-    PlatformViewProxy[functionName] = (view: HasViewProxy, ...args: unknown[]) =>
-      view.m_viewProxy ? method.Call(view.m_viewProxy, ...args) : undefined;
-  },
-} satisfies Pick<ProxyFunctions, 'DeclareFunction'>) as ProxyFunctions & ProxyCalls;
+export const PlatformViewProxy: ProxyCalls<ViewMethods, HasViewProxy> & { DeclareFunction: typeof DeclareFunction } =
+  Object.assign(Object.create(null), { DeclareFunction });

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ContainerView } from '../../views/ContainerView';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { ViewTouchPointerStateSynchronizer } from './ViewTouchPointerStateSynchronizer';
 
-const app = startApp();
+const app = startWidgets();
 
 function place(parent: ContainerView, left: number, top: number, size: number): ContainerView {
   const view = new ContainerView();

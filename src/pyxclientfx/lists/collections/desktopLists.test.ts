@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { View } from '../../views/View';
 import type { AdapterView } from '../AdapterView';
 import { GridView } from '../GridView';
@@ -10,7 +11,7 @@ import { ListViewWpf } from './ListViewWpf';
 import { SectionListViewWpf } from './SectionListViewWpf';
 import type { VerticalScrollingCollectionView } from './VerticalScrollingCollectionView';
 
-const app = startApp();
+const app = startWidgets();
 
 let filled: string[];
 

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { View } from '../../views/View';
 import { HorizontalScrollingCollectionView } from './HorizontalScrollingCollectionView';
 import type { ItemInfo, LayoutInfo } from './layOutItems';
 import { VerticalScrollingCollectionView } from './VerticalScrollingCollectionView';
 
-const app = startApp();
+const app = startWidgets();
 
 let filled: number[];
 let created: number;

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { ConfigurableTheme } from '../../theming/themes/configurable/ConfigurableTheme';
 import { PageIndicatorView } from './PageIndicatorView';
 
-const app = startApp();
+const app = startWidgets();
 const ACTIVE = 0x112233ff;
 const INACTIVE = 0x445566ff;
 

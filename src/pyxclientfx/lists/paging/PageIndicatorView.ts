@@ -1,7 +1,7 @@
 import { type PackedColor, packColor } from '../../core/colors';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Cursor } from '../../core/enums';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { HorizontalScrollView } from '../../views/scrolling/HorizontalScrollView';
 import { View } from '../../views/View';
 import { PageIndicatorViewImpl, VISIBLE_PAGES } from './PageIndicatorViewImpl';

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { Exception } from '../../core/Exception';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import { PagedHorizontalScrollView } from './PagedHorizontalScrollView';
 
-const app = startApp();
+const app = startWidgets();
 
 let pager: PagedHorizontalScrollView;
 let pages: Map<number, View>;

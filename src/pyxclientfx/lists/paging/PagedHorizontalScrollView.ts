@@ -2,10 +2,19 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Exception } from '../../core/Exception';
 import type { HostObject } from '../../core/hostFunctions';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import type { PagedScrollVariant } from './PagedScrollVariant';
+
+export interface PagingMethods {
+  PagedHorizontalScrollViewUpdate(): void;
+  PagedHorizontalScrollViewSetCurrentPage(page: number): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends PagingMethods {}
+}
 
 /**
  * Shows pages one at a time; the user swipes from one to the next. The native pager decides which pages exist: it asks
@@ -101,5 +110,7 @@ export class PagedHorizontalScrollView extends View {
   }
 }
 
-PlatformViewProxy.DeclareFunction(PagedHorizontalScrollView, 'PagedHorizontalScrollViewUpdate');
-PlatformViewProxy.DeclareFunction(PagedHorizontalScrollView, 'PagedHorizontalScrollViewSetCurrentPage', 'int');
+export function declarePagingFunctions(): void {
+  PlatformViewProxy.DeclareFunction(PagedHorizontalScrollView, 'PagedHorizontalScrollViewUpdate');
+  PlatformViewProxy.DeclareFunction(PagedHorizontalScrollView, 'PagedHorizontalScrollViewSetCurrentPage', 'int');
+}

@@ -1,6 +1,15 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { PagedScrollVariant } from './PagedScrollVariant';
 
+export interface IosPagingMethods {
+  ScrollViewEnablePaging(): void;
+  ScrollViewSetPageCount(count: number, width: number, height: number): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends IosPagingMethods {}
+}
+
 /** The pager of the iOS host, whose scroll view stops at pages by itself. */
 export class PagedHorizontalScrollViewImplIos extends PagedScrollVariant {
   constructor() {
@@ -19,5 +28,7 @@ export class PagedHorizontalScrollViewImplIos extends PagedScrollVariant {
   }
 }
 
-PlatformViewProxy.DeclareFunction(PagedHorizontalScrollViewImplIos, 'ScrollViewEnablePaging');
-PlatformViewProxy.DeclareFunction(PagedHorizontalScrollViewImplIos, 'ScrollViewSetPageCount', 'int, double, double');
+export function declareIosPagingFunctions(): void {
+  PlatformViewProxy.DeclareFunction(PagedHorizontalScrollViewImplIos, 'ScrollViewEnablePaging');
+  PlatformViewProxy.DeclareFunction(PagedHorizontalScrollViewImplIos, 'ScrollViewSetPageCount', 'int, double, double');
+}

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
 import { shared } from '../../core/shared';
 import { View } from '../../views/View';
 import { PagedHorizontalScrollView } from './PagedHorizontalScrollView';
@@ -7,7 +8,7 @@ import { PagedHorizontalScrollViewImplIos } from './PagedHorizontalScrollViewImp
 import { PagedHorizontalScrollViewImplWpf } from './PagedHorizontalScrollViewImplWpf';
 import type { PagedScrollVariant } from './PagedScrollVariant';
 
-const app = startApp();
+const app = startWidgets();
 
 let pages: View[];
 let changes: number[];

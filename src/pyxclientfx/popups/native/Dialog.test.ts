@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startWidgets } from '../../../../test/startWidgets';
 import { type PortableUiAdapter, portableUiAdapters } from '../../core/portableUi';
 import { shared } from '../../core/shared';
 import { Dialog } from './Dialog';
 import { VaPortableUiDialog } from './VaPortableUiDialog';
 
-const host = startApp();
+const host = startWidgets();
 const box = () => host.dialogs.topmost!;
 
 let registered: number;

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import type { NavNodeKey } from '../keys/NavNodeKey';
 import type { NavNodeKeySet } from '../keys/NavNodeKeySet';
 import { RangeSelectionHandler } from './RangeSelectionHandler';
 import { type SelectionChangeEvent, SelectionChangeType } from './SelectionChangeEvent';
 
-const host = startApp();
+const host = startFramework();
 const { Add, Remove, Replace, Clear } = SelectionChangeType;
 const [a, b]: NavNodeKey[] = ['a', 'b'].map((DisplayLabel) => ({ DisplayLabel }));
 

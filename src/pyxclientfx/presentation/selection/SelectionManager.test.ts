@@ -1,6 +1,5 @@
-// @ts-nocheck LOOSE
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startFramework } from '../../../../test/startFramework';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { ConnectionEventType } from '../ConnectionManager';
 import type { NavNodeKey } from '../keys/NavNodeKey';
@@ -11,7 +10,7 @@ const SENT = 'Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged';
 const ANNOUNCED = 'Message.PyxClientFx.Presentation.SelectionChanged';
 const CONNECTION = 'Message.PyxClientFx.Presentation.ConnectionEvent';
 
-const host = startApp();
+const host = startFramework();
 const selection = PyxClientFx.Selection;
 const pump: NavNodeKey = { Type: 'QxInstanceNode', QxClassId: '1', QxInstanceId: '1', Label: 'Pump' };
 const valve: NavNodeKey = { Type: 'QxInstanceNode', QxClassId: '1', QxInstanceId: '2' };

@@ -1,7 +1,6 @@
 import { Message } from '../../core/bridge/Message';
 import type { MessageManager } from '../../core/bridge/MessageManager';
 import type { EventType } from '../../core/bridge/messageTypes';
-import { late } from '../../core/late';
 import type { Promise } from '../../core/Promise';
 import { callAll, removeFirst } from '../../core/registrations';
 import { type ConnectionEvent, ConnectionEventType, type ConnectionManager } from '../ConnectionManager';
@@ -150,5 +149,3 @@ function applyChange(selection: NavNodeKeySet, { ChangeType, Keys }: SelectionCh
       selection.Clear();
   }
 }
-
-late.SelectionManager = SelectionManager;

@@ -45,5 +45,8 @@ export class TypeConverterManager {
   }
 }
 
-for (const [typename, converterClass] of Object.entries(standardConverters))
-  TypeConverterManager.RegisterConverter(typename, converterClass);
+export function registerStandardConverters(): void {
+  for (const [typename, converterClass] of Object.entries(standardConverters)) {
+    TypeConverterManager.RegisterConverter(typename, converterClass);
+  }
+}

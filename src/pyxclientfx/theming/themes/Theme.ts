@@ -1,9 +1,11 @@
 import type { ThemeEvents } from '../../core/enums';
-import { late } from '../../core/late';
 import { shared } from '../../core/shared';
-import type { View } from '../../views/View';
+import type { IView } from '../../core/viewTypes';
 import { loadThemeConfiguration, STANDARD_CONFIGURATIONS } from './loadThemeConfiguration';
 import type { ThemeConfiguration } from './themeConfiguration';
+
+/** The standard looks derive from `Theme`, so the installer enters them here. */
+export const standardThemeClasses = {} as Record<'Light' | 'Dark', new () => Theme>;
 
 let standardLight: Theme | null = null;
 let standardDark: Theme | null = null;
@@ -45,26 +47,26 @@ export class Theme {
     return STANDARD_CONFIGURATIONS;
   }
 
-  static CachePointerEventsConfiguration(view?: View | null, includeChildViews?: boolean): void {
+  static CachePointerEventsConfiguration(view?: IView | null, includeChildViews?: boolean): void {
     shared.s_themeManager.CachePointerEventsConfiguration(view, includeChildViews);
   }
 
-  static ClearPointerEventsConfigurationCache(view?: View | null, includeChildViews?: boolean): void {
+  static ClearPointerEventsConfigurationCache(view?: IView | null, includeChildViews?: boolean): void {
     shared.s_themeManager.ClearPointerEventsConfigurationCache(view, includeChildViews);
   }
 
   static VantrelStandardLight(): Theme {
-    standardLight ??= new late.VantrelStandardLightTheme();
+    standardLight ??= new standardThemeClasses.Light();
     return standardLight;
   }
 
   static VantrelStandardDark(): Theme {
-    standardDark ??= new late.VantrelStandardDarkTheme();
+    standardDark ??= new standardThemeClasses.Dark();
     return standardDark;
   }
 
   /** What the theme sets on the view at an event, or nothing when it takes no part. */
-  GetConfiguration(_view: View, _event: ThemeEvents, _addedView?: View | null): ThemeConfiguration | null {
+  GetConfiguration(_view: IView, _event: ThemeEvents, _addedView?: IView | null): ThemeConfiguration | null {
     return null;
   }
 
@@ -73,24 +75,24 @@ export class Theme {
     return true;
   }
 
-  Reapply(_view: View, _configuration: ThemeConfiguration): void {}
+  Reapply(_view: IView, _configuration: ThemeConfiguration): void {}
 
-  OnCreated(_view: View, _configuration: ThemeConfiguration): void {}
+  OnCreated(_view: IView, _configuration: ThemeConfiguration): void {}
 
-  OnDestroyed(_view: View): void {}
+  OnDestroyed(_view: IView): void {}
 
-  OnSetParent(_view: View, _configuration: ThemeConfiguration): void {}
+  OnSetParent(_view: IView, _configuration: ThemeConfiguration): void {}
 
-  OnViewAdded(_view: View, _addedView: View, _configuration: ThemeConfiguration): void {}
+  OnViewAdded(_view: IView, _addedView: IView, _configuration: ThemeConfiguration): void {}
 
-  OnPointerDown(_view: View, _x: number, _y: number, _pointerId: number, _configuration: ThemeConfiguration): void {}
+  OnPointerDown(_view: IView, _x: number, _y: number, _pointerId: number, _configuration: ThemeConfiguration): void {}
 
-  OnPointerUp(_view: View, _x: number, _y: number, _pointerId: number, _configuration: ThemeConfiguration): void {}
+  OnPointerUp(_view: IView, _x: number, _y: number, _pointerId: number, _configuration: ThemeConfiguration): void {}
 
-  OnPointerCancel(_view: View, _x: number, _y: number, _pointerId: number, _configuration: ThemeConfiguration): void {}
+  OnPointerCancel(_view: IView, _x: number, _y: number, _pointerId: number, _configuration: ThemeConfiguration): void {}
 
   OnPointerEnter(
-    _view: View,
+    _view: IView,
     _x: number,
     _y: number,
     _pointerId: number,
@@ -99,7 +101,7 @@ export class Theme {
   ): void {}
 
   OnPointerLeave(
-    _view: View,
+    _view: IView,
     _x: number,
     _y: number,
     _pointerId: number,
@@ -108,12 +110,12 @@ export class Theme {
   ): void {}
 
   /** Asks for the view's pointer events; a theme calls this on itself when it is applied to the view. */
-  RegisterPointerMessageListeners(view: View): void {
+  RegisterPointerMessageListeners(view: IView): void {
     shared.s_themeManager.RegisterPointerMessageListeners(this, view);
   }
 
   /** Ends the pointer events; a theme calls this on itself in `OnDestroyed`. */
-  UnregisterPointerMessageListeners(view: View): void {
+  UnregisterPointerMessageListeners(view: IView): void {
     shared.s_themeManager.UnregisterPointerMessageListeners(this, view);
   }
 }

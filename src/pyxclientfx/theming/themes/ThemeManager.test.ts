@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startWidgets } from '../../../../test/startWidgets';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
@@ -7,7 +7,7 @@ import { CompositeTheme } from './CompositeTheme';
 import { Theme } from './Theme';
 import type { ThemeConfiguration } from './themeConfiguration';
 
-const host = startApp();
+const host = startWidgets();
 const calls: unknown[][] = [];
 
 /** Writes down what the manager calls. */

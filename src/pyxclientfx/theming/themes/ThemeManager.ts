@@ -1,7 +1,7 @@
 import { ThemeEvents } from '../../core/enums';
 import { LOGE } from '../../core/log';
-import { allViews, type ConstructorOf, shared } from '../../core/shared';
-import type { View } from '../../views/View';
+import { allViews, type ConstructorOf } from '../../core/shared';
+import type { IView } from '../../core/viewTypes';
 import type { CompositeTheme } from './CompositeTheme';
 import { Theme } from './Theme';
 import { settingNames, type ThemeConfiguration } from './themeConfiguration';
@@ -17,7 +17,7 @@ interface ThemeShare {
 }
 
 interface PointerRegistration {
-  viewRef: View;
+  viewRef: IView;
   listeners: _ViewPointerMessageListeners;
   /** In the order of the view's theme list. */
   registeredThemes: Theme[];
@@ -47,7 +47,7 @@ export class _ThemeManager {
   m_pointerMessageListenersRegistry = new Map<number, PointerRegistration>();
   m_pointerEventsConfigCache = new Map<number, Map<ThemeEvents, CachedShares>>();
   /** By theme id. */
-  m_themesInitWithViews = new Map<number, Set<View>>();
+  m_themesInitWithViews = new Map<number, Set<IView>>();
 
   _PointerEventEnums: readonly ThemeEvents[] = [
     ThemeEvents.OnPointerDown,
@@ -57,22 +57,22 @@ export class _ThemeManager {
     ThemeEvents.OnPointerLeave,
   ];
 
-  ApplyThemesForCreate(themes: ThemeList | null, view: View): void {
+  ApplyThemesForCreate(themes: ThemeList | null, view: IView): void {
     const shares = this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnCreated);
     for (const { theme } of shares) this._AppendThemeInitView(theme, view);
   }
 
-  ApplyThemesForSetParent(themes: ThemeList | null, view: View): void {
+  ApplyThemesForSetParent(themes: ThemeList | null, view: IView): void {
     const shares = this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnSetParent);
     for (const { theme } of shares) this._AppendThemeInitView(theme, view);
   }
 
-  ApplyThemesForAddView(themes: ThemeList | null, view: View, addedView: View): void {
+  ApplyThemesForAddView(themes: ThemeList | null, view: IView, addedView: IView): void {
     this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnViewAdded, addedView);
   }
 
   /** Applies the themes to the view again; with either missing, to each live view its own themes. */
-  ReapplyThemes(themes?: ThemeList | null, view?: View | null): void {
+  ReapplyThemes(themes?: ThemeList | null, view?: IView | null): void {
     if (themes && view) {
       this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnThemeReapply);
       return;
@@ -83,7 +83,7 @@ export class _ThemeManager {
   }
 
   /** Tells every theme in the list that the view ends, whether or not it was applied to it. */
-  ApplyThemesForDestroy(themes: ThemeList | null, view: View): void {
+  ApplyThemesForDestroy(themes: ThemeList | null, view: IView): void {
     for (const theme of this._RemoveDuplicateThemes(themes)) {
       theme?.OnDestroyed(view);
       if (theme) this._RemoveThemeInitView(theme, view);
@@ -94,7 +94,7 @@ export class _ThemeManager {
    * Undoes themes that are about to be removed: on the view and its direct children, or, without a view, wherever they
    * were applied. A theme that still reaches a view by another way stays in force there.
    */
-  ApplyThemesForRemoveThemes(themes: ThemeList | null, view?: View | null, skipChildViews = false): void {
+  ApplyThemesForRemoveThemes(themes: ThemeList | null, view?: IView | null, skipChildViews = false): void {
     if (!themes) return;
     const concerned = view && [view, ...(skipChildViews ? [] : view.m_views)];
     for (const theme of [...themes]) {
@@ -109,7 +109,7 @@ export class _ThemeManager {
   }
 
   /** Brings a theme that was just added to a view class to the live views of that class. */
-  ApplyThemesForStaticAddTheme(theme: Theme, viewClass: ConstructorOf<View>): void {
+  ApplyThemesForStaticAddTheme(theme: Theme, viewClass: ConstructorOf<IView>): void {
     for (const view of allViews()) {
       if (!(view instanceof viewClass) || view.__destroyed) continue;
       this.ApplyThemesForCreate([theme], view);
@@ -117,28 +117,28 @@ export class _ThemeManager {
     }
   }
 
-  ApplyThemesOnPointerDown(view: View, x: number, y: number, pointerId: number): void {
+  ApplyThemesOnPointerDown(view: IView, x: number, y: number, pointerId: number): void {
     this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerDown, view, x, y, pointerId);
   }
 
-  ApplyThemesOnPointerUp(view: View, x: number, y: number, pointerId: number): void {
+  ApplyThemesOnPointerUp(view: IView, x: number, y: number, pointerId: number): void {
     this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerUp, view, x, y, pointerId);
   }
 
-  ApplyThemesOnPointerCancel(view: View, x: number, y: number, pointerId: number): void {
+  ApplyThemesOnPointerCancel(view: IView, x: number, y: number, pointerId: number): void {
     this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerCancel, view, x, y, pointerId);
   }
 
-  ApplyThemesOnPointerEnter(view: View, x: number, y: number, pointerId: number, isTouch?: boolean): void {
+  ApplyThemesOnPointerEnter(view: IView, x: number, y: number, pointerId: number, isTouch?: boolean): void {
     this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerEnter, view, x, y, pointerId, isTouch);
   }
 
-  ApplyThemesOnPointerLeave(view: View, x: number, y: number, pointerId: number, isTouch?: boolean): void {
+  ApplyThemesOnPointerLeave(view: IView, x: number, y: number, pointerId: number, isTouch?: boolean): void {
     this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerLeave, view, x, y, pointerId, isTouch);
   }
 
   /** Lets a theme take the view's pointer events, in its place in the view's order of themes. */
-  RegisterPointerMessageListeners(theme: Theme, view: View): void {
+  RegisterPointerMessageListeners(theme: Theme, view: IView): void {
     const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
     if (!registration) {
       const listeners = new _ViewPointerMessageListeners(this, view);
@@ -152,7 +152,7 @@ export class _ThemeManager {
     else registeredThemes.splice(index, 0, theme);
   }
 
-  UnregisterPointerMessageListeners(theme: Theme, view: View): void {
+  UnregisterPointerMessageListeners(theme: Theme, view: IView): void {
     const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
     if (!registration) return;
     registration.registeredThemes = registration.registeredThemes.filter((registered) => registered !== theme);
@@ -163,7 +163,7 @@ export class _ThemeManager {
   }
 
   /** Works out the view's pointer configurations ahead of their use; without a view, those of all views. */
-  CachePointerEventsConfiguration(view?: View | null, includeChildViews = false): void {
+  CachePointerEventsConfiguration(view?: IView | null, includeChildViews = false): void {
     if (!view) {
       for (const { viewRef } of this.m_pointerMessageListenersRegistry.values()) this._FillPointerEventCache(viewRef);
       return;
@@ -173,7 +173,7 @@ export class _ThemeManager {
     for (const child of view.m_views) this.CachePointerEventsConfiguration(child, true);
   }
 
-  ClearPointerEventsConfigurationCache(view?: View | null, includeChildViews = false): void {
+  ClearPointerEventsConfigurationCache(view?: IView | null, includeChildViews = false): void {
     if (!view) {
       this.m_pointerEventsConfigCache.clear();
       return;
@@ -186,16 +186,16 @@ export class _ThemeManager {
   /** Calls the themes that take part in an event, and answers them. */
   _ApplyThemesForNonPointerEvent(
     themes: ThemeList | null,
-    view: View,
+    view: IView,
     event: ThemeEvents,
-    addedView?: View,
+    addedView?: IView,
   ): ThemeShare[] {
     const shares = this._SelectApplicableThemesAndConfigs(themes, view, event, addedView);
     this._ApplyThemes(shares, event, addedView ? [view, addedView] : [view]);
     return shares;
   }
 
-  _ApplyThemesForPointerEvents(event: ThemeEvents, view: View, ...pointer: unknown[]): void {
+  _ApplyThemesForPointerEvents(event: ThemeEvents, view: IView, ...pointer: unknown[]): void {
     this._ApplyThemes(this._GetFromPointerEventCache(view, event), event, [view, ...pointer]);
   }
 
@@ -210,9 +210,9 @@ export class _ThemeManager {
   /** The themes that take part in an event, each with the settings that no later one of them has. */
   _SelectApplicableThemesAndConfigs(
     themes: ThemeList | null,
-    view: View,
+    view: IView,
     event: ThemeEvents,
-    addedView?: View,
+    addedView?: IView,
   ): ThemeShare[] {
     const shares: ThemeShare[] = [];
     for (const theme of this._RemoveDuplicateThemes(themes)) {
@@ -229,7 +229,7 @@ export class _ThemeManager {
   }
 
   /** A view that a theme's handler destroyed is not kept. */
-  _AppendThemeInitView(theme: Theme, view: View): void {
+  _AppendThemeInitView(theme: Theme, view: IView): void {
     if (view.__destroyed) return;
     theme.__id ??= Theme.__idBase++;
     const views = this.m_themesInitWithViews.get(theme.__id);
@@ -237,19 +237,19 @@ export class _ThemeManager {
     else this.m_themesInitWithViews.set(theme.__id, new Set([view]));
   }
 
-  _RemoveThemeInitView(theme: Theme, view: View): void {
+  _RemoveThemeInitView(theme: Theme, view: IView): void {
     const views = this.m_themesInitWithViews.get(theme.__id);
     if (views?.delete(view) && views.size === 0) this.m_themesInitWithViews.delete(theme.__id);
   }
 
   /** Whether the theme reaches the view twice, so that removing it once leaves it in force. */
-  _IsDoubleOnDestroyCallPending(view: View, theme: Theme): boolean {
+  _IsDoubleOnDestroyCallPending(view: IView, theme: Theme): boolean {
     const themes = view._GetThemes();
     return themes.indexOf(theme) !== themes.lastIndexOf(theme);
   }
 
   /** Where a theme belongs among the registered ones, or -1 when the view doesn't have it. */
-  _ResolvePointerEventThemeCacheIndex(theme: Theme, view: View, registeredThemes: readonly Theme[]): number {
+  _ResolvePointerEventThemeCacheIndex(theme: Theme, view: IView, registeredThemes: readonly Theme[]): number {
     const order = this._FlattenThemes(view);
     const position = order.indexOf(theme);
     if (position <= 0) return position;
@@ -264,14 +264,14 @@ export class _ThemeManager {
   }
 
   /** The view's themes, with the inner theme in the place of each composite one. */
-  _FlattenThemes(view: View): ThemeList {
+  _FlattenThemes(view: IView): ThemeList {
     return view._GetThemes().map((theme) => {
       const composite = theme as Partial<CompositeTheme> | null;
       return composite?.GetInnerTheme ? composite.GetInnerTheme(view) : theme;
     });
   }
 
-  _GetFromPointerEventCache(view: View, event: ThemeEvents): ThemeShare[] {
+  _GetFromPointerEventCache(view: IView, event: ThemeEvents): ThemeShare[] {
     const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
     if (!registration) return [];
     const cache = this._PointerEventCacheOf(view);
@@ -285,13 +285,13 @@ export class _ThemeManager {
     return shares;
   }
 
-  _FillPointerEventCache(view: View): void {
+  _FillPointerEventCache(view: IView): void {
     if (!this.m_pointerMessageListenersRegistry.has(view.m_id)) return;
     this.m_pointerEventsConfigCache.delete(view.m_id);
     for (const event of this._PointerEventEnums) this._GetFromPointerEventCache(view, event);
   }
 
-  _PointerEventCacheOf(view: View): Map<ThemeEvents, CachedShares> {
+  _PointerEventCacheOf(view: IView): Map<ThemeEvents, CachedShares> {
     let cache = this.m_pointerEventsConfigCache.get(view.m_id);
     if (!cache) {
       cache = new Map();
@@ -320,5 +320,3 @@ function withoutOverriddenSettings(shares: readonly ThemeShare[]): ThemeShare[] 
   }
   return remaining;
 }
-
-shared.s_themeManager = new _ThemeManager();

@@ -1,16 +1,16 @@
-import type { View } from '../../views/View';
+import type { IView } from '../../core/viewTypes';
 import type { _ThemeManager } from './ThemeManager';
 
 /** Hands the pointer events of one view to the theme manager. None of its listeners stops an event. */
 export class _ViewPointerMessageListeners {
   m_messageListenersRegistered: boolean;
-  __OnPointerDownBound: (view: View, x: number, y: number, pointerId: number) => void;
+  __OnPointerDownBound: (view: IView, x: number, y: number, pointerId: number) => void;
   __OnPointerUpBound: (x: number, y: number, pointerId: number) => void;
   __OnPointerCancelBound: (x: number, y: number, pointerId: number) => void;
   __OnPointerEnterBound: (x: number, y: number, pointerId: number) => void;
   __OnPointerLeaveBound: (x: number, y: number, pointerId: number) => void;
 
-  constructor(manager: _ThemeManager, view: View) {
+  constructor(manager: _ThemeManager, view: IView) {
     this.m_messageListenersRegistered = true;
     this.__OnPointerDownBound = (_view, x, y, pointerId) => manager.ApplyThemesOnPointerDown(view, x, y, pointerId);
     this.__OnPointerUpBound = (x, y, pointerId) => manager.ApplyThemesOnPointerUp(view, x, y, pointerId);
@@ -25,7 +25,7 @@ export class _ViewPointerMessageListeners {
     view.RegisterPointerLeaveMessageListener(this.__OnPointerLeaveBound);
   }
 
-  UnregisterPointerMessageListeners(view: View): void {
+  UnregisterPointerMessageListeners(view: IView): void {
     if (!this.m_messageListenersRegistered) return;
     this.m_messageListenersRegistered = false;
     view.UnregisterPointerDownMessageListener(this.__OnPointerDownBound);

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startWidgets } from '../../../../test/startWidgets';
 import { LayoutScheme } from '../LayoutScheme';
 import { Theme } from './Theme';
 import { settingNames } from './themeConfiguration';
 
-const host = startApp();
+const host = startWidgets();
 const errors = () => host.log.filter(({ level }) => level === 'error').map(({ message }) => message);
 const load = (path: string) => Theme.LoadConfiguration(path);
 

@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startViews } from '../../../../test/startViews';
 import { Cursor } from '../../core/enums';
 import { ContainerView } from '../ContainerView';
 import { DraggableControl } from './DraggableControl';
 
-const host = startApp();
+const host = startViews();
 
 class Handle extends DraggableControl {
   m_isVertical = true;

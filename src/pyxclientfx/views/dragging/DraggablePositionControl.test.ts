@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startViews } from '../../../../test/startViews';
 import { DraggablePositionControl } from './DraggablePositionControl';
 
-const host = startApp();
+const host = startViews();
 
 class Handle extends DraggablePositionControl {
   override TrackXCoordinateChanges(): boolean {

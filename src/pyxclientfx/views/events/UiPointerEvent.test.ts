@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { startApp } from '../../../../test/startApp';
+import { startViews } from '../../../../test/startViews';
 import { UiContext } from '../../core/contexts/UiContext';
 import { View } from '../View';
 import { MouseEvent } from './MouseEvent';
@@ -8,7 +8,7 @@ import { UiEvent } from './UiEvent';
 import { UiPoint } from './UiPoint';
 import { UiPointerEvent } from './UiPointerEvent';
 
-startApp();
+startViews();
 const context = UiContext.GetContext()!;
 const { Down, Move, Up, Cancel } = UiPointerEvent.State;
 const Touch = { Down: 0, Move: 1, Up: 2 };

@@ -1,3 +1,4 @@
+import type { ViewPointerArguments } from '../../core/input/listenerCodes';
 import { findView, shared } from '../../core/shared';
 import type { View } from '../View';
 import type { PointerEntry } from '../view/ViewPointer';
@@ -11,8 +12,8 @@ interface PointerRoute {
   state: number;
   isTouch: boolean;
   /** What the UI context announces before the view's turn, and after it. */
-  before?: string;
-  after?: string;
+  before?: 'EPD';
+  after?: 'EPU' | 'EPC';
 }
 
 const { State } = UiPointerEvent;
@@ -80,7 +81,7 @@ export const pointerEntryPoints = {
       return undefined;
     }
 
-    const announcement = [view, x, y, pointerId, route.isTouch];
+    const announcement: ViewPointerArguments = [view, x, y, pointerId, route.isTouch];
     if (route.before) shared.s_context?.BroadcastMessage(route.before, announcement);
     view[route.handler](x, y, pointerId, false, route.isTouch);
     const event = UiPointerEvent._ProcessSystemViewEvent(

@@ -1,4 +1,4 @@
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { VerticalFlowGridLayoutView } from './VerticalFlowGridLayoutView';
 
 /** Lines its children up to the right, each in a column of the view's whole height. */

@@ -1,5 +1,5 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import type { View } from '../View';
 import { FlowGridLayoutView } from './FlowGridLayoutView';
 import { computeFlowLine } from './flowLine';

@@ -1,4 +1,4 @@
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { HorizontalFlowGridLayoutView } from './HorizontalFlowGridLayoutView';
 
 /** Stacks its children downward, each in a row of the view's whole width. */

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startViews } from '../../../../test/startViews';
 import type { ContainerView } from '../ContainerView';
 import { View } from '../View';
 import { ColumnLayoutView } from './ColumnLayoutView';
@@ -7,7 +8,7 @@ import { HorizontalFlowGridLayoutView } from './HorizontalFlowGridLayoutView';
 import { RowLayoutView } from './RowLayoutView';
 import { VerticalFlowGridLayoutView } from './VerticalFlowGridLayoutView';
 
-const host = startApp();
+const host = startViews();
 
 function fill(grid: ContainerView, count: number): View[] {
   return Array.from({ length: count }, () => grid.AddView(new View())!);

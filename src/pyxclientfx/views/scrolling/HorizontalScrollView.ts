@@ -1,9 +1,22 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../../core/shared';
+import { shared } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import type { View } from '../View';
 import { ScrollView } from './ScrollView';
+
+export interface HorizontalScrollViewMethods {
+  ScrollToLeft(): void;
+  ScrollToRight(): void;
+  ScrollToHorizontalOffset(offset: number): void;
+  HorizontalScrollView_FlashScrollIndicators(): void;
+  HorizontalScrollView_SetHorizontalScrollBarVisible(isVisible: boolean): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends HorizontalScrollViewMethods {}
+}
 
 /** A container whose content scrolls sideways, by touch, by script and by the navigation keys. */
 export class HorizontalScrollView extends ScrollView {
@@ -106,12 +119,14 @@ export class HorizontalScrollView extends ScrollView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'ScrollToLeft');
-PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'ScrollToRight');
-PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'ScrollToHorizontalOffset', 'int');
-PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'HorizontalScrollView_FlashScrollIndicators');
-PlatformViewProxy.DeclareFunction(
-  HorizontalScrollView,
-  'HorizontalScrollView_SetHorizontalScrollBarVisible',
-  'boolean',
-);
+export function declareHorizontalScrollViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'ScrollToLeft');
+  PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'ScrollToRight');
+  PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'ScrollToHorizontalOffset', 'int');
+  PlatformViewProxy.DeclareFunction(HorizontalScrollView, 'HorizontalScrollView_FlashScrollIndicators');
+  PlatformViewProxy.DeclareFunction(
+    HorizontalScrollView,
+    'HorizontalScrollView_SetHorizontalScrollBarVisible',
+    'boolean',
+  );
+}

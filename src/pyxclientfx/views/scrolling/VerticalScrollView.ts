@@ -1,9 +1,23 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import { shared, type ThemeListName } from '../../core/shared';
+import { shared } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import type { View } from '../View';
 import { ScrollView } from './ScrollView';
+
+export interface VerticalScrollViewMethods {
+  ScrollToBottom(): void;
+  ScrollToTop(): void;
+  ScrollScrollViewToVerticalOffset(offset: number): void;
+  SetScrollingEnabled(isEnabled: number): void;
+  VerticalScrollView_FlashScrollIndicators(): void;
+  VerticalScrollView_SetVerticalScrollBarVisible(isVisible: boolean): void;
+}
+
+declare module '../../core/platform/PlatformViewProxy' {
+  interface ViewMethods extends VerticalScrollViewMethods {}
+}
 
 /** A container whose content scrolls up and down, by touch, by script and by the navigation keys. */
 export class VerticalScrollView extends ScrollView {
@@ -90,9 +104,11 @@ export class VerticalScrollView extends ScrollView {
   }
 }
 
-PlatformViewProxy.DeclareFunction(VerticalScrollView, 'ScrollToBottom');
-PlatformViewProxy.DeclareFunction(VerticalScrollView, 'ScrollToTop');
-PlatformViewProxy.DeclareFunction(VerticalScrollView, 'ScrollScrollViewToVerticalOffset', 'int');
-PlatformViewProxy.DeclareFunction(VerticalScrollView, 'SetScrollingEnabled', 'int');
-PlatformViewProxy.DeclareFunction(VerticalScrollView, 'VerticalScrollView_FlashScrollIndicators');
-PlatformViewProxy.DeclareFunction(VerticalScrollView, 'VerticalScrollView_SetVerticalScrollBarVisible', 'boolean');
+export function declareVerticalScrollViewFunctions(): void {
+  PlatformViewProxy.DeclareFunction(VerticalScrollView, 'ScrollToBottom');
+  PlatformViewProxy.DeclareFunction(VerticalScrollView, 'ScrollToTop');
+  PlatformViewProxy.DeclareFunction(VerticalScrollView, 'ScrollScrollViewToVerticalOffset', 'int');
+  PlatformViewProxy.DeclareFunction(VerticalScrollView, 'SetScrollingEnabled', 'int');
+  PlatformViewProxy.DeclareFunction(VerticalScrollView, 'VerticalScrollView_FlashScrollIndicators');
+  PlatformViewProxy.DeclareFunction(VerticalScrollView, 'VerticalScrollView_SetVerticalScrollBarVisible', 'boolean');
+}

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { rootView, startApp } from '../../../../test/startApp';
+import { rootView } from '../../../../test/screen';
+import { startViews } from '../../../../test/startViews';
 import { KeyEvent } from '../../core/input/KeyEvent';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../ContainerView';
@@ -7,7 +8,7 @@ import { View } from '../View';
 import { HorizontalScrollView } from './HorizontalScrollView';
 import { VerticalScrollView } from './VerticalScrollView';
 
-const host = startApp({ density: 2 });
+const host = startViews({ density: 2 });
 
 function createScrollView<T extends VerticalScrollView | HorizontalScrollView>(ScrollView: new () => T): T {
   const view = new ScrollView();

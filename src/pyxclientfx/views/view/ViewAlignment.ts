@@ -1,4 +1,4 @@
-import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
+import { PlatformViewProxy, type ViewMethods } from '../../core/platform/PlatformViewProxy';
 import type { View } from '../View';
 import { ViewLayoutFeature as Feature } from './flags';
 import { ViewGeometry } from './ViewGeometry';
@@ -299,7 +299,7 @@ export class ViewAlignment extends ViewGeometry {
     this.SetBottomInset(inset ?? 0, calculateInset ?? false);
   }
 
-  private _Bind(feature: number, hostFunction: string, dependency: View): boolean {
+  private _Bind(feature: number, hostFunction: keyof ViewMethods & `LayoutAlign${string}`, dependency: View): boolean {
     if (this.IsLayoutLocked(feature)) return false;
     if (dependency.m_viewProxy) PlatformViewProxy[hostFunction](this, dependency.m_viewProxy);
     return true;

@@ -5,6 +5,8 @@ import { ViewFields } from './ViewFields';
 
 type Field = 'm_leftInset' | 'm_rightInset' | 'm_topInset' | 'm_bottomInset' | 'm_leftOffset' | 'm_topOffset';
 
+type ShiftName = `${'Left' | 'Right' | 'Top' | 'Bottom'}Inset` | `${'Left' | 'Top'}Offset`;
+
 /** One inset or offset: the field that holds it, its flags, its lock features and the host's name for it. */
 interface Shift {
   field: Field;
@@ -12,16 +14,16 @@ interface Shift {
   isPercent: number;
   setFeature: number;
   unsetFeature: number;
-  hostName: string;
+  hostName: ShiftName;
 }
 
-function shift(field: Field, name: keyof typeof IsSetFlag & `${string}${'Inset' | 'Offset'}`): Shift {
+function shift(field: Field, name: ShiftName): Shift {
   return {
     field,
     isSet: IsSetFlag[name],
-    isPercent: LayoutFlag[`${name}Percent` as keyof typeof LayoutFlag],
-    setFeature: Feature[`Set${name}` as keyof typeof Feature],
-    unsetFeature: Feature[`Unset${name}` as keyof typeof Feature],
+    isPercent: LayoutFlag[`${name}Percent`],
+    setFeature: Feature[`Set${name}`],
+    unsetFeature: Feature[`Unset${name}`],
     hostName: name,
   };
 }
@@ -35,16 +37,18 @@ const TOP_OFFSET = shift('m_topOffset', 'TopOffset');
 
 type FrameField = 'm_leftPosition' | 'm_topPosition' | 'm_width' | 'm_height';
 
+type MeasureName = 'LeftPosition' | 'TopPosition' | 'Width' | 'Height';
+
 /** One part of the frame that can be fixed. */
 interface FixedMeasure {
   field: FrameField;
   isFixed: number;
   setFeature: number;
   unsetFeature: number;
-  hostName: string;
+  hostName: `Fixed${MeasureName}`;
 }
 
-function fixedMeasure(field: FrameField, name: 'LeftPosition' | 'TopPosition' | 'Width' | 'Height'): FixedMeasure {
+function fixedMeasure(field: FrameField, name: MeasureName): FixedMeasure {
   return {
     field,
     isFixed: LayoutFlag[`${name}Fixed`],

@@ -2,7 +2,7 @@ import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
-import type { MessageListener } from '../../core/UiObject';
+import type { ListenerOf } from '../../core/UiObject';
 import type { UiEvent } from '../events/UiEvent';
 import type { View } from '../View';
 import { hasBits, IsSetFlag } from './flags';
@@ -175,34 +175,34 @@ export class ViewInput extends ViewDrag {
     );
   }
 
-  RegisterPreviewKeyDownMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('PKD', IsSetFlag.PreviewKeyDownListener, listener);
+  RegisterPreviewKeyDownMessageListener(listener: ListenerOf<'PKD'>): void {
+    this._Subscribe('PKD', listener);
   }
-  UnregisterPreviewKeyDownMessageListener(listener: MessageListener): void {
+  UnregisterPreviewKeyDownMessageListener(listener: ListenerOf<'PKD'>): void {
     this.UnregisterMessageListener('PKD', listener);
   }
-  RegisterPreviewKeyUpMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('PKU', IsSetFlag.PreviewKeyUpListener, listener);
+  RegisterPreviewKeyUpMessageListener(listener: ListenerOf<'PKU'>): void {
+    this._Subscribe('PKU', listener);
   }
-  UnregisterPreviewKeyUpMessageListener(listener: MessageListener): void {
+  UnregisterPreviewKeyUpMessageListener(listener: ListenerOf<'PKU'>): void {
     this.UnregisterMessageListener('PKU', listener);
   }
-  RegisterKeyDownMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EKD', IsSetFlag.KeyDownListener, listener);
+  RegisterKeyDownMessageListener(listener: ListenerOf<'EKD'>): void {
+    this._Subscribe('EKD', listener);
   }
-  UnregisterKeyDownMessageListener(listener: MessageListener): void {
+  UnregisterKeyDownMessageListener(listener: ListenerOf<'EKD'>): void {
     this.UnregisterMessageListener('EKD', listener);
   }
-  RegisterKeyUpMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EKU', IsSetFlag.KeyUpListener, listener);
+  RegisterKeyUpMessageListener(listener: ListenerOf<'EKU'>): void {
+    this._Subscribe('EKU', listener);
   }
-  UnregisterKeyUpMessageListener(listener: MessageListener): void {
+  UnregisterKeyUpMessageListener(listener: ListenerOf<'EKU'>): void {
     this.UnregisterMessageListener('EKU', listener);
   }
-  RegisterFocusChangedMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EFC', IsSetFlag.FocusChangedListener, listener);
+  RegisterFocusChangedMessageListener(listener: ListenerOf<'EFC'>): void {
+    this._Subscribe('EFC', listener);
   }
-  UnregisterFocusChangedMessageListener(listener: MessageListener): void {
+  UnregisterFocusChangedMessageListener(listener: ListenerOf<'EFC'>): void {
     this.UnregisterMessageListener('EFC', listener);
   }
 

@@ -1,12 +1,12 @@
 import { type PackedColor, packColor } from '../../core/colors';
+import type { PointerArguments } from '../../core/input/listenerCodes';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { MessageListener } from '../../core/UiObject';
+import type { ListenerCode, ListenerOf } from '../../core/UiObject';
 import type { View } from '../View';
-import { hasBits, IsSetFlag } from './flags';
+import { hasBits, IsSetFlag, LISTENER_FLAGS } from './flags';
 import { ViewTree } from './ViewTree';
 
-/** What a pointer entry is called with: local position, pointer, whether a child passed the event on, touch or mouse. */
-export type PointerArguments = [x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean];
+type PointerListener = (...args: PointerArguments) => unknown;
 
 /** The methods by which pointers reach a view. */
 export type PointerEntry =
@@ -239,51 +239,51 @@ export class ViewPointer extends ViewTree {
 
   /** The host passes this view's pointer events on to another view's native view. */
   DispatchPointerEvents(view: View): void {
-    PlatformViewProxy.DispatchPointerEvents(this, view.m_viewProxy);
+    if (view.m_viewProxy) PlatformViewProxy.DispatchPointerEvents(this, view.m_viewProxy);
   }
 
   // Listeners. The bit of a kind stays set: it only tells that a broadcast is worth making.
 
-  RegisterPointerDownMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EPD', IsSetFlag.PointerDownListener, listener);
+  RegisterPointerDownMessageListener(listener: ListenerOf<'EPD'>): void {
+    this._Subscribe('EPD', listener);
   }
-  UnregisterPointerDownMessageListener(listener: MessageListener): void {
+  UnregisterPointerDownMessageListener(listener: ListenerOf<'EPD'>): void {
     this.UnregisterMessageListener('EPD', listener);
   }
-  RegisterPointerUpMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EPU', IsSetFlag.PointerUpListener, listener);
+  RegisterPointerUpMessageListener(listener: PointerListener): void {
+    this._Subscribe('EPU', listener);
   }
-  UnregisterPointerUpMessageListener(listener: MessageListener): void {
+  UnregisterPointerUpMessageListener(listener: PointerListener): void {
     this.UnregisterMessageListener('EPU', listener);
   }
-  RegisterPointerCancelMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EPC', IsSetFlag.PointerCancelListener, listener);
+  RegisterPointerCancelMessageListener(listener: PointerListener): void {
+    this._Subscribe('EPC', listener);
   }
-  UnregisterPointerCancelMessageListener(listener: MessageListener): void {
+  UnregisterPointerCancelMessageListener(listener: PointerListener): void {
     this.UnregisterMessageListener('EPC', listener);
   }
-  RegisterPointerEnterMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EPE', IsSetFlag.PointerEnterListener, listener);
+  RegisterPointerEnterMessageListener(listener: ListenerOf<'EPE'>): void {
+    this._Subscribe('EPE', listener);
   }
-  UnregisterPointerEnterMessageListener(listener: MessageListener): void {
+  UnregisterPointerEnterMessageListener(listener: ListenerOf<'EPE'>): void {
     this.UnregisterMessageListener('EPE', listener);
   }
-  RegisterPointerLeaveMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EPL', IsSetFlag.PointerLeaveListener, listener);
+  RegisterPointerLeaveMessageListener(listener: ListenerOf<'EPL'>): void {
+    this._Subscribe('EPL', listener);
   }
-  UnregisterPointerLeaveMessageListener(listener: MessageListener): void {
+  UnregisterPointerLeaveMessageListener(listener: ListenerOf<'EPL'>): void {
     this.UnregisterMessageListener('EPL', listener);
   }
-  _RegisterPointerMoveMessageListener(listener: MessageListener): void {
-    this._RegisterFlaggedListener('EPM', IsSetFlag.PointerMoveListener, listener);
+  _RegisterPointerMoveMessageListener(listener: ListenerOf<'EPM'>): void {
+    this._Subscribe('EPM', listener);
   }
-  _UnregisterPointerMoveMessageListener(listener: MessageListener): void {
+  _UnregisterPointerMoveMessageListener(listener: ListenerOf<'EPM'>): void {
     this.UnregisterMessageListener('EPM', listener);
   }
 
-  _RegisterFlaggedListener(code: string, flag: number, listener: MessageListener): void {
-    this.RegisterMessageListener(code, listener);
-    this._MarkSet(flag);
+  override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
+    super._Subscribe(code, listener);
+    this._MarkSet(LISTENER_FLAGS[code] ?? 0);
   }
 
   _IsPointerDownListenerRegistered(): boolean {

@@ -1,15 +1,13 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { HostObject } from '../../core/hostFunctions';
 import { host } from '../../core/hostFunctions';
-import { late } from '../../core/late';
 import { LOGE } from '../../core/log';
 import { getClass } from '../../core/platform/PlatformInterface';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { s_getPortableUiViewProxyFunction, s_setViewProxyTmpValuesFunction } from '../../core/platform/viewHandles';
 import { removeFirst } from '../../core/registrations';
 import { shared } from '../../core/shared';
 import type { Theme } from '../../theming/themes/Theme';
-import '../../theming/themes/ThemeManager';
-import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ContainerView } from '../ContainerView';
 import type { View } from '../View';
 import type { ViewGroup } from '../ViewGroup';
@@ -74,7 +72,7 @@ export class ViewTree extends ViewAppearance {
       .GetStaticFunction('createPortableUiView', 'android.content.Context', 'com.vantrel.android.pyx.IPortableUiView')
       .Call(context.GetAndroidActivity());
     this.m_viewProxy = s_getPortableUiViewProxyFunction.Call(created);
-    this.m_platformTarget = PlatformViewProxy.OnCreate(this);
+    this.m_platformTarget = PlatformViewProxy.OnCreate(this) ?? null;
     host.releaseV8NativeObjectWrapper(created);
   }
 
@@ -113,8 +111,13 @@ export class ViewTree extends ViewAppearance {
   }
 
   /** Lets a plain view hold children as a container does. */
-  _AddView(view: View): View | null {
-    return late.ContainerView.prototype.AddView.call(this as unknown as ContainerView, view);
+  _AddView<T extends View>(this: View, view: T): T | null {
+    if (this.__destroyed || view.__destroyed || view.GetParent()) return null;
+    this._ApplyThemesForAddView(view);
+    view._SetParent(this);
+    view._AddViewPlatformTargetToParent();
+    this._OnAddView(view);
+    return view;
   }
 
   /** Called after a child was added. */
@@ -149,7 +152,7 @@ export class ViewTree extends ViewAppearance {
     otherParent._RemoveViewForParentSwap(other);
     this._ForgetParent();
     other._ForgetParent();
-    PlatformViewProxy.SwapLayoutDependencies(this, other.m_viewProxy);
+    if (other.m_viewProxy) PlatformViewProxy.SwapLayoutDependencies(this, other.m_viewProxy);
     ownParent.AddView(other);
     otherParent.AddView(this);
     this._OnParentSwapped();

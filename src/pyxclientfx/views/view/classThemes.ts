@@ -1,6 +1,7 @@
 import { removeFirst } from '../../core/registrations';
-import { shared, type ThemeListName } from '../../core/shared';
+import { shared } from '../../core/shared';
 import type { Theme } from '../../theming/themes/Theme';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import type { View } from '../View';
 
 type ViewClass = typeof View;

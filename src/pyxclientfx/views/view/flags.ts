@@ -1,3 +1,5 @@
+import type { ListenerCode } from '../../core/UiObject';
+
 /** The kinds of layout change that a view can refuse through its layout lock; a set of bits. */
 export const ViewLayoutFeature = {
   None: 0,
@@ -95,3 +97,18 @@ export function hasBits(word: number, bits: number): boolean {
 export function withBits(word: number, bits: number, on: boolean): number {
   return (on ? word | bits : word & ~bits) >>> 0;
 }
+
+/** The bit that is set once a view has had a listener of a code. A view skips the broadcast while the bit is clear. */
+export const LISTENER_FLAGS: Partial<Record<ListenerCode, number>> = {
+  EPD: IsSetFlag.PointerDownListener,
+  EPU: IsSetFlag.PointerUpListener,
+  EPC: IsSetFlag.PointerCancelListener,
+  EPE: IsSetFlag.PointerEnterListener,
+  EPL: IsSetFlag.PointerLeaveListener,
+  EPM: IsSetFlag.PointerMoveListener,
+  PKD: IsSetFlag.PreviewKeyDownListener,
+  PKU: IsSetFlag.PreviewKeyUpListener,
+  EKD: IsSetFlag.KeyDownListener,
+  EKU: IsSetFlag.KeyUpListener,
+  EFC: IsSetFlag.FocusChangedListener,
+};

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, test } from 'vitest';
-import { rootView, startApp } from '../../../../../test/startApp';
+import { rootView } from '../../../../../test/screen';
+import { startFramework } from '../../../../../test/startFramework';
 import { openStage } from '../../../../../test/zones';
 import { shared } from '../../../core/shared';
 import { ResourcePath } from '../../../images/paths/ResourcePath';
@@ -9,7 +10,7 @@ import { ApplicationBar } from './ApplicationBar';
 import { OkCancelButton } from './OkCancelButton';
 import { PageButtonControl } from './PageButtonControl';
 
-const host = startApp({ width: 400, height: 300 });
+const host = startFramework({ width: 400, height: 300 });
 
 const frameOf = (view: { GetId(): number } | null) => host.nativeOf(view!).frame;
 

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { rootView, startApp } from '../../../../../test/startApp';
+import { rootView } from '../../../../../test/screen';
+import { startFramework } from '../../../../../test/startFramework';
 import { openStage, PlainMergedZone, PlainZone, type Size } from '../../../../../test/zones';
 import { HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import { ZoneState } from '../../enums';
@@ -10,7 +11,7 @@ const { Left, Center, Right } = HorizontalAlignment;
 const { Top, Middle, Bottom } = VerticalAlignment;
 
 // Each cell is 300 x 200.
-const host = startApp({ width: 900, height: 600 });
+const host = startFramework({ width: 900, height: 600 });
 openStage(null);
 
 let container: ConfigurableUiZonesContainer;

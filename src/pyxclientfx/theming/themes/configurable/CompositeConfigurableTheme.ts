@@ -1,14 +1,14 @@
 import type { ThemeEvents } from '../../../core/enums';
-import { late } from '../../../core/late';
 import { LOGE } from '../../../core/log';
 import type { ConstructorOf } from '../../../core/shared';
-import type { View } from '../../../views/View';
+import type { IView } from '../../../core/viewTypes';
 import { CompositeTheme } from '../CompositeTheme';
 import type { Theme } from '../Theme';
 import type { ThemeConfiguration } from '../themeConfiguration';
+import { themedViewClasses } from '../themedViewClasses';
 
 /** A view class with the theme for its views and those of derived classes that have no theme of their own. */
-export type ClassTheme = readonly [viewClass: ConstructorOf<View>, theme: Theme | null];
+export type ClassTheme = readonly [viewClass: ConstructorOf<IView>, theme: Theme | null];
 
 /** Hands each view to the theme of its nearest mapped class. */
 export class CompositeConfigurableTheme extends CompositeTheme {
@@ -22,7 +22,7 @@ export class CompositeConfigurableTheme extends CompositeTheme {
     this.m_viewIdToThemeMap = new Map();
   }
 
-  override GetInnerTheme(view: View | null): Theme | null {
+  override GetInnerTheme(view: IView | null): Theme | null {
     if (!view) return null;
     const known = this.m_viewIdToThemeMap.get(view.m_id);
     if (known !== undefined) return known;
@@ -31,7 +31,7 @@ export class CompositeConfigurableTheme extends CompositeTheme {
     return theme;
   }
 
-  override GetConfiguration(view: View, event: ThemeEvents, addedView?: View | null): ThemeConfiguration | null {
+  override GetConfiguration(view: IView, event: ThemeEvents, addedView?: IView | null): ThemeConfiguration | null {
     return this.GetInnerTheme(view)?.GetConfiguration(view, event, addedView) ?? null;
   }
 
@@ -39,29 +39,29 @@ export class CompositeConfigurableTheme extends CompositeTheme {
     return (this.m_ctorToThemeMap ?? []).every(([, theme]) => theme?.IsCacheable(event) ?? true);
   }
 
-  override Reapply(view: View, configuration: ThemeConfiguration): void {
+  override Reapply(view: IView, configuration: ThemeConfiguration): void {
     this.GetInnerTheme(view)?.Reapply(view, configuration);
   }
 
-  override OnCreated(view: View, configuration: ThemeConfiguration): void {
+  override OnCreated(view: IView, configuration: ThemeConfiguration): void {
     this.GetInnerTheme(view)?.OnCreated(view, configuration);
   }
 
-  override OnDestroyed(view: View): void {
+  override OnDestroyed(view: IView): void {
     this.GetInnerTheme(view)?.OnDestroyed(view);
     this.m_viewIdToThemeMap.delete(view.m_id);
   }
 
-  override OnSetParent(view: View, configuration: ThemeConfiguration): void {
+  override OnSetParent(view: IView, configuration: ThemeConfiguration): void {
     this.GetInnerTheme(view)?.OnSetParent(view, configuration);
   }
 
-  override OnViewAdded(view: View, addedView: View, configuration: ThemeConfiguration): void {
+  override OnViewAdded(view: IView, addedView: IView, configuration: ThemeConfiguration): void {
     this.GetInnerTheme(view)?.OnViewAdded(view, addedView, configuration);
   }
 
   /** Climbs the view's classes up to `View` and answers the theme of the first that is mapped. */
-  _FindBestSuitableTheme(view: View | null): Theme | null {
+  _FindBestSuitableTheme(view: IView | null): Theme | null {
     if (!view || !this.m_ctorToThemeMap) return null;
     let viewClass: unknown = view.constructor;
     while (typeof viewClass === 'function' && viewClass !== Function.prototype) {
@@ -72,7 +72,7 @@ export class CompositeConfigurableTheme extends CompositeTheme {
         );
       }
       if (themes.length > 0) return themes[themes.length - 1];
-      if (viewClass === late.View) break;
+      if (viewClass === themedViewClasses.View) break;
       viewClass = Object.getPrototypeOf(viewClass);
     }
     return null;

@@ -1,7 +1,7 @@
 import { ButtonState, ThemeEvents } from '../../../core/enums';
-import { late } from '../../../core/late';
-import type { View } from '../../../views/View';
+import type { IView } from '../../../core/viewTypes';
 import type { ThemeConfiguration } from '../themeConfiguration';
+import { themedViewClasses } from '../themedViewClasses';
 import { ConfigurableTheme } from './ConfigurableTheme';
 
 /** The label of a button, as far as themes style it. */
@@ -17,7 +17,7 @@ export interface ThemedLabel {
 }
 
 /** What themes need of a button. */
-export interface ThemedButton extends View {
+export interface ThemedButton extends IView {
   IsEnabled(): boolean;
   _HasState(state: ButtonState): boolean;
   GetLabelView(): ThemedLabel | null | undefined;
@@ -30,7 +30,7 @@ type Arguments<Name extends keyof ThemedLabel> = Parameters<ThemedLabel[Name]>;
 
 /** Styles buttons by their state, and their labels with them. */
 export class ConfigurableButtonTheme extends ConfigurableTheme {
-  override GetConfiguration(view: View, event: ThemeEvents, _addedView?: View | null): ThemeConfiguration | null {
+  override GetConfiguration(view: IView, event: ThemeEvents, _addedView?: IView | null): ThemeConfiguration | null {
     const target = isButton(view) ? this._GetButtonTarget(view, event) : null;
     return target && this.GetConfigurationForTarget(target);
   }
@@ -65,34 +65,34 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
     return false;
   }
 
-  override OnCreated(view: View, configuration: ThemeConfiguration): void {
+  override OnCreated(view: IView, configuration: ThemeConfiguration): void {
     this.RegisterPointerMessageListeners(view);
     this.ApplyConfiguration(view, configuration);
   }
 
-  override OnSetParent(view: View, configuration: ThemeConfiguration): void {
+  override OnSetParent(view: IView, configuration: ThemeConfiguration): void {
     this.RegisterPointerMessageListeners(view);
     this.ApplyConfiguration(view, configuration);
   }
 
-  override OnDestroyed(view: View): void {
+  override OnDestroyed(view: IView): void {
     this.UnregisterPointerMessageListeners(view);
   }
 
-  override OnPointerDown(view: View, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
+  override OnPointerDown(view: IView, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
     this._ApplyWhenEnabled(view, configuration);
   }
 
-  override OnPointerUp(view: View, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
+  override OnPointerUp(view: IView, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
     this._ApplyWhenEnabled(view, configuration);
   }
 
-  override OnPointerCancel(view: View, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
+  override OnPointerCancel(view: IView, _x: number, _y: number, _id: number, configuration: ThemeConfiguration): void {
     this._ApplyWhenEnabled(view, configuration);
   }
 
   override OnPointerEnter(
-    view: View,
+    view: IView,
     _x: number,
     _y: number,
     _id: number,
@@ -103,7 +103,7 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
   }
 
   override OnPointerLeave(
-    view: View,
+    view: IView,
     _x: number,
     _y: number,
     _id: number,
@@ -147,11 +147,12 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
     button.GetLabelView()?.SetTextWeight(...values);
   }
 
-  _ApplyWhenEnabled(view: View, configuration: ThemeConfiguration): void {
+  _ApplyWhenEnabled(view: IView, configuration: ThemeConfiguration): void {
     if (isButton(view) && view.IsEnabled()) this.ApplyConfiguration(view, configuration);
   }
 }
 
-function isButton(view: View): view is ThemedButton {
-  return late.Button !== undefined && view instanceof late.Button;
+function isButton(view: IView): view is ThemedButton {
+  const { Button } = themedViewClasses;
+  return Button !== undefined && view instanceof Button;
 }

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { startApp } from '../../../../../test/startApp';
+import { startWidgets } from '../../../../../test/startWidgets';
 import { Button } from '../../../controls/buttons/Button';
 import { ButtonState, ThemeEvents } from '../../../core/enums';
 import { TextView } from '../../../text/TextView';
@@ -12,7 +12,7 @@ import { ConfigurableButtonTheme } from './ConfigurableButtonTheme';
 import { ConfigurableTheme } from './ConfigurableTheme';
 import { VaStdButtonTheme } from './VaStdButtonTheme';
 
-const host = startApp();
+const host = startWidgets();
 
 beforeEach(() => {
   host.log.length = 0;

@@ -1,5 +1,5 @@
 import type { ThemeEvents } from '../../../core/enums';
-import type { View } from '../../../views/View';
+import type { IView } from '../../../core/viewTypes';
 import { Theme } from '../Theme';
 import { settingNames, type ThemeConfiguration } from '../themeConfiguration';
 
@@ -28,17 +28,17 @@ export class ConfigurableTheme extends Theme {
     return own ?? this.m_themeConfigs.get(DEFAULT_TARGET) ?? null;
   }
 
-  override GetConfiguration(_view: View, event: ThemeEvents, _addedView?: View | null): ThemeConfiguration | null {
+  override GetConfiguration(_view: IView, event: ThemeEvents, _addedView?: IView | null): ThemeConfiguration | null {
     return this.GetConfigurationForTarget(event);
   }
 
-  ApplyConfiguration(view: View | null, configuration: ThemeConfiguration | null): void {
+  ApplyConfiguration(view: IView | null, configuration: ThemeConfiguration | null): void {
     if (!view || !configuration) return;
     for (const name of settingNames(configuration)) this.ApplySetting(view, name, configuration[name]);
   }
 
   /** Calls the theme's own setter of that name, else the view's. A name that neither of them has is passed over. */
-  ApplySetting(view: View | null, setterName: string | null, settingValue: unknown): void {
+  ApplySetting(view: IView | null, setterName: string | null, settingValue: unknown): void {
     if (!view || !setterName) return;
     const values: readonly unknown[] = this._IsArray(settingValue) ? settingValue : [settingValue];
     const own = publicOperation(this, setterName);
@@ -46,15 +46,15 @@ export class ConfigurableTheme extends Theme {
     else publicOperation(view, setterName)?.apply(view, [...values]);
   }
 
-  override Reapply(view: View, configuration: ThemeConfiguration): void {
+  override Reapply(view: IView, configuration: ThemeConfiguration): void {
     this.ApplyConfiguration(view, configuration);
   }
 
-  override OnCreated(view: View, configuration: ThemeConfiguration): void {
+  override OnCreated(view: IView, configuration: ThemeConfiguration): void {
     this.ApplyConfiguration(view, configuration);
   }
 
-  override OnSetParent(view: View, configuration: ThemeConfiguration): void {
+  override OnSetParent(view: IView, configuration: ThemeConfiguration): void {
     this.ApplyConfiguration(view, configuration);
   }
 

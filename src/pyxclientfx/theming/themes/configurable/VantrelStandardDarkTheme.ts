@@ -1,4 +1,3 @@
-import { late } from '../../../core/late';
 import { CompositeConfigurableTheme } from './CompositeConfigurableTheme';
 import { standardClassThemes } from './standardClassThemes';
 
@@ -8,5 +7,3 @@ export class VantrelStandardDarkTheme extends CompositeConfigurableTheme {
     super(standardClassThemes('std-dark/base-view.json'));
   }
 }
-
-late.VantrelStandardDarkTheme = VantrelStandardDarkTheme;

@@ -1,4 +1,3 @@
-import { late } from '../../../core/late';
 import { CompositeConfigurableTheme } from './CompositeConfigurableTheme';
 import { standardClassThemes } from './standardClassThemes';
 
@@ -8,5 +7,3 @@ export class VantrelStandardLightTheme extends CompositeConfigurableTheme {
     super(standardClassThemes('std-light/base-view.json'));
   }
 }
-
-late.VantrelStandardLightTheme = VantrelStandardLightTheme;

@@ -1,6 +1,6 @@
-import { late } from '../../../core/late';
 import { STANDARD_CONFIGURATIONS } from '../loadThemeConfiguration';
 import { Theme } from '../Theme';
+import { themedViewClasses } from '../themedViewClasses';
 import type { ClassTheme } from './CompositeConfigurableTheme';
 import { ConfigurableTheme } from './ConfigurableTheme';
 import { VaStdButtonTheme } from './VaStdButtonTheme';
@@ -14,11 +14,12 @@ const BUTTON_FILES = [
 
 /** The themes of a standard look by view class. The looks differ in the file for plain views alone. */
 export function standardClassThemes(viewsFile: string): ClassTheme[] {
-  return [
-    [late.View, new ConfigurableTheme(load(viewsFile))],
-    [late.Button, new VaStdButtonTheme(BUTTON_FILES.map(load))],
-    [late.SwitchControl, new ConfigurableTheme(load('switch/default-switch.json'))],
-  ];
+  const { View, Button, SwitchControl } = themedViewClasses;
+  const themes: ClassTheme[] = [];
+  if (View) themes.push([View, new ConfigurableTheme(load(viewsFile))]);
+  if (Button) themes.push([Button, new VaStdButtonTheme(BUTTON_FILES.map(load))]);
+  if (SwitchControl) themes.push([SwitchControl, new ConfigurableTheme(load('switch/default-switch.json'))]);
+  return themes;
 }
 
 function load(name: string) {

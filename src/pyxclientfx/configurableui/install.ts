@@ -1,0 +1,99 @@
+import { publish, ui } from '../core/publishing/namespaces';
+import { ConfigurableUiContentControl } from './ConfigurableUiContentControl';
+import { ConfigurableUiControl } from './ConfigurableUiControl';
+import { ConfigurableUiCustomContentControl } from './ConfigurableUiCustomContentControl';
+import { ConfigurableUiExternalPanelControl } from './ConfigurableUiExternalPanelControl';
+import { installComponentManager } from './componentmgr/install';
+import { ContentLayout } from './contentlayouts/ContentLayout';
+import {
+  ConfigurableUiControlType,
+  ConfigurableUiEvent,
+  ExternalPanelEdge,
+  FrontstageState,
+  ModalStageOpenMode,
+  StageType,
+  WidgetState,
+  ZoneState,
+} from './enums';
+import { HubOverlay } from './hub/HubOverlay';
+import { IConfigurable, IConfigurableCreateInfo } from './IConfigurable';
+import { IStageConfigurable } from './IStageConfigurable';
+import { ConfigurableUiLayoutView, declareDrawerLayoutFunctions } from './manager/ConfigurableUiLayoutView';
+import { ConfigurableUiManager } from './manager/ConfigurableUiManager';
+import { NamedCommand } from './NamedCommand';
+import { ZoneSettingsButton } from './settings/ZoneSettingsButton';
+import { ZoneSettingsPage } from './settings/ZoneSettingsPage';
+import { ModalStage } from './stages/ModalStage';
+import { PrimaryStage } from './stages/PrimaryStage';
+import { stageOverlayClasses } from './stages/StageControls';
+import { TemporaryStage } from './stages/TemporaryStage';
+import { ConfigurableUiWidgetControl, zoneSettingsClasses } from './widgets/ConfigurableUiWidgetControl';
+import { TabbedWidgetHandle } from './widgets/TabbedWidgetHandle';
+import { TabbedWidgetStack } from './widgets/TabbedWidgetStack';
+import { TabLayoutControllers } from './widgets/tabs/TabLayoutControllers';
+import { WidgetTabButton } from './widgets/WidgetTabButton';
+import { WidgetTabState } from './widgets/WidgetTabState';
+import { ZoneStateChangeEventArgs } from './widgets/ZoneStateChangeEventArgs';
+import { AdjacentZoneHelper } from './zones/AdjacentZoneHelper';
+import { ConfigurableUiMergedZone } from './zones/ConfigurableUiMergedZone';
+import { ConfigurableUiZone } from './zones/ConfigurableUiZone';
+import { ConfigurableUiZonesContainer } from './zones/ConfigurableUiZonesContainer';
+import { IConfigurableUiZone } from './zones/IConfigurableUiZone';
+import { ZoneHelper } from './zones/ZoneHelper';
+import { ZonesContainer } from './zones/ZonesContainer';
+
+/** Creates the manager of the configured screens. Higher layers then register their controls with it. */
+export function installConfigurableUi(): void {
+  declareDrawerLayoutFunctions();
+  stageOverlayClasses.Hub = HubOverlay;
+  zoneSettingsClasses.Button = ZoneSettingsButton;
+  zoneSettingsClasses.Page = ZoneSettingsPage;
+  registerControls(new ConfigurableUiManager());
+  publishNames();
+  installComponentManager();
+}
+
+function registerControls(manager: ConfigurableUiManager): void {
+  const stages = [PrimaryStage, TemporaryStage, ModalStage];
+  for (const control of [ContentLayout, ...stages, ConfigurableUiZone, ConfigurableUiMergedZone, NamedCommand]) {
+    manager.RegisterControl(control.ClassId, control);
+  }
+}
+
+function publishNames(): void {
+  publish(ui, { AdjacentZoneHelper, ZoneHelper, ZonesContainer });
+  ui.configurableui = {
+    ConfigurableUiContentControl,
+    ConfigurableUiControl,
+    ConfigurableUiControlType,
+    ConfigurableUiCustomContentControl,
+    ConfigurableUiEvent,
+    ConfigurableUiExternalPanelControl,
+    ConfigurableUiLayoutView,
+    ConfigurableUiManager,
+    ConfigurableUiWidgetControl,
+    ConfigurableUiZone,
+    ConfigurableUiZonesContainer,
+    ContentLayout,
+    ExternalPanelEdge,
+    FrontstageState,
+    HubOverlay,
+    IConfigurable,
+    IConfigurableCreateInfo,
+    IConfigurableUiZone,
+    IStageConfigurable,
+    ModalStageOpenMode,
+    NamedCommand,
+    StageType,
+    TabbedWidgetHandle,
+    TabbedWidgetStack,
+    TabLayoutControllers,
+    WidgetState,
+    WidgetTabButton,
+    WidgetTabState,
+    ZoneSettingsButton,
+    ZoneSettingsPage,
+    ZoneState,
+    ZoneStateChangeEventArgs,
+  };
+}

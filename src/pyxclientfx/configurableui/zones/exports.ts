@@ -1,3 +1,0 @@
-export * from './AdjacentZoneHelper';
-export * from './ZoneHelper';
-export * from './ZonesContainer';

@@ -1,2 +1,0 @@
-// What `vantrel.pyxclientfx.ui.input` holds.
-export * from './Keyboard';

@@ -1,0 +1,34 @@
+import { UiContext } from '../core/contexts/UiContext';
+import { publish, ui } from '../core/publishing/namespaces';
+import { AlertDialog } from './AlertDialog';
+import { DialogContainerView } from './DialogContainerView';
+import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
+import { ContextMenu } from './menus/ContextMenu';
+import { ContextMenuContentView } from './menus/ContextMenuContentView';
+import { ContextMenuManager } from './menus/ContextMenuManager';
+import { MenuMark } from './menus/MenuMark';
+import { Dialog } from './native/Dialog';
+import { VaPortableUiDialog } from './native/VaPortableUiDialog';
+import { dismissTopmostPopup } from './openPopups';
+import { PopupContainerView } from './PopupContainerView';
+import { ResizeControl } from './ResizeControl';
+import { TruncatedTextView } from './truncated/TruncatedTextView';
+
+export function installPopups(): void {
+  // Registered before any screen's listener, so that no screen takes the back button and leaves a popup behind.
+  UiContext.GetContext()?.RegisterBackButtonPressedAndroidMessageListener(dismissTopmostPopup);
+  publish(ui, {
+    AlertDialog,
+    ContextMenu,
+    ContextMenuContentView,
+    ContextMenuManager,
+    Dialog,
+    DialogContainerView,
+    DraggableDialogTitleContainer,
+    MenuMark,
+    PopupContainerView,
+    ResizeControl,
+    TruncatedTextView,
+    VaPortableUiDialog,
+  });
+}

@@ -1,0 +1,31 @@
+import { TypeConverterManager } from '../converters/TypeConverterManager';
+import { NumericInputView } from './NumericInputView';
+
+/** A field for decimal numbers. */
+export class FloatInputView extends NumericInputView {
+  m_maxIntegerPlaces?: number;
+  m_maxFractionalPlaces?: number;
+
+  /** Whether a text reads as one number from end to end; white space counts as 0. */
+  isFloat(value: string): boolean {
+    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(value));
+  }
+
+  /** Only recorded: the field accepts numbers of any length. */
+  SetMaxIntegerPlaces(places: number): void {
+    this.m_maxIntegerPlaces = places;
+  }
+
+  SetMaxFractionalPlaces(places: number): void {
+    this.m_maxFractionalPlaces = places;
+  }
+
+  override IsValid(): boolean {
+    const text = this.GetText();
+    return this.isFloat(text) || text === '-';
+  }
+
+  override _CompleteText(text: string): string {
+    return TypeConverterManager.GetConverter('float').ConvertToString(text);
+  }
+}

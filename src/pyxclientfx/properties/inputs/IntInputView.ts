@@ -1,0 +1,54 @@
+import { TypeConverterManager } from '../converters/TypeConverterManager';
+import { NumericInputView } from './NumericInputView';
+
+const LARGEST = 2 ** 31 - 1;
+const SMALLEST = -(2 ** 31);
+
+/** A field for whole numbers of 32 bits, within bounds. */
+export class IntInputView extends NumericInputView {
+  m_maxValue: number;
+  m_minValue: number;
+  m_lastValidInput?: string;
+
+  override _InitFields(): void {
+    super._InitFields();
+    this.m_maxValue = Number.POSITIVE_INFINITY;
+    this.m_minValue = Number.NEGATIVE_INFINITY;
+  }
+
+  /** Whether a text is nothing but a whole number of 32 bits. */
+  isInt(value: string): boolean {
+    return /^\s*[+-]?\d+\s*$/.test(value) && Number(value) >= SMALLEST && Number(value) <= LARGEST;
+  }
+
+  override IsValid(): boolean {
+    const text = this.GetText();
+    const value = this.GetInt();
+    if (value > this.m_maxValue || value < this.m_minValue) return false;
+    if (!this.isInt(text) && text !== '' && text !== '-') return false;
+    this.m_lastValidInput = text;
+    return true;
+  }
+
+  /** The largest valid value; it counts from the next change on. */
+  SetMaxValue(max: number): void {
+    this.m_maxValue = max;
+  }
+
+  SetMinValue(min: number): void {
+    this.m_minValue = min;
+  }
+
+  /** The whole number with which the text begins; NaN when it begins with none. */
+  GetInt(): number {
+    return Number(TypeConverterManager.GetConverter('int').ConvertFromString(this.GetText()));
+  }
+
+  GetLastValidInput(): string | undefined {
+    return this.m_lastValidInput;
+  }
+
+  override _CompleteText(text: string): string {
+    return TypeConverterManager.GetConverter('int').ConvertToString(text) ?? text;
+  }
+}

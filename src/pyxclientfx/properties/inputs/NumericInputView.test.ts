@@ -1,0 +1,102 @@
+import { beforeAll, describe, expect, it } from 'vitest';
+import type { Host } from '../../../../host/createHost';
+import type { PortableUiEditTextView } from '../../../../host/views/PortableUiEditTextView';
+import { startFramework } from '../../../../test/startFramework';
+import { FloatInputView } from './FloatInputView';
+import { IntInputView } from './IntInputView';
+import type { NumericInputView } from './NumericInputView';
+
+let host: Host;
+
+beforeAll(() => {
+  host = startFramework();
+});
+
+function type(view: NumericInputView, text: string): void {
+  const field = host.nativeOf<PortableUiEditTextView>(view);
+  field.select(0, field.text.length);
+  field.insert(text);
+}
+
+function isAccepted(view: NumericInputView, text: string): boolean | null {
+  let isValid: boolean | null = null;
+  view.OnValidChange = () => {
+    isValid = true;
+    return true;
+  };
+  view.OnInvalidChange = () => {
+    isValid = false;
+    return true;
+  };
+  type(view, 'z');
+  type(view, text);
+  return isValid;
+}
+
+describe('a field for whole numbers', () => {
+  it.each(['', '-', '+7', '-0', ' 42 ', '-2147483648', '2147483647'])('accepts "%s"', (text) => {
+    expect(isAccepted(new IntInputView(), text)).toBe(true);
+  });
+
+  it.each(['12a', '--1', '2147483648', '1.5', '1e3', '0x1F', '+'])('refuses "%s"', (text) => {
+    expect(isAccepted(new IntInputView(), text)).toBe(false);
+  });
+
+  it('keeps to its bounds, and remembers the last valid text', () => {
+    const view = new IntInputView();
+    view.SetMinValue(0);
+    view.SetMaxValue(100);
+    expect([isAccepted(view, '100'), isAccepted(view, '150'), isAccepted(view, '-5')]).toEqual([true, false, false]);
+    expect(view.GetLastValidInput()).toBe('100');
+    expect([isAccepted(view, '-'), view.GetLastValidInput(), view.GetInt()]).toEqual([true, '-', Number.NaN]);
+  });
+
+  it('may be given back a text that is invalid too, without end to the reports', () => {
+    const view = new IntInputView();
+    let reports = 0;
+    view.OnInvalidChange = () => {
+      reports++;
+      view.SetText(reports % 2 ? 'a' : 'b');
+      return true;
+    };
+    type(view, 'a');
+    expect(reports).toBeLessThan(4);
+  });
+});
+
+describe('a field for decimal numbers', () => {
+  it.each(['', '-', '.5', '1.', '1e-3', '-Infinity', '0x1F', ' '])('accepts "%s"', (text) => {
+    expect(isAccepted(new FloatInputView(), text)).toBe(true);
+  });
+
+  it.each(['.', '1,5', 'abc', '0b1', '-0x1F', 'infinity'])('refuses "%s"', (text) => {
+    expect(isAccepted(new FloatInputView(), text)).toBe(false);
+  });
+});
+
+describe('when the user is done', () => {
+  it.each([
+    [IntInputView, '', '0'],
+    [IntInputView, '-', '0'],
+    [IntInputView, '-0', '0'],
+    [IntInputView, '42', '42'],
+    [IntInputView, '12a', '12a'],
+    [FloatInputView, '', '0.0'],
+    [FloatInputView, '-', '0.0'],
+    [FloatInputView, '-0.0', '0.0'],
+    [FloatInputView, '5', '5.0'],
+    [FloatInputView, '1.', '1.'],
+    [FloatInputView, '1e-3', '1e-3'],
+    [FloatInputView, 'abc', 'abc'],
+  ])('%o turns "%s" into "%s" before the hooks run', (ViewClass, text, expected) => {
+    const view = new ViewClass();
+    const seen: string[] = [];
+    view.OnReturnKeyPress = () => !!seen.push(view.GetText());
+    view.OnBlur = () => !!seen.push(view.GetText());
+    type(view, text);
+    expect(view._OnReturnKeyPress()).toBe(true);
+    type(view, text);
+    expect(view._OnBlur()).toBe(true);
+    expect(seen).toEqual([expected, expected]);
+  });
+});
