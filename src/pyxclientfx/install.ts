@@ -1,4 +1,3 @@
-import { installViewport } from './viewport/install';
 import { installConfigurableUi } from './configurableui/install';
 import { installControls } from './controls/install';
 import { installCore } from './core/install';
@@ -9,6 +8,7 @@ import { installPresentation } from './presentation/install';
 import { installProperties } from './properties/install';
 import { installText } from './text/install';
 import { installTheming } from './theming/install';
+import { installViewport } from './viewport/install';
 import { installViews } from './views/install';
 
 /** The installers of the framework's folders, lowest layer first. */

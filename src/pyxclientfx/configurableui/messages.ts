@@ -73,10 +73,10 @@ export interface Notifications {
   Unmerge: undefined;
 }
 
-type NotificationCodes = { [Name in keyof Notifications]: [data: Notifications[Name]] };
+type NotificationArguments = { [Name in keyof Notifications]: [data: Notifications[Name]] };
 
 declare module '../core/UiObject' {
-  interface ListenerCodes extends NotificationCodes {}
+  interface NotificationCodes extends NotificationArguments {}
 }
 
 declare module '../core/bridge/messageTypes' {

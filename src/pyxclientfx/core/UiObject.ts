@@ -8,8 +8,16 @@ export type MessageListener = (...args: never[]) => unknown;
 // biome-ignore lint/suspicious/noEmptyInterface: the broadcasting modules add their members
 export interface ListenerCodes {}
 
-export type ListenerCode = keyof ListenerCodes;
-export type ListenerOf<Code extends ListenerCode> = Listener<ListenerCodes[Code]>;
+/** The same for the host's notifications. The host chooses their names, so a name may be in both maps. */
+// biome-ignore lint/suspicious/noEmptyInterface: the configurable UI adds the members
+export interface NotificationCodes {}
+
+export type ListenerCode = keyof ListenerCodes | keyof NotificationCodes;
+export type ListenerOf<Code extends ListenerCode> = Listener<ArgumentsOf<Code>>;
+
+type ArgumentsOf<Code> =
+  | (Code extends keyof ListenerCodes ? ListenerCodes[Code] : never)
+  | (Code extends keyof NotificationCodes ? NotificationCodes[Code] : never);
 type Listener<Args> = Args extends unknown[] ? (...args: Args) => unknown : never;
 
 /**
@@ -34,7 +42,7 @@ export class UiObject {
   }
 
   /** Calls the listeners of a code; answers whether one of them answered true. */
-  BroadcastMessage<Code extends ListenerCode>(code: Code, args?: Readonly<ListenerCodes[Code]> | null): boolean {
+  BroadcastMessage<Code extends ListenerCode>(code: Code, args?: Readonly<ArgumentsOf<Code>> | null): boolean {
     const events = this.m_messageListenerEvents;
     if (!events.includes(code)) return false;
     const listeners = this.m_messageListeners.filter((_, i) => events[i] === code);

@@ -5,7 +5,7 @@ import { Utils } from './Utils';
 
 declare module './bridge/messageTypes' {
   interface Requests {
-    Query: { request: unknown; reply: { n: number } };
+    Query: { request: { n: number }; reply: { n: number } };
   }
 }
 

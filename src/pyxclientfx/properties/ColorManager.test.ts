@@ -1,5 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { ColorManager } from './ColorManager';
+import { registerStandardConverters } from './converters/TypeConverterManager';
+
+registerStandardConverters();
 
 describe('conversions', () => {
   const rgb = (r: number, g: number, b: number) => ({ r, g, b });

@@ -9,6 +9,14 @@ import type { ViewportReport, ViewportStateEvents } from './messages';
 import { type PyxViewId, VIEW_COMMANDS, type ViewCommand, type ViewCommandOptions } from './viewportMethods';
 import { virtualMouseSlot } from './virtualMouseSlot';
 
+declare module '../core/UiObject' {
+  interface ListenerCodes {
+    opened: [view: PyxView, report: ViewportReport];
+    closed: [view: PyxView];
+    error: [view: PyxView, status: unknown];
+  }
+}
+
 const { PyxClientFxViewportEvents } = shared;
 
 /** The settle functions of the promise that `Open` returned. */

@@ -42,3 +42,9 @@ declare module '../core/bridge/messageTypes' {
     'PyxClientFx.Messages.BlockViewportPointerUp': { request: NoData | null; reply: unknown };
   }
 }
+
+declare module '../configurableui/messages' {
+  interface ControlRequests {
+    viewportCreated: { handle: unknown };
+  }
+}

@@ -50,8 +50,8 @@ function screenNamed(name: string, build?: (screen: Screen) => void): typeof Scr
   return NamedScreen;
 }
 
-for (const code of ['VGL', 'VGU']) {
-  ViewGroup._GetMessageHandler().RegisterMessageListener(code, (group: Screen) => void group._Note(code));
+for (const code of ['VGL', 'VGU'] as const) {
+  ViewGroup._GetMessageHandler().RegisterMessageListener(code, (group) => void (group as Screen)._Note(code));
 }
 
 beforeEach(() => {

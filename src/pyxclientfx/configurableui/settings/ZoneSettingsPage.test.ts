@@ -5,6 +5,7 @@ import { configureStages, configureZones, openStageOf, type SizedWidget } from '
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import { ZoneSettingsPage } from './ZoneSettingsPage';
 
 const host = startFramework({ width: 1200, height: 900 });
@@ -47,7 +48,7 @@ describe('opening and closing', () => {
   it('puts the minimize button into the top right corner while the page is there', async () => {
     const settingsButton = widget._GetZoneSettingsButton()!;
     const heard: unknown[] = [];
-    const note = (view: unknown) => {
+    const note = (view: ConfigurableUiWidgetControl) => {
       const isPlaced = view.GetViews().some((child) => child instanceof ZoneSettingsPage);
       heard.push([view, view.IsZoneSettingsOpen(), isPlaced, settingsButton.IsVisible()]);
       return false;

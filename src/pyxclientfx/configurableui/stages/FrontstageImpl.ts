@@ -84,7 +84,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     this.m_contentControlsCount = options.numContentControls;
     this.RegisterMessageListener('opening', (params) => this.OnOpening(params));
     this.RegisterMessageListener('opened', () => this.OnOpened());
-    this.RegisterMessageListener('closed', (info) => this.OnClosed(info));
+    this.RegisterMessageListener('closed', (info?: ClosedInfo | null) => this.OnClosed(info));
     this.RegisterMessageListener('activated', () => this.OnActivated());
     this.RegisterMessageListener('activeContentChanged', (change) => this._OnActiveContentChanged(change));
     this.m_frontstageManager.OnFrontstageCreated(this);

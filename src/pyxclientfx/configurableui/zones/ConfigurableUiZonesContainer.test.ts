@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { openStage, PlainMergedZone, PlainZone } from '../../../../test/zones';
+import type { ListenerCode } from '../../core/UiObject';
 import { ContainerView } from '../../views/ContainerView';
 import { ConfigurableUiEvent } from '../enums';
 import { getManager } from '../getManager';
@@ -21,8 +22,8 @@ function passesOf(action: () => void): number {
   return layoutPass.mock.calls.length;
 }
 
-function announceChange(event: string = ConfigurableUiEvent.ZoneStateChanged): void {
-  getManager().BroadcastMessage(event, []);
+function announceChange(event: ListenerCode = ConfigurableUiEvent.ZoneStateChanged): void {
+  getManager().BroadcastMessage(event);
 }
 
 function addZone(location: string): PlainZone {

@@ -70,8 +70,8 @@ it('answers when the host has taken a change, and keeps one that the host refuse
 
 it('takes over what the host announces, and sends nothing back', () => {
   const event = { ConnectionId: 'c', Source: 'PyxView', IsSubSelection: false, ChangeType: 0, Keys: [pump] };
-  host.send(ANNOUNCED, event);
-  host.send(ANNOUNCED, { ...event, ChangeType: 9, Keys: [valve] });
+  host.send(ANNOUNCED, event as never);
+  host.send(ANNOUNCED, { ...event, ChangeType: 9, Keys: [valve] } as never);
   host.run();
   expect(selection.Selection.AsArray()).toEqual([pump]);
   expect(listener._OnSelectionChanged).toHaveBeenCalledTimes(2);

@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import { createHost } from '../../../../host/createHost';
 import { TypeConverterBase } from './TypeConverterBase';
-import { TypeConverterManager } from './TypeConverterManager';
+import { registerStandardConverters, TypeConverterManager } from './TypeConverterManager';
+
+registerStandardConverters();
 
 const host = createHost({ strings: { pyxClientControls_msg: { COMMON_True: 'Ja', COMMON_False: 'Nein' } } });
 const { GetConverter } = TypeConverterManager;
