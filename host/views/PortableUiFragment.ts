@@ -1,9 +1,9 @@
-import type { ViewContextMethods } from '../../src/pyxclientfx/core/contexts/PlatformViewContextProxy';
+import type { FragmentMethods } from '../../src/pyxclientfx/core/contexts/PlatformViewContextProxy';
 import { callObject } from '../bridge/scripts';
 import type { Host } from '../createHost';
 import { NativeView } from './NativeView';
 
-type FragmentMethods = { [Name in keyof ViewContextMethods as `ViewContext_${Name}`]: ViewContextMethods[Name] };
+type NativeFragment = { [Name in keyof FragmentMethods as `ViewContext_${Name}`]: FragmentMethods[Name] };
 
 /** The native container of a screen, into which the scripts put the screen's views. */
 export class PortableUiContextContainerView extends NativeView {
@@ -20,7 +20,7 @@ export class PortableUiContextContainerView extends NativeView {
 }
 
 /** A screen of the app: its container stands in the window or in a view of another screen. */
-export class PortableUiFragment implements FragmentMethods {
+export class PortableUiFragment implements NativeFragment {
   readonly container: PortableUiContextContainerView;
   #place: NativeView | null = null;
 

@@ -8,6 +8,7 @@ import { installPresentation } from './presentation/install';
 import { installProperties } from './properties/install';
 import { installText } from './text/install';
 import { installTheming } from './theming/install';
+import { installContentViews } from './viewport/content/install';
 import { installViewport } from './viewport/install';
 import { installViews } from './views/install';
 
@@ -25,6 +26,7 @@ const installers = [
   installPresentation,
   installConfigurableUi,
   installViewport,
+  installContentViews,
 ];
 
 /** Installs the whole framework, once per run. The host must have defined its functions. */

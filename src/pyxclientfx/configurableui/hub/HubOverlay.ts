@@ -218,7 +218,7 @@ export class HubOverlay extends ContainerView {
   /** Of the members of a merged zone, the active one stays popped up. */
   _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone, activeZone: ConfigurableUiZone | null): boolean {
     const zone = this._GetOctant(this.m_popUpOctantIndex)?.GetZone();
-    if (zone && zone !== activeZone && ZoneHelper.IsZoneInMergedZone(zone, mergedZone)) {
+    if (zone && activeZone && zone !== activeZone && ZoneHelper.IsZoneInMergedZone(zone, mergedZone)) {
       this.m_popUpOctantIndex = this.m_hubRadialControl.GetZoneOctantIndex(activeZone);
     }
     return false;

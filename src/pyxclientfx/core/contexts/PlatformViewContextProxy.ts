@@ -7,7 +7,7 @@ interface HasViewContextProxy {
 }
 
 /** The methods of the host's fragments, without their "ViewContext_" prefix. */
-export interface ViewContextMethods {
+export interface FragmentMethods {
   Hide(): void;
   Show(): void;
   Detach(): void;
@@ -18,6 +18,9 @@ export interface ViewContextMethods {
   CommitBackButtonTransaction(): void;
   SetContainerView(container: HostObject | null): void;
 }
+
+/** A kind of view context with more methods makes this interface extend them, with `declare module`. */
+export interface ViewContextMethods extends FragmentMethods {}
 
 /**
  * Defines `PlatformViewContextProxy[functionName]`, which calls the host method "ViewContext_" + name on a view

@@ -4,6 +4,10 @@ import { MapAnnotationColors, type MapOverlayTypes, type MapType } from '../../c
 import { LOGI, VaAssert } from '../../core/log';
 import { withParsedJson } from './withParsedJson';
 
+declare module '../../core/contexts/PlatformViewContextProxy' {
+  interface ViewContextMethods extends MapMethods {}
+}
+
 /** The methods of the host's map fragment, without their "ViewContext_" prefix. */
 export interface MapMethods {
   GoToLocation(latitude: number, longitude: number, zoom: number): void;

@@ -2,7 +2,7 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { WebViewError } from '../../core/enums';
 import { getClass, PlatformInterface } from '../../core/platform/PlatformInterface';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ThemeListName } from '../../core/shared';
+import type { ThemeListName } from '../../theming/themes/themeState';
 import { View } from '../../views/View';
 import { withParsedJson } from './withParsedJson';
 
