@@ -2,6 +2,7 @@ import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { installDragging } from './dragging/install';
 import { installDrawers } from './drawers/install';
 import { installExtensions } from './extensions/install';
+import { installWidgets } from './installWidgets';
 import { installPressSelection } from './selection/pressSelection';
 import { YarrowUi } from './YarrowUi';
 
@@ -11,6 +12,7 @@ const installers = [
   installPressSelection,
   installDragging,
   installDrawers,
+  installWidgets,
   // New installers go above this line.
 ];
 

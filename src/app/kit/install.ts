@@ -1,10 +1,12 @@
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { installWidgets } from './installWidgets';
 import { Tessivane } from './Tessivane';
 import { installTheme } from './theme/install';
 
 /** The installers of the kit's folders; each may rely on those before it. */
 const installers = [
   installTheme,
+  installWidgets,
   // New installers go above this line.
 ];
 

@@ -1,0 +1,7 @@
+// The global names of widgets that look and behave the same in both generations of the kit.
+
+export { BasicIconButton as TessivaneBasicIconButton } from './buttons/BasicIconButton';
+export { FrontstageBackButton as TessivaneFrontstageBackButton } from './buttons/FrontstageBackButton';
+export { OpenBackstageButton as TessivaneOpenBackstageButton } from './buttons/OpenBackstageButton';
+export { MultiPageView as TessivaneMultiPageView } from './pages/MultiPageView';
+export { SelectableButton as TessivaneSelectableButton } from './pages/SelectableButton';

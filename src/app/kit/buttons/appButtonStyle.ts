@@ -1,0 +1,35 @@
+import type { PressedHandler } from '../../../pyxclientfx/controls/buttons/Button';
+import type { IconButtonLook } from '../../../yarrowui/buttons/IconButtonBase';
+import {
+  type StateColoredButton,
+  setToolButtonStyle,
+  type ToolButtonColors,
+  type ToolButtonPalette,
+} from '../../../yarrowui/buttons/toolButtonStyle';
+import { LayoutScheme } from '../theme/LayoutScheme';
+import { Theme } from '../theme/Theme';
+
+export const appPalette: ToolButtonPalette = {
+  foreground: Theme.foregroundColor,
+  activeForeground: Theme.activeForegroundColor,
+  disabledForeground: Theme.disabledForegroundColor,
+};
+
+export const appIconButtonLook: IconButtonLook = {
+  width: LayoutScheme.iconButtonSize,
+  height: LayoutScheme.iconButtonSize,
+  iconSize: LayoutScheme.iconButtonIconSize,
+  palette: appPalette,
+};
+
+export type IconToolButtonArguments = [
+  onPressedFunction?: PressedHandler | null,
+  iconName?: string | null,
+  tooltip?: string | null,
+  secondaryToolButton?: boolean | null,
+];
+
+/** Colours the content of a button by its state, with the app's theme for the defaults and the disabled state. */
+export function _TessivaneToolButtonSetApplyStyle(button: StateColoredButton, ...colors: ToolButtonColors): void {
+  setToolButtonStyle(appPalette, button, ...colors);
+}

@@ -1,0 +1,9 @@
+import { type AlertArguments, AlertBase } from './AlertBase';
+import { dialogLook } from './dialogLooks';
+
+/** The alert that matches `Dialog`. */
+export class Alert extends AlertBase {
+  constructor(...args: AlertArguments) {
+    super(dialogLook, ...args);
+  }
+}

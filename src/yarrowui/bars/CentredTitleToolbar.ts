@@ -1,0 +1,120 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { isView } from '../../pyxclientfx/views/stackViews';
+import { View } from '../../pyxclientfx/views/View';
+import { type ToolbarArguments, ToolbarBase, type ToolbarItems, type ToolbarLook } from './ToolbarBase';
+
+/** Long enough for the host to lay out the bar and its items first. */
+const PLACEMENT_DELAY_MS = 0.1;
+const ROOM_BESIDE_TITLE = 20;
+
+interface RefreshableDialog extends View {
+  contentView?: { Refresh?(): void };
+}
+
+/**
+ * A toolbar whose title is centred on the bar and no wider than the span between its rows. A dragged dialog stays
+ * inside the active frontstage.
+ */
+export class CentredTitleToolbar extends ToolbarBase {
+  /** The item lists that the title's placement measures. */
+  lItems?: ToolbarItems | null;
+  rItems?: ToolbarItems | null;
+  /** An empty view between the two rows, through which the host reports that the room for the title has changed. */
+  private readonly m_freeSpan: View;
+  private m_placedFor = '';
+  private m_cancelPlacement: Release | null = null;
+
+  constructor(look: ToolbarLook, ...args: ToolbarArguments) {
+    super(look, ...args);
+    [, this.lItems, this.rItems] = args;
+    this.m_freeSpan = new View();
+    this.m_freeSpan.OnLayoutChanged = () => this._OnFreeSpanChanged();
+    this.m_freeSpan.RequestLayoutChangedCallback();
+    this.AddView(this.m_freeSpan);
+    this._FollowRows();
+  }
+
+  override SetLeftItems(leftItems?: ToolbarItems | null, leftInset?: number): void {
+    super.SetLeftItems(leftItems, leftInset);
+    this.lItems = leftItems;
+    this._FollowRows();
+  }
+
+  override SetRightItems(rightItems?: ToolbarItems | null, rightInset?: number): void {
+    super.SetRightItems(rightItems, rightInset);
+    this.rItems = rightItems;
+    this._FollowRows();
+  }
+
+  DisableTitleTextSelection(): void {
+    this.titleLabel.DisableTextSelection();
+  }
+
+  /** Hides the title, and places it again once the host has laid out the bar. */
+  ReAdjustTitleAlignment(): void {
+    this.titleLabel.Hide();
+    this.m_cancelPlacement?.();
+    this.m_cancelPlacement = this.Lifetime.Delay(PLACEMENT_DELAY_MS, () => {
+      this.m_cancelPlacement = null;
+      this.AdjustTitleAlignment();
+    });
+  }
+
+  /** Places and shows the title. A bar that has no width yet does so when it gets one. */
+  AdjustTitleAlignment(): void {
+    this.m_placedFor = this._DescribeRoom();
+    if (this.GetWidth() <= 0) return;
+    const title = this.titleLabel;
+    const width = this._GetFreeWidth() - ROOM_BESIDE_TITLE;
+    title.SetWidth(width > 0 ? width : title.GetWidth());
+    // A measured width or a bound right edge would take precedence over the width just set.
+    title.UnsetGetWidthFromPlatformTarget();
+    title._UnsetRightDependency();
+    title.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
+    this._OnTitlePlaced(width > 0);
+    title.Show();
+  }
+
+  protected override _GetDragBounds(): View {
+    return getManager().Frontstage()?.GetViewContext()?.GetContainerView() ?? super._GetDragBounds();
+  }
+
+  protected override _OnDragged(): void {
+    const dialog: RefreshableDialog | null = this.GetParent();
+    dialog?.contentView?.Refresh?.();
+  }
+
+  /** `hasRoom` is false when the rows leave no span for the title. */
+  protected _OnTitlePlaced(_hasRoom: boolean): void {}
+
+  /** The width between the rows. A single row counts on both sides, so that the title does not reach into it. */
+  private _GetFreeWidth(): number {
+    const [left, right] = this._GetInnermostItems();
+    const leftRow = left && left.GetRightPosition() - this.GetLeftPosition();
+    const rightRow = right && this.GetRightPosition() - right.GetLeftPosition();
+    return this.GetWidth() - (leftRow ?? rightRow ?? 0) - (rightRow ?? leftRow ?? 0);
+  }
+
+  private _GetInnermostItems(): [left: View | undefined, right: View | undefined] {
+    return [this.lItems?.filter(isView).at(-1), this.rItems?.find(isView)];
+  }
+
+  private _FollowRows(): void {
+    const [left, right] = this._GetInnermostItems();
+    if (left) this.m_freeSpan.AlignLeftToRight(left);
+    else this.m_freeSpan.AlignLeftToLeft(this);
+    if (right) this.m_freeSpan.AlignRightToLeft(right);
+    else this.m_freeSpan.AlignRightToRight(this);
+    this.ReAdjustTitleAlignment();
+  }
+
+  /** A drag also moves the span, but leaves the room as it is. */
+  private _OnFreeSpanChanged(): void {
+    if (!this.m_cancelPlacement && this._DescribeRoom() !== this.m_placedFor) this.AdjustTitleAlignment();
+  }
+
+  private _DescribeRoom(): string {
+    return `${Math.round(this.GetWidth())} ${Math.round(this._GetFreeWidth())}`;
+  }
+}

@@ -1,0 +1,80 @@
+import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
+import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
+import type { ToolbarBase } from '../bars/ToolbarBase';
+import { uiContext } from '../core/uiContext';
+
+/**
+ * What Escape does on the Windows desktop host: nothing, close the dialog and stop there, or close it and travel on to
+ * the other key listeners. On the other hosts dialogs ignore the key.
+ */
+export type EscapeRule = 'ignore' | 'closeAndClaim' | 'closeAndPassOn';
+
+/** The base of the kits' dialogs: a title bar above a content view. */
+export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends ContainerView {
+  toolbar: Bar;
+  contentView: View;
+  private readonly m_escapeRule: EscapeRule;
+  private m_stopListening: Release | null = null;
+
+  constructor(escapeRule: EscapeRule) {
+    super();
+    this.m_escapeRule = this.IsWpfPlatform() ? escapeRule : 'ignore';
+  }
+
+  override PresentCentered(...args: Parameters<View['PresentCentered']>): void {
+    this._ListenForKeys();
+    super.PresentCentered(...args);
+  }
+
+  override PresentCascaded(...args: Parameters<View['PresentCascaded']>): void {
+    this._ListenForKeys();
+    super.PresentCascaded(...args);
+  }
+
+  /** Replace it on a dialog to keep that dialog open on Escape. */
+  ShouldDismissOnEscape(): boolean {
+    return true;
+  }
+
+  /** Called when Escape is to close the dialog. */
+  OnEscape(): void {
+    this.Dismiss();
+  }
+
+  override OnKeyDown(event: KeyEvent): boolean {
+    return this._HandleEscape(event);
+  }
+
+  /** Places the bar and the content, and sizes the dialog to the content's size plus `extraHeight`. */
+  protected _Arrange(toolbar: Bar, contentView: View, extraHeight: number): void {
+    this.toolbar = toolbar;
+    this.contentView = contentView;
+    toolbar.Attach(this);
+    this.SetDimensions(contentView.GetWidth(), contentView.GetHeight() + extraHeight);
+    contentView.AlignLeftToLeft(this);
+    contentView.AlignTopToBottom(toolbar);
+    this.AddView(contentView);
+  }
+
+  /** Receives the keys that reach no view while the dialog is presented. */
+  protected _OnContextKeyDown(event: KeyEvent): boolean {
+    return this.OnKeyDown(event);
+  }
+
+  /** Returns whether the key is claimed. Desktop hosts report either a key event or the bare key code. */
+  protected _HandleEscape(key: KeyEvent | number): boolean {
+    if (this.m_escapeRule === 'ignore' || this.__destroyed) return false;
+    const code = typeof key === 'number' ? key : key.Code;
+    if (code !== uiContext().Keyboard.KeyCodes.Escape || !this.ShouldDismissOnEscape()) return false;
+    this.OnEscape();
+    return this.m_escapeRule === 'closeAndClaim';
+  }
+
+  private _ListenForKeys(): void {
+    if (this.m_escapeRule === 'ignore') return;
+    this.m_stopListening?.();
+    this.m_stopListening = this.Lifetime.Listen(uiContext(), 'EKD', (event) => this._OnContextKeyDown(event));
+  }
+}

@@ -1,0 +1,117 @@
+import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
+import { PyxClientFxUiPages } from '../drawers/PyxClientFxUiPages';
+import type { SelectableButtonBase, SelectionStyle } from './SelectableButtonBase';
+
+const Style = { TopSelectors: 1, LeftSelectors: 2 } as const;
+
+/** The owner gives the name and the page; the view adds the selector. */
+export interface PageEntry {
+  name: string;
+  page: View;
+  selector?: SelectableButtonBase;
+}
+
+/** What tells the multi-page views of the widget kits apart. */
+export interface MultiPageLook {
+  highlightBackgroundColor: PackedColor;
+  highlightForegroundColor: PackedColor;
+  contentBackgroundColor: PackedColor;
+  contentForegroundColor: PackedColor;
+  inactiveContentBackgroundColor: PackedColor;
+  topPanelHeight: number;
+  selectorHeight: number;
+  selectorTextSize: number;
+  /** Makes a selector that calls `select` when the user chooses it. */
+  createSelector(style: SelectionStyle, select: () => void): SelectableButtonBase;
+  leftPanelWidth(selectorPanel: ContainerView): number;
+}
+
+/** Shows one of several pages, chosen by a row of selectors above or a column on the left. At first it shows none. */
+export class MultiPageViewBase extends ContainerView {
+  static readonly Style = Style;
+
+  readonly m_selectorStyle: number;
+  readonly m_selectorPanel = this.Lifetime.Own(new ContainerView());
+  readonly m_pagesContainer = this.Lifetime.Own(new PyxClientFxUiPages());
+  readonly m_pagesList: PageEntry[] = [];
+
+  /** An unknown style leaves the view empty. */
+  constructor(look: MultiPageLook, pagesList: PageEntry[], style: number = Style.TopSelectors) {
+    super();
+    this.m_selectorStyle = style;
+    if (style !== Style.TopSelectors && style !== Style.LeftSelectors) return;
+    this.m_pagesList = pagesList;
+    if (style === Style.TopSelectors) this._BuildTopSelectors(look);
+    else this._BuildLeftSelectors(look);
+    this.RequestLayoutChangedCallback();
+  }
+
+  /** For a view that is not one of the pages, every selector is unmarked and the shown page stays. */
+  SelectPage(page: View): void {
+    this._Select((entry) => entry.page === page);
+  }
+
+  OnPageSelectorSelected(selector: SelectableButtonBase): void {
+    this._Select((entry) => entry.selector === selector);
+  }
+
+  override OnLayoutChanged(_left: number, _top: number, width: number): void {
+    if (this.m_selectorStyle !== Style.TopSelectors) return;
+    for (const { selector } of this.m_pagesList) selector?.SetWidth(width / this.m_pagesList.length);
+  }
+
+  private _Select(matches: (entry: PageEntry) => boolean): void {
+    for (const entry of this.m_pagesList) {
+      entry.selector?.SetSelected(matches(entry));
+      if (matches(entry)) this.m_pagesContainer.SelectItem(entry.page);
+    }
+  }
+
+  private _BuildTopSelectors(look: MultiPageLook): void {
+    this.m_selectorPanel.SetHeight(look.topPanelHeight);
+    this.FillV([this.m_selectorPanel, this.m_pagesContainer]);
+    const selectors = this._AddPages(look, {
+      selectedBackgroundColor: look.highlightBackgroundColor,
+      unselectedBackgroundColor: look.contentBackgroundColor,
+      selectedTextColor: look.highlightForegroundColor,
+      unselectedTextColor: look.contentForegroundColor,
+      selectionIndicator: false,
+    });
+    this.m_selectorPanel.FillH(selectors);
+  }
+
+  private _BuildLeftSelectors(look: MultiPageLook): void {
+    this.m_selectorPanel.SetBackgroundColor(look.inactiveContentBackgroundColor);
+    this.FillH([this.m_selectorPanel, this.m_pagesContainer]);
+    const selectors = this._AddPages(look, {
+      selectedIndicatorColor: look.highlightBackgroundColor,
+      unselectedIndicatorColor: ColorScheme.Transparent,
+      selectedBackgroundColor: look.contentBackgroundColor,
+      unselectedBackgroundColor: ColorScheme.Transparent,
+      selectedTextColor: look.contentForegroundColor,
+      unselectedTextColor: look.contentForegroundColor,
+      selectionIndicator: true,
+    });
+    for (const selector of selectors) selector.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Left);
+    this.m_selectorPanel.FillV(selectors, 0, 0, 0, null);
+    this.m_selectorPanel.SetWidth(look.leftPanelWidth(this.m_selectorPanel));
+  }
+
+  /** Adds every page, hidden, and returns the selectors. */
+  private _AddPages(look: MultiPageLook, style: SelectionStyle): SelectableButtonBase[] {
+    return this.m_pagesList.map((entry) => {
+      const selector = look.createSelector({ ...style }, () => this.OnPageSelectorSelected(selector));
+      selector.Configure({
+        height: look.selectorHeight,
+        title: { title: entry.name, color: look.contentForegroundColor, size: look.selectorTextSize },
+      });
+      entry.selector = selector;
+      this.m_pagesContainer.AddItem(entry.page);
+      return selector;
+    });
+  }
+}
