@@ -1,9 +1,11 @@
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
+import { installBusyViews } from './busy/install';
 import { installDragging } from './dragging/install';
 import { installDrawers } from './drawers/install';
 import { installExtensions } from './extensions/install';
 import { installWidgets } from './installWidgets';
 import { installPressSelection } from './selection/pressSelection';
+import { installTiles } from './tiles/install';
 import { YarrowUi } from './YarrowUi';
 
 /** The installers of the library's folders; each may rely on those before it. */
@@ -13,6 +15,8 @@ const installers = [
   installDragging,
   installDrawers,
   installWidgets,
+  installBusyViews,
+  installTiles,
   // New installers go above this line.
 ];
 

@@ -1,5 +1,6 @@
 import {
   Box,
+  Download,
   DraftingCompass,
   File,
   FileBox,
@@ -25,6 +26,7 @@ export const icons: IconSet = {
   context_menu_up_arrow: shape(16, 8, 'M0 8H16L8 0Z'),
   context_menu_down_arrow: shape(16, 8, 'M0 0H16L8 8Z'),
 
+  download_light: Download,
   document_light: Folder,
   documentword: FileText,
   documentexcel: FileSpreadsheet,
