@@ -3,6 +3,7 @@ import { LOGE } from '../../pyxclientfx/core/log';
 import { GridView } from '../../pyxclientfx/lists/GridView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { SectionListView } from '../../pyxclientfx/lists/SectionListView';
+import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
 import { extend } from './extend';
@@ -19,7 +20,19 @@ declare module '../../pyxclientfx/controls/dropdown/DropDownControl' {
   }
 }
 
+declare module '../../pyxclientfx/viewport/content/WebView' {
+  interface WebView {
+    FlashScrollIndicators(): void;
+  }
+}
+
+/** Only the iOS host flashes scroll indicators; on the others the library's operation does nothing. */
 export function installScrollFlashing(): void {
+  extend(WebView, {
+    FlashScrollIndicators() {
+      flashOnIos(this, (webView) => (webView as { scrollView: IosScrollView }).scrollView);
+    },
+  });
   extend(ListView, { FlashScrollIndicators: flashList });
   extend(SectionListView, { FlashScrollIndicators: flashList });
   extend(GridView, { FlashScrollIndicators: flashList });

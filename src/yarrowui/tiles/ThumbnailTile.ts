@@ -1,3 +1,4 @@
+import type { ServiceError } from '../../larkspur/envelope';
 import { Button, type PressedHandler } from '../../pyxclientfx/controls/buttons/Button';
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
@@ -6,7 +7,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { ColorScheme } from '../core/ColorScheme';
 import { ThumbnailTileMode } from '../core/enums';
 import { LayoutScheme } from '../core/LayoutScheme';
-import { type ChangeSetsError, TileChangeSets } from './TileChangeSets';
+import { TileChangeSets } from './TileChangeSets';
 import { TileDeletion } from './TileDeletion';
 import { FRAME_WIDTH, TileImages } from './TileImages';
 import { TileInfoView } from './TileInfoView';
@@ -235,7 +236,7 @@ export class ThumbnailTile extends ContainerView {
     this.m_changeSets?.ShowCount(count);
   }
 
-  SetChangeSetsError(error?: ChangeSetsError | null, isSignOnError = false, onSignOn?: (() => void) | null): void {
+  SetChangeSetsError(error?: ServiceError | null, isSignOnError = false, onSignOn?: (() => void) | null): void {
     if (error && isSignOnError && onSignOn) this.OnSignOn = onSignOn;
     this.m_changeSets?.ShowError(error, isSignOnError);
   }

@@ -1,3 +1,5 @@
+import type { ServiceError } from '../../larkspur/envelope';
+import { Messenger } from '../../larkspur/Messenger';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { ActivityIndicatorView } from '../../pyxclientfx/controls/native/ActivityIndicatorView';
 import { ActivityIndicatorViewStyle, HorizontalAlignment } from '../../pyxclientfx/core/enums';
@@ -20,8 +22,6 @@ const DIGIT_WIDTH = 14;
 const SHOW_ERROR_WIDTH = 128;
 const BELOW_CORNER = CONTROL_SIZE + 2 * MARGIN;
 const LIST_MESSAGE_TOP = 32;
-
-export type ChangeSetsError = object;
 
 /** What the controls need of their tile. */
 export interface ChangeSetsOwner extends ContainerView {
@@ -77,7 +77,7 @@ export class TileChangeSets {
   }
 
   /** Without an error object there is nothing to tell, so only a mark shows. */
-  ShowError(error: ChangeSetsError | null | undefined, isSignOnError: boolean): void {
+  ShowError(error: ServiceError | null | undefined, isSignOnError: boolean): void {
     if (!error) {
       this._ShowInCorner(this.m_changeSetsError);
       return;
@@ -86,6 +86,7 @@ export class TileChangeSets {
     button.SetLabel(isSignOnError ? l10n.LABEL_SignIn : l10n.LABEL_ShowError);
     button.OnPressed(() => {
       if (isSignOnError) this.m_tile.OnSignOn();
+      else Messenger.global?.DefaultErrorHandler(error);
     });
     this._ShowInCorner(button);
   }

@@ -4,6 +4,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { DeviceIsPhone } from '../helpers/device';
 
@@ -35,7 +36,7 @@ export class TileInfoView extends ContainerView {
 
   /** Also colours the text views that owners have added. */
   SetForegroundColor(color: PackedColor): void {
-    for (const view of this.GetViews()) (view as Partial<TextView>).SetTextColor?.(color);
+    for (const view of this.GetViews()) if (takesTextColor(view)) view.SetTextColor(color);
   }
 
   SetupTextLabel(label: TextView): void {
@@ -96,4 +97,8 @@ export class TileInfoView extends ContainerView {
     this.AddView(label);
     return label;
   }
+}
+
+function takesTextColor(view: View): view is View & Pick<TextView, 'SetTextColor'> {
+  return 'SetTextColor' in view;
 }
