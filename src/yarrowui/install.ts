@@ -1,10 +1,14 @@
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { installBusyViews } from './busy/install';
+import { installCollections } from './collections/install';
 import { installDragging } from './dragging/install';
 import { installDrawers } from './drawers/install';
 import { installExtensions } from './extensions/install';
+import { installInputs } from './inputs/install';
 import { installWidgets } from './installWidgets';
+import { installModelPicker } from './modelpicker/install';
 import { installPressSelection } from './selection/pressSelection';
+import { installSorting } from './sorting/install';
 import { installTiles } from './tiles/install';
 import { YarrowUi } from './YarrowUi';
 
@@ -17,6 +21,10 @@ const installers = [
   installWidgets,
   installBusyViews,
   installTiles,
+  installInputs,
+  installCollections,
+  installSorting,
+  installModelPicker,
   // New installers go above this line.
 ];
 

@@ -64,12 +64,23 @@ export function ArrayToMapOfObjects<Item>(
 
 /** Returns the value at a member path such as "owners[0].name", or undefined. An empty path returns the record. */
 export function ExtractItemMemberByFilterField(record: unknown, path?: string | null): unknown {
-  if (!path) return record;
-  const dottedPath = path.replace(/\[(\w+)\]/g, '.$1').replace(/^\./, '');
-  let value = record;
-  for (const name of dottedPath.split('.')) {
-    if (typeof value !== 'object' || value === null) return undefined;
-    value = Reflect.get(value, name);
-  }
-  return value;
+  return createMemberReader(path)(record);
+}
+
+/** Like `ExtractItemMemberByFilterField`, for many records: the path is parsed once. */
+export function createMemberReader(path?: string | null): (record: unknown) => unknown {
+  const names = path
+    ? path
+        .replace(/\[(\w+)\]/g, '.$1')
+        .replace(/^\./, '')
+        .split('.')
+    : [];
+  return (record) => {
+    let value = record;
+    for (const name of names) {
+      if (typeof value !== 'object' || value === null) return undefined;
+      value = (value as Record<string, unknown>)[name];
+    }
+    return value;
+  };
 }

@@ -1,0 +1,218 @@
+import { Button } from '../../pyxclientfx/controls/buttons/Button';
+import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { TextFieldReturnKeyType, TextTransform, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
+import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { shared } from '../../pyxclientfx/core/shared';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { TextField } from '../../pyxclientfx/text/TextField';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { ColorScheme } from '../core/ColorScheme';
+import { watchIosKeyboard } from './watchIosKeyboard';
+
+const HEIGHT = 48;
+const VERTICAL_MARGIN = 8;
+const CORNER_RADIUS = 5;
+const TEXT_SIZE = 16;
+const ICON_SIZE = 16;
+const PADDING = { left: 16, right: 36, rightOnAndroid: 80 };
+const TYPING_PAUSE = 250;
+
+export interface SearchBoxColors {
+  SearchBoxBlurBackground: PackedColor;
+  SearchBoxFocusBackground: PackedColor;
+  SearchBoxBlurText: PackedColor;
+  SearchBoxFocusText: PackedColor;
+  SearchBoxBlurPlaceholder: PackedColor;
+  SearchBoxFocusPlaceholder: PackedColor;
+  SearchBoxBorder: PackedColor;
+}
+
+interface SearchBoxParams {
+  placeholder: string;
+  searchIcon: string;
+  clearIcon: string;
+  colorScheme?: SearchBoxColors | null;
+}
+
+/** A one-line search field. It reports typing after a pause, and the return key, clearing and setting at once. */
+export class YarrowUiSearchBox extends ContainerView {
+  static s_appParams: SearchBoxParams = { placeholder: '', searchIcon: 'search.png', clearIcon: 'cancel.png' };
+
+  m_colorScheme: SearchBoxColors;
+  m_delayTime: number;
+  m_isFocused = false;
+  /** Takes the presses above and below the field. */
+  marginButton = new Button();
+  m_box = new TextField();
+  m_placeholder = new TextView();
+  m_icon = new Button();
+  private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
+  private m_stopWatchingKeyboard?: Release;
+
+  constructor(colorScheme?: SearchBoxColors | null, delayTime?: number | null, returnKeyType?: number | null) {
+    super();
+    const params = YarrowUiSearchBox.s_appParams;
+    if (!colorScheme) params.colorScheme ??= ColorScheme.current;
+    this.m_colorScheme = colorScheme ?? params.colorScheme ?? ColorScheme.current;
+    this.m_delayTime = delayTime ?? TYPING_PAUSE;
+    this.SetHeight(HEIGHT);
+    this._AddMarginButton();
+    this._AddField(Object.values(TextFieldReturnKeyType).find((type) => type === returnKeyType));
+    this._AddPlaceholder();
+    this._AddIcon();
+    this._ApplyColors();
+    this.LoadLabels();
+    this._ListenToField();
+  }
+
+  /** Sets the placeholder, icons and default colours of all search boxes. */
+  static Initialize(
+    placeholder: string,
+    searchIcon: string,
+    clearIcon: string,
+    colorScheme?: SearchBoxColors | null,
+  ): void {
+    YarrowUiSearchBox.s_appParams = { placeholder, searchIcon, clearIcon, colorScheme };
+  }
+
+  OnSearchValueChange(_value: string, _wasCleared: boolean, _wasEnter: boolean, _wasSet: boolean): void {}
+  /** Called after the report that the return key makes. */
+  OnReturnKeyPress(): void {}
+  /** iOS only: the keyboard covers this much of the box. */
+  OnAdjustForKeyboard(_adjustAmount: number): void {}
+
+  /** Sets the text and reports it at once. */
+  SetSearchValue(value: string, wasCleared = false): void {
+    if (this.__destroyed) return;
+    this.m_box.SetText(value);
+    this.m_box.SetTextSelectionIndices(value.length, value.length);
+    this._UpdateIcon();
+    this.OnSearchValueChange(this.m_box.GetText(), wasCleared, false, true);
+    this._UpdatePlaceholder();
+  }
+
+  /** Takes the arguments of a pointer release; that of a mouse opens no keyboard. */
+  RequestKeyboardOpen(_x?: number, _y?: number, _pointerId?: number, isTouch = true): void {
+    if (shared.s_context?.IsWpfPlatform() || this.m_isFocused) return;
+    this.SetFocus();
+    if (isTouch) this.m_box.RequestKeyboardOpen();
+  }
+
+  RequestKeyboardClose(): void {
+    this.m_box.RequestKeyboardClose();
+  }
+
+  /** Focuses the field on the Windows desktop only, where that opens no keyboard. */
+  override SetFocus(): boolean {
+    return !!shared.s_context?.IsWpfPlatform() && this.m_box.SetFocus();
+  }
+
+  LoadLabels(): void {
+    this.m_placeholder.SetText(YarrowUiSearchBox.s_appParams.placeholder);
+  }
+
+  override OnDestroy(): void {
+    this.RequestKeyboardClose();
+    this.m_isFocused = false;
+    super.OnDestroy();
+  }
+
+  private _AddMarginButton(): void {
+    this.marginButton.SetFocusable(false);
+    this.marginButton.FitInView(this);
+    this.marginButton.OnPressed((_button, isTouch) => {
+      this.RequestKeyboardOpen();
+      this.OnPointerDown(0, 0, 0, isTouch);
+    });
+  }
+
+  private _AddField(returnKeyType: TextFieldReturnKeyType = TextFieldReturnKeyType.Search): void {
+    const field = this.m_box;
+    field.SetReturnKeyType(returnKeyType);
+    field.SetCornerRadius(CORNER_RADIUS);
+    field.SetBorderColor(this.m_colorScheme.SearchBoxBorder);
+    field.SetBackgroundColor(this.m_colorScheme.SearchBoxBlurBackground);
+    field.DisableSystemViewAutoCorrection();
+    field.SetTextTransform(TextTransform.NoAutoCapitalization);
+    this._AddText(field, shared.s_context?.IsAndroidPlatform() ? PADDING.rightOnAndroid : PADDING.right);
+  }
+
+  private _AddPlaceholder(): void {
+    this.m_placeholder.SetDisablePointerEvents();
+    this._AddText(this.m_placeholder, 0);
+  }
+
+  private _AddText(view: TextView, rightPadding: number): void {
+    view.SetTextSize(TEXT_SIZE);
+    view.SetTextPadding(PADDING.left, 0, rightPadding, 0);
+    view.SetTextVerticalAlignment(VerticalAlignment.Middle);
+    view.FitInView(this, 0, VERTICAL_MARGIN, 0, VERTICAL_MARGIN);
+  }
+
+  private _AddIcon(): void {
+    this.m_icon.SetDimensions(HEIGHT, HEIGHT);
+    this._UpdateIcon();
+    this.m_icon.RightEdgeMidpoint().Align(this.m_box.RightEdgeMidpoint());
+    this.m_icon.OnPressed(() => {
+      if (this.m_box.GetText()) this.SetSearchValue('', true);
+      else this.RequestKeyboardOpen();
+    });
+    this.AddView(this.m_icon);
+  }
+
+  private _ListenToField(): void {
+    const field = this.m_box;
+    field.OnFocus = () => this._OnFieldFocusChanged(true);
+    field.OnBlur = () => this._OnFieldFocusChanged(false);
+    field.OnChange = () => this._OnTextChanged();
+    field.OnReturnKeyPress = () => this._OnReturnKey();
+    field.OnPointerUp = (...release) => {
+      this.RequestKeyboardOpen(...release);
+      return false;
+    };
+  }
+
+  private _OnFieldFocusChanged(isFocused: boolean): boolean {
+    this.m_isFocused = isFocused;
+    this.m_stopWatchingKeyboard?.();
+    if (isFocused) this.m_stopWatchingKeyboard = watchIosKeyboard(this);
+    this._ApplyColors();
+    return false;
+  }
+
+  private _OnTextChanged(): boolean {
+    this._UpdateIcon();
+    this._UpdatePlaceholder();
+    const report = () => this.OnSearchValueChange(this.m_box.GetText(), false, false, false);
+    this.m_delayedSearch.Begin().Delay(this.m_delayTime, report);
+    return false;
+  }
+
+  private _OnReturnKey(): boolean {
+    this.RequestKeyboardClose();
+    this.OnSearchValueChange(this.m_box.GetText(), false, true, false);
+    this.OnReturnKeyPress();
+    return true;
+  }
+
+  private _ApplyColors(): void {
+    const colors = this.m_colorScheme;
+    const state = this.m_isFocused ? 'Focus' : 'Blur';
+    if (!shared.s_context?.IsWpfPlatform()) this.m_box.SetBackgroundColor(colors[`SearchBox${state}Background`]);
+    this.m_box.SetTextColor(colors[`SearchBox${state}Text`]);
+    this.m_placeholder.SetTextColor(colors[`SearchBox${state}Placeholder`]);
+  }
+
+  private _UpdateIcon(): void {
+    const { clearIcon, searchIcon } = YarrowUiSearchBox.s_appParams;
+    const icon = new ResourcePath(this.m_box.GetText() ? clearIcon : searchIcon);
+    this.m_icon.SetIcon(icon, this.m_colorScheme.SearchBoxBlurText, ICON_SIZE, ICON_SIZE);
+  }
+
+  private _UpdatePlaceholder(): void {
+    if (this.m_box.GetText()) this.m_placeholder.Hide();
+    else this.m_placeholder.Show();
+  }
+}

@@ -1,0 +1,32 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+
+export const projectPickerL10nNames = {
+  FORMAT_Expired: 'Expired %s',
+  FORMAT_Expires: 'Expires %s',
+  FORMAT_ExpiredMessage: 'The model "%1$s" expired on %2$s.',
+  LABEL_Name: 'Name',
+  LABEL_PubDate: 'Publication date',
+  LABEL_ExpDate: 'Expiration date',
+  LABEL_Size: 'Size',
+  LABEL_ExpiredFile: 'Expired File',
+  LABEL_Extracting: 'Extracting...',
+  LABEL_Error: 'Error',
+  LABEL_Alert: 'Alert',
+  LABEL_OpenInDemoMode: 'You may only open sample models in demo mode.',
+  Text_ExtractFailed: 'Unable to open file',
+  YARROW_NFS_FileConversionFailure: 'Unable to convert formats',
+  YARROW_NFS_OldKelvra:
+    'The kelvra you are trying to open is not supported by this version of Tessivane. \nUse Plotwright WEFTLINE Edition Update 3 or a newer version of your publishing application to republish the kelvra.',
+  YARROW_NFS_OpenNonKelvra: 'Are you sure you want to open this file format?',
+  YARROW_NFS_LABEL_Yes: 'Yes',
+  YARROW_NFS_LABEL_No: 'No',
+  TITLE_KelvraFileError: 'Cannot open file',
+  MESSAGE_KelvraIncorrectVersion:
+    'You are trying to open a version {0} kelvra, which is not supported in this release of {1}.',
+  MESSAGE_KelvraIncorrectVersionSolution: 'Would you like to install a version of {0} to view this kelvra?',
+  TEXT_Install: 'Install',
+  Text_Cancel: 'Cancel',
+};
+
+export const pickerStrings = new StringTable('YarrowUi', projectPickerL10nNames);
+export const texts = pickerStrings.Texts;
