@@ -4,21 +4,22 @@ import { defineConfig } from 'vite';
 const project = fileURLToPath(new URL('.', import.meta.url));
 
 /**
- * The script for native hosts: one classic script for an engine without modules, DOM or timers. Names stay as they
- * are written, since hosts and scripts outside the bundle call members by name.
+ * The scripts for native hosts, each one classic script for an engine without modules, DOM or timers. The mode
+ * "pyxclientfx" builds the framework alone; any other builds the framework with the app. Names are not minified, because
+ * hosts and scripts outside the bundle call members by name.
  */
-export default defineConfig({
-  root: project,
-  publicDir: false,
-  build: {
-    outDir: `${project}dist`,
-    emptyOutDir: false,
-    target: 'es2022',
-    minify: false,
-    modulePreload: false,
-    rolldownOptions: {
-      input: `${project}src/main.ts`,
-      output: { format: 'iife', entryFileNames: 'tessivane.js' },
+export default defineConfig(({ mode }) => {
+  const [name, entry] = mode === 'pyxclientfx' ? [mode, 'src/pyxclientfx/main.ts'] : ['tessivane', 'src/main.ts'];
+  return {
+    root: project,
+    publicDir: false,
+    build: {
+      outDir: `${project}dist`,
+      emptyOutDir: false,
+      target: 'es2022',
+      minify: false,
+      modulePreload: false,
+      rolldownOptions: { input: project + entry, output: { format: 'iife', entryFileNames: `${name}.js` } },
     },
-  },
+  };
 });

@@ -4,6 +4,7 @@ import { strings } from './assets/strings/strings';
 import { acknowledged } from './bridge/acknowledged';
 import { type ActionHandler, Bridge, type WorkHandler } from './bridge/Bridge';
 import { Clock } from './bridge/Clock';
+import { missingListeners } from './bridge/missing';
 import { callScripts } from './bridge/scripts';
 import { serveComponents } from './engine/components';
 import { Engine } from './engine/Engine';
@@ -25,6 +26,7 @@ import { nativeViews } from './views/nativeViews';
 import { PortableUiEditTextView } from './views/PortableUiEditTextView';
 import { PortableUiFragment } from './views/PortableUiFragment';
 import { PortableUiView } from './views/PortableUiView';
+import type { ViewHost } from './views/ViewHost';
 
 export interface HostOptions {
   width?: number;
@@ -53,9 +55,9 @@ const LIFECYCLE = { start: -3, pause: -4, resume: -5, stop: -6, destroy: -7, bac
 const SCREEN_SIZE_CHANGED = -15;
 
 /** A host without a window: the part of the app under the scripts, to be driven by tests or by a page. */
-export class Host {
+export class Host implements ViewHost {
   readonly clock = new Clock();
-  readonly bridge = new Bridge(this.clock, (message) => this.writeLog({ level: 'error', namespace: 'Host', message }));
+  readonly bridge = new Bridge(this.clock, (message) => this.reportMissing(message));
   readonly layout = new Layout();
   readonly input = new Input(this);
   readonly keyboard = new Keyboard(this);
@@ -213,6 +215,12 @@ export class Host {
 
   writeLog(line: LogLine): void {
     this.log.push(line);
+  }
+
+  /** Reports that the scripts asked for a handler, a string or an icon that does not exist. */
+  reportMissing(message: string): void {
+    this.writeLog({ level: 'error', namespace: 'Host', message });
+    for (const listener of missingListeners) listener(message);
   }
 
   #layOut(): void {

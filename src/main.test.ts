@@ -5,8 +5,8 @@ import { expect, it } from 'vitest';
 
 const config = fileURLToPath(new URL('../vite.bundle.ts', import.meta.url));
 
-async function buildBundle(): Promise<string> {
-  const result = await build({ configFile: config, logLevel: 'error', build: { write: false } });
+async function buildBundle(mode: string): Promise<string> {
+  const result = await build({ configFile: config, mode, logLevel: 'error', build: { write: false } });
   const { output } = Array.isArray(result) ? result[0] : (result as { output: { code?: string }[] });
   expect(output).toHaveLength(1);
   return (output[0] as { code: string }).code;
@@ -58,34 +58,43 @@ function createForeignHost() {
       };
     },
   });
-  const run = (code: string) => new Script(code, { filename: 'tessivane.js' }).runInContext(scope);
+  const run = (code: string) => new Script(code).runInContext(scope);
   return { run, calls, lookUps, errors };
 }
 
-it('starts as one classic script in a bare engine, and serves the host until it is told to end', async () => {
-  const host = createForeignHost();
-  host.run(await buildBundle());
+it.each([
+  ['pyxclientfx', false],
+  ['tessivane', true],
+])(
+  '%s.js runs alone in a bare script context until the host destroys it',
+  async (name, hasApp) => {
+    const host = createForeignHost();
+    const code = await buildBundle(name);
+    expect(code.includes('YarrowUi')).toBe(hasApp);
+    host.run(code);
 
-  expect(host.errors).toEqual([]);
-  expect(host.calls).toContain('com/vantrel/android/pyx/JavaScriptUiContext.setDefaultViewContext');
+    expect(host.errors).toEqual([]);
+    expect(host.calls).toContain('com/vantrel/android/pyx/JavaScriptUiContext.setDefaultViewContext');
 
-  host.run(`
+    host.run(`
     var ui = vantrel.pyxclientfx.ui;
     var pressed = 0;
     var view = new ui.View();
     view.OnPressGesture = function () { pressed++; };
     UiContext.GetContext().GetDefaultViewContext().GetContainerView().AddView(view);
   `);
-  expect(host.calls).toContain('com/vantrel/android/pyx/PortableUiView.createPortableUiView');
-  const touch = (code: number) =>
-    host.run(`__onPyxClientFxJsPlatformContextPointerEvent(${code}, 1, 1, 0, view.GetId(), 7, 1, 1)`);
-  expect([touch(0), touch(2), touch(7)]).toEqual([1, 1, undefined]);
-  expect(host.run('pressed')).toBe(1);
+    expect(host.calls).toContain('com/vantrel/android/pyx/PortableUiView.createPortableUiView');
+    const touch = (code: number) =>
+      host.run(`__onPyxClientFxJsPlatformContextPointerEvent(${code}, 1, 1, 0, view.GetId(), 7, 1, 1)`);
+    expect([touch(0), touch(2), touch(7)]).toEqual([1, 1, undefined]);
+    expect(host.run('pressed')).toBe(1);
 
-  host.run("ui.PlatformInterface.GetAndroidInterface().GetClass('com.example.Sums').GetFunction('add', 'int, int')");
-  expect(host.lookUps.at(-1)).toBe('com/example/Sums.add(II)V');
+    host.run("ui.PlatformInterface.GetAndroidInterface().GetClass('com.example.Sums').GetFunction('add', 'int, int')");
+    expect(host.lookUps.at(-1)).toBe('com/example/Sums.add(II)V');
 
-  expect(host.run('__onMessageForPyxClientFxJsUiContext(-7, 0, 0, 0, -1)')).toBe(0);
-  expect(host.run('UiContext.GetContext()')).toBeNull();
-  expect(touch(0)).toBeUndefined();
-});
+    expect(host.run('__onMessageForPyxClientFxJsUiContext(-7, 0, 0, 0, -1)')).toBe(0);
+    expect(host.run('UiContext.GetContext()')).toBeNull();
+    expect(touch(0)).toBeUndefined();
+  },
+  60_000,
+);

@@ -45,8 +45,12 @@ const chromium = ensureChromium();
 if (!chromium) stop('there is no Chromium.');
 if (!run('Types', 'typescript/bin/tsc', ['--noEmit'])) stop('the types do not fit.');
 if (!run('Lint', '@biomejs/biome/bin/biome', ['check'])) stop('lint has found faults.');
+if (!run('Layers', '../tools/checkLayers.mjs', [])) stop('an import breaks the layer rules.');
 if (!runTests('Tests', [])) stop('tests have failed.');
-if (!run('Build', 'vite/bin/vite.js', ['build', '--config', 'vite.bundle.ts'])) stop('the bundle does not build.');
+for (const name of ['pyxclientfx', 'tessivane']) {
+  const args = ['build', '--config', 'vite.bundle.ts', '--mode', name];
+  if (!run(`Build ${name}.js`, 'vite/bin/vite.js', args)) stop(`${name}.js does not build.`);
+}
 if (!runTests('Browser run', ['--config', 'tools/browser/vitest.config.ts'], { CHROMIUM: chromium })) {
   stop('the browser run has failed.');
 }

@@ -49,7 +49,7 @@ export class Bridge {
 
   constructor(
     readonly clock: Clock,
-    readonly logError: (message: string) => void,
+    readonly reportMissing: (message: string) => void,
   ) {}
 
   /** Sets the one handler of a request type. */
@@ -60,6 +60,11 @@ export class Bridge {
   /** Replies with success to requests that ask nothing of this host. */
   acknowledge(types: readonly RequestType[]): void {
     for (const type of types) this.#work.set(type, () => null);
+  }
+
+  /** Leaves requests of these types pending, so that a test can `reply` or `refuse` when it chooses. */
+  hold(...types: RequestType[]): void {
+    for (const type of types) this.#work.set(type, () => new Promise(() => {}));
   }
 
   /** Adds a listener for a message that the scripts send on the UI-thread channel. */
@@ -80,12 +85,12 @@ export class Bridge {
     this.#deliver(type, data === undefined ? '' : JSON.stringify(data));
   }
 
-  /** Answers a request that no handler has answered. */
+  /** Replies to a pending request. */
   reply(request: Sent, result?: unknown): void {
     this.#answer(request, 'success', result);
   }
 
-  /** Turns down a request that no handler has answered. */
+  /** Refuses a pending request. */
   refuse(request: Sent, error?: unknown): void {
     this.#answer(request, 'error', error);
   }
@@ -94,7 +99,10 @@ export class Bridge {
     const { [DATA]: data, [ID]: id } = JSON.parse(envelope);
     const request = this.#record({ channel: 'work', type, data, id });
     const handler = this.#work.get(type);
-    if (!handler) return; // LOOSE: refuse the request and call logError
+    if (!handler) {
+      this.refuse(request, { message: this.#noHandler(type) });
+      return;
+    }
     this.clock.schedule(0, () => {
       try {
         const result = handler(data as never);
@@ -119,7 +127,7 @@ export class Bridge {
     const data = JSON.parse(args);
     const request = this.#record({ channel: 'action', type, data, id });
     const handler = this.#actions.get(type);
-    if (!handler) return respond(-1, { value: `There is no action "${type}"` });
+    if (!handler) return respond(-1, { value: this.#noHandler(type) });
     try {
       const result = handler(data as never);
       if (!(result instanceof Promise)) return result === undefined ? respond(0) : respond(1, result as object);
@@ -128,6 +136,12 @@ export class Bridge {
     } catch (error) {
       return respond(-1, { value: describe(error) });
     }
+  }
+
+  #noHandler(type: string): string {
+    const message = `There is no handler for "${type}"`;
+    this.reportMissing(message);
+    return message;
   }
 
   #answerLater(request: Sent, result: Promise<unknown>): void {

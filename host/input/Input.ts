@@ -1,6 +1,6 @@
 import { callScripts } from '../bridge/scripts';
-import type { Host } from '../createHost';
 import type { NativeView, PointerMoment } from '../views/NativeView';
+import type { ViewHost } from '../views/ViewHost';
 
 /** The codes under which the scripts learn of pointers. */
 const TOUCH = { down: 0, move: 1, up: 2, cancel: 3 };
@@ -59,7 +59,7 @@ export class Input {
   #lastEventId = 0;
   #lastWheelTurn = 0;
 
-  constructor(readonly host: Host) {}
+  constructor(readonly host: ViewHost) {}
 
   down(at: Target, pointer: Pointer = 0): void {
     if (this.#presses.has(pointer)) this.cancel(pointer);
@@ -154,7 +154,7 @@ export class Input {
 
   longPress(at: Target): void {
     this.down(at);
-    this.host.advance(LONG_PRESS_TIME);
+    this.host.clock.advance(LONG_PRESS_TIME);
     this.up();
   }
 

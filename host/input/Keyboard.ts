@@ -1,7 +1,7 @@
 import { callScripts } from '../bridge/scripts';
-import type { Host } from '../createHost';
 import { keyCode } from '../platform/keyCodes';
 import type { NativeView } from '../views/NativeView';
+import type { ViewHost } from '../views/ViewHost';
 import { FocusKeeper } from './FocusKeeper';
 import { bringIntoSight, findNextFocus } from './focusSearch';
 
@@ -30,7 +30,7 @@ export class Keyboard {
   #isFocusShown = false;
   readonly #keeper = new FocusKeeper(this);
 
-  constructor(readonly host: Host) {}
+  constructor(readonly host: ViewHost) {}
 
   /** Gives the focus to a view, or to none; false when the view cannot take it. Both views learn of it later. */
   moveFocus(view: NativeView | null): boolean {

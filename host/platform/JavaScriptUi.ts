@@ -1,10 +1,10 @@
 import { callRegistered } from '../bridge/scripts';
-import type { Host } from '../createHost';
+import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import { formatDate } from './formatDate';
 
 /** Services of the device and the app that belong to no view. */
-export function deviceServices(host: Host): PlatformMethods {
+export function deviceServices(host: ViewHost): PlatformMethods {
   return {
     requestDelayedCallback: (identifier: number, delay: number) =>
       host.clock.schedule(delay, () => callRegistered(identifier)),
@@ -21,7 +21,7 @@ export function deviceServices(host: Host): PlatformMethods {
   };
 }
 
-export function fileServices(host: Host): PlatformMethods {
+export function fileServices(host: ViewHost): PlatformMethods {
   return {
     getDirectoryFileNames: (path: string) => JSON.stringify(host.files.list(path)),
     isPathDirectory: (path: string) => host.files.isDirectory(path),

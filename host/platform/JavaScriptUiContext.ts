@@ -1,12 +1,12 @@
 import { callScripts } from '../bridge/scripts';
-import type { Host } from '../createHost';
 import type { PortableUiFragment } from '../views/PortableUiFragment';
+import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import { keyCode } from './keyCodes';
 
 /** The host's side of the UI context: one object a run. */
 export class JavaScriptUiContext {
-  constructor(readonly host: Host) {}
+  constructor(readonly host: ViewHost) {}
 
   /** The default screen fills the window. */
   setDefaultViewContext(fragment: PortableUiFragment): void {
@@ -20,7 +20,7 @@ export class JavaScriptUiContext {
   }
 }
 
-export function uiContextMethods(host: Host): PlatformMethods {
+export function uiContextMethods(host: ViewHost): PlatformMethods {
   const context = new JavaScriptUiContext(host);
   const activity = {};
   return {

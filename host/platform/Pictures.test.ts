@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { takeMissing } from '../../test/missing';
 import { neutralIcon } from '../assets/icons/icons';
 import { createHost, type LogLine } from '../createHost';
 import type { Picture } from './Pictures';
@@ -17,6 +18,7 @@ test.each(['no_such_icon.png', 'constructor'])('a neutral icon stands for %s, wh
   host.log.length = 0;
   for (let i = 0; i < 2; i++) expect(host.pictures.find('resource', name)).toBe(neutralIcon);
   expect(host.log.map((line) => line.message)).toEqual([`There is no icon "${name}"`]);
+  expect(takeMissing()).toHaveLength(1);
 });
 
 test('a missing icon is reported wherever the host writes its log', () => {
@@ -24,5 +26,6 @@ test('a missing icon is reported wherever the host writes its log', () => {
   const talkingHost = createHost();
   talkingHost.writeLog = (line) => lines.push(line);
   talkingHost.pictures.find('resource', 'no_such_icon.png');
-  expect(lines).toMatchObject([{ level: 'warning', message: 'There is no icon "no_such_icon.png"' }]);
+  expect(lines).toMatchObject([{ level: 'error', message: 'There is no icon "no_such_icon.png"' }]);
+  expect(takeMissing()).toHaveLength(1);
 });

@@ -1,6 +1,6 @@
 import { findIcon, neutralIcon } from '../assets/icons/icons';
-import type { Host } from '../createHost';
 import type { Size } from '../views/Face';
+import type { ViewHost } from '../views/ViewHost';
 
 /** A picture that views show; to the scripts a bitmap that they only pass on. */
 export interface Picture extends Size {
@@ -26,7 +26,7 @@ const UNKNOWN_SIZE: Size = { width: 0, height: 0 };
 export class Pictures {
   #missingIcons = new Set<string>();
 
-  constructor(readonly host: Host) {}
+  constructor(readonly host: ViewHost) {}
 
   find(place: Place, path: string): Picture | LoadError {
     if (!path) return LoadError.NotSet;
@@ -61,7 +61,7 @@ export class Pictures {
     if (icon) return icon;
     if (!this.#missingIcons.has(name)) {
       this.#missingIcons.add(name);
-      this.host.writeLog({ level: 'warning', namespace: 'Host', message: `There is no icon "${name}"` });
+      this.host.reportMissing(`There is no icon "${name}"`);
     }
     return neutralIcon;
   }

@@ -1,9 +1,9 @@
-import type { Host } from '../createHost';
+import type { ViewHost } from '../views/ViewHost';
 import { VirtualView } from '../views/VirtualView';
 import type { PlatformMethods } from './ClassCalls';
 import type { JavaScriptUiContext } from './JavaScriptUiContext';
 
-export function viewProxyMethods(host: Host): PlatformMethods {
+export function viewProxyMethods(host: ViewHost): PlatformMethods {
   return {
     ...staging(host),
     /** A proxy that other views can be tied to, without a native view behind it. */
@@ -12,6 +12,6 @@ export function viewProxyMethods(host: Host): PlatformMethods {
   };
 }
 
-export function staging(host: Host): PlatformMethods {
+export function staging(host: ViewHost): PlatformMethods {
   return { setTmpValues: (_context: JavaScriptUiContext, id: number) => host.stageId(id) };
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
+import { takeMissing } from '../../test/missing';
 import { startFramework } from '../../test/startFramework';
 
 const { AbstractUiState, LocalState } = PyxClientFx;
@@ -56,4 +57,5 @@ test('abstract state answers defaults, toggles, and keeps all digits of long num
 test('texts are found by table and name; names that the table lacks are left out', async () => {
   const request = { nameSpace: 'pyxClientControls_msg', names: ['TOOLTIP_Close', 'valueOf'] };
   expect(await outcome(PyxClientFx.GetLocalizedStrings(request))).toEqual({ responseType: 1, TOOLTIP_Close: 'Close' });
+  expect(takeMissing()).toEqual(['There is no string "pyxClientControls_msg/valueOf"']);
 });

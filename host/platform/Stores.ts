@@ -40,7 +40,7 @@ export class Stores implements StoredValues {
     bridge.onWork('PyxClientFx.Message.LocalState.SaveValue', (request) => this.#saveLocal(request));
     bridge.onWork('PyxClientFx.Message.LocalState.GetValueAsFilePathArray', (request) => this.#readPaths(request));
     bridge.onAction('handleAbstractUiStateRequest', (request) => ({ value: this.#handleState(request) }));
-    bridge.onAction('getLocalizedStringsRequest', (request) => this.#findStrings(request));
+    bridge.onAction('getLocalizedStringsRequest', (request) => this.#findStrings(request, bridge));
     bridge.onAction('beginTracking', () => undefined);
     bridge.onAction('endTracking', () => undefined);
     bridge.onAction('getLastPoint', () => {
@@ -106,9 +106,15 @@ export class Stores implements StoredValues {
     }
   }
 
-  #findStrings({ nameSpace, names }: LocalizedStringsOptions = { nameSpace: '', names: [] }): Record<string, string> {
+  #findStrings(request: LocalizedStringsOptions | undefined, bridge: Bridge): Record<string, string> {
+    const { nameSpace = '', names = [] } = request ?? {};
     const table = own(this.strings, nameSpace) ?? {};
-    return Object.fromEntries(names.filter((name) => Object.hasOwn(table, name)).map((name) => [name, table[name]]));
+    const texts: [string, string][] = [];
+    for (const name of names) {
+      if (Object.hasOwn(table, name)) texts.push([name, table[name]]);
+      else bridge.reportMissing(`There is no string "${nameSpace}/${name}"`);
+    }
+    return Object.fromEntries(texts);
   }
 }
 

@@ -1,5 +1,5 @@
 import { callObject, callScripts } from '../bridge/scripts';
-import type { Host } from '../createHost';
+import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import type { JavaScriptUiContext } from './JavaScriptUiContext';
 
@@ -93,7 +93,7 @@ const PLAIN_BUTTONS: Record<string, { text: string; answer: number; isCancel?: b
   ],
 };
 
-export function dialogServices(host: Host): PlatformMethods {
+export function dialogServices(host: ViewHost): PlatformMethods {
   return {
     createDialog: (_context: JavaScriptUiContext, id: number, type: string) => {
       const tell = (answer: number) => callScripts('__onMessageForPyxClientFxJsUiContext', 0, answer, 0, 0, id);

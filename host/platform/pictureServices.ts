@@ -1,14 +1,14 @@
-import type { Host } from '../createHost';
 import type { NativeView } from '../views/NativeView';
 import type { NativeButton, StatePictures } from '../views/nativeButtons';
 import type { PortableUiImageView } from '../views/PortableUiImageView';
+import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import type { Picture, Place } from './Pictures';
 
 type StateNames = [normal: string | null, highlighted: string | null, disabled: string | null, selected: string | null];
 
 /** Pictures by name and the looks of native buttons, for scripts that do without the file views. */
-export function pictureServices(host: Host): PlatformMethods {
+export function pictureServices(host: ViewHost): PlatformMethods {
   const find = (place: Place, path: string | null): Picture | null => {
     const found = host.pictures.find(place, path ?? '');
     return typeof found === 'number' ? null : found;

@@ -1,4 +1,4 @@
-import type { Host } from '../createHost';
+import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import { dialogServices } from './dialogs';
 import { indicatorStyle } from './indicatorStyle';
@@ -10,7 +10,7 @@ import { pictureServices } from './pictureServices';
 import { textServices } from './textServices';
 
 /** The static methods of the host's classes; a class may get them from several families. */
-export const platformClasses: Record<string, ((host: Host) => PlatformMethods)[]> = {
+export const platformClasses: Record<string, ((host: ViewHost) => PlatformMethods)[]> = {
   'com.vantrel.android.pyx.JavaScriptUi': [
     deviceServices,
     dialogServices,

@@ -23,7 +23,7 @@ export class Storage {
       if (this.failure) throw this.failure;
       await this.store.write(changes);
     } catch (error) {
-      const isFull = error instanceof Error && error.name === 'QuotaExceededError';
+      const isFull = (error as Error | null)?.name === 'QuotaExceededError';
       throw isFull ? new Error(FULL, { cause: error }) : error;
     }
   }

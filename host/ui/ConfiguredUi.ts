@@ -1,4 +1,4 @@
-import { s_createSplit } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
+import type { SplitDescription } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
 import type {
   ControlRequest,
   ControlRequestId,
@@ -255,5 +255,12 @@ function layoutId({ id }: LayoutConfiguration): string {
 }
 
 function usedPositions(layout: LayoutConfiguration | null): Set<number> {
-  return new Set(s_createSplit(layout?.rootSplit)?.GetUsedPositions() ?? [0]);
+  return new Set(layout?.rootSplit ? positionsIn(layout.rootSplit) : [0]);
+}
+
+function positionsIn(split: SplitDescription): number[] {
+  const side = (inner?: SplitDescription, index?: number) => (inner ? positionsIn(inner) : (index ?? []));
+  return split.splitType === 'Horizontal'
+    ? [side(split.topSplit, split.topIndex), side(split.bottomSplit, split.bottomIndex)].flat()
+    : [side(split.leftSplit, split.leftIndex), side(split.rightSplit, split.rightIndex)].flat();
 }

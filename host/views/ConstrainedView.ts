@@ -1,9 +1,9 @@
 import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { LayoutMethods } from '../../src/pyxclientfx/views/viewMethods';
 import { callScripts } from '../bridge/scripts';
-import type { Host } from '../createHost';
 import { type Side, Span, type SpanOwner } from '../layout/Layout';
 import type { Size } from './Face';
+import type { ViewHost } from './ViewHost';
 
 /** The frame of a native view, and the rules by which the scripts place it. */
 export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
@@ -14,7 +14,7 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
   #reported = '0,0,0,0';
 
   constructor(
-    readonly host: Host,
+    readonly host: ViewHost,
     /** The id of the script view that this view belongs to. */
     public id: number,
   ) {

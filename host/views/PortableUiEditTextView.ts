@@ -74,7 +74,7 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
   /** The user types a text, each letter by its key; a line feed is the return key. */
   type(text: string): void {
     this.host.keyboard.moveFocus(this);
-    this.host.run();
+    this.host.clock.run();
     for (const letter of text) {
       if (letter === '\n') this.host.keyboard.press('Enter');
       else if (!this.host.keyboard.press(letter.toUpperCase(), { isTypedByPage: true })) this.insert(letter);

@@ -1,14 +1,14 @@
 import type { FragmentMethods } from '../../src/pyxclientfx/core/contexts/PlatformViewContextProxy';
 import { callObject } from '../bridge/scripts';
-import type { Host } from '../createHost';
 import { NativeView } from './NativeView';
+import type { ViewHost } from './ViewHost';
 
 type NativeFragment = { [Name in keyof FragmentMethods as `ViewContext_${Name}`]: FragmentMethods[Name] };
 
 /** The native container of a screen, into which the scripts put the screen's views. */
 export class PortableUiContextContainerView extends NativeView {
   constructor(
-    host: Host,
+    host: ViewHost,
     readonly screen: PortableUiFragment,
   ) {
     super(host, -1);
@@ -25,7 +25,7 @@ export class PortableUiFragment implements NativeFragment {
   #place: NativeView | null = null;
 
   constructor(
-    readonly host: Host,
+    readonly host: ViewHost,
     readonly id: number,
   ) {
     this.container = new PortableUiContextContainerView(host, this);

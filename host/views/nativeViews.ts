@@ -1,4 +1,3 @@
-import type { Host } from '../createHost';
 import { PortableUiGridView } from './lists/PortableUiGridView';
 import { PortableUiListView } from './lists/PortableUiListView';
 import { PortableUiSpinnerView } from './lists/PortableUiSpinnerView';
@@ -19,9 +18,10 @@ import { PortableUiViewGroup } from './PortableUiViewGroup';
 import { PortableUiActivityIndicatorView, PortableUiProgressBarView } from './progress';
 import { PortableUiHorizontalScrollView, PortableUiScrollView } from './scroll';
 import { PortableUiClickableTextView, PortableUiHyperlink } from './textLinks';
+import type { ViewHost } from './ViewHost';
 
 /** The native view classes by the name that the scripts give, without its package. */
-export const nativeViews: Record<string, new (host: Host, id: number) => NativeView> = {
+export const nativeViews: Record<string, new (host: ViewHost, id: number) => NativeView> = {
   PortableUiActivityIndicatorView,
   PortableUiButtonView,
   PortableUiDatePickerView,

@@ -2,9 +2,9 @@ import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformV
 import type { HorizontalScrollViewMethods } from '../../src/pyxclientfx/views/scrolling/HorizontalScrollView';
 import type { VerticalScrollViewMethods } from '../../src/pyxclientfx/views/scrolling/VerticalScrollView';
 import { callScripts } from '../bridge/scripts';
-import type { Host } from '../createHost';
 import { NativeView } from './NativeView';
 import { PortableUiViewGroup } from './PortableUiViewGroup';
+import type { ViewHost } from './ViewHost';
 
 const SCROLLED = 15;
 
@@ -18,7 +18,7 @@ export class ScrollingView extends NativeView {
   #isReportQueued = false;
 
   constructor(
-    host: Host,
+    host: ViewHost,
     id: number,
     readonly axis: 'horizontal' | 'vertical',
   ) {
@@ -95,7 +95,7 @@ function growsWithContent(view: NativeView): boolean {
 }
 
 export class PortableUiScrollView extends ScrollingView implements NativeViewOf<VerticalScrollViewMethods> {
-  constructor(host: Host, id: number) {
+  constructor(host: ViewHost, id: number) {
     super(host, id, 'vertical');
   }
 
@@ -128,7 +128,7 @@ export class PortableUiScrollView extends ScrollingView implements NativeViewOf<
 }
 
 export class PortableUiHorizontalScrollView extends ScrollingView implements NativeViewOf<HorizontalScrollViewMethods> {
-  constructor(host: Host, id: number) {
+  constructor(host: ViewHost, id: number) {
     super(host, id, 'horizontal');
   }
 

@@ -1,5 +1,5 @@
-import type { Host } from '../../createHost';
 import { NativeView } from '../NativeView';
+import type { ViewHost } from '../ViewHost';
 
 /** Slots are the list's own: no script view belongs to them. */
 const NO_VIEW = -1;
@@ -19,7 +19,7 @@ export class Cells {
   #spare: Cell[] = [];
 
   constructor(
-    readonly host: Host,
+    readonly host: ViewHost,
     /** The native view in which the cells show. */
     readonly window: NativeView,
   ) {}

@@ -1,6 +1,6 @@
-import type { Host } from '../../createHost';
 import { NativeView } from '../NativeView';
 import { ScrollingView } from '../scroll';
+import type { ViewHost } from '../ViewHost';
 import { type Cell, Cells } from './Cells';
 import { LineHeights } from './LineHeights';
 
@@ -32,7 +32,7 @@ export abstract class ItemsView extends ScrollingView {
   #isFillQueued = false;
   #isBeingScrolled = false;
 
-  constructor(host: Host, id: number) {
+  constructor(host: ViewHost, id: number) {
     super(host, id, 'vertical');
     this.#window = new NativeView(host, -1);
     this.#cells = new Cells(host, this.#window);

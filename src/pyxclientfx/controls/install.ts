@@ -17,7 +17,6 @@ import { declareSliderFunctions, SliderControl } from './native/SliderControl';
 import { declareSwitchFunctions, SwitchControl } from './native/SwitchControl';
 import { HorizontalButtonPickerView } from './pickers/HorizontalButtonPickerView';
 import { VerticalButtonPickerView } from './pickers/VerticalButtonPickerView';
-import { SplitButton } from './SplitButton';
 import { SplitContainer } from './splitters/SplitContainer';
 import { SplitterControl } from './splitters/SplitterControl';
 import { SplitterOrientation } from './splitters/SplitterOrientation';
@@ -47,7 +46,6 @@ export function installControls(): void {
     ProgressBarView,
     ShadowIconButton,
     SliderControl,
-    SplitButton,
     SplitContainer,
     SplitterControl,
     SplitterOrientation,

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createHost, type Host } from '../../../host/createHost';
+import { takeMissing } from '../../../test/missing';
 import { StatusType } from './enums';
 import { Utils } from './Utils';
 
@@ -13,12 +14,14 @@ let host: Host;
 
 beforeEach(() => {
   host = createHost({ strings: { pyxClientControls_msg: { COMMON_OK: 'Gut', COMMON_True: 'Ja', COMMON_False: '' } } });
+  host.bridge.hold('ClientNotificationsManager.Messages.OutputMessage');
 });
 
 describe('a localized string', () => {
   it('is looked up, and true and false have English words to fall back on', async () => {
     expect(await Utils.QueryString('pyxClientControls_msg', 'COMMON_OK')).toBe('Gut');
     expect(await Utils.QueryString('pyxClientControls_msg', 'Missing')).toBeUndefined();
+    expect(takeMissing()).toHaveLength(1);
     expect([await Utils.GetTrueString(), await Utils.GetFalseString()]).toEqual(['Ja', 'False']);
   });
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { PortableUiIconView } from '../../../host/views/PortableUiIconView';
 import type { PortableUiImageView } from '../../../host/views/PortableUiImageView';
+import { takeMissing } from '../../../test/missing';
 import { rootView } from '../../../test/screen';
 import { startWidgets } from '../../../test/startWidgets';
 import type { FileInfo, FileView } from './FileView';
@@ -215,7 +216,7 @@ test('an icon named by plain text takes the prefix only as a bare name, and keep
   expect([view.GetPath(), view.GetColor(), view.GetWidth()]).toEqual(['/photos/ok.png', 0x112233ff, 24]);
   IconView.SetIconPathPrefix('');
   app.run();
-  expect(errors()).toEqual(['Icon: "/photos/ok.png" - not found!']);
+  expect(errors()).toEqual([...takeMissing(), 'Icon: "/photos/ok.png" - not found!']);
 });
 
 test('bitmaps named by plain text are loaded once while they are cached', () => {

@@ -7,6 +7,7 @@ import { ContextMenu } from './menus/ContextMenu';
 import { ContextMenuContentView } from './menus/ContextMenuContentView';
 import { ContextMenuManager } from './menus/ContextMenuManager';
 import { MenuMark } from './menus/MenuMark';
+import { SplitButton } from './menus/SplitButton';
 import { Dialog } from './native/Dialog';
 import { VaPortableUiDialog } from './native/VaPortableUiDialog';
 import { dismissTopmostPopup } from './openPopups';
@@ -28,6 +29,7 @@ export function installPopups(): void {
     MenuMark,
     PopupContainerView,
     ResizeControl,
+    SplitButton,
     TruncatedTextView,
     VaPortableUiDialog,
   });

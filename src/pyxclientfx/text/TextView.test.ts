@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import type { Host } from '../../../host/createHost';
 import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
+import { takeMissing } from '../../../test/missing';
 import { startWidgets } from '../../../test/startWidgets';
 import {
   FontStyle,
@@ -127,6 +128,7 @@ describe('a text of the string tables', () => {
     label.SetLocalizedText('Nothing', 'Common', () => done.push(label.GetText()));
     await host.settle();
     expect(done).toEqual(['Fine', '']);
+    expect(takeMissing()).toEqual(['There is no string "Common/Nothing"']);
   });
 
   it('is dropped when the label is gone', async () => {

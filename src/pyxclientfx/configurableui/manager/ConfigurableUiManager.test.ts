@@ -17,6 +17,9 @@ declare module '../messages' {
 }
 
 const host = startFramework();
+host.onAction('handleUiControlRequest', () => {
+  throw new Error('refused');
+});
 const manager = ConfigurableUiManager.GetManager();
 
 /** What reached the listeners, in order. */

@@ -8,6 +8,7 @@ import { isZone } from '../guards';
 import type { FrontstageImpl } from './FrontstageImpl';
 
 const host = startFramework({ width: 1000, height: 800 });
+host.onAction('handleUiControlRequest', () => undefined);
 
 class Pane extends ConfigurableUiCustomContentControl {}
 class Stumbling extends SizedWidget {

@@ -13,6 +13,7 @@ import type { WidgetTabButton } from './WidgetTabButton';
 import { WidgetTabState } from './WidgetTabState';
 
 const app = startFramework({ width: 900, height: 600 });
+app.onAction('handleUiControlRequest', () => undefined);
 
 let stage: BareStage;
 

@@ -15,6 +15,7 @@ beforeAll(() => {
 
 beforeEach(() => {
   host = createHost();
+  host.bridge.hold(...['First', 'Second', 'Odd'].map(type));
 });
 
 const receive = (name: string, data?: unknown) =>

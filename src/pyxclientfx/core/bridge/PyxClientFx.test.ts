@@ -1,7 +1,9 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createHost, type Host } from '../../../../host/createHost';
+import { takeMissing } from '../../../../test/missing';
 import { host as hostFunctions } from '../hostFunctions';
 import { installLocationServices, type LocationServicesManager } from './LocationServicesManager';
+import { untypedMessageType } from './messageTypes';
 import { PyxClientFx } from './PyxClientFx';
 import { installPluginBridge } from './pluginBridge';
 
@@ -42,6 +44,7 @@ describe('the facade', () => {
     ['MarkupConnection.CloseMarkup', () => PyxClientFx.Markup.Close(), null],
     ['MarkupConnection.CreateRedline', () => PyxClientFx.Markup.CreateRedline({ name: 'r' }), { name: 'r' }],
   ])('sends %s', (type, send, data) => {
+    host.bridge.hold(untypedMessageType(`PyxClientFx.Message.${type}`));
     send();
     expect(host.sent).toMatchObject([{ channel: 'work', type: `PyxClientFx.Message.${type}`, data }]);
   });
@@ -49,6 +52,7 @@ describe('the facade', () => {
   it('answers the localized strings that the table has', async () => {
     const strings = await PyxClientFx.GetLocalizedStrings({ nameSpace: 'texts', names: ['Hello', 'Missing'] });
     expect([strings.Hello, strings.Missing]).toEqual(['Guten Tag', undefined]);
+    expect(takeMissing()).toHaveLength(1);
   });
 });
 

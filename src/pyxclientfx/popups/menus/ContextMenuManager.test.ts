@@ -9,6 +9,7 @@ import type { ContextMenu } from './ContextMenu';
 import { ContextMenuManager } from './ContextMenuManager';
 
 const app = startWidgets();
+app.bridge.acknowledge([untypedMessageType('Plant.Rename')]);
 const manager = ContextMenuManager.GetInstance();
 const ITEMS = [
   { Title: 'Isolate', MessageName: 'Plant.Isolate' },

@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { frameOf, rootView } from '../../../test/screen';
-import { startWidgets } from '../../../test/startWidgets';
-import { Direction } from '../core/enums';
-import { shared } from '../core/shared';
-import type { ContextMenu } from '../popups/menus/ContextMenu';
-import type { TextView } from '../text/TextView';
-import { ColorScheme } from '../theming/ColorScheme';
-import type { DropDownControlOptionView } from './dropdown/DropDownControlOptionView';
+import { frameOf, rootView } from '../../../../test/screen';
+import { startWidgets } from '../../../../test/startWidgets';
+import type { DropDownControlOptionView } from '../../controls/dropdown/DropDownControlOptionView';
+import { Direction } from '../../core/enums';
+import { shared } from '../../core/shared';
+import type { TextView } from '../../text/TextView';
+import { ColorScheme } from '../../theming/ColorScheme';
+import type { ContextMenu } from './ContextMenu';
 import { SplitButton } from './SplitButton';
 
 const app = startWidgets();

@@ -1,0 +1,38 @@
+import type { Bridge } from '../bridge/Bridge';
+import type { Clock } from '../bridge/Clock';
+import type { Input } from '../input/Input';
+import type { Keyboard } from '../input/Keyboard';
+import type { Layout, Span } from '../layout/Layout';
+import type { Dialogs } from '../platform/dialogs';
+import type { Files } from '../platform/Files';
+import type { Pictures } from '../platform/Pictures';
+import type { Face } from './Face';
+import type { NativeView } from './NativeView';
+import type { PortableUiFragment } from './PortableUiFragment';
+
+/** What native views, input and the platform classes use of the host. `Host` implements it and documents its members. */
+export interface ViewHost {
+  readonly clock: Clock;
+  readonly bridge: Bridge;
+  readonly layout: Layout;
+  readonly input: Input;
+  readonly keyboard: Keyboard;
+  readonly dialogs: Dialogs;
+  readonly files: Files;
+  readonly pictures: Pictures;
+  readonly views: Map<number, NativeView>;
+  readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
+  readonly face: Face;
+  readonly appVersion: string;
+  readonly handedOver: object | null;
+  defaultScreen: PortableUiFragment | null;
+  lifecycle(moment: 'back'): unknown;
+  stageId(id: number): void;
+  takeStagedId(): number;
+  layoutChanged(span: Span): void;
+  enter<T extends NativeView>(view: T): T;
+  forget(view: NativeView): void;
+  openUrl(url: string): void;
+  copyText(text: string): void;
+  reportMissing(message: string): void;
+}

@@ -1,0 +1,3 @@
+import { installFramework } from './install';
+
+installFramework();

@@ -1,0 +1,54 @@
+// The layer rules, as a function over one file's text. `checkLayers.mjs` applies it to the project.
+import { posix } from 'node:path';
+
+const framework = (...folders) => folders.map((folder) => `src/pyxclientfx/${folder}/`);
+
+/** From the lowest to the highest. A file may import from its own layer and from those before it. */
+const LAYERS = [
+  ...framework('core', 'theming', 'views'),
+  ...framework('images', 'text', 'lists', 'controls', 'popups'),
+  ...framework('properties', 'tables', 'trees', 'presentation'),
+  ...framework('configurableui', 'toolbars', 'viewport', 'toolsettings', 'backstage', 'taskmanager', 'statusbar'),
+  ...framework('portableui'),
+  'src/pyxclientfx/install',
+  'src/pyxclientfx/main',
+  'src/larkspur/',
+  'src/yarrowui/',
+  'src/forms/',
+  'src/app/',
+  'src/clashdetection/',
+  'src/load',
+  'src/main',
+];
+
+/** The files of the host that start the scripts, and so import more than their types. */
+const STARTS_SCRIPTS = /^host\/(page\/(main|startPage)\.ts|sample\/)/;
+
+/** Imports, re-exports and module augmentations of project files. Group 1 is set when only types are imported. */
+const REFERENCE =
+  /^(?:(?:import|export)( type)? [^;']*?from |import |(declare) module )'(\.[^']*)'|(typeof |: )?\bimport\('(\.[^']*)'\)/gm;
+
+const layerOf = (path) => LAYERS.findIndex((prefix) => path.startsWith(prefix));
+
+/** Returns one message for each import of the file that breaks a rule. Tests may import anything. */
+export function findViolations(path, text) {
+  if (path.endsWith('.test.ts')) return [];
+  if (path.startsWith('src/') && layerOf(path) < 0) return [`${path}: its folder is not listed in tools/layers.mjs`];
+  const violations = [];
+  for (const match of text.matchAll(REFERENCE)) {
+    const [, typeOnly, augments, staticPath, typePosition, dynamicPath] = match;
+    const target = posix.join(posix.dirname(path), staticPath ?? dynamicPath);
+    const reason = reasonAgainst(path, target, Boolean(typeOnly || augments || typePosition));
+    if (reason) violations.push(`${path}:${text.slice(0, match.index).split('\n').length}: ${reason} (${target})`);
+  }
+  return violations;
+}
+
+function reasonAgainst(path, target, isTypeOnly) {
+  if (path.startsWith('host/')) {
+    const isAllowed = isTypeOnly || !target.startsWith('src/') || STARTS_SCRIPTS.test(path);
+    return isAllowed ? null : 'the host may import only types from src/';
+  }
+  if (!target.startsWith('src/')) return 'scripts may import only from src/';
+  return layerOf(target) > layerOf(path) ? 'imports must point down, types too; declare a slot instead' : null;
+}
