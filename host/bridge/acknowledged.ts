@@ -1,4 +1,9 @@
 import type { RequestType } from '../../src/pyxclientfx/core/bridge/messageTypes';
 
 /** Requests that ask nothing of this host. It replies with success. */
-export const acknowledged: RequestType[] = ['PyxClientFx.Message.SendUISyncMessage', 'Yarrow.Message.TrackFeature'];
+export const acknowledged: RequestType[] = [
+  'PyxClientFx.Message.SendUISyncMessage',
+  'Yarrow.Message.PromptForStringCancel',
+  'Yarrow.Message.PromptForStringDone',
+  'Yarrow.Message.TrackFeature',
+];

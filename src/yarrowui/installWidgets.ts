@@ -5,6 +5,8 @@ import { IconToolButton } from './buttons/IconToolButton';
 import { BackstageButtonImageFilename, OpenBackstageButton } from './buttons/OpenBackstageButton';
 import { TextToolButton } from './buttons/TextToolButton';
 import { _ToolButtonSetApplyStyle, ApplyTaskIconButtonStyle } from './buttons/toolButtonStyle';
+import { ColorPickerView } from './colors/ColorPickerView';
+import { FullColorPickerView } from './colors/FullColorPickerView';
 import { ToolbarDialog } from './dialogs/ToolbarDialog';
 import { LabeledTextField } from './fields/LabeledTextField';
 import { SizeSwitchControl, SwitchControl } from './fields/SwitchControl';
@@ -21,5 +23,6 @@ export function installWidgets(): void {
     { BasicTextButton, IconToolButton, TextToolButton, OpenBackstageButton, BackstageButtonImageFilename },
     { _ToolButtonSetApplyStyle, ApplyTaskIconButtonStyle },
     { LabeledTextField, UrlLinkButton, SwitchControl, SizeSwitchControl },
+    { ColorPickerView, FullColorPickerView },
   );
 }

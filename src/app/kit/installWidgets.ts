@@ -9,6 +9,7 @@ import {
 import * as aliases from './aliases';
 import { TessivaneToolbar } from './bars/TessivaneToolbar';
 import { Toolbar } from './bars/Toolbar';
+import { TessivaneLoadingView } from './busy/TessivaneLoadingView';
 import { _TessivaneToolButtonSetApplyStyle } from './buttons/appButtonStyle';
 import { BasicIconButton } from './buttons/BasicIconButton';
 import { BasicTextButton } from './buttons/BasicTextButton';
@@ -20,14 +21,26 @@ import { TessivaneIconButton } from './buttons/TessivaneIconButton';
 import { TessivaneIconToolButton } from './buttons/TessivaneIconToolButton';
 import { TessivaneTextToolButton } from './buttons/TessivaneTextToolButton';
 import { TextToolButton } from './buttons/TextToolButton';
+import { ContextMenuConfiguration } from './ContextMenuConfiguration';
+import { ColorPicker } from './colors/ColorPicker';
+import { FullColorPickerView } from './colors/FullColorPickerView';
 import { Alert } from './dialogs/Alert';
 import { Dialog } from './dialogs/Dialog';
 import { TessivaneAlert } from './dialogs/TessivaneAlert';
 import { TessivaneDialog } from './dialogs/TessivaneDialog';
 import { TessivaneToolbarDialog } from './dialogs/TessivaneToolbarDialog';
 import { ToolbarDialog } from './dialogs/ToolbarDialog';
+import { GridItemImageView } from './lists/GridItemImageView';
+import { ListItemSubtitleView } from './lists/ListItemSubtitleView';
+import { ListItemView } from './lists/ListItemView';
+import { StaticSectionListView } from './lists/StaticSectionListView';
+import { TessivaneListItemView } from './lists/TessivaneListItemView';
 import { MultiPageView } from './pages/MultiPageView';
 import { SelectableButton } from './pages/SelectableButton';
+import { InputPrompt } from './prompt/InputPrompt';
+import { InputPromptListener } from './prompt/InputPromptListener';
+import { Joystick } from './steering/Joystick';
+import { Slider } from './steering/Slider';
 import { dialogStrings } from './strings';
 import { Tessivane } from './Tessivane';
 import { TessivaneUiUtils } from './TessivaneUiUtils';
@@ -41,13 +54,16 @@ export function installWidgets(): void {
     Tessivane,
     { Toolbar, ToolbarDialog, Dialog, Alert, SelectableButton, MultiPageView },
     { BasicTextButton, BasicIconButton, IconButton, IconToolButton, TextToolButton },
-    { FrontstageBackButton, OpenBackstageButton },
+    { FrontstageBackButton, OpenBackstageButton, ContextMenuConfiguration },
+    { ColorPicker, FullColorPickerView, Joystick, Slider, InputPrompt, InputPromptListener },
+    { ListItemView, ListItemSubtitleView, GridItemImageView, StaticSectionListView },
   );
   publish(
     globalThis,
     aliases,
     { TessivaneToolbar, TessivaneToolbarDialog, TessivaneDialog, TessivaneAlert },
     { TessivaneBasicTextButton, TessivaneIconButton, TessivaneIconToolButton, TessivaneTextToolButton },
+    { TessivaneListItemView, TessivaneLoadingView },
     { _TessivaneToolButtonSetApplyStyle, TessivaneUiUtils },
     {
       tessivaneUtil_SetSelectionType,

@@ -33,9 +33,8 @@ export function installViewUtilities(): void {
   });
   extend(SectionListView, {
     Clear() {
-      // The class's own hooks make an empty view and configure nothing.
-      this.CreateItemView = SectionListView.prototype.CreateItemView;
-      this.ConfigureItemView = SectionListView.prototype.ConfigureItemView;
+      this.CreateItemView = () => new View();
+      this.ConfigureItemView = () => {};
       this.SetSectionCount(0);
     },
   });

@@ -1,0 +1,100 @@
+import { Button } from '../../pyxclientfx/controls/buttons/Button';
+import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { PlatformColors } from '../../pyxclientfx/theming/PlatformColors';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { View } from '../../pyxclientfx/views/View';
+import { LayoutScheme } from '../core/LayoutScheme';
+import { type ColorRecord, fromColorRecord, toColorRecord, withOpaqueAlpha } from './colorRecords';
+
+const DEFAULT_COLORS = [
+  0xffffffff, 0x7f7f7fff, 0x880015ff, 0xed1c24ff, 0xff7f27ff, 0xfff200ff, 0x22b14cff, 0x00a2e8ff, 0x3f48ccff,
+  0xa349a4ff,
+];
+const DEFAULT_BUTTON_SIZE = 48;
+const ROWS = 2;
+const BUTTON_BORDER = { width: 1, color: 0x000000ff };
+const FRAME_WIDTH = 4;
+const NO_SELECTION = -1;
+
+/** Two rows of colour buttons with a frame around the selected one. It sizes itself; at first the first is selected. */
+export class ColorPickerView extends ContainerView {
+  readonly m_colors: PackedColor[];
+  /** The distance from one button to the next. */
+  readonly m_gridSize: number;
+  readonly m_colorButtons: Button[];
+  readonly m_selectionBox = new View();
+  m_selectedIndex: number;
+
+  /** `colorsIncludeAlpha` false means that the numbers in the list are 0xRRGGBB. */
+  constructor(
+    colors?: readonly (ColorRecord | number)[] | null,
+    colorsIncludeAlpha?: boolean,
+    buttonSize = DEFAULT_BUTTON_SIZE,
+  ) {
+    super();
+    this.m_colors = colors?.map((color) => this._PackedColor(color, colorsIncludeAlpha)) ?? [...DEFAULT_COLORS];
+    const spacing = LayoutScheme.current.SmallMargin;
+    const columns = Math.ceil(this.m_colors.length / ROWS);
+    this.m_gridSize = buttonSize + spacing;
+    this.SetDimensions(columns * this.m_gridSize + spacing, ROWS * this.m_gridSize + spacing);
+    this.m_colorButtons = this.m_colors.map((background, index) => {
+      const button = new Button();
+      button.Configure({ background, width: buttonSize, height: buttonSize, border: BUTTON_BORDER });
+      button.AlignLeftToLeft(this, (index % columns) * this.m_gridSize + spacing);
+      button.AlignTopToTop(this, Math.floor(index / columns) * this.m_gridSize + spacing);
+      button.OnPressed(() => this._Pick(index));
+      this.AddView(button);
+      return button;
+    });
+    this._AddSelectionBox(buttonSize + 2 * FRAME_WIDTH);
+    this.m_selectedIndex = this.m_colors.length > 0 ? 0 : NO_SELECTION;
+    this._SelectedIndexUpdated();
+  }
+
+  /** Selects the first equal colour, or none, without calling `OnColorPicked`. A number must include its alpha. */
+  SetSelectedColor(color: ColorRecord | PackedColor): void {
+    this.m_selectedIndex = this.m_colors.indexOf(this._PackedColor(color));
+    this._SelectedIndexUpdated();
+  }
+
+  GetSelectedColor(includeAlpha = true): number | undefined {
+    if (this.m_selectedIndex === NO_SELECTION) return undefined;
+    const color = this.m_colors[this.m_selectedIndex];
+    return includeAlpha ? color : color >>> 8;
+  }
+
+  SetSelectionBoxColor(color: PackedColor): void {
+    this.m_selectionBox.SetBorderColor(color);
+  }
+
+  /** Called when the user presses a colour other than the selected one. */
+  OnColorPicked(_color: Required<ColorRecord>): void {}
+
+  _PackedColor(color: ColorRecord | number, colorIncludesAlpha = true): PackedColor {
+    if (typeof color !== 'number') return fromColorRecord(color);
+    return colorIncludesAlpha ? color : withOpaqueAlpha(color);
+  }
+
+  _SelectedIndexUpdated(): void {
+    if (this.m_selectedIndex === NO_SELECTION) {
+      this.m_selectionBox.Hide();
+      return;
+    }
+    this.m_selectionBox.Midpoint().Align(this.m_colorButtons[this.m_selectedIndex].Midpoint());
+    this.m_selectionBox.Show();
+  }
+
+  private _Pick(index: number): void {
+    if (index === this.m_selectedIndex) return;
+    this.m_selectedIndex = index;
+    this._SelectedIndexUpdated();
+    this.OnColorPicked(toColorRecord(this.m_colors[index]));
+  }
+
+  private _AddSelectionBox(size: number): void {
+    const border = { width: FRAME_WIDTH, color: PlatformColors.Primary.Base };
+    this.m_selectionBox.Configure({ width: size, height: size, border });
+    this.m_selectionBox.SetDisablePointerEvents();
+    this.AddView(this.m_selectionBox);
+  }
+}
