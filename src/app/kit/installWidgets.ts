@@ -9,6 +9,7 @@ import {
 import * as aliases from './aliases';
 import { TessivaneToolbar } from './bars/TessivaneToolbar';
 import { Toolbar } from './bars/Toolbar';
+import { LoadingView } from './busy/LoadingView';
 import { TessivaneLoadingView } from './busy/TessivaneLoadingView';
 import { _TessivaneToolButtonSetApplyStyle } from './buttons/appButtonStyle';
 import { BasicIconButton } from './buttons/BasicIconButton';
@@ -26,6 +27,7 @@ import { ColorPicker } from './colors/ColorPicker';
 import { FullColorPickerView } from './colors/FullColorPickerView';
 import { Alert } from './dialogs/Alert';
 import { Dialog } from './dialogs/Dialog';
+import { MultipleKelvrasForDocDialog } from './dialogs/MultipleKelvrasForDocDialog';
 import { TessivaneAlert } from './dialogs/TessivaneAlert';
 import { TessivaneDialog } from './dialogs/TessivaneDialog';
 import { TessivaneToolbarDialog } from './dialogs/TessivaneToolbarDialog';
@@ -57,6 +59,7 @@ export function installWidgets(): void {
     { FrontstageBackButton, OpenBackstageButton, ContextMenuConfiguration },
     { ColorPicker, FullColorPickerView, Joystick, Slider, InputPrompt, InputPromptListener },
     { ListItemView, ListItemSubtitleView, GridItemImageView, StaticSectionListView },
+    { LoadingView, MultipleKelvrasForDocDialog },
   );
   publish(
     globalThis,
