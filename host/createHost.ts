@@ -8,7 +8,7 @@ import { missingListeners } from './bridge/missing';
 import { callScripts } from './bridge/scripts';
 import { serveComponents } from './engine/components';
 import { Engine } from './engine/Engine';
-import { serveSelection } from './engine/selection';
+import { Viewing } from './engine/view/Viewing';
 import { Input } from './input/Input';
 import { Keyboard } from './input/Keyboard';
 import { Layout, type Span } from './layout/Layout';
@@ -65,6 +65,7 @@ export class Host implements ViewHost {
   readonly files = new Files();
   readonly pictures = new Pictures(this);
   readonly engine = new Engine();
+  readonly viewing: Viewing;
   readonly storage: Storage;
   readonly stores: Stores;
   readonly classes: ClassCalls;
@@ -90,7 +91,7 @@ export class Host implements ViewHost {
     this.bridge.acknowledge(acknowledged);
     this.stores.serve(this.bridge);
     serveComponents(this.bridge);
-    serveSelection(this.bridge);
+    this.viewing = new Viewing(this.bridge, this.engine, this.stores);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));

@@ -35,8 +35,16 @@ export type Target = Point | NativeView | number | { GetId(): number };
 /** Which finger; or the mouse. */
 export type Pointer = number | 'mouse';
 
+/** The mouse button of a press, and the keys that are held with it. */
+export interface Held {
+  button: 'primary' | 'middle' | 'secondary';
+  isShiftHeld: boolean;
+  isControlHeld: boolean;
+}
+
 /** A pointer from its down to its up: all of it belongs to the view on which it went down. */
 interface Press {
+  pointer: Pointer;
   view: NativeView | null;
   code: typeof TOUCH;
   pointerId: number;
@@ -54,6 +62,8 @@ interface Press {
 
 /** Brings pointers and gestures to the views under them. */
 export class Input {
+  /** Set by the page before each press. */
+  held: Held = { button: 'primary', isShiftHeld: false, isControlHeld: false };
   #presses = new Map<Pointer, Press>();
   #hovered: NativeView | null = null;
   #lastEventId = 0;
@@ -67,6 +77,7 @@ export class Input {
     const point = this.#resolve(at);
     const view = this.findViewAt(point.x, point.y);
     const press: Press = {
+      pointer,
       view,
       code: pointer === 'mouse' ? MOUSE : TOUCH,
       pointerId: pointer === 'mouse' ? MOUSE_POINTER_ID : this.#freeFinger(),
@@ -132,7 +143,10 @@ export class Input {
 
   /** Turns the wheel over a point; answers whether a view there scrolled. */
   wheel(at: Target, x: number, y: number): boolean {
-    const scroller = this.#findScrollers(this.#resolve(at)).find((view) => view.scrollBy(x, y));
+    const point = this.#resolve(at);
+    const top = this.findViewAt(point.x, point.y);
+    if (top?.wheelTurned(...pointWithin(top, point), y)) return true;
+    const scroller = this.#findScrollers(point).find((view) => view.scrollBy(x, y));
     if (!scroller) return false;
     const turn = ++this.#lastWheelTurn;
     scroller.later(() => {
@@ -220,7 +234,7 @@ export class Input {
   #send(press: Press, moment: 'down' | 'move' | 'up' | 'cancel', point: Point): void {
     if (!press.view || press.view.isDestroyed) return;
     this.#tellScripts(press.code[moment], press.view, point, press.pointerId, press.eventId);
-    pointAt(press.view, moment, point);
+    pointAt(press.view, moment, point, press.pointer);
   }
 
   #gesture(press: Press, code: number): void {
@@ -228,6 +242,7 @@ export class Input {
   }
 
   #tellScripts(code: number, view: NativeView | null, point: Point, pointerId: number, eventId: number): void {
+    if (view?.keepsPointers) return;
     const origin = view?.windowPosition ?? { x: 0, y: 0 };
     callScripts(
       '__onPyxClientFxJsPlatformContextPointerEvent',
@@ -265,7 +280,7 @@ export class Input {
     const { view } = press;
     if (!view || view.isDestroyed || press.isTaken) return;
     if (!press.hasStrayed) {
-      pointAt(view, 'tap', point);
+      pointAt(view, 'tap', point, press.pointer);
       if (view.hasGestures && !view.isDestroyed) this.#gesture(press, TAP);
       return;
     }
@@ -277,6 +292,7 @@ export class Input {
   /** Each event of a hovering mouse has an id of its own: they do not belong to one press. */
   #hover(point: Point): void {
     this.#changeHovered(this.findViewAt(point.x, point.y), point);
+    this.#hovered?.hovered(...pointWithin(this.#hovered, point));
     if (this.#hovered) this.#tellScripts(MOUSE.move, this.#hovered, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
 
@@ -304,9 +320,13 @@ function findWithin(view: NativeView, point: Point, accepts: (view: NativeView) 
   return isInside && accepts(view) ? view : null;
 }
 
-function pointAt(view: NativeView, moment: PointerMoment, point: Point): void {
+function pointAt(view: NativeView, moment: PointerMoment, point: Point, pointer: Pointer): void {
+  if (!view.isDestroyed) view.pointed(moment, ...pointWithin(view, point), pointer);
+}
+
+function pointWithin(view: NativeView, point: Point): [x: number, y: number] {
   const { x, y } = view.windowPosition;
-  if (!view.isDestroyed) view.pointed(moment, point.x - x, point.y - y);
+  return [point.x - x, point.y - y];
 }
 
 function swipeCode(x: number, y: number): number | null {

@@ -1,7 +1,7 @@
 import type { Host } from '../createHost';
 import type { Pointer } from '../input/Input';
 
-const PRIMARY_BUTTON = 0;
+const BUTTONS = ['primary', 'middle', 'secondary'] as const;
 /** What a wheel that counts in lines or pages means in pixels. */
 const WHEEL_STEPS = [1, 16, 400];
 
@@ -11,12 +11,14 @@ export function feedPointers(host: Host): void {
   const pointOf = (event: MouseEvent) => ({ x: event.clientX, y: event.clientY });
 
   window.addEventListener('pointerdown', (event) => {
-    if (event.button === PRIMARY_BUTTON) host.input.down(pointOf(event), pointerOf(event));
+    const button = BUTTONS[event.button];
+    const takesAnyButton = host.input.findViewAt(event.clientX, event.clientY)?.keepsPointers;
+    if (!button || (button !== 'primary' && !takesAnyButton)) return;
+    host.input.held = { button, isShiftHeld: event.shiftKey, isControlHeld: event.ctrlKey || event.metaKey };
+    host.input.down(pointOf(event), pointerOf(event));
   });
   window.addEventListener('pointermove', (event) => host.input.move(pointOf(event), pointerOf(event)));
-  window.addEventListener('pointerup', (event) => {
-    if (event.button === PRIMARY_BUTTON) host.input.up(pointOf(event), pointerOf(event));
-  });
+  window.addEventListener('pointerup', (event) => host.input.up(pointOf(event), pointerOf(event)));
   window.addEventListener('pointercancel', (event) => host.input.cancel(pointerOf(event)));
   document.documentElement.addEventListener('mouseleave', () => host.input.leave());
   window.addEventListener(

@@ -113,6 +113,7 @@ export class ConfiguredUi implements UiMessages {
       removeZoneFromMerge: (request) => zones(request).removeFromMerge(request),
       unmergeZones: (request) => zones(request).unmerge(request),
       initializeBackstage: () => this.#initializeBackstage(),
+      viewportCreated: ({ handle }) => this.host.viewing.viewports.markAsContent(handle),
       uiDestroyed: () => {
         this.#openStages.length = 0;
       },

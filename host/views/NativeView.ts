@@ -115,7 +115,20 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
   }
 
   /** What a native control does with a pointer that went down on it, at a point within the view. */
-  pointed(_moment: PointerMoment, _x: number, _y: number): void {}
+  pointed(_moment: PointerMoment, _x: number, _y: number, _pointer?: number | 'mouse'): void {}
+
+  /** Whether the view handles pointers alone, with any mouse button. The scripts then get no pointer events for it. */
+  get keepsPointers(): boolean {
+    return false;
+  }
+
+  /** The mouse moves over a point within the view, with no button held. */
+  hovered(_x: number, _y: number): void {}
+
+  /** The wheel turns over a point within the view. Returns true if the view used the turn, so that nothing scrolls. */
+  wheelTurned(_x: number, _y: number, _turn: number): boolean {
+    return false;
+  }
 
   /** Something within the view got another frame, or left. */
   contentMoved(): void {

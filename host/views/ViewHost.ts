@@ -1,5 +1,6 @@
 import type { Bridge } from '../bridge/Bridge';
 import type { Clock } from '../bridge/Clock';
+import type { Viewing } from '../engine/view/Viewing';
 import type { Input } from '../input/Input';
 import type { Keyboard } from '../input/Keyboard';
 import type { Layout, Span } from '../layout/Layout';
@@ -20,6 +21,7 @@ export interface ViewHost {
   readonly dialogs: Dialogs;
   readonly files: Files;
   readonly pictures: Pictures;
+  readonly viewing: Viewing;
   readonly views: Map<number, NativeView>;
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
   readonly face: Face;
@@ -34,5 +36,6 @@ export interface ViewHost {
   forget(view: NativeView): void;
   openUrl(url: string): void;
   copyText(text: string): void;
+  writeLog(line: { level: 'error'; namespace: string; message: string }): void;
   reportMissing(message: string): void;
 }

@@ -10,6 +10,7 @@ import { PortableUiFile } from './PortableUiFile';
 import { PortableUiIconView } from './PortableUiIconView';
 import { PortableUiImageView } from './PortableUiImageView';
 import { PortableUiPagedHorizontalScrollView } from './PortableUiPagedHorizontalScrollView';
+import { PortableUiPyxView } from './PortableUiPyxView';
 import { PortableUiSeekBarView } from './PortableUiSeekBarView';
 import { PortableUiSwitchView } from './PortableUiSwitchView';
 import { PortableUiTextView } from './PortableUiTextView';
@@ -38,6 +39,7 @@ export const nativeViews: Record<string, new (host: ViewHost, id: number) => Nat
   PortableUiListView,
   PortableUiPagedHorizontalScrollView,
   PortableUiProgressBarView,
+  PortableUiPyxView,
   PortableUiScrollView,
   PortableUiSeekBarView,
   PortableUiSpinnerView,

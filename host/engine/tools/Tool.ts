@@ -1,0 +1,44 @@
+import type { ViewPoint } from '../view/camera';
+import type { ModelView } from '../view/ModelView';
+import type { ToolSettings } from './ToolSettings';
+
+/** A finger or the mouse at a point of a view. */
+export interface ToolPointer extends ViewPoint {
+  view: ModelView;
+  isTouch: boolean;
+  /** Whether Control or Command is held. */
+  isToggling: boolean;
+}
+
+/** Follows one drag to its end. */
+export interface Drag {
+  move(to: ViewPoint): void;
+  /** A drag is cancelled when a second finger arrives, the system takes the pointer or the tool ends. */
+  end?(isCancelled: boolean): void;
+}
+
+/** A tool that stays active until another one starts. */
+export interface InteractiveTool {
+  /** Tells the user what to do. */
+  prompt: string;
+  /** Settings that the scripts show in their generic settings strip. */
+  settings?: ToolSettings;
+  /** The name of the scripts' view group that shows the tool's settings instead of that strip. */
+  settingsViewGroup?: string;
+  /** Whether the tool only moves the camera. */
+  isViewTool?: boolean;
+  onStart?(): void;
+  onEnd?(): void;
+  onTap?(pointer: ToolPointer): void;
+  /** The mouse moves with no button held. */
+  onHover?(pointer: ToolPointer): void;
+  /** Gets the point at which the press began. If the tool returns nothing, the drag orbits the camera. */
+  onDrag?(pointer: ToolPointer): Drag | undefined;
+}
+
+/** A tool that does its work at once and leaves the active tool alone. */
+export interface OneShotTool {
+  run(): void;
+}
+
+export type Tool = InteractiveTool | OneShotTool;

@@ -1,0 +1,176 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { ViewPoint } from '../view/camera';
+import type { Viewport } from '../view/Viewport';
+import type { Viewports } from '../view/Viewports';
+import { orbit, pan, pinch, span } from './navigation';
+import type { Drag, ToolPointer } from './Tool';
+import type { Tools } from './Tools';
+
+/** A finger or the mouse at a point of a viewport. */
+export interface ViewportPointer extends ViewPoint {
+  id: number | 'mouse';
+  /** Physical pixels per layout unit. */
+  density: number;
+  button: 'primary' | 'middle' | 'secondary';
+  isShiftHeld: boolean;
+  isControlHeld: boolean;
+}
+
+/** Everything from the first pointer's down to the last pointer's up. */
+interface Gesture {
+  viewport: Viewport;
+  start: ViewportPointer;
+  /** The pointers that are down, at their latest places. */
+  pointers: Map<ViewportPointer['id'], ViewportPointer>;
+  drag: Drag | null;
+  pinch: ReturnType<typeof pinch> | null;
+  canTap: boolean;
+  /** False once the scripts, or a second finger, have taken the gesture from the tool. */
+  canDrag: boolean;
+}
+
+/** How far a pointer may stray and still tap. */
+const SLOP = { mouse: 4, touch: 8 };
+const HOLD_TIME = 500;
+const MOUSE_POINTER_ID = 0;
+
+/**
+ * Turns the pointers in viewports into taps, drags and pinches for the active tool and the camera. It also reports the
+ * first pointer to the scripts, which may take the gesture over for a toolbar.
+ */
+export class ViewportPointers {
+  readonly #bridge: Bridge;
+  readonly #viewports: Viewports;
+  readonly #tools: Tools;
+  #gesture: Gesture | null = null;
+
+  constructor(bridge: Bridge, viewports: Viewports, tools: Tools) {
+    this.#bridge = bridge;
+    this.#viewports = viewports;
+    this.#tools = tools;
+    bridge.onWork('PyxClientFx.Messages.BlockViewportPointerUp', () => {
+      if (this.#gesture) this.#gesture.canTap = false;
+    });
+    bridge.onWork('PyxClientFx.Message.ViewportPointerUp', () => this.#takeFromTool());
+    tools.ended.subscribe(({ isOneShot }) => {
+      if (!isOneShot) this.#takeFromTool();
+    });
+  }
+
+  down(viewport: Viewport, pointer: ViewportPointer): void {
+    // A viewport that is destroyed under a pointer never reports the release.
+    if (this.#gesture && !this.#viewports.all.includes(this.#gesture.viewport)) this.#gesture = null;
+    if (!this.#gesture) this.#begin(viewport, pointer);
+    else if (this.#gesture.viewport === viewport) this.#addFinger(this.#gesture, pointer);
+  }
+
+  move(viewport: Viewport, pointer: ViewportPointer): void {
+    const gesture = this.#gesture;
+    if (!gesture?.pointers.has(pointer.id)) return;
+    gesture.pointers.set(pointer.id, pointer);
+    if (pointer.id === gesture.start.id && gesture.start.button === 'primary') this.#report('move', viewport, pointer);
+    if (gesture.pinch) {
+      const [first, second] = gesture.pointers.values();
+      gesture.pinch(first, second);
+    } else {
+      this.#drag(gesture, pointer);
+    }
+  }
+
+  up(viewport: Viewport, pointer: ViewportPointer, isCancelled: boolean): void {
+    const gesture = this.#gesture;
+    if (!gesture?.pointers.delete(pointer.id)) return;
+    if (pointer.id === gesture.start.id && gesture.start.button === 'primary') this.#report('up', viewport, pointer);
+    gesture.pinch = null;
+    if (gesture.pointers.size > 0) return;
+    this.#gesture = null;
+    gesture.drag?.end?.(isCancelled);
+    if (gesture.canTap && !isCancelled) this.#tap(gesture);
+  }
+
+  hover(viewport: Viewport, pointer: ViewportPointer): void {
+    this.#report('move', viewport, pointer);
+    const at = toolPointer(viewport, pointer);
+    if (at) this.#tools.activeTool?.onHover?.(at);
+  }
+
+  #begin(viewport: Viewport, start: ViewportPointer): void {
+    const pointers = new Map([[start.id, start]]);
+    const gesture: Gesture = { viewport, start, pointers, drag: null, pinch: null, canTap: true, canDrag: true };
+    this.#gesture = gesture;
+    this.#viewports.select(viewport);
+    if (start.button === 'primary') this.#report('down', viewport, start);
+    if (start.id === 'mouse') return;
+    this.#bridge.clock.schedule(HOLD_TIME, () => {
+      if (this.#gesture !== gesture || !gesture.canTap) return;
+      gesture.canTap = false;
+      this.#bridge.send('PyxClientFx.Messages.Hub.OnTouchHold', { viewHandle: viewport.handle });
+    });
+  }
+
+  #addFinger(gesture: Gesture, pointer: ViewportPointer): void {
+    if (gesture.pointers.size > 1) return;
+    const [first] = gesture.pointers.values();
+    this.#takeFromTool();
+    gesture.pointers.set(pointer.id, pointer);
+    if (gesture.viewport.view) gesture.pinch = pinch(gesture.viewport.view, first, pointer);
+  }
+
+  #drag(gesture: Gesture, pointer: ViewportPointer): void {
+    const { start, viewport } = gesture;
+    if (!gesture.canDrag) return;
+    if (!gesture.drag && span(start, pointer) <= (start.id === 'mouse' ? SLOP.mouse : SLOP.touch)) return;
+    gesture.canTap = false;
+    gesture.drag ??= this.#chooseDrag(viewport, start);
+    gesture.drag?.move(pointer);
+  }
+
+  /** With any tool, the other mouse buttons and Shift pan. */
+  #chooseDrag(viewport: Viewport, start: ViewportPointer): Drag | null {
+    const at = toolPointer(viewport, start);
+    if (!at) return null;
+    if (start.button !== 'primary' || start.isShiftHeld) return pan(at.view, at);
+    return this.#tools.activeTool?.onDrag?.(at) ?? orbit(at.view, at);
+  }
+
+  #tap({ viewport, start }: Gesture): void {
+    const at = toolPointer(viewport, start);
+    if (start.button === 'secondary') this.#reportAsLongPress(viewport, start);
+    else if (start.button === 'primary' && at) this.#tools.activeTool?.onTap?.(at);
+  }
+
+  #takeFromTool(): void {
+    const gesture = this.#gesture;
+    if (!gesture) return;
+    gesture.drag?.end?.(true);
+    Object.assign(gesture, { drag: null, canTap: false, canDrag: false });
+  }
+
+  /** The scripts of a mobile host know no right click. A long press opens the same toolbar. */
+  #reportAsLongPress(viewport: Viewport, pointer: ViewportPointer): void {
+    const finger = { ...pointer, id: 0 };
+    this.#report('down', viewport, finger);
+    this.#bridge.send('PyxClientFx.Messages.Hub.OnTouchHold', { viewHandle: viewport.handle });
+    this.#report('up', viewport, finger);
+  }
+
+  #report(moment: 'down' | 'move' | 'up', { handle: viewHandle }: Viewport, pointer: ViewportPointer): void {
+    const { x, y, id, density } = pointer;
+    if (id === 'mouse') {
+      const type = ({ down: 'OnViewportDown', move: 'OnViewportMove', up: 'OnViewportUp' } as const)[moment];
+      const report = { viewHandle, xPosition: x, yPosition: y, pointerId: MOUSE_POINTER_ID };
+      this.#bridge.send(`PyxClientFx.Messages.Hub.${type}`, report);
+    } else {
+      const type = ({ down: 'OnTouchDown', move: 'OnTouchMove', up: 'OnTouchEnd' } as const)[moment];
+      this.#bridge.send(`PyxClientFx.Messages.Hub.${type}`, {
+        viewHandle,
+        xPosition: x * density,
+        yPosition: y * density,
+      });
+    }
+  }
+}
+
+function toolPointer({ view }: Viewport, { x, y, id, isControlHeld }: ViewportPointer): ToolPointer | null {
+  return view && { view, x, y, isTouch: id !== 'mouse', isToggling: isControlHeld };
+}

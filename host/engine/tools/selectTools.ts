@@ -1,0 +1,41 @@
+import type { SelectionMode } from '../view/Selection';
+import type { Viewing } from '../view/Viewing';
+import type { ToolPointer } from './Tool';
+import { ToolSettings } from './ToolSettings';
+
+/** How far beside an element a tap may land, in layout units. */
+const TOLERANCE = { mouse: 3, touch: 12 };
+
+export function registerSelectTools(viewing: Viewing): void {
+  const settings = new ToolSettings('SelectToolSettings', 'Select', {
+    mode: {
+      label: 'Mode',
+      value: 'replace',
+      choices: { replace: 'New selection', add: 'Add', remove: 'Remove', toggle: 'Add or remove' },
+    },
+    selectsParent: { label: 'Select whole assembly', value: false },
+  });
+  // The app starts this tool under both names.
+  for (const ns of ['PyxTools', 'PyxClientFxTools']) {
+    viewing.tools.register(ns, 'Select', () => ({
+      prompt: 'Select an element',
+      settings,
+      onTap: (pointer) => select(pointer, settings),
+    }));
+  }
+  viewing.tools.register('TessivaneTools', 'ClearSelection', () => ({ run: () => viewing.scene?.selection.clear() }));
+}
+
+/** When a new selection is made, a tap beside the model clears the old one. */
+function select(pointer: ToolPointer, settings: ToolSettings): void {
+  const { view, isTouch, isToggling } = pointer;
+  const { model, selection } = view.scene;
+  const mode = isToggling ? 'toggle' : (settings.get('mode') as SelectionMode);
+  const hit = view.pick(pointer, isTouch ? TOLERANCE.touch : TOLERANCE.mouse);
+  if (!hit) {
+    selection.change(mode, []);
+    return;
+  }
+  const parent = settings.get('selectsParent') ? model.parents[hit.element] : -1;
+  selection.change(mode, [parent >= 0 ? parent : hit.element]);
+}

@@ -1,0 +1,236 @@
+import { along } from '../model/geometry/vectors';
+import type { Id, Point, SavedView, ViewCamera } from '../model/types';
+import type { Hit } from '../picking/Picker';
+import { type ClipPlane, clipRay } from '../picking/ray';
+import { Signal } from '../Signal';
+import {
+  axesOf,
+  depthOf,
+  fitBox,
+  INITIAL_CAMERA,
+  project,
+  rayThrough,
+  targetDistance,
+  unproject,
+  type ViewPoint,
+  type ViewSize,
+} from './camera';
+import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
+import type { ChangedElements, Override } from './ElementDisplay';
+import type { Scene } from './Scene';
+
+/** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
+export interface ViewState {
+  readonly name: string;
+  readonly camera: ViewCamera;
+  readonly style: DisplayStyle;
+  readonly hiddenModels: ReadonlySet<Id>;
+  readonly hiddenCategories: ReadonlySet<Id>;
+  /** From 0 to 1, for the categories that are not opaque. */
+  readonly categoryOpacities: ReadonlyMap<Id, number>;
+  /** At most six planes. What one of them cuts off is neither drawn nor picked. */
+  readonly clipVolume: readonly ClipPlane[];
+  /** Cuts off everything nearer to the eye than this many metres; 0 cuts nothing. */
+  readonly frontClip: number;
+}
+
+/** Something that a tool draws over the picture, at points of the world. The colour is a CSS colour. */
+export type Decoration =
+  | { kind: 'line'; points: Point[]; color: string; fill?: string }
+  | { kind: 'marker'; point: Point; color: string }
+  | { kind: 'label'; point: Point; text: string };
+
+const INITIAL_STATE: ViewState = {
+  name: '',
+  camera: INITIAL_CAMERA,
+  style: DEFAULT_STYLE,
+  hiddenModels: new Set(),
+  hiddenCategories: new Set(),
+  categoryOpacities: new Map(),
+  clipVolume: [],
+  frontClip: 0,
+};
+
+/** Shows the selection with some of its surroundings. */
+const ELEMENT_MARGIN = 1.8;
+/** Where to look for an element when the point itself hits nothing, as shares of the tolerance. */
+const PICK_RINGS = [0.5, 1];
+const PICKS_PER_RING = 8;
+
+/** The scene as one viewport shows it. */
+export class ModelView {
+  /** Anything in the picture changed. */
+  readonly changed = new Signal();
+  /** The visibility, look or highlight of some elements changed. */
+  readonly elementsChanged = new Signal<[elements: ChangedElements]>();
+  /** A jump is a change in one step, which the page may animate. */
+  readonly cameraChanged = new Signal<[isJump: boolean]>();
+  /** By the name of their owner. */
+  readonly #decorations = new Map<string, Decoration[]>();
+  readonly #subscriptions: (() => void)[];
+  readonly #measure: () => ViewSize;
+  #state: ViewState;
+
+  /** Without a state, the view shows the whole model. */
+  constructor(
+    readonly scene: Scene,
+    measure: () => ViewSize,
+    state?: ViewState,
+  ) {
+    this.#measure = measure;
+    const { facts, extent } = scene.model;
+    this.#state = state ?? { ...INITIAL_STATE, name: facts.name, camera: fitBox(INITIAL_CAMERA, this.size, extent) };
+    this.#subscriptions = [
+      scene.display.changed.subscribe((elements) => this.#notifyElements(elements)),
+      scene.selection.changed.subscribe((elements) => this.#notifyElements(elements)),
+    ];
+  }
+
+  get state(): ViewState {
+    return this.#state;
+  }
+
+  get camera(): ViewCamera {
+    return this.#state.camera;
+  }
+
+  /** Never empty, so that a viewport without a layout yet still has a usable camera. */
+  get size(): ViewSize {
+    const { width, height } = this.#measure();
+    return width > 0 && height > 0 ? { width, height } : { width: 1, height: 1 };
+  }
+
+  get decorations(): Decoration[] {
+    return [...this.#decorations.values()].flat();
+  }
+
+  /** The clip volume and the front clip together. */
+  clipPlanes(camera = this.camera): readonly ClipPlane[] {
+    const { clipVolume, frontClip } = this.#state;
+    if (frontClip <= 0) return clipVolume;
+    const { forward } = axesOf(camera);
+    return [...clipVolume, { point: along(camera.eye, forward, frontClip), normal: forward }];
+  }
+
+  // Changes
+
+  /** Replaces some members of the state. A new camera counts as a jump. */
+  update(changes: Partial<ViewState>): void {
+    this.#state = { ...this.#state, ...changes };
+    if (changes.camera) this.cameraChanged.emit(true);
+    if (changes.hiddenModels || changes.hiddenCategories || changes.categoryOpacities) this.#notifyElements('all');
+    else this.changed.emit();
+  }
+
+  /** One step of a continuous movement. */
+  moveCamera(camera: ViewCamera): void {
+    this.#state = { ...this.#state, camera };
+    this.cameraChanged.emit(false);
+    this.changed.emit();
+  }
+
+  apply({ name, camera, hiddenModels, hiddenCategories }: SavedView): void {
+    this.update({ name, camera, hiddenModels: new Set(hiddenModels), hiddenCategories: new Set(hiddenCategories) });
+  }
+
+  setDisplayed(kind: 'hiddenModels' | 'hiddenCategories', ids: readonly Id[], isDisplayed: boolean): void {
+    const hidden = new Set(this.#state[kind]);
+    for (const id of ids) {
+      if (isDisplayed) hidden.delete(id);
+      else hidden.add(id);
+    }
+    this.update({ [kind]: hidden });
+  }
+
+  /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
+  fit(camera = this.camera): void {
+    const { model } = this.scene;
+    this.update({ camera: fitBox(camera, this.size, model.boxOf(this.visibleElements()) ?? model.extent) });
+  }
+
+  /** Does nothing if neither the elements nor their descendants have geometry. */
+  zoomToElements(elements: Iterable<number>): void {
+    const { model } = this.scene;
+    const box = model.boxOf(model.withDescendants(elements));
+    if (box) this.update({ camera: fitBox(this.camera, this.size, box, ELEMENT_MARGIN) });
+  }
+
+  /** Replaces what an owner has drawn over the picture. */
+  decorate(owner: string, decorations: Decoration[]): void {
+    this.#decorations.set(owner, decorations);
+    this.changed.emit();
+  }
+
+  close(): void {
+    for (const unsubscribe of this.#subscriptions) unsubscribe();
+  }
+
+  // Queries
+
+  /** Takes hiding, isolation, models and categories into account, but neither the camera nor clipping. */
+  isVisible(element: number): boolean {
+    const { model, display } = this.scene;
+    return (
+      display.isShown(element) &&
+      !this.#state.hiddenModels.has(model.models[model.elementModels[element]].id) &&
+      !this.#state.hiddenCategories.has(this.#categoryOf(element))
+    );
+  }
+
+  visibleElements(): number[] {
+    return [...this.scene.model.ids.keys()].filter((element) => this.isVisible(element));
+  }
+
+  overrideOf(element: number): Override {
+    const opacity = this.#state.categoryOpacities.get(this.#categoryOf(element));
+    const override = this.scene.display.overrideOf(element);
+    return { color: override?.color, opacity: override?.opacity ?? opacity };
+  }
+
+  /** What the user sees at a point, or else within a tolerance around it. */
+  pick(at: ViewPoint, tolerance = 0): Hit | null {
+    const { picker, display } = this.scene;
+    const planes = this.clipPlanes();
+    for (const point of pointsAround(at, tolerance)) {
+      const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
+      const hit = picker.cast(ray, (element) => this.isVisible(element) && !display.isGrayedOut(element));
+      if (hit) return hit;
+    }
+    return null;
+  }
+
+  /** The point of the model at a point of the viewport; beside the model, a point as deep as the camera's target. */
+  pointAt(at: ViewPoint): Point {
+    return this.pick(at)?.point ?? unproject(this.camera, this.size, at, targetDistance(this.camera));
+  }
+
+  /** The point that appears at a point of the viewport and is as deep as the reference point. */
+  pointBeside(reference: Point, at: ViewPoint): Point {
+    return unproject(this.camera, this.size, at, depthOf(this.camera, reference));
+  }
+
+  project(point: Point): ViewPoint | null {
+    return project(this.camera, this.size, point);
+  }
+
+  #categoryOf(element: number): Id {
+    const { categories, elementCategories } = this.scene.model;
+    return categories[elementCategories[element]].id;
+  }
+
+  #notifyElements(elements: ChangedElements): void {
+    this.elementsChanged.emit(elements);
+    this.changed.emit();
+  }
+}
+
+function* pointsAround(centre: ViewPoint, tolerance: number): Generator<ViewPoint> {
+  yield centre;
+  if (tolerance <= 0) return;
+  for (const ring of PICK_RINGS) {
+    for (let i = 0; i < PICKS_PER_RING; i++) {
+      const angle = (2 * Math.PI * i) / PICKS_PER_RING;
+      yield { x: centre.x + Math.cos(angle) * ring * tolerance, y: centre.y + Math.sin(angle) * ring * tolerance };
+    }
+  }
+}

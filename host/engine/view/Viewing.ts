@@ -1,0 +1,63 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { Engine } from '../Engine';
+import type { OpenModel } from '../model/OpenModel';
+import type { SavedView } from '../model/types';
+import { Signal } from '../Signal';
+import { registerSelectTools } from '../tools/selectTools';
+import { Tools } from '../tools/Tools';
+import { ViewportPointers } from '../tools/ViewportPointers';
+import { registerViewTools } from '../tools/viewTools';
+import { registerWalkTool, type UiState } from '../tools/WalkTool';
+import { Scene } from './Scene';
+import type { SelectionOrigin } from './Selection';
+import { serveSelection } from './serveSelection';
+import { serveViews } from './serveViews';
+import { Viewports } from './Viewports';
+
+/** The part of the engine that shows the open model and lets the user work in it. It needs no page. */
+export class Viewing {
+  readonly viewports: Viewports;
+  readonly tools: Tools;
+  readonly pointers: ViewportPointers;
+  /** The selection of whichever model is open has changed. */
+  readonly selectionChanged = new Signal<[scene: Scene, origin: SelectionOrigin]>();
+  /** Looks a saved view up by its id. A feature that keeps further views wraps this function. */
+  findSavedView = (id: string): SavedView | undefined => this.scene?.model.savedViews.find((view) => view.id === id);
+  #scene: Scene | null = null;
+
+  constructor(bridge: Bridge, engine: Engine, uiState: UiState) {
+    this.viewports = new Viewports(bridge);
+    this.tools = new Tools(bridge);
+    this.pointers = new ViewportPointers(bridge, this.viewports, this.tools);
+    serveViews(bridge, this);
+    serveSelection(bridge, this);
+    registerSelectTools(this);
+    registerViewTools(this);
+    registerWalkTool(this, bridge, uiState);
+    engine.onOpen((model) => this.#open(model));
+  }
+
+  /** Null while no model is open. */
+  get scene(): Scene | null {
+    return this.#scene;
+  }
+
+  /** The scene, for a request that cannot do without one. */
+  requireScene(): Scene {
+    if (!this.#scene) throw new Error('No model is open');
+    return this.#scene;
+  }
+
+  #open(model: OpenModel): () => void {
+    const scene = new Scene(model);
+    this.#scene = scene;
+    this.viewports.setScene(scene);
+    scene.selection.changed.subscribe((_, origin) => this.selectionChanged.emit(scene, origin));
+    return () => {
+      this.tools.endActive();
+      scene.selection.clear();
+      this.viewports.setScene(null);
+      this.#scene = null;
+    };
+  }
+}

@@ -1,0 +1,151 @@
+import type { Bridge } from '../../bridge/Bridge';
+import { Signal } from '../Signal';
+import type { ViewSize } from './camera';
+import { ModelView, type ViewState } from './ModelView';
+import type { Scene } from './Scene';
+import { Viewport } from './Viewport';
+
+/** The status that tells the scripts why a view did not open. */
+export const OpenStatus = { NoModel: 1, NoSuchView: 2 } as const;
+
+const PROBLEMS = {
+  [OpenStatus.NoModel]: 'The view cannot be opened because no model is open.',
+  [OpenStatus.NoSuchView]: 'The view cannot be opened because the model does not contain it.',
+};
+
+const DEFAULT_VIEW_ID = '0';
+
+/** The live viewports. Opens and closes their views, and tells the scripts about it. */
+export class Viewports {
+  /** Another view is the active one, or its name changed. */
+  readonly activeViewChanged = new Signal();
+  /** The camera of the active view moved, or another view is the active one. */
+  readonly activeCameraChanged = new Signal<[view: ModelView]>();
+  readonly #bridge: Bridge;
+  readonly #viewports = new Map<number, Viewport>();
+  #lastHandle = 0;
+  #selected: Viewport | null = null;
+  #scene: Scene | null = null;
+  /** The view that was closed last. A frontstage that is opened again shows it again. */
+  #lastState: ViewState | null = null;
+
+  constructor(bridge: Bridge) {
+    this.#bridge = bridge;
+  }
+
+  get all(): Viewport[] {
+    return [...this.#viewports.values()];
+  }
+
+  /** The viewport that commands and tools act on: the one pressed last, or else the first with a view. */
+  get active(): Viewport | null {
+    return this.#selected?.view ? this.#selected : (this.all.find(({ view }) => view) ?? null);
+  }
+
+  get activeView(): ModelView | null {
+    return this.active?.view ?? null;
+  }
+
+  /** The active view, for a request that cannot do without one. */
+  requireView(): ModelView {
+    if (!this.activeView) throw new Error('No view is open');
+    return this.activeView;
+  }
+
+  /** Closes all views: they show the former model. */
+  setScene(scene: Scene | null): void {
+    for (const viewport of this.all) this.close(viewport);
+    this.#scene = scene;
+    this.#lastState = null;
+  }
+
+  create(measure: () => ViewSize): Viewport {
+    const viewport = new Viewport(++this.#lastHandle, measure);
+    this.#viewports.set(viewport.handle, viewport);
+    return viewport;
+  }
+
+  destroy(viewport: Viewport): void {
+    this.close(viewport);
+    this.#viewports.delete(viewport.handle);
+    viewport.destroyed.emit();
+  }
+
+  /** A content control has claimed the viewport. */
+  markAsContent(handle: number): void {
+    const viewport = this.#viewports.get(handle);
+    if (!viewport) return;
+    viewport.isContent = true;
+    this.#bridge.clock.schedule(0, () => this.#fillContentViewports());
+  }
+
+  select(viewport: Viewport): void {
+    if (viewport === this.#selected) return;
+    this.#selected = viewport;
+    this.#bridge.send('PyxClientFx.Message.SelectedViewportChanged', { current: viewport.handle });
+    this.#notifyActiveView();
+  }
+
+  /** Opens a saved view of the model, or for the id 0 the whole model. A failure leaves an open view as it is. */
+  open(viewport: Viewport, viewId: string): void {
+    const savedView = this.#scene?.model.savedViews.find(({ id }) => id === viewId);
+    if (!this.#scene || (!savedView && viewId !== DEFAULT_VIEW_ID)) {
+      this.#refuse(viewport, this.#scene ? OpenStatus.NoSuchView : OpenStatus.NoModel);
+      return;
+    }
+    const view = new ModelView(this.#scene, viewport.measure);
+    if (savedView) view.apply(savedView);
+    this.#show(viewport, view);
+    if (viewport.isContent) this.#bridge.clock.schedule(0, () => this.#fillContentViewports());
+  }
+
+  close(viewport: Viewport): void {
+    if (!viewport.view) return;
+    if (viewport.isContent) this.#lastState = viewport.view.state;
+    viewport.show(null);
+    this.#bridge.send('PyxClientFx.Message.ViewClosed', { viewportHandle: viewport.handle });
+    this.#notifyActiveView();
+  }
+
+  /** Tells the scripts that a picture is being prepared, and then that it is there. They wait for the second message. */
+  reportUpdate(viewport: Viewport | null): void {
+    const finish = () => this.#bridge.send('Tessivane.Method.NotifyOnViewUpdated', {});
+    this.#bridge.send('Tessivane.Method.NotifyOnViewUpdateStarted', {});
+    if (viewport?.preparePicture) void viewport.preparePicture().finally(finish);
+    else finish();
+  }
+
+  /** The scripts open only the first viewport of a frontstage, and only when the user picks a view. */
+  #fillContentViewports(): void {
+    const state = this.all.find(({ isContent, view }) => isContent && view)?.view?.state ?? this.#lastState;
+    if (!this.#scene || !state) return;
+    for (const viewport of this.all) {
+      if (viewport.isContent && !viewport.view)
+        this.#show(viewport, new ModelView(this.#scene, viewport.measure, state));
+    }
+  }
+
+  #show(viewport: Viewport, view: ModelView): void {
+    viewport.show(view);
+    view.cameraChanged.subscribe(() => {
+      if (view === this.activeView) this.activeCameraChanged.emit(view);
+    });
+    this.#bridge.send('PyxClientFx.Message.ViewOpened', { viewportHandle: viewport.handle });
+    this.#notifyActiveView();
+    this.reportUpdate(viewport);
+  }
+
+  #refuse(viewport: Viewport, status: keyof typeof PROBLEMS): void {
+    if (!viewport.view) viewport.show(null, PROBLEMS[status]);
+    this.#bridge.send('PyxClientFx.Message.ViewportOpenError', {
+      viewportHandle: viewport.handle,
+      PyxDbStatus: status,
+    });
+    this.reportUpdate(null);
+  }
+
+  #notifyActiveView(): void {
+    this.activeViewChanged.emit();
+    if (this.activeView) this.activeCameraChanged.emit(this.activeView);
+  }
+}

@@ -1,0 +1,99 @@
+import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/viewCompositionMessages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Group } from '../model/types';
+import { orientationOf, RADIANS_PER_DEGREE, turnTo } from './camera';
+import { withSetting } from './displayStyle';
+import type { Viewing } from './Viewing';
+import type { Viewports } from './Viewports';
+import { togglePerspective, viewCommands } from './viewCommands';
+
+/** Answers the requests that change the active view as a whole. */
+export function serveViews(bridge: Bridge, viewing: Viewing): void {
+  const { viewports } = viewing;
+
+  bridge.onWork('Tessivane.Command.OpenView', ({ viewInfo, cameraOnly }) => {
+    try {
+      const view = viewports.requireView();
+      const savedView = viewInfo && viewing.findSavedView(String(viewInfo.id));
+      if (viewInfo && !savedView) throw new Error('The model does not contain this view');
+      if (!savedView) view.fit();
+      else if (cameraOnly) view.update({ camera: savedView.camera });
+      else view.apply(savedView);
+      viewports.activeViewChanged.emit();
+      bridge.send('Tessivane.Message.OnViewOpened', {});
+    } catch (error) {
+      // The scripts ignore a refusal of this request.
+      const body = `${(error as Error).message}.`;
+      bridge.send('Tessivane.Message.AlertDialog', { title: 'The view cannot be opened', body });
+      throw error;
+    } finally {
+      viewports.reportUpdate(viewports.active);
+    }
+  });
+
+  bridge.onWork('Tessivane.Command.SetCamera', (request) => {
+    const view = viewports.requireView();
+    if ('ToggleOnOff' in request) togglePerspective(view);
+    else viewCommands.ApplyStandardViewRotation(view, { orientation: request.Orientation });
+  });
+
+  serveCompass(bridge, viewports);
+  serveComposition(bridge, viewports);
+}
+
+function serveCompass(bridge: Bridge, viewports: Viewports): void {
+  let lastAngle: number | null = null;
+  viewports.activeViewChanged.subscribe(() => {
+    lastAngle = null;
+  });
+  viewports.activeCameraChanged.subscribe(({ camera }) => {
+    // The angle by which an upright arrow is turned clockwise to point north.
+    const angle = Math.round(360 - orientationOf(camera).heading / RADIANS_PER_DEGREE) % 360;
+    if (angle !== lastAngle) bridge.send('Yarrow.Message.CompassAngle', { angle });
+    lastAngle = angle;
+  });
+  bridge.onWork('Yarrow.Message.CompassItemTap', () => {
+    const view = viewports.requireView();
+    view.update({ camera: turnTo(view.camera, { ...orientationOf(view.camera), heading: 0 }) });
+  });
+}
+
+/** The name, models, categories and display style of the active view. */
+function serveComposition(bridge: Bridge, viewports: Viewports): void {
+  const contentInfo = (): SelectedContentInfo => ({ isPyxView: true, name: viewports.activeView?.state.name ?? '' });
+  viewports.activeViewChanged.subscribe(() =>
+    bridge.send('PyxClientFx.Message.OnSelectedViewPortChanged', contentInfo()),
+  );
+  bridge.onWork('PyxClientFx.Message.RequestSelectedContentInfo', contentInfo);
+
+  bridge.onWork('PyxClientFx.Message.RequestModelList', () => {
+    const { scene, state } = viewports.requireView();
+    return byName(scene.model.models).map(({ id, name }) => ({ id, name, isDisplayed: !state.hiddenModels.has(id) }));
+  });
+
+  bridge.onWork('PyxClientFx.Message.RequestCategoryDisplayList', () => {
+    const { scene, state } = viewports.requireView();
+    return byName(scene.model.categories).map(({ id, name }) => ({
+      id,
+      label: name,
+      isDisplayed: !state.hiddenCategories.has(id),
+      subCategories: [],
+    }));
+  });
+
+  bridge.onWork('PyxClientFx.Message.RequestDisplayStyleInfo', () => {
+    const { state, camera } = viewports.requireView();
+    const { sky, ground, ...flags } = state.style;
+    const env = { display: true, sky: { display: sky }, ground: { display: ground } };
+    return { isSpatialView: true, isCameraView: camera.isPerspective, flags, env };
+  });
+
+  bridge.onWork('PyxClientFx.Message.ApplyViewSetting', ({ propertyName, propertyValue }) => {
+    const view = viewports.requireView();
+    view.update({ style: withSetting(view.state.style, propertyName, propertyValue) });
+  });
+}
+
+function byName(groups: Group[]): Group[] {
+  return [...groups].sort((a, b) => a.name.localeCompare(b.name));
+}

@@ -1,0 +1,139 @@
+import type { Geometry, Shape } from '../../engine/model/types';
+import { Placement } from '../../engine/picking/Placement';
+import { sharpEdges } from './sharpEdges';
+
+/** The steps in which a vertex stores the binary logarithm of its element's thickness. */
+export const THICKNESS_STEPS = 8;
+const BYTE_RANGE = 127;
+
+const cache = new WeakMap<Geometry, MergedGeometry>();
+
+/**
+ * All parts of a model in one set of arrays, in world coordinates, so that the number of draw calls does not depend on
+ * the model. Each vertex knows its element; hiding and recolouring happen in the shaders.
+ */
+export class MergedGeometry {
+  readonly positions: Float32Array;
+  /** Four numbers for each vertex: the normal, and the thickness of the element. */
+  readonly normals: Int8Array;
+  /** Red, green, blue and alpha for each vertex. */
+  readonly colors: Uint8Array;
+  readonly elements: Float32Array;
+  /** The triangles of the opaque parts come first. */
+  readonly triangles: Uint32Array;
+  readonly opaqueIndexCount: number;
+  readonly edges: Uint32Array;
+  readonly #geometry: Geometry;
+  /** For each part, where its indices begin in `triangles`. */
+  readonly #partStarts: Uint32Array;
+
+  /** All viewports share the arrays of a model. */
+  static of(geometry: Geometry): MergedGeometry {
+    if (!cache.has(geometry)) cache.set(geometry, new MergedGeometry(geometry));
+    return cache.get(geometry)!;
+  }
+
+  private constructor(geometry: Geometry) {
+    const { shapes, partShapes } = geometry;
+    const shapeEdges = shapes.map(sharpEdges);
+    const total = (count: (shape: number, part: number) => number) =>
+      partShapes.reduce((sum, shape, part) => sum + count(shape, part), 0);
+    const vertexCount = total((shape) => shapes[shape].positions.length / 3);
+    this.#geometry = geometry;
+    this.#partStarts = new Uint32Array(partShapes.length);
+    this.positions = new Float32Array(vertexCount * 3);
+    this.normals = new Int8Array(vertexCount * 4);
+    this.colors = new Uint8Array(vertexCount * 4);
+    this.elements = new Float32Array(vertexCount);
+    this.triangles = new Uint32Array(total((shape) => shapes[shape].indices.length));
+    this.opaqueIndexCount = total((shape, part) => (this.#isOpaque(part) ? shapes[shape].indices.length : 0));
+    this.edges = new Uint32Array(total((shape) => shapeEdges[shape].length));
+    this.#fill(shapeEdges);
+  }
+
+  /** The indices of the triangles of some elements. */
+  trianglesOf(elements: Iterable<number>): Uint32Array {
+    const ranges = [...elements].flatMap((element) =>
+      this.#partsOf(element).map((part) => {
+        const start = this.#partStarts[part];
+        return this.triangles.subarray(start, start + this.#shapeOf(part).indices.length);
+      }),
+    );
+    const indices = new Uint32Array(ranges.reduce((sum, range) => sum + range.length, 0));
+    let next = 0;
+    for (const range of ranges) {
+      indices.set(range, next);
+      next += range.length;
+    }
+    return indices;
+  }
+
+  #fill(shapeEdges: Uint32Array[]): void {
+    const next = { vertex: 0, edge: 0, opaque: 0, translucent: this.opaqueIndexCount };
+    for (let element = 0; element < this.#geometry.firstParts.length - 1; element++) {
+      for (const part of this.#partsOf(element)) {
+        const placement = new Placement(this.#geometry, part);
+        const { indices, positions } = this.#shapeOf(part);
+        const edges = shapeEdges[this.#geometry.partShapes[part]];
+        const kind = this.#isOpaque(part) ? 'opaque' : 'translucent';
+        this.#partStarts[part] = next[kind];
+        this.#addVertices(element, part, placement, next.vertex);
+        copyIndices(indices, this.triangles, next[kind], next.vertex);
+        // Reversing all indices turns every triangle of a mirrored part outwards again.
+        if (placement.isMirrored) this.triangles.subarray(next[kind], next[kind] + indices.length).reverse();
+        copyIndices(edges, this.edges, next.edge, next.vertex);
+        next[kind] += indices.length;
+        next.edge += edges.length;
+        next.vertex += positions.length / 3;
+      }
+    }
+  }
+
+  #addVertices(element: number, part: number, { origin, axes, inverse }: Placement, first: number): void {
+    const { positions: p, normals: n } = this.#shapeOf(part);
+    const [x, y, z] = axes;
+    const [u, v, w] = inverse;
+    const thickness = this.#thicknessOf(element);
+    const color = this.#geometry.partColors[part];
+    for (let i = 0, vertex = first; i < p.length; i += 3, vertex++) {
+      const nx = u[0] * n[i] + v[0] * n[i + 1] + w[0] * n[i + 2];
+      const ny = u[1] * n[i] + v[1] * n[i + 1] + w[1] * n[i + 2];
+      const nz = u[2] * n[i] + v[2] * n[i + 1] + w[2] * n[i + 2];
+      const toBytes = BYTE_RANGE / Math.sqrt(nx * nx + ny * ny + nz * nz);
+      this.normals[vertex * 4] = nx * toBytes;
+      this.normals[vertex * 4 + 1] = ny * toBytes;
+      this.normals[vertex * 4 + 2] = nz * toBytes;
+      this.normals[vertex * 4 + 3] = thickness;
+      for (let axis = 0; axis < 3; axis++) {
+        this.positions[vertex * 3 + axis] = origin[axis] + x[axis] * p[i] + y[axis] * p[i + 1] + z[axis] * p[i + 2];
+      }
+      for (let channel = 0; channel < 4; channel++) this.colors[vertex * 4 + channel] = color >>> (24 - 8 * channel);
+      this.elements[vertex] = element;
+    }
+  }
+
+  /** The middle one of the element's three sizes: it tells how wide a pipe or a wall appears. */
+  #thicknessOf(element: number): number {
+    const { boxes } = this.#geometry;
+    const [a, b, c] = [0, 1, 2].map((axis) => boxes[element * 6 + 3 + axis] - boxes[element * 6 + axis]);
+    const middle = a + b + c - Math.min(a, b, c) - Math.max(a, b, c);
+    return Math.max(-BYTE_RANGE, Math.min(BYTE_RANGE, Math.log2(middle) * THICKNESS_STEPS));
+  }
+
+  #partsOf(element: number): number[] {
+    const { firstParts } = this.#geometry;
+    return Array.from({ length: firstParts[element + 1] - firstParts[element] }, (_, i) => firstParts[element] + i);
+  }
+
+  #shapeOf(part: number): Shape {
+    return this.#geometry.shapes[this.#geometry.partShapes[part]];
+  }
+
+  #isOpaque(part: number): boolean {
+    return (this.#geometry.partColors[part] & 0xff) === 0xff;
+  }
+}
+
+function copyIndices(source: Uint32Array, target: Uint32Array, start: number, firstVertex: number): void {
+  for (let i = 0; i < source.length; i++) target[start + i] = source[i] + firstVertex;
+}

@@ -1,0 +1,252 @@
+import {
+  BufferAttribute,
+  BufferGeometry,
+  DataTexture,
+  DoubleSide,
+  GreaterDepth,
+  LineSegments,
+  Mesh,
+  PlaneGeometry,
+  RedIntegerFormat,
+  Scene,
+  ShaderMaterial,
+  type ShaderMaterialParameters,
+  Sphere,
+  UnsignedIntType,
+  type WebGLRenderer,
+} from 'three';
+import { dot } from '../../engine/model/geometry/vectors';
+import type { ViewCamera } from '../../engine/model/types';
+import { centreOf, diagonalOf } from '../../engine/view/camera';
+import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
+import { RenderMode } from '../../engine/view/displayStyle';
+import type { ModelView } from '../../engine/view/ModelView';
+import { ElementStates, STATES_PER_ROW } from './ElementStates';
+import { MergedGeometry } from './MergedGeometry';
+import { Sunlight } from './Sunlight';
+import * as shaders from './shaders';
+
+/** The ground's radius, in diagonals of the model. */
+export const GROUND_RADIUS = 1.2;
+
+/** The opacities that a pass draws. */
+const OPAQUE = [0.995, 1];
+const TRANSLUCENT = [0.001, 0.995];
+const VISIBLE = [0.001, 1];
+
+const BLENDED = { transparent: true, depthWrite: false };
+const COVERED = { ...BLENDED, depthFunc: GreaterDepth };
+/** Faces give way to the edges that lie in them. */
+const BEHIND_EDGES = {
+  side: DoubleSide,
+  forceSinglePass: true,
+  polygonOffset: true,
+  polygonOffsetFactor: 1,
+  polygonOffsetUnits: 1,
+};
+/** How strongly that which other things cover shows through them. */
+const COVERED_STRENGTH = 0.25;
+
+type Pass = (Mesh | LineSegments) & { geometry: BufferGeometry; material: ShaderMaterial };
+
+/** The three.js objects that draw one view: a fixed number of passes over the merged geometry. */
+export class ModelScene {
+  readonly root = new Scene();
+  readonly #merged: MergedGeometry;
+  readonly #states: ElementStates;
+  readonly #sunlight: Sunlight;
+  readonly #attributes;
+  readonly #uniforms;
+  readonly #passes;
+  readonly #unsubscribe: () => void;
+  #drawnSelection: ReadonlySet<number> | null = null;
+  /** The clip planes with which the shadows were drawn, or null if they are out of date. */
+  #shadowedPlanes: string | null = null;
+
+  constructor(readonly view: ModelView) {
+    const { geometry, extent } = view.scene.model;
+    this.#merged = MergedGeometry.of(geometry);
+    this.#states = new ElementStates(view);
+    this.#sunlight = new Sunlight(extent);
+    this.#attributes = createAttributes(this.#merged);
+    this.#uniforms = this.#createUniforms();
+    this.#passes = this.#createPasses();
+    this.#unsubscribe = view.elementsChanged.subscribe((elements) => {
+      this.#states.update(elements);
+      this.#uniforms.states.value.needsUpdate = true;
+      this.invalidateShadows();
+    });
+  }
+
+  /** Brings the passes up to date with the view. */
+  update(camera: ViewCamera): void {
+    const { style } = this.view.state;
+    const hasFaces = style.renderMode !== RenderMode.Wireframe;
+    const isShaded = style.renderMode === RenderMode.SmoothShade;
+    const { sky, ground, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
+    sky.visible = style.sky && camera.isPerspective;
+    ground.visible = style.ground || style.grid || style.shadows;
+    opaque.visible = translucent.visible = hasFaces;
+    edges.visible = style.visEdges || style.renderMode < RenderMode.SolidFill;
+    coveredEdges.visible = hasFaces && style.hidEdges;
+    coveredSelection.visible = hasFaces && this.view.scene.selection.highlighted.size > 0;
+
+    const uniforms = this.#uniforms;
+    uniforms.renderMode.value = style.renderMode;
+    uniforms.fillsCuts.value = style.fill;
+    uniforms.hasGround.value = style.ground;
+    uniforms.hasGrid.value = style.grid;
+    uniforms.viewHeight.value = this.view.size.height;
+    const planes = this.view.clipPlanes(camera);
+    uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
+    this.#define(planes.length, style.shadows && isShaded);
+    this.#updateRanges();
+  }
+
+  /** Call after `update`. */
+  drawShadows(renderer: WebGLRenderer): void {
+    const planes = this.#uniforms.clipPlanes.value.join();
+    if (!this.view.state.style.shadows || planes === this.#shadowedPlanes) return;
+    this.#shadowedPlanes = planes;
+    this.#sunlight.castShadows(renderer, this.#passes.shadow);
+  }
+
+  invalidateShadows(): void {
+    this.#shadowedPlanes = null;
+  }
+
+  dispose(): void {
+    this.#unsubscribe();
+    for (const { geometry, material } of Object.values(this.#passes)) {
+      geometry.dispose();
+      material.dispose();
+    }
+    this.#uniforms.states.value.dispose();
+    this.#sunlight.dispose();
+  }
+
+  #createUniforms() {
+    const { data } = this.#states;
+    const states = new DataTexture(
+      data,
+      STATES_PER_ROW,
+      data.length / STATES_PER_ROW,
+      RedIntegerFormat,
+      UnsignedIntType,
+    );
+    states.needsUpdate = true;
+    return {
+      ...this.#sunlight.uniforms,
+      states: { value: states },
+      clipPlanes: { value: new Float32Array(MOST_CLIP_PLANES * 4) },
+      renderMode: { value: 0 },
+      viewHeight: { value: 1 },
+      fillsCuts: { value: false },
+      hasGround: { value: false },
+      hasGrid: { value: false },
+      gridStep: { value: 10 ** Math.round(Math.log10(diagonalOf(this.view.scene.model.extent) / 50)) },
+    };
+  }
+
+  /** In the order in which they are drawn. */
+  #createPasses() {
+    const triangles = new BufferAttribute(this.#merged.triangles, 1);
+    const lines = new BufferAttribute(this.#merged.edges, 1);
+    const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
+    const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
+    const drawn = {
+      sky: this.#createSky(),
+      opaque: new Mesh(this.#geometry(triangles), this.#material(faces, OPAQUE)),
+      ground: this.#createGround(),
+      edges: new LineSegments(this.#geometry(lines), this.#material({ ...edges, ...BLENDED }, VISIBLE)),
+      coveredEdges: new LineSegments(
+        this.#geometry(lines),
+        this.#material({ ...edges, ...COVERED }, VISIBLE, COVERED_STRENGTH),
+      ),
+      translucent: new Mesh(this.#geometry(triangles), this.#material({ ...faces, ...BLENDED }, TRANSLUCENT)),
+      coveredSelection: new Mesh(
+        this.#geometry(null),
+        this.#material({ fragmentShader: shaders.FACE_FRAGMENT, ...COVERED }, VISIBLE, COVERED_STRENGTH),
+      ),
+    } satisfies Record<string, Pass>;
+    const shadow = new Mesh(
+      this.#geometry(triangles),
+      this.#material({ ...faces, fragmentShader: shaders.DEPTH_FRAGMENT }, OPAQUE),
+    );
+    for (const [renderOrder, pass] of [...Object.values(drawn), shadow].entries()) {
+      pass.renderOrder = renderOrder;
+      pass.frustumCulled = false;
+    }
+    this.root.add(...Object.values(drawn));
+    return { ...drawn, shadow };
+  }
+
+  #createSky() {
+    const shading = { vertexShader: shaders.SKY_VERTEX, fragmentShader: shaders.SKY_FRAGMENT };
+    return new Mesh(new PlaneGeometry(2, 2), new ShaderMaterial({ ...shading, depthTest: false }));
+  }
+
+  #createGround() {
+    const { extent } = this.view.scene.model;
+    const shading = { vertexShader: shaders.GROUND_VERTEX, fragmentShader: shaders.GROUND_FRAGMENT };
+    const ground = new Mesh(new PlaneGeometry(2, 2), this.#material({ ...shading, ...BLENDED }, VISIBLE));
+    const [x, y] = centreOf(extent);
+    // A little below the model, so that its lowest faces do not flicker.
+    ground.position.set(x, y, extent.min[2] - diagonalOf(extent) / 2000);
+    ground.scale.setScalar(diagonalOf(extent) * GROUND_RADIUS);
+    return ground;
+  }
+
+  #geometry(index: BufferAttribute | null): BufferGeometry {
+    const geometry = new BufferGeometry().setIndex(index);
+    geometry.attributes = { ...this.#attributes };
+    // The passes have a fixed order. This spares three.js from measuring each of them in order to sort it.
+    geometry.boundingSphere = new Sphere();
+    return geometry;
+  }
+
+  #material(parameters: ShaderMaterialParameters, opacityRange: number[], strength = 1): ShaderMaterial {
+    const uniforms = { ...this.#uniforms, opacityRange: { value: opacityRange }, strength: { value: strength } };
+    return new ShaderMaterial({ vertexShader: shaders.ELEMENT_VERTEX, uniforms, ...parameters });
+  }
+
+  /** Shaders are compiled without what they do not need, because clipping and shadows slow every pixel down. */
+  #define(clipPlaneCount: number, hasShadows: boolean): void {
+    for (const { material } of Object.values(this.#passes)) {
+      if (material.defines.CLIP_PLANES === clipPlaneCount && material.defines.SHADOWS === hasShadows) continue;
+      material.defines = { ...material.defines, CLIP_PLANES: clipPlaneCount, SHADOWS: hasShadows };
+      material.needsUpdate = true;
+    }
+  }
+
+  #updateRanges(): void {
+    const { opaque, translucent, coveredSelection } = this.#passes;
+    // An override can move any triangle from one pass to the other.
+    const isMixed = this.#states.hasOpacityOverrides;
+    opaque.geometry.setDrawRange(0, isMixed ? Infinity : this.#merged.opaqueIndexCount);
+    translucent.geometry.setDrawRange(isMixed ? 0 : this.#merged.opaqueIndexCount, Infinity);
+
+    const { highlighted } = this.view.scene.selection;
+    if (highlighted !== this.#drawnSelection)
+      replaceIndex(coveredSelection.geometry, this.#merged.trianglesOf(highlighted));
+    this.#drawnSelection = highlighted;
+  }
+}
+
+function createAttributes({ positions, normals, colors, elements }: MergedGeometry): BufferGeometry['attributes'] {
+  return {
+    position: new BufferAttribute(positions, 3),
+    surface: new BufferAttribute(normals, 4),
+    tint: new BufferAttribute(colors, 4, true),
+    element: new BufferAttribute(elements, 1),
+  };
+}
+
+/** Frees the former index on the graphics card, but not the attributes, which other geometries share. */
+function replaceIndex(geometry: BufferGeometry, indices: Uint32Array): void {
+  const { attributes } = geometry;
+  geometry.attributes = {};
+  geometry.dispose();
+  geometry.attributes = attributes;
+  geometry.setIndex(new BufferAttribute(indices, 1));
+}

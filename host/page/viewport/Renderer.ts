@@ -1,0 +1,85 @@
+import { OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
+import type { ViewCamera } from '../../engine/model/types';
+import {
+  axesOf,
+  centreOf,
+  depthOf,
+  diagonalOf,
+  lensOf,
+  RADIANS_PER_DEGREE,
+  targetDistance,
+} from '../../engine/view/camera';
+import type { ModelView } from '../../engine/view/ModelView';
+import { GROUND_RADIUS, ModelScene } from './ModelScene';
+
+/** More pixels than this cost much and are hardly seen. */
+const HIGHEST_PIXEL_RATIO = 2;
+/** The largest ratio of the far plane to the near one at which the depth buffer still tells close surfaces apart. */
+const DEPTH_RATIO = 4000;
+
+/** Draws views on a canvas. This module brings in three.js, so it is loaded only when a view opens. */
+export class Renderer {
+  readonly #renderer: WebGLRenderer;
+  readonly #perspective = new PerspectiveCamera();
+  readonly #parallel = new OrthographicCamera();
+  #scene: ModelScene | null = null;
+
+  /** Throws if the browser has no WebGL. `redraw` is called when a lost context has come back. */
+  constructor(canvas: HTMLCanvasElement, redraw: () => void) {
+    this.#renderer = new WebGLRenderer({ canvas, alpha: true, antialias: true });
+    canvas.addEventListener('webglcontextrestored', () => {
+      this.#scene?.invalidateShadows();
+      redraw();
+    });
+  }
+
+  /** Builds what is needed to draw a view, and frees what the former one needed. */
+  setView(view: ModelView | null): void {
+    if (view === (this.#scene?.view ?? null)) return;
+    this.#scene?.dispose();
+    this.#scene = view && new ModelScene(view);
+  }
+
+  draw(camera: ViewCamera): void {
+    const scene = this.#scene;
+    if (!scene) return;
+    this.#resize(scene.view);
+    scene.update(camera);
+    scene.drawShadows(this.#renderer);
+    this.#renderer.render(scene.root, this.#place(camera, scene.view));
+  }
+
+  /** Browsers allow only a few contexts at a time, so this one is given up at once. */
+  dispose(): void {
+    this.setView(null);
+    this.#renderer.dispose();
+    this.#renderer.forceContextLoss();
+  }
+
+  #resize({ size }: ModelView): void {
+    const ratio = Math.min(devicePixelRatio, HIGHEST_PIXEL_RATIO);
+    const [width, height] = [size.width, size.height].map((length) => Math.ceil(length * ratio));
+    const canvas = this.#renderer.domElement;
+    if (canvas.width !== width || canvas.height !== height) this.#renderer.setSize(width, height, false);
+  }
+
+  #place(camera: ViewCamera, view: ModelView): PerspectiveCamera | OrthographicCamera {
+    const { extent } = view.scene.model;
+    const lens = lensOf(camera, view.size);
+    const [depth, radius] = [depthOf(camera, centreOf(extent)), diagonalOf(extent) * (GROUND_RADIUS + 0.5)];
+    const placed = camera.isPerspective ? this.#perspective : this.#parallel;
+    if (camera.isPerspective) {
+      const far = Math.max(depth + radius, radius);
+      const fov = (2 * Math.atan(lens.y)) / RADIANS_PER_DEGREE;
+      Object.assign(placed, { fov, aspect: lens.x / lens.y, near: Math.max(depth - radius, far / DEPTH_RATIO), far });
+    } else {
+      const [right, top] = [lens.x * targetDistance(camera), lens.y * targetDistance(camera)];
+      Object.assign(placed, { left: -right, right, top, bottom: -top, near: depth - radius, far: depth + radius });
+    }
+    placed.position.set(...camera.eye);
+    placed.up.set(...axesOf(camera).up);
+    placed.lookAt(...camera.target);
+    placed.updateProjectionMatrix();
+    return placed;
+  }
+}

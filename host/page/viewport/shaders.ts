@@ -1,0 +1,174 @@
+import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
+import { RenderMode } from '../../engine/view/displayStyle';
+import { STATES_PER_ROW, State } from './ElementStates';
+import { THICKNESS_STEPS } from './MergedGeometry';
+
+// Colours are sRGB throughout. The lighting is made to be read easily, not to be physically right.
+
+const SHADOW = /* glsl */ `
+  uniform vec3 sun;
+  #ifdef SHADOWS
+    uniform highp sampler2DShadow shadowMap;
+    uniform mat4 shadowMatrix;
+    uniform float shadowTexel;
+
+    float sunlightAt(vec3 point, vec3 normal) {
+      vec3 at = (shadowMatrix * vec4(point + normal * shadowTexel * 2.0, 1.0)).xyz * 0.5 + 0.5;
+      if (max(abs(at.x - 0.5), abs(at.y - 0.5)) > 0.5) return 1.0;
+      at.z = min(at.z, 1.0);
+      return (textureOffset(shadowMap, at, ivec2(-1, 0)) + textureOffset(shadowMap, at, ivec2(1, 0))
+        + textureOffset(shadowMap, at, ivec2(0, -1)) + textureOffset(shadowMap, at, ivec2(0, 1))) / 4.0;
+    }
+  #else
+    float sunlightAt(vec3 point, vec3 normal) { return 1.0; }
+  #endif
+`;
+
+const ELEMENT_FRAGMENT = /* glsl */ `
+  uniform vec4 clipPlanes[${MOST_CLIP_PLANES}];
+  uniform int renderMode;
+  varying vec3 vPoint;
+  varying vec3 vNormal;
+  varying vec4 vColor;
+
+  void clip() {
+    #if CLIP_PLANES > 0
+      for (int i = 0; i < CLIP_PLANES; i++) if (dot(clipPlanes[i], vec4(vPoint, 1.0)) < 0.0) discard;
+    #endif
+  }
+`;
+
+/** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
+export const ELEMENT_VERTEX = /* glsl */ `
+  const vec3 HIGHLIGHT = vec3(1.0, 0.16, 0.72);
+  uniform highp usampler2D states;
+  uniform vec2 opacityRange;
+  uniform float viewHeight;
+  uniform int renderMode;
+  attribute vec4 surface;
+  attribute vec4 tint;
+  attribute float element;
+  varying vec3 vPoint;
+  varying vec3 vNormal;
+  varying vec4 vColor;
+
+  void main() {
+    int index = int(element);
+    uint state = texelFetch(states, ivec2(index % ${STATES_PER_ROW}, index / ${STATES_PER_ROW}), 0).r;
+    uint level = state & ${State.LevelMask}u;
+    vec3 color = (state & ${State.HasColor}u) == 0u ? tint.rgb : vec3(uvec3(state >> 24, state >> 16, state >> 8) & 255u) / 255.0;
+    float opacity = level == ${State.OwnOpacity}u ? tint.a : float(level) / ${State.Opaque}.0;
+    #ifndef EDGES
+      if (renderMode == ${RenderMode.HiddenLine}) color = vec3(0.98);
+    #endif
+    if ((state & ${State.IsSelected}u) != 0u) color = mix(color, HIGHLIGHT, 0.85);
+    vPoint = position;
+    vNormal = surface.xyz;
+    vColor = vec4(color, opacity);
+    gl_Position = projectionMatrix * (viewMatrix * vec4(position, 1.0));
+    #ifdef EDGES
+      // The edges of what appears tiny would blacken it.
+      float pixels = exp2(surface.w / ${THICKNESS_STEPS}.0) * projectionMatrix[1][1] * viewHeight / 2.0 / max(gl_Position.w, 0.001);
+      if (renderMode >= ${RenderMode.SolidFill}) vColor.a *= mix(0.15, 0.75, smoothstep(2.0, 16.0, pixels));
+    #endif
+    if (opacity < opacityRange.x || opacity > opacityRange.y) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+  }
+`;
+
+export const FACE_FRAGMENT = /* glsl */ `
+  ${ELEMENT_FRAGMENT}
+  ${SHADOW}
+  uniform bool fillsCuts;
+  uniform float strength;
+
+  vec3 shade(vec3 color) {
+    vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+    vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
+    float sunlight = sunlightAt(vPoint, normal);
+    float light = 0.52 + 0.08 * normal.z + 0.24 * max(dot(normal, backward), 0.0) + 0.36 * sunlight * max(dot(normal, sun), 0.0);
+    float gloss = 0.1 * sunlight * pow(max(dot(normal, normalize(sun + backward)), 0.0), 32.0);
+    return color * light + gloss;
+  }
+
+  void main() {
+    clip();
+    vec3 color = renderMode == ${RenderMode.SmoothShade} ? shade(vColor.rgb) : vColor.rgb;
+    // Through a cut one sees the solid's inside. Drawn without shading, that looks like the face of the cut.
+    if (CLIP_PLANES > 0 && fillsCuts && !gl_FrontFacing) color = vColor.rgb * 0.45;
+    gl_FragColor = vec4(color, vColor.a * strength);
+  }
+`;
+
+export const EDGE_FRAGMENT = /* glsl */ `
+  ${ELEMENT_FRAGMENT}
+  uniform float strength;
+
+  void main() {
+    clip();
+    gl_FragColor = vec4(vColor.rgb * (renderMode == ${RenderMode.Wireframe} ? 0.7 : 0.3), vColor.a * strength);
+  }
+`;
+
+export const DEPTH_FRAGMENT = /* glsl */ `
+  ${ELEMENT_FRAGMENT}
+
+  void main() {
+    clip();
+    gl_FragColor = vec4(1.0);
+  }
+`;
+
+export const GROUND_VERTEX = /* glsl */ `
+  varying vec3 vPoint;
+  varying vec2 vFromCentre;
+
+  void main() {
+    vPoint = (modelMatrix * vec4(position, 1.0)).xyz;
+    vFromCentre = position.xy;
+    gl_Position = projectionMatrix * viewMatrix * vec4(vPoint, 1.0);
+  }
+`;
+
+/** A disc that fades towards its rim, with the grid and the model's shadow on it. */
+export const GROUND_FRAGMENT = /* glsl */ `
+  ${SHADOW}
+  uniform bool hasGround;
+  uniform bool hasGrid;
+  uniform float gridStep;
+  varying vec3 vPoint;
+  varying vec2 vFromCentre;
+
+  float gridLines(float size) {
+    vec2 cell = vPoint.xy / size;
+    vec2 perPixel = fwidth(cell);
+    vec2 away = abs(fract(cell - 0.5) - 0.5) / perPixel;
+    return (1.0 - min(min(away.x, away.y), 1.0)) * (1.0 - smoothstep(0.1, 0.4, max(perPixel.x, perPixel.y)));
+  }
+
+  void main() {
+    float opacity = 0.25 * (1.0 - sunlightAt(vPoint, vec3(0.0, 0.0, 1.0)));
+    if (hasGround) opacity += 0.2;
+    if (hasGrid) opacity += 0.15 * gridLines(gridStep) + 0.25 * gridLines(gridStep * 10.0);
+    gl_FragColor = vec4(0.22, 0.28, 0.34, opacity * (1.0 - smoothstep(0.15, 1.0, length(vFromCentre))));
+  }
+`;
+
+export const SKY_VERTEX = /* glsl */ `
+  varying vec3 vDirection;
+
+  void main() {
+    vDirection = vec3(position.x / projectionMatrix[0][0], position.y / projectionMatrix[1][1], -1.0) * mat3(viewMatrix);
+    gl_Position = vec4(position.xy, 0.0, 1.0);
+  }
+`;
+
+export const SKY_FRAGMENT = /* glsl */ `
+  varying vec3 vDirection;
+
+  void main() {
+    float height = normalize(vDirection).z;
+    vec3 horizon = vec3(0.89, 0.94, 0.98);
+    vec3 farEnd = height > 0.0 ? vec3(0.33, 0.58, 0.88) : vec3(0.66, 0.68, 0.66);
+    gl_FragColor = vec4(mix(horizon, farEnd, sqrt(abs(height))), 1.0);
+  }
+`;

@@ -1,0 +1,44 @@
+import type { Shape } from '../../engine/model/types';
+
+/** Surfaces that meet at more than this angle have an edge between them. */
+const SHARP_COSINE = Math.cos((35 * Math.PI) / 180);
+/** Vertices that agree to this many digits are at the same place. */
+const WELD_PRECISION = 1e5;
+
+/** The lines that make a shape readable: its creases and its rims. Two vertex numbers for each line. */
+export function sharpEdges({ positions, normals, indices }: Shape): Uint32Array {
+  const places = weld(positions);
+  /** Edges of which one side has been seen, by the places of their ends. */
+  const open = new Map<number, [number, number]>();
+  const edges: number[] = [];
+  for (let i = 0; i < indices.length; i++) {
+    const [a, b] = [indices[i], indices[i % 3 === 2 ? i - 2 : i + 1]];
+    const ends: [number, number] = places[a] < places[b] ? [a, b] : [b, a];
+    const key = places[ends[0]] * places.length + places[ends[1]];
+    const otherSide = open.get(key);
+    if (!otherSide) {
+      open.set(key, ends);
+      continue;
+    }
+    open.delete(key);
+    if (cosineBetween(normals, ends[0], otherSide[0]) < SHARP_COSINE) edges.push(a, b);
+  }
+  for (const [a, b] of open.values()) edges.push(a, b);
+  return Uint32Array.from(edges);
+}
+
+/** For each vertex, the first vertex at the same place. */
+function weld(positions: Float32Array): Uint32Array {
+  const firstAt = new Map<string, number>();
+  const round = (i: number) => Math.round(positions[i] * WELD_PRECISION);
+  return new Uint32Array(positions.length / 3).map((_, vertex) => {
+    const place = `${round(vertex * 3)},${round(vertex * 3 + 1)},${round(vertex * 3 + 2)}`;
+    if (!firstAt.has(place)) firstAt.set(place, vertex);
+    return firstAt.get(place)!;
+  });
+}
+
+function cosineBetween(normals: Float32Array, a: number, b: number): number {
+  const [i, j] = [a * 3, b * 3];
+  return normals[i] * normals[j] + normals[i + 1] * normals[j + 1] + normals[i + 2] * normals[j + 2];
+}
