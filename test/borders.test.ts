@@ -4,11 +4,14 @@ import { untypedMessageType } from '../src/pyxclientfx/core/bridge/messageTypes'
 import { PyxClientFx } from '../src/pyxclientfx/core/bridge/PyxClientFx';
 import { requestPluginAction } from '../src/pyxclientfx/core/bridge/pluginActions';
 import { sendRequest } from '../src/pyxclientfx/core/bridge/send';
+import { UiContext } from '../src/pyxclientfx/core/contexts/UiContext';
+import { getClass } from '../src/pyxclientfx/core/platform/PlatformInterface';
 import { PlatformViewProxy } from '../src/pyxclientfx/core/platform/PlatformViewProxy';
 import { IconView } from '../src/pyxclientfx/images/IconView';
 import { PlatformResourcePath } from '../src/pyxclientfx/images/paths/PlatformResourcePath';
 import type { View } from '../src/pyxclientfx/views/View';
 import { takeMissing } from './missing';
+import { rootView } from './screen';
 import { startWidgets } from './startWidgets';
 
 const host = startWidgets();
@@ -46,6 +49,28 @@ it('refuses a request without a handler and logs an error', async () => {
   expect(await outcome).toEqual({ message });
   expect(host.log.at(-1)).toMatchObject({ level: 'error', message });
   expect(takeMissing()).toEqual([message]);
+});
+
+it('rounds a fraction only where a host method takes a whole number', () => {
+  const received: unknown[] = [];
+  host.define('com.example.Ruler', { mark: (...args: number[]) => received.push(...args) });
+  getClass('com.example.Ruler').GetStaticFunction('mark', 'int, float').Call(1.6, 1.6);
+  const target = { mark: (...args: number[]) => received.push(...args) };
+  getClass('com.example.Tape').GetFunction('mark', 'double, long').Call(target, 2.4, 2.4);
+  expect(received).toEqual([2, 1.6, 2.4, 2]);
+});
+
+it('lets a lifetime listen to codes that are broadcast only on request', () => {
+  const view = rootView().AddView(new IconView())!;
+  const heard: string[] = [];
+  view.SetForceEnablePointerEvents();
+  view.Lifetime.Listen(view, 'EPD', () => void heard.push('down'));
+  view.Lifetime.Listen(UiContext.GetContext()!, 'CBA', () => void heard.push('back'));
+  host.input.tap(view);
+  host.lifecycle('back');
+  view._RemoveFromParent();
+  host.lifecycle('back');
+  expect(heard).toEqual(['down', 'back']);
 });
 
 it('reports a string and an icon that the assets lack', async () => {

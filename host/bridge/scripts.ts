@@ -27,6 +27,8 @@ interface EntryPoints {
 
 type Getters = Record<`__getPyxClientFxJs${string}ObjectInterfaceValue${string}`, (...args: unknown[]) => unknown>;
 
+const scope = globalThis as typeof globalThis & Partial<EntryPoints> & Getters;
+
 /** What a method of a script object answers, by the reserved identifier through which the host binds such a method. */
 const BINDERS = { String: -1, Integer: -2, Double: -3, Boolean: -4, Platform: -5 };
 const RELEASE = -6;
@@ -38,27 +40,23 @@ export function callScripts<Name extends keyof EntryPoints>(
   name: Name,
   ...args: Parameters<EntryPoints[Name]>
 ): ReturnType<EntryPoints[Name]> | undefined {
-  const entryPoint = (globalThis as unknown as Partial<EntryPoints>)[name] as
-    | ((...args: unknown[]) => ReturnType<EntryPoints[Name]>)
-    | undefined;
+  const entryPoint = scope[name] as ((...args: unknown[]) => ReturnType<EntryPoints[Name]>) | undefined;
   return entryPoint?.(...args);
 }
 
 /** Calls a method of the view, screen or dialog that the scripts keep under the id. */
 export function callObject(id: number, method: string, kind: AnswerKind, args: readonly (string | number)[]): unknown {
-  const getters = globalThis as unknown as Getters;
-  const bound = getters.__getPyxClientFxJsIntegerObjectInterfaceValueString(BINDERS[kind], `${id} ${method}`);
+  const bound = scope.__getPyxClientFxJsIntegerObjectInterfaceValueString(BINDERS[kind], `${id} ${method}`);
   try {
     const form = args.map((arg) => (typeof arg === 'string' ? 'String' : 'Integer')).join('') || 'String';
-    return getters[`__getPyxClientFxJs${kind}ObjectInterfaceValue${form}`](bound, ...args);
+    return scope[`__getPyxClientFxJs${kind}ObjectInterfaceValue${form}`](bound, ...args);
   } finally {
-    getters.__getPyxClientFxJsBooleanObjectInterfaceValueInteger(RELEASE, bound);
+    scope.__getPyxClientFxJsBooleanObjectInterfaceValueInteger(RELEASE, bound);
   }
 }
 
 /** Runs a function that the scripts registered under an identifier. */
 export function callRegistered(identifier: number, data: string | number = ''): unknown {
-  const getters = globalThis as unknown as Getters;
   const form = typeof data === 'string' ? 'String' : 'Integer';
-  return getters[`__getPyxClientFxJsBooleanObjectInterfaceValue${form}`](identifier, data);
+  return scope[`__getPyxClientFxJsBooleanObjectInterfaceValue${form}`](identifier, data);
 }

@@ -1,5 +1,5 @@
-// biome-ignore lint/suspicious/noExplicitAny: the scripts pass what the method's signature says
-type PlatformMethod = (...args: any[]) => unknown;
+/** Each method states its own parameters; the scripts pass what the signature that they looked up says. */
+type PlatformMethod = (...args: never[]) => unknown;
 export type PlatformMethods = Record<string, PlatformMethod>;
 
 /** A method as the scripts looked it up. */
@@ -30,14 +30,15 @@ export class ClassCalls {
 
   callStatic(lookup: MethodLookup, args: unknown[]): unknown {
     const method = this.#classes.get(lookup.className)?.[lookup.name];
-    if (method) return method(...args);
+    if (method) return method(...(args as never[]));
     if (FACTORIES.has(lookup.name)) return this.createObject(lookup);
     return this.#answerUnknown(lookup);
   }
 
-  callMethod(lookup: MethodLookup, target: PlatformMethods | null, args: unknown[]): unknown {
+  callMethod(lookup: MethodLookup, object: unknown, args: unknown[]): unknown {
+    const target = object as PlatformMethods | null;
     if (!target) throw new Error(`${lookup.className}.${lookup.name} was called on nothing`);
-    if (typeof target[lookup.name] === 'function') return target[lookup.name](...args);
+    if (typeof target[lookup.name] === 'function') return target[lookup.name](...(args as never[]));
     return this.#answerUnknown(lookup);
   }
 

@@ -59,9 +59,9 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     this.host.face.changed(this);
   }
 
-  /** Calls a method of the script view at once and answers its result. Only for what the platform reports nested. */
+  /** Calls a method of the script view at once. The page can still deliver input to a destroyed view; that is dropped. */
   call(method: string, kind: AnswerKind = 'Integer', ...args: (string | number)[]): unknown {
-    return callObject(this.id, method, kind, args);
+    return this.isDestroyed ? undefined : callObject(this.id, method, kind, args);
   }
 
   /** Calls a method of the script view once the scripts have come to rest, if the view still lives then. */

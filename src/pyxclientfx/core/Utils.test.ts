@@ -78,7 +78,7 @@ it('hands a reply to the success callback, and its failure to the error callback
     ({ n }) => {
       throw new Error(`got ${n}`);
     },
-    (failure) => failures.push(failure.message),
+    (failure) => failures.push((failure as Error).message),
   );
   await host.settle();
   expect(failures).toEqual(['got 5']);

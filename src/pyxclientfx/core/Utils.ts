@@ -55,8 +55,7 @@ export class Utils {
     type: Type,
     data: MessageData<Type>,
     onSuccess?: ((reply: ReplyData<Type>) => void) | null,
-    // biome-ignore lint/suspicious/noExplicitAny: the host's error data depends on the message
-    onError?: ((reason: any) => void) | null,
+    onError?: ((reason: unknown) => void) | null,
   ): void {
     PyxClientFx.Messages.Send(new Message(type, ...([data] as DataArgument<MessageData<Type>>)))
       .Then(onSuccess)

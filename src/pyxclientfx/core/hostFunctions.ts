@@ -25,17 +25,18 @@ export interface HostFunctions {
   releaseV8NativeObjectWrapper(nativeObject: object): void;
   getNetAssemblyQualifiedClassName(name: string): string;
   __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: number;
+  /** Set by the desktop host only. */
+  PYXCLIENTFXJS_WPF_PLATFORM?: boolean;
   __global__: typeof globalThis;
 }
 
 /** A method of a host class. For an instance method the first argument is the target object. */
 export interface HostMethod {
-  // biome-ignore lint/suspicious/noExplicitAny: the host's methods take and return whatever their signature says
-  Call(...args: any[]): any;
+  Call(...args: unknown[]): unknown;
 }
 
 /** An object of the host that scripts hold and pass back, and never look into. */
 export type HostObject = object;
 
 /** The host's functions and values, read from the global scope at each use, so that importing needs no host. */
-export const host = globalThis as unknown as HostFunctions;
+export const host: HostFunctions = globalThis as typeof globalThis & HostFunctions;

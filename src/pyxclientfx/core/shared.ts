@@ -64,8 +64,7 @@ export const shared = coreState as SharedState;
 
 /** A script function that the host calls by its identifier. */
 export interface ObjectInterface {
-  // biome-ignore lint/suspicious/noExplicitAny: the host passes what the interface's kind says
-  (...args: any[]): unknown;
+  (...args: never[]): unknown;
   /** Set on a delayed callback that was cancelled before it fell due. */
   ___isCancelled?: boolean;
 }

@@ -69,7 +69,7 @@ it('scrolls between its paddings, and knows how far', () => {
   grid.ScrollToTop();
   grid.ScrollItemIntoView(15);
   host.run();
-  expect(grid.GetScrollOffset()).toBe(5 * 55 + 1.5 * 55 - 250);
+  expect(grid.GetScrollOffset()).toBe(Math.round(5 * 55 + 1.5 * 55 - 250));
 });
 
 it('steps by the keys, along rows and columns', () => {

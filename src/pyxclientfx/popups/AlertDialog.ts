@@ -12,8 +12,9 @@ import { ContainerView } from '../views/ContainerView';
 import { layOutSoon } from '../views/layOutSoon';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import type { View } from '../views/View';
+import { CloseButton } from './CloseButton';
 import { PopupContainerView } from './PopupContainerView';
-import { addTitle, addTitleButtons, createCloseButton, placeTitleBar } from './titleBar';
+import { addTitle, addTitleButtons, placeTitleBar } from './titleBar';
 
 const DEFAULT_WIDTH = 300;
 const INITIAL_HEIGHT = 300;
@@ -42,7 +43,7 @@ export class AlertDialog extends PopupContainerView {
     this.m_titleBar = new ContainerView();
     placeTitleBar(this.m_titleBar, this, DialogTitleHeight);
     this.m_label = addTitle(this.m_titleBar, title, DialogTitleHeight, DialogTitleFontSize);
-    this.m_topRightButton = createCloseButton(() => this.Dismiss());
+    this.m_topRightButton = new CloseButton(() => this.Dismiss());
     addTitleButtons(this.m_titleBar, this.m_label, this.m_topRightButton);
     this.AddView(this.m_titleBar);
     this._AddMessage(msg, ownWidth, DialogTitleHeight);
@@ -97,5 +98,5 @@ export class AlertDialog extends PopupContainerView {
 
 /** The desktop host sets a global flag. */
 function isDesktopHost(): boolean {
-  return Boolean((host as unknown as { PYXCLIENTFXJS_WPF_PLATFORM?: boolean }).PYXCLIENTFXJS_WPF_PLATFORM);
+  return Boolean(host.PYXCLIENTFXJS_WPF_PLATFORM);
 }

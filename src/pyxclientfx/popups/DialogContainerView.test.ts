@@ -168,6 +168,14 @@ describe('a dialog frame', () => {
     expect(frameOf(stretched)).toEqual({ left: 150, top: 120, width: 700, height: 560 });
   });
 
+  it('closes when a finger lands near its small close button', () => {
+    const dialog = showDialog();
+    const { left, top, width } = frameOf(dialog.m_topRightButton);
+    expect(width).toBe(12);
+    host.input.tap({ x: left - 12, y: top + 14 });
+    expect(dialog.__destroyed).toBe(true);
+  });
+
   it('closes by its button, unless the caller brings one of its own', () => {
     const dialog = showDialog();
     host.input.tap(dialog.m_topRightButton);

@@ -7,10 +7,11 @@ import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { alignEdges } from '../views/edges';
 import type { View } from '../views/View';
+import { CloseButton } from './CloseButton';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
 import { PopupContainerView } from './PopupContainerView';
 import { ResizeControl } from './ResizeControl';
-import { addTitle, addTitleButtons, createCloseButton, placeTitleBar } from './titleBar';
+import { addTitle, addTitleButtons, placeTitleBar } from './titleBar';
 
 const BORDER_WIDTH = 1;
 /** The room that a resizable dialog leaves beside its content. */
@@ -57,7 +58,7 @@ export class DialogContainerView extends PopupContainerView {
     this.m_titleBar = isMovable ? new DraggableDialogTitleContainer() : new ContainerView();
     placeTitleBar(this.m_titleBar, this, height);
     this.m_label = addTitle(this.m_titleBar, title, height, fontSize ?? LayoutScheme.Current.DialogTitleFontSize);
-    this.m_topRightButton = topRightButton ?? createCloseButton(() => this.Dismiss());
+    this.m_topRightButton = topRightButton ?? new CloseButton(() => this.Dismiss());
     this.m_minimizeButton = minimizeButton;
     addTitleButtons(this.m_titleBar, this.m_label, this.m_topRightButton, minimizeButton);
     this.AddView(this.m_titleBar);

@@ -1,15 +1,11 @@
-import { Button } from '../controls/buttons/Button';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import { shared } from '../core/shared';
-import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import type { ContainerView } from '../views/ContainerView';
 import { alignEdges } from '../views/edges';
 import type { View } from '../views/View';
-
-const CLOSE_BUTTON_SIZE = 12;
 
 /** Lays a container along the top of a dialog and colours it as its title bar. */
 export function placeTitleBar(titleBar: ContainerView, dialog: ContainerView, height: number): void {
@@ -52,13 +48,4 @@ export function addTitleButtons(
     room += margin + (button.IsWidthFixed() ? button.GetWidth() : 0);
   }
   label.SetTextPadding(room, 0, room, 0);
-}
-
-export function createCloseButton(close: () => void): Button {
-  const button = new Button();
-  button.OnPressed(close);
-  button.SetDimensions(CLOSE_BUTTON_SIZE, CLOSE_BUTTON_SIZE);
-  button.SetIcon(new PlatformResourcePath('cancel.png'), ColorScheme.Current.AppBarForeground, CLOSE_BUTTON_SIZE);
-  button.SetLocalizedTooltip('TOOLTIP_Close', 'pyxClientControls_msg');
-  return button;
 }

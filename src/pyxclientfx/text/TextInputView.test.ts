@@ -289,3 +289,13 @@ describe('a password field', () => {
     expect([inner.__destroyed, password.m_textField, password.GetText()]).toEqual([true, null, '']);
   });
 });
+
+it('ignores what the user types after its screen has closed', () => {
+  input.OnChange = vi.fn(() => {
+    input._RemoveFromParent();
+    return true;
+  });
+  host.type(input, 'abc');
+  field.edit('abcd', 4);
+  expect(input.OnChange).toHaveBeenCalledOnce();
+});

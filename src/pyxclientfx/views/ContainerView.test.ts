@@ -245,3 +245,13 @@ it('passes its enabled state to all that it holds, also when it had that state a
   container.SetEnabled(true);
   expect(leaf.IsEnabled()).toBe(true);
 });
+
+it('a view cannot move into its own subtree', () => {
+  const outer = rootView().AddView(new ContainerView())!;
+  const inner = outer.AddView(new ContainerView())!;
+  outer.ChangeParent(inner);
+  outer.ChangeParent(outer);
+  outer.SwapParents(inner);
+  expect(outer.GetParent()).toBe(rootView());
+  expect(inner.GetParent()).toBe(outer);
+});

@@ -17,7 +17,21 @@ function doNothing(): void {}
 
 /**
  * The base of every widget: a script object paired with a native view, which the host makes, lays out and draws.
- * This file holds its beginning and its end; `view/` the rest, each file one concern.
+ *
+ * Its several hundred members are spread over a chain of classes in `view/`. Each link adds one concern:
+ *
+ * - `ViewFields`: all fields and their defaults. Its bases add listeners (`UiObject`) and `Lifetime` (`LifetimeOwner`).
+ * - `ViewGeometry`: size, position, insets, translation and the layout lock.
+ * - `ViewAlignment`: binding edges to other views.
+ * - `ViewAppearance`: background, border, opacity, cursor and the enabled state.
+ * - `ViewTree`: the native view, parent and children, and themes.
+ * - `ViewPointer`: pointer events and the state of a press.
+ * - `ViewDrag`: following the pointer.
+ * - `ViewInput`: gestures, scrolling, focus, keys and tooltips.
+ * - `View`: construction, visibility, messages from the host and destruction.
+ *
+ * The chain exists only because all these members must be public on every view. Nothing else derives from a link, and no
+ * other class copies the pattern: a class that grows too large gets collaborators instead.
  */
 export class View extends ViewInput {
   static readonly ViewType: number = 0;

@@ -1,12 +1,11 @@
 import { Borders, Corners } from '../../core/enums';
-import { Utils } from '../../core/Utils';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { destroyView } from '../../views/destroyView';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
+import { zoneStrings } from '../strings';
 import type { ConfigurableUiWidgetControl, InWidgetPage } from '../widgets/ConfigurableUiWidgetControl';
 import { WidgetIcons } from '../widgets/decorationIcons';
 import { gadgetIcons } from './gadgetIcons';
@@ -25,8 +24,6 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   m_pinButton: ZonePinToggleButton | null;
   m_unpinButton: ZonePinToggleButton | null;
   m_closeCallback: (() => void) | null;
-  m_l10nPinLabel?: string;
-  m_l10nUnpinLabel?: string;
 
   override _InitFields(): void {
     super._InitFields();
@@ -41,21 +38,10 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     this.m_widget = widget;
     this.SetPlatformTargetId(`ZoneSettings_${widget.GetConfigurableUiControlId()}`);
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    this.m_minimizeButton = this._CreateMinimizeButton();
-    this._FetchLabels();
+    this.m_minimizeButton = this.Lifetime.Own(this._CreateMinimizeButton());
     this.UpdateMergeControl();
     this.RequestLayoutChangedCallback();
     this._ListenToZones();
-  }
-
-  private _FetchLabels(): void {
-    const fetch = (key: string) => Utils.QueryString('pyxClientControls_msg', key);
-    fetch('LABEL_Pin').Then((text) => {
-      this.m_l10nPinLabel = text;
-    });
-    fetch('LABEL_Unpin').Then((text) => {
-      this.m_l10nUnpinLabel = text;
-    });
   }
 
   private _CreateMinimizeButton(): ZoneSettingsButton {
@@ -72,11 +58,6 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneMerged, () => this._OnZoneMergingChanged());
     this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneUnmerged, () => this._OnZoneMergingChanged());
     this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneStateChanged, () => this._OnZoneStateChanged());
-  }
-
-  override OnDestroy(): void {
-    destroyView(this.m_minimizeButton);
-    super.OnDestroy();
   }
 
   // Opening and closing, driven by the widget
@@ -187,13 +168,13 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     const { ZoneSettingsMargin, ZonePinButtonBorderSize, ZonePinButtonCornerRadius } = LayoutScheme.Current;
     const isFloating = this.m_widget.GetZone()?.GetCurrentState() === ZoneState.Floating;
 
-    const pin = new ZonePinToggleButton(this.m_l10nPinLabel, WidgetIcons.Pin);
+    const pin = new ZonePinToggleButton(zoneStrings.Texts.LABEL_Pin, WidgetIcons.Pin);
     pin.SetActive(!isFloating);
     pin.LeftTopCorner().Align(this.LeftTopCorner(), ZoneSettingsMargin, false, ZoneSettingsMargin);
     pin.SetCornerRadius(ZonePinButtonCornerRadius, Corners.Left);
     this.m_pinButton = pin;
 
-    const unpin = new ZonePinToggleButton(this.m_l10nUnpinLabel, WidgetIcons.Unpin);
+    const unpin = new ZonePinToggleButton(zoneStrings.Texts.LABEL_Unpin, WidgetIcons.Unpin);
     unpin.SetActive(isFloating);
     // Their borders lie on each other.
     unpin.LeftTopCorner().Align(pin.RightTopCorner(), -ZonePinButtonBorderSize);

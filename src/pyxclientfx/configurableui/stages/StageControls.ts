@@ -1,4 +1,5 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import { Lifetime } from '../../core/lifetime/Lifetime';
 import { LOGD, LOGE } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { shared } from '../../core/shared';
@@ -63,7 +64,8 @@ export class StageControls {
   /** The stage whose controls these are. */
   private m_stage: FrontstageImpl | null = null;
   private m_viewContext: ViewContext | null = null;
-  private m_zoneUnmergingListener: ((mergedZone: ConfigurableUiMergedZone) => boolean) | null = null;
+  /** Lasts as long as the view context. */
+  private m_screenLifetime: Lifetime | null = null;
   private m_initializing = false;
   private m_isInitialized = false;
   private readonly m_shelve = new ShelvedItemsStorage();
@@ -83,9 +85,11 @@ export class StageControls {
   }
   set ViewContext(viewContext: ViewContext) {
     this.m_viewContext = viewContext;
-    if (this.m_zoneUnmergingListener) return;
-    this.m_zoneUnmergingListener = (mergedZone) => this._OnZoneUnmerging(mergedZone);
-    getManager().RegisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingListener);
+    if (this.m_screenLifetime) return;
+    this.m_screenLifetime = new Lifetime();
+    this.m_screenLifetime.Listen(getManager(), ConfigurableUiEvent.ZoneUnmerging, (zone) =>
+      this._OnZoneUnmerging(zone),
+    );
   }
   /** Whether the controls of the stage have been placed. */
   get IsInitialized(): boolean {
@@ -466,10 +470,8 @@ export class StageControls {
   }
 
   NotifyViewContextDestroyed(): void {
-    if (this.m_zoneUnmergingListener) {
-      getManager().UnregisterMessageListener(ConfigurableUiEvent.ZoneUnmerging, this.m_zoneUnmergingListener);
-    }
-    this.m_zoneUnmergingListener = null;
+    this.m_screenLifetime?.End();
+    this.m_screenLifetime = null;
     this.m_viewContext = null;
     this.m_contentContainer = null;
     this.m_zonesContainer = null;

@@ -1,12 +1,10 @@
 import type { IrregularButton } from '../../controls/buttons/IrregularButton';
 import { Borders, Corners } from '../../core/enums';
 import { LOGD, LOGW, VaAssert } from '../../core/log';
-import { Utils } from '../../core/Utils';
 import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
-import { destroyView } from '../../views/destroyView';
 import { layOutSoon } from '../../views/layOutSoon';
 import type { View } from '../../views/View';
 import { ConfigurableUiControl } from '../ConfigurableUiControl';
@@ -14,6 +12,7 @@ import { configuredIcon } from '../configuredIcon';
 import { ConfigurableUiControlType, LOG_NAMESPACE, WidgetState, type ZoneState } from '../enums';
 import type { IConfigurable, IConfigurableCreateInfo } from '../IConfigurable';
 import type { StateChange } from '../messages';
+import { zoneStrings } from '../strings';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import { ConfigurableUiWidgetDecoratorLayersController } from './ConfigurableUiWidgetDecoratorLayersController';
@@ -119,7 +118,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
       Previous: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.previousState),
       Current: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.currentState),
     };
-    this.m_decoratorLayers = new ConfigurableUiWidgetDecoratorLayersController(this);
+    this.m_decoratorLayers = this.Lifetime.Own(new ConfigurableUiWidgetDecoratorLayersController(this));
     this.m_decoratorLayers.PushLayer();
     this.m_decoratorLayers.Detach();
     this.RegisterMessageListener('ChangeState', (change) => this.OnChangeWidgetState(change));
@@ -159,11 +158,6 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   override _Initialize(): void {
     super._Initialize();
     this._AddSettingsButton();
-  }
-
-  override OnDestroy(): void {
-    destroyView(this.m_decoratorLayers);
-    super.OnDestroy();
   }
 
   // Configuration
@@ -402,10 +396,10 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   OnZoneSettingsButtonPressed(): void {
     if (this.m_isOpeningZoneSettings || this.m_isZoneSettingsOpen) return;
     this.m_isOpeningZoneSettings = true;
-    Utils.QueryString('pyxClientControls_msg', 'TITLE_ZoneSettings').Then((title) => {
+    this.Lifetime.Guard(zoneStrings.Load()).Then(() => {
       this.m_isOpeningZoneSettings = false;
-      if (this.__destroyed || !this.GetZone() || !zoneSettingsClasses.Page) return;
-      this.EnterInWidgetNavigation(title, new zoneSettingsClasses.Page(this));
+      if (!this.GetZone() || !zoneSettingsClasses.Page) return;
+      this.EnterInWidgetNavigation(zoneStrings.Texts.TITLE_ZoneSettings, new zoneSettingsClasses.Page(this));
     });
   }
 

@@ -152,10 +152,14 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
   // State
 
   override GetCurrentState(): ZoneState {
-    return this.GetParentMergedZone()?.GetCurrentState() ?? this.m_currentState;
+    return this._GetStateOwner()?.GetCurrentState() ?? this.m_currentState;
   }
   override GetPreviousState(): ZoneState {
-    return this.GetParentMergedZone()?.GetPreviousState() ?? this.m_previousState;
+    return this._GetStateOwner()?.GetPreviousState() ?? this.m_previousState;
+  }
+  /** A zone becomes the child of a merged zone before it becomes its member, and keeps its own state until then. */
+  private _GetStateOwner(): ConfigurableUiMergedZone | null {
+    return this.m_isMerged ? this.GetParentMergedZone() : null;
   }
 
   override OnChangeZoneState(change: StateChange): boolean {

@@ -227,3 +227,25 @@ describe('the end of the control', () => {
 test('an owner that makes no option views is told so', () => {
   expect(() => new DropDownControl().SelectOption(0)).toThrow('UnimplementedPureVirtualFunction');
 });
+
+test.each([
+  ['opens upwards at the bottom edge', 100, 720, false, [100, 720 - 3 * ROW + 1]],
+  ['opens downwards at the top edge', 100, 10, true, [100, 10 + ROW - 2]],
+  ['moves left at the right edge', 900, 300, false, [824, 300 + ROW - 2]],
+])('the list stays on the screen: it %s', (_, left, top, opensUpwards, position) => {
+  dropDown.SetLeftPosition(left);
+  dropDown.SetTopPosition(top);
+  dropDown.SetOpenUpwards(opensUpwards);
+  open();
+  const box = dropDown.GetOptionsContainer()!;
+  expect([box.GetXPosition(), box.GetYPosition()]).toEqual(position);
+});
+
+test('a pressed row loses its mark when the list starts to scroll', () => {
+  open();
+  const row = dropDown.m_optionsListView!.GetItemView(1, 0)!;
+  const unmarked = row.GetBackgroundColor();
+  app.input.drag(row, 0, -40);
+  app.run();
+  expect([row.GetBackgroundColor(), dropDown.IsOpen()]).toEqual([unmarked, true]);
+});

@@ -13,7 +13,7 @@ import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { destroyView } from '../../views/destroyView';
+import { keepInsideParent } from '../../views/keepInsideParent';
 import { layOutSoon } from '../../views/layOutSoon';
 import { View } from '../../views/View';
 import { DropDownControlInternalMessageHandler } from './DropDownControlInternalMessageHandler';
@@ -96,7 +96,9 @@ export class DropDownControl extends ContainerView {
     this.SetFocusable(true);
     this._BuildFace();
     this._BuildOptions();
-    DropDownControl.s_dropDownControlEventsProxy?.RegisterDropDownControl(this);
+    const eventsProxy = DropDownControl.s_dropDownControlEventsProxy;
+    eventsProxy?.RegisterDropDownControl(this);
+    this.Lifetime.Add(() => eventsProxy?.UnregisterDropDownControl(this));
     this.RequestLayoutChangedCallback();
   }
 
@@ -118,6 +120,7 @@ export class DropDownControl extends ContainerView {
     box.SetBorderWidth(1);
     box.SetBorderColor(DropDownBorderColor);
     box.SetBackgroundColor(DropDownBackgroundColor);
+    keepInsideParent(box);
     this.m_optionsContainer = box;
     this.SetVisibleOptionRowsCount(VISIBLE_ROWS);
 
@@ -135,7 +138,8 @@ export class DropDownControl extends ContainerView {
       return false;
     };
     blocker.AddView(box);
-    this.m_modalBlocker = blocker;
+    // The blocker joins the screen, not the control.
+    this.m_modalBlocker = this.Lifetime.Own(blocker);
   }
 
   private _CreateOptionsList(): ListView {
@@ -199,8 +203,8 @@ export class DropDownControl extends ContainerView {
   _SetVisibleOptionRowsCount(count: number): void {
     this.m_visibleOptionRowsCount = count;
     this.m_optionsContainer?.SetHeight(this.m_rowHeight * count);
-    // The lower edge of a list above the control stays where it is.
-    if (this.m_isOpen && this.m_openUpwards && this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
+    // A list above the control keeps its lower edge, and a longer list may need the other side.
+    if (this.m_isOpen && this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
   }
 
   /** Shows the options anew, and drops a selection that is no option any more unless that is suppressed. */
@@ -333,16 +337,25 @@ export class DropDownControl extends ContainerView {
   AlignDropdown(view: View): void {
     const blocker = this.m_modalBlocker;
     if (!blocker) return;
-    const top = this._CalculateVerticalScrollOffset();
     const left = this._CalculateHorizontalScrollOffset();
     view.AlignLeftToLeft(blocker, left + this.m_optionsContainerLeftInset);
-    view.AlignTopToTop(
-      blocker,
-      this.m_openUpwards ? top - view.GetHeight() + OVERLAP.upwards : top + this.GetHeight() - OVERLAP.downwards,
-    );
+    // The list scrolls, so it need not be higher than the screen.
+    const screenHeight = this._GetScreen()?.GetHeight();
+    if (screenHeight && view.GetHeight() > screenHeight) view.SetHeight(screenHeight);
+    view.AlignTopToTop(blocker, this._GetListTop(view.GetHeight()));
     view.SetWidth(this.GetWidth() - this.m_optionsContainerRightInset);
     // For whoever asks: the width decides, no right edge is bound.
     view.SetRightInset(this.m_optionsContainerRightInset - left, false);
+  }
+
+  /** The list opens on the side that the owner chose, unless it does not fit there and the other side has more room. */
+  private _GetListTop(listHeight: number): number {
+    const top = this._CalculateVerticalScrollOffset();
+    const bottom = top + this.GetHeight();
+    const roomBelow = (this._GetScreen()?.GetHeight() ?? 0) - bottom;
+    const [chosenRoom, otherRoom] = this.m_openUpwards ? [top, roomBelow] : [roomBelow, top];
+    const changesSide = listHeight > chosenRoom && otherRoom > chosenRoom;
+    return this.m_openUpwards !== changesSide ? top - listHeight + OVERLAP.upwards : bottom - OVERLAP.downwards;
   }
 
   /** How far down the screen the control stands, wherever it was scrolled to. */
@@ -430,21 +443,12 @@ export class DropDownControl extends ContainerView {
   }
 
   override _OnDestroy(): void {
-    if (this.__destroyed) return;
-    this._DestroyOptions();
-    this.m_currentOptionView = null;
-    this.m_arrowImageView = null;
-    DropDownControl.s_dropDownControlEventsProxy?.UnregisterDropDownControl(this);
-    super._OnDestroy();
-  }
-
-  /** The list is no child of the control. */
-  private _DestroyOptions(): void {
-    const blocker = this.m_modalBlocker;
     this.m_isOpen = false;
     this.m_modalBlocker = null;
     this.m_optionsContainer = null;
     this.m_optionsListView = null;
-    if (blocker) destroyView(blocker);
+    this.m_currentOptionView = null;
+    this.m_arrowImageView = null;
+    super._OnDestroy();
   }
 }

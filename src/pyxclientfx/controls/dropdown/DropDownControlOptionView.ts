@@ -1,3 +1,4 @@
+import type { PointerArguments } from '../../core/input/listenerCodes';
 import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { ContainerView } from '../../views/ContainerView';
@@ -45,6 +46,8 @@ export class DropDownControlOptionView extends ContainerView {
     return false;
   }
 
-  /** The list began to scroll under the finger: the row stays as it is, and nobody else need know. */
-  override _OnPointerCancel(..._event: unknown[]): void {}
+  /** The list began to scroll under the finger. The press ends without calling any hook, so the list stays open. */
+  override _OnPointerCancel(...[, , pointerId]: PointerArguments): void {
+    for (let view: View | null = this; view; view = view.GetParent()) view._ForgetPress(pointerId);
+  }
 }

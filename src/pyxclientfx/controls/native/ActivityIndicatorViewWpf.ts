@@ -1,4 +1,4 @@
-import { shared } from '../../core/shared';
+import type { Release } from '../../core/lifetime/Lifetime';
 import { ImageView } from '../../images/ImageView';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ContainerView } from '../../views/ContainerView';
@@ -12,14 +12,14 @@ const NONE = -1;
 export class ActivityIndicatorViewWpf extends ContainerView {
   /** The frame that shows, -1 before the first step. */
   m_activeFrame: number;
-  /** The pending next step, -1 while the spinner rests. */
-  m_updateFrameCallbackId: number;
+  /** Cancels the next step; null while the spinner is stopped. */
+  m_cancelStep: Release | null;
   m_framesView: ImageView | null;
 
   override _InitFields(): void {
     super._InitFields();
     this.m_activeFrame = NONE;
-    this.m_updateFrameCallbackId = NONE;
+    this.m_cancelStep = null;
     this.m_framesView = null;
   }
 
@@ -35,17 +35,16 @@ export class ActivityIndicatorViewWpf extends ContainerView {
 
   /** Goes on from the frame where the spinner stopped. */
   StartAnimating(): void {
-    if (this.m_updateFrameCallbackId === NONE) this._RequestStep();
+    if (!this.m_cancelStep) this._RequestStep();
   }
 
   StopAnimating(): void {
-    if (this.m_updateFrameCallbackId === NONE) return;
-    shared.s_context!.CancelDelayedCallback(this.m_updateFrameCallbackId);
-    this.m_updateFrameCallbackId = NONE;
+    this.m_cancelStep?.();
+    this.m_cancelStep = null;
   }
 
   _RequestStep(): void {
-    this.m_updateFrameCallbackId = shared.s_context!.RequestDelayedCallback(() => this._ShowNextFrame(), FRAME_TIME);
+    this.m_cancelStep = this.Lifetime.Delay(FRAME_TIME, () => this._ShowNextFrame());
   }
 
   _ShowNextFrame(): void {
@@ -56,7 +55,6 @@ export class ActivityIndicatorViewWpf extends ContainerView {
 
   override _OnDestroy(): void {
     this.m_framesView = null;
-    this.StopAnimating();
     super._OnDestroy();
   }
 }

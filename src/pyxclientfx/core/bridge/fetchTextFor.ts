@@ -1,17 +1,16 @@
+import type { Lifetime } from '../lifetime/Lifetime';
 import { LOGW } from '../log';
 import { PyxClientFx } from './PyxClientFx';
 
-/** Hands over a text of the host's string tables once it has arrived, unless the view that wants it is gone by then. */
+/** Passes a text of the host's string tables to the callback when it arrives, unless the owner is destroyed by then. */
 export function fetchTextFor(
-  view: { __destroyed?: boolean },
+  owner: { readonly Lifetime: Lifetime },
   namespace: string,
   key: string,
   take: (text: string | undefined) => void,
 ): void {
   PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names: [key], debug: false }).Then(
-    (texts) => {
-      if (!view.__destroyed) take(texts[key]);
-    },
+    owner.Lifetime.Bind((texts) => take(texts[key])),
     () => LOGW(`There is no text for ${namespace}/${key}`),
   );
 }

@@ -2,6 +2,8 @@ import { type HostMethod, host } from '../hostFunctions';
 import type { JavaClassWrapper } from './JavaClassWrapper';
 import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from './jniTypes';
 
+const WHOLE_NUMBER_TYPES = new Set(['byte', 'short', 'int', 'long']);
+
 /** One method of a host class. The host resolves it once: right after its class, or else at the first call. */
 export class JavaClassFunctionWrapper {
   m_class: JavaClassWrapper;
@@ -10,6 +12,8 @@ export class JavaClassFunctionWrapper {
   m_inputTypes: string;
   m_returnType: string;
   m_resolved: HostMethod | null;
+  /** The positions, among the arguments of `Call`, of the parameters that take whole numbers. */
+  private readonly m_wholeNumberPositions: number[];
 
   constructor(classWrapper: JavaClassWrapper, name: string, inputTypes: string, returnType: string, isStatic: boolean) {
     this.m_class = classWrapper;
@@ -18,6 +22,8 @@ export class JavaClassFunctionWrapper {
     this.m_returnType = returnType;
     this.m_isStatic = isStatic;
     this.m_resolved = null;
+    const types = [...(isStatic ? [] : ['target']), ...inputTypes.split(',')];
+    this.m_wholeNumberPositions = types.flatMap((type, i) => (WHOLE_NUMBER_TYPES.has(type.trim()) ? i : []));
     if (classWrapper.m_resolved) this._Resolve();
   }
 
@@ -26,9 +32,16 @@ export class JavaClassFunctionWrapper {
     return this._Resolve();
   }
 
-  /** Runs the method and answers its result. For an instance method the first argument is the target object. */
-  // biome-ignore lint/suspicious/noExplicitAny: the host's methods take and return whatever their signature says
-  Call(...args: any[]): any {
+  /**
+   * Runs the method and returns its result. For an instance method the first argument is the target object. A fraction
+   * is rounded where the method takes a whole number.
+   */
+  // biome-ignore lint/suspicious/noExplicitAny: the host's methods return whatever their signature says
+  Call(...args: unknown[]): any {
+    for (const position of this.m_wholeNumberPositions) {
+      const value = args[position];
+      if (typeof value === 'number') args[position] = Math.round(value);
+    }
     return this.m_platformWrapper.Call(...args);
   }
 

@@ -21,7 +21,7 @@ const GETTERS = [
 function callObjectInterface(identifier: number, ...data: unknown[]): unknown {
   const isRunOver = !shared.s_views;
   if (isRunOver) return undefined;
-  return shared.s_objectInterfaces.get(Number(identifier))?.apply(host.__global__, data);
+  return shared.s_objectInterfaces.get(Number(identifier))?.apply(host.__global__, data as never[]);
 }
 
 /** The getters through which the host calls registered script functions by identifier. */

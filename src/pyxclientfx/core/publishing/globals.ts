@@ -17,7 +17,7 @@ let previousUniqueNumber = 0;
 export function using(namespace: object): void {
   if (s_usedContexts.includes(namespace)) return;
   s_usedContexts.push(namespace);
-  merge(namespace as Members, globalThis as unknown as Members);
+  merge(namespace as Members, globalThis);
 }
 
 function merge(source: Members, target: Members): void {

@@ -1,5 +1,4 @@
 import type { ConstructorOf } from '../../core/shared';
-import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import type { ScrollView } from '../../views/scrolling/ScrollView';
 import type { View } from '../../views/View';
@@ -45,7 +44,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
     m_lastScrollOffset: number;
     /** True from the host's first layout report on. */
     m_canLayout: boolean;
-    m_delayedLayoutCallbackId: number;
+    m_isLayoutPending: boolean;
     /** Holds every item view. */
     m_contentContainer: ContainerView | null;
     m_synchronizer: ViewTouchPointerStateSynchronizer | null;
@@ -60,7 +59,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
       this.m_lastItemCount = NONE;
       this.m_lastScrollOffset = NONE;
       this.m_canLayout = false;
-      this.m_delayedLayoutCallbackId = NONE;
+      this.m_isLayoutPending = false;
       this.m_contentContainer = null;
       this.m_synchronizer = null;
     }
@@ -84,7 +83,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
     LayoutItem(_index: number, _item: ItemInfo, _layout: LayoutInfo): void {}
     /** Makes a view for items of the record's type; every collection with items has one of its own. */
     CreateItemView(_item: ItemInfo): View {
-      return undefined as unknown as View;
+      return undefined as never;
     }
     ConfigureItemView(_index: number, _item: ItemInfo, _view: View): void {}
 
@@ -107,11 +106,12 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
     override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
       super._OnLayoutChanged(left, top, width, height);
       this.m_canLayout = true;
-      if (this.m_delayedLayoutCallbackId !== NONE) return;
-      this.m_delayedLayoutCallbackId = shared.s_context!.RequestDelayedCallback(() => {
-        this.m_delayedLayoutCallbackId = NONE;
+      if (this.m_isLayoutPending) return;
+      this.m_isLayoutPending = true;
+      this.Lifetime.Delay(0, () => {
+        this.m_isLayoutPending = false;
         this.Layout();
-      }, 0);
+      });
     }
 
     override _OnScroll(xOffset: number, yOffset: number): void {

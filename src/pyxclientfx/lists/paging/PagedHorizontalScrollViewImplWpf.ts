@@ -1,20 +1,17 @@
 import { shared } from '../../core/shared';
 import { PagedScrollVariant } from './PagedScrollVariant';
 
-const POINTER_UP = 'PUP';
-
 /** The pager of the desktop host: it finds the current page from the scroll offset, and comes to rest on whole pages. */
 export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
-  /** Hears of pointers that are let go anywhere; leaves them to other listeners. */
-  _OnContextPointerUpWpf: (x: number, y: number) => boolean;
-
   constructor() {
     super();
-    this._OnContextPointerUpWpf = (x, y) => {
-      if (this.IsPointInBounds(x, y) && !this.WasLastPointerDownFromTouch()) this._ScrollToPage(this.m_currentPage);
-      return false;
-    };
-    shared.s_context!.RegisterMessageListener(POINTER_UP, this._OnContextPointerUpWpf);
+    this.Lifetime.Listen(shared.s_context!, 'PUP', (x, y) => this._OnContextPointerUpWpf(x, y));
+  }
+
+  /** Called for a pointer that is released anywhere. Returns false, so that other listeners see it too. */
+  _OnContextPointerUpWpf(x: number, y: number): boolean {
+    if (this.IsPointInBounds(x, y) && !this.WasLastPointerDownFromTouch()) this._ScrollToPage(this.m_currentPage);
+    return false;
   }
 
   /** The arrow keys then turn whole pages. */
@@ -39,10 +36,5 @@ export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
     if (this.WasLastPointerDownFromTouch()) this._ScrollToPage(page);
     this.m_currentPage = page;
     this.ScrollView.OnPageChanged(page);
-  }
-
-  override _OnDestroy(): void {
-    shared.s_context?.UnregisterMessageListener(POINTER_UP, this._OnContextPointerUpWpf);
-    super._OnDestroy();
   }
 }

@@ -1,4 +1,3 @@
-import { shared } from '../../core/shared';
 import { HorizontalScrollView } from '../../views/scrolling/HorizontalScrollView';
 import type { View } from '../../views/View';
 import type { PagedHorizontalScrollView } from './PagedHorizontalScrollView';
@@ -50,7 +49,7 @@ export class PagedScrollVariant extends HorizontalScrollView {
     super._OnLayoutChanged(left, top, width, height);
     for (const page of this.m_views) page.SetDimensions(width, height);
     this._ScrollToPage(this.m_currentPage);
-    shared.s_context!.RequestDelayedCallback(() => this._Rebuild(true), 0);
+    this.Lifetime.Delay(0, () => this._Rebuild(true));
   }
 
   /** Whether the host has reported a size, and pages could be built for it. */

@@ -127,3 +127,13 @@ test('a menu without items has nothing to show', () => {
 function middleOf(view: View): [x: number, y: number] {
   return [view.GetLeftPosition() + view.GetWidth() / 2, view.GetTopPosition() + view.GetHeight() / 2];
 }
+
+test('a menu that opens in a corner stays on the screen, and its rows take presses where they show', () => {
+  const menu = new ContextMenu(ITEMS);
+  menu.SetChoicePickedFunction(picked);
+  menu.ShowAt(1020, 760, BottomRight);
+  app.run();
+  expect([menu.GetXPosition() + menu.GetWidth(), menu.GetYPosition() + menu.GetHeight()]).toEqual([1024, 768]);
+  app.input.tap(rowOf(menu, 0));
+  expect(picked).toHaveBeenCalledWith(0);
+});

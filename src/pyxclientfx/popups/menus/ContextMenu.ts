@@ -10,6 +10,7 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
+import { keepInsideParent } from '../../views/keepInsideParent';
 import { View } from '../../views/View';
 import { PopupContainerView } from '../PopupContainerView';
 import { ContextMenuContentView } from './ContextMenuContentView';
@@ -117,6 +118,7 @@ export class ContextMenu extends PopupContainerView {
     this.buildContextMenu(content, items);
     this._StyleFrame(content);
     this._PlaceContent(content);
+    keepInsideParent(this);
   }
 
   private _StyleFrame(content: ContextMenuContentView): void {

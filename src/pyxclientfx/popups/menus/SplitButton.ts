@@ -51,7 +51,8 @@ export class SplitButton extends ContainerView {
   constructor(isVertical = false) {
     super();
     this.m_isVertical = isVertical;
-    this.m_dropDown = new DropDownControl();
+    // It has no parent until `CreateDropdown` replaces it.
+    this.m_dropDown = this.Lifetime.Own(new DropDownControl());
     this.m_primaryButton = new Button();
     this.m_secondaryButton = new Button();
     this._PlaceButtons();
@@ -235,12 +236,6 @@ export class SplitButton extends ContainerView {
       this.m_primaryButton.SetWidth(PRIMARY_SHARE * width);
       this.m_secondaryButton.SetWidth((1 - PRIMARY_SHARE) * width);
     }
-  }
-
-  override _OnDestroy(): void {
-    if (this.__destroyed) return;
-    destroyView(this.m_dropDown);
-    super._OnDestroy();
   }
 }
 

@@ -112,7 +112,7 @@ export class ViewTree extends ViewAppearance {
 
   /** Lets a plain view hold children as a container does. */
   _AddView<T extends View>(this: View, view: T): T | null {
-    if (this.__destroyed || view.__destroyed || view.GetParent()) return null;
+    if (this.__destroyed || view.__destroyed || view.GetParent() || this._IsWithin(view)) return null;
     this._ApplyThemesForAddView(view);
     view._SetParent(this);
     view._AddViewPlatformTargetToParent();
@@ -142,6 +142,7 @@ export class ViewTree extends ViewAppearance {
   /** Exchanges the parents of two views; each becomes the last child of its new parent. */
   SwapParents(this: View, other?: View | null): void {
     if (!other || other === this || other.m_parent === this.m_parent) return;
+    if (this._IsWithin(other) || other._IsWithin(this)) return;
     const ownParent = this.m_parent as ContainerView | null;
     const otherParent = other.m_parent as ContainerView | null;
     if (!ownParent || !otherParent) {
@@ -159,10 +160,10 @@ export class ViewTree extends ViewAppearance {
     other._OnParentSwapped();
   }
 
-  /** Moves the view to another container, with its alignments as they are. */
+  /** Moves the view to another container, with its alignments as they are. A move into its own subtree is refused. */
   ChangeParent(this: View, parent?: ContainerView | null): void {
     const former = this.m_parent as ContainerView | null;
-    if (!parent || parent.__destroyed || parent === former) return;
+    if (!parent || parent.__destroyed || parent === former || parent._IsWithin(this)) return;
     if (!former) {
       parent.AddView(this);
       return;
@@ -175,6 +176,11 @@ export class ViewTree extends ViewAppearance {
     const isVisible = this.IsVisible();
     if (isVisible && !wasVisible) this.CallOnShow();
     if (wasVisible && !isVisible) this.CallOnHide();
+  }
+
+  /** Whether this view is the given one or one of its descendants. */
+  _IsWithin(this: View, ancestor: View): boolean {
+    return this === ancestor || (this.m_parent?._IsWithin(ancestor) ?? false);
   }
 
   private _ForgetParent(): void {

@@ -1,12 +1,9 @@
-import { Direction } from '../../../core/enums';
+import type { Direction } from '../../../core/enums';
 import { AdjacentZoneHelper } from '../AdjacentZoneHelper';
 import type { ZoneCell } from '../ZoneCell';
+import { DirectionHelper } from './DirectionHelper';
 import type { ZoneLayoutController } from './ZoneLayoutController';
 import { ZoneSplit } from './ZoneSplit';
-
-export function isVertical(direction: Direction): boolean {
-  return direction === Direction.Up || direction === Direction.Down;
-}
 
 /** The wish of one zone, the intruder, to borrow room from its neighbour in a direction, the host. */
 export class IntrusionRequest {
@@ -19,6 +16,11 @@ export class IntrusionRequest {
     return AdjacentZoneHelper.GetAdjacentZone(this.m_intruder.GetZone(), this.m_direction);
   }
 
+  /** How much room the intruder lacks in this direction. */
+  GetAmount(): number {
+    return this.m_intruder.GetRequestedOverflow(this.m_direction);
+  }
+
   /** Gives the intruder all that the host can spare for it. The widgets take of it what they asked for. */
   GrantIntrusion(host: ZoneLayoutController, split: ZoneSplit): void {
     const room = host.GetAvailableIntrusion(this.m_direction, split, this._GetBreadth(split));
@@ -28,6 +30,8 @@ export class IntrusionRequest {
   /** How broad the intruder comes in: what a diagonal split leaves it depends on that. */
   private _GetBreadth(split: ZoneSplit): number {
     if (split !== ZoneSplit.Diagonal) return 0;
-    return isVertical(this.m_direction) ? this.m_intruder.GetCurrentWidth() : this.m_intruder.GetCurrentHeight();
+    return DirectionHelper.IsVertical(this.m_direction)
+      ? this.m_intruder.GetCurrentWidth()
+      : this.m_intruder.GetCurrentHeight();
   }
 }

@@ -14,13 +14,17 @@ export class WidgetLayoutManagerImpl {
   /** By row and column. All cells of a merged zone hold its one controller; null where no zone is. */
   private m_zoneLayouts: (ZoneLayoutController | null)[][];
   /** Each zone's requests lie at its first cell. */
-  private readonly m_intrusions: IntrusionManager[][];
+  private m_intrusions: IntrusionManager[][];
   private readonly m_rowCount: number;
   private readonly m_columnCount: number;
 
   constructor(private readonly m_zones: ZonesContainer) {
     this.m_rowCount = m_zones.GetRowCount();
     this.m_columnCount = m_zones.GetColumnCount();
+    this.InitDonations();
+  }
+
+  private InitDonations(): void {
     this.m_intrusions = this._CreateTable(() => new IntrusionManager());
   }
 
@@ -54,6 +58,7 @@ export class WidgetLayoutManagerImpl {
     const controller = isMergedZone(zone)
       ? new MergedZoneLayoutController(zone, content)
       : new ZoneLayoutController(zone, content);
+    if (!controller.NeedsOverflow()) return controller;
     for (const request of controller.CreateIntrusionRequests()) {
       const host = request.GetHostZone()!;
       this.m_intrusions[host.GetRowIndex()][host.GetColumnIndex()].AddIntrusionRequest(request);

@@ -3,7 +3,8 @@ import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ZoneState } from '../../enums';
 import { AdjacentZoneHelper } from '../AdjacentZoneHelper';
 import { ZoneHelper } from '../ZoneHelper';
-import { IntrusionRequest, isVertical } from './IntrusionRequest';
+import { DirectionHelper } from './DirectionHelper';
+import { IntrusionRequest } from './IntrusionRequest';
 import type { LaidOutZone, ZoneContent } from './LaidOutZone';
 import { ZoneSplit } from './ZoneSplit';
 
@@ -61,10 +62,23 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return (this.m_overflowDirections & direction) === direction;
   }
   NeedsXOverflow(): boolean {
-    return this.m_state === ZoneState.Open && this.m_requestedWidth > this.m_actualWidth;
+    return this.m_state === ZoneState.Open && this.GetRequestedXOverflow() > 0;
   }
   NeedsYOverflow(): boolean {
-    return this.m_state === ZoneState.Open && this.m_requestedHeight > this.m_actualHeight;
+    return this.m_state === ZoneState.Open && this.GetRequestedYOverflow() > 0;
+  }
+  NeedsOverflow(): boolean {
+    return this.NeedsXOverflow() || this.NeedsYOverflow();
+  }
+
+  GetRequestedXOverflow(): number {
+    return this.m_requestedWidth - this.m_actualWidth;
+  }
+  GetRequestedYOverflow(): number {
+    return this.m_requestedHeight - this.m_actualHeight;
+  }
+  GetRequestedOverflow(direction: Direction): number {
+    return DirectionHelper.IsHorizontal(direction) ? this.GetRequestedXOverflow() : this.GetRequestedYOverflow();
   }
 
   /** A request to each neighbour on the axes on which room is missing. The content in the centre lends none. */
@@ -88,7 +102,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   AddOverflow(direction: Direction, amount: number): void {
-    if (isVertical(direction)) this.AddYOverflow(direction, amount);
+    if (DirectionHelper.IsVertical(direction)) this.AddYOverflow(direction, amount);
     else this.AddXOverflow(direction, amount);
   }
 
@@ -128,7 +142,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
 
   /** The room for an intruder that comes in a direction; its breadth counts when it shares a corner. */
   GetAvailableIntrusion(direction: Direction, split: ZoneSplit, breadth: number): number {
-    return isVertical(direction)
+    return DirectionHelper.IsVertical(direction)
       ? this.GetAvailableYIntrusion(split, breadth)
       : this.GetAvailableXIntrusion(split, breadth);
   }
@@ -226,8 +240,8 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const top = this.m_content.GetTopInset();
     const newLeft = Math.min(Math.max(left, minX), screen.GetWidth() - minX);
     const newTop = Math.min(Math.max(top, minY), screen.GetHeight() - minY);
-    if (newLeft !== left) this.m_content.SetLeftInset(newLeft);
-    if (newTop !== top) this.m_content.SetTopInset(newTop);
+    if (newLeft !== left) this.m_content.SetLeftInset(newLeft, false);
+    if (newTop !== top) this.m_content.SetTopInset(newTop, false);
   }
 }
 
