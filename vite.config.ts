@@ -7,5 +7,8 @@ const project = fileURLToPath(new URL('.', import.meta.url));
 export default defineConfig({
   root: `${project}host/page`,
   server: { fs: { allow: [project] } },
+  worker: { format: 'es' },
+  // These are first imported long after the page has loaded. Finding them only then would reload the page.
+  optimizeDeps: { include: ['sql.js', 'web-ifc'] },
   build: { outDir: `${project}dist/page`, emptyOutDir: true, target: 'es2022' },
 });

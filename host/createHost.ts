@@ -6,6 +6,11 @@ import { type ActionHandler, Bridge, type WorkHandler } from './bridge/Bridge';
 import { Clock } from './bridge/Clock';
 import { missingListeners } from './bridge/missing';
 import { callScripts } from './bridge/scripts';
+import { ModelCache } from './engine/cache/ModelCache';
+import { ProjectFiles } from './engine/cache/ProjectFiles';
+import { serveModelCache } from './engine/cache/serveModelCache';
+import { serveModelContents } from './engine/cache/serveModelContents';
+import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import { serveComponents } from './engine/components';
 import { Engine } from './engine/Engine';
 import { Viewing } from './engine/view/Viewing';
@@ -65,6 +70,8 @@ export class Host implements ViewHost {
   readonly files = new Files();
   readonly pictures = new Pictures(this);
   readonly engine = new Engine();
+  readonly models: ModelCache;
+  readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
   readonly storage: Storage;
   readonly stores: Stores;
@@ -91,6 +98,9 @@ export class Host implements ViewHost {
     this.bridge.acknowledge(acknowledged);
     this.stores.serve(this.bridge);
     serveComponents(this.bridge);
+    this.models = new ModelCache(this);
+    this.projectFiles = new ProjectFiles(this.storage, this.models);
+    for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

@@ -19,8 +19,8 @@ function print({ what, value, unit, beside, aim }) {
 }
 
 async function measure(file) {
-  const { runnerImport } = await import('vite');
-  const { module } = await runnerImport(fileURLToPath(new URL(file, folder)), { root, configFile: false });
+  const { importTypeScript } = await import('./importTypeScript.mjs');
+  const module = await importTypeScript(`tools/bench/${file}`);
   for (const figure of await module.default()) print(figure);
   process.exit(0);
 }

@@ -3,6 +3,8 @@ import type { RequestType } from '../../src/pyxclientfx/core/bridge/messageTypes
 /** Requests that ask nothing of this host. It replies with success. */
 export const acknowledged: RequestType[] = [
   'PyxClientFx.Message.SendUISyncMessage',
+  'Yarrow.Message.DeleteProjectSucceeded',
+  'Yarrow.Message.OnProjectSelected',
   'Yarrow.Message.PromptForStringCancel',
   'Yarrow.Message.PromptForStringDone',
   'Yarrow.Message.TrackFeature',

@@ -8,6 +8,10 @@ export class Files {
     this.#entries.set(path, content);
   }
 
+  delete(path: string): void {
+    this.#entries.delete(path);
+  }
+
   get(path: string): unknown {
     return this.#entries.get(path);
   }

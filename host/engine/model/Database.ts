@@ -16,6 +16,7 @@ let sqlJs: Promise<SqlJsStatic> | undefined;
  */
 export class Database {
   #sqlite: SqlJsDatabase;
+  #isOpen = true;
 
   private constructor(sqlite: SqlJsDatabase) {
     this.#sqlite = sqlite;
@@ -65,7 +66,12 @@ export class Database {
     return this.#sqlite.export();
   }
 
+  get isOpen(): boolean {
+    return this.#isOpen;
+  }
+
   close(): void {
+    this.#isOpen = false;
     this.#sqlite.close();
   }
 

@@ -1,0 +1,200 @@
+import type { ModelInfo } from '../../../src/yarrowui/modelpicker/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Files } from '../../platform/Files';
+import type { Storage } from '../../storage/Storage';
+import type { Engine } from '../Engine';
+import { FORMAT_VERSION, formatVersionOf } from '../model/modelFile';
+import { OpenModel } from '../model/OpenModel';
+import { UserRecords } from '../model/UserRecords';
+import type { PackagedModel } from '../packaging/packageModel';
+import { runPackaging, type Supervision } from '../packaging/runPackaging';
+import { SAMPLES, type SampleId } from '../samples/catalog';
+import { crc32 } from '../thumbnails/png';
+import { pngPicture } from './dataUrl';
+import { isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
+
+const DOCUMENTS_DIR = '/documents';
+const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
+
+export interface DownloadedFile {
+  /** With its ending. */
+  name: string;
+  content: Uint8Array | { sample: SampleId };
+  /** The id of the repository item. Downloading the same item again replaces the file. */
+  cacheItemId: string;
+}
+
+/** A packaged model in a format that this host does not read. */
+export class FormatVersionError extends Error {
+  constructor(readonly version: number) {
+    super(`The file has format version ${version}, and this app reads version ${FORMAT_VERSION}.`);
+  }
+}
+
+/** Takes model files in, makes them ready, and opens them in the engine. */
+export class ModelCache {
+  readonly library: ModelLibrary;
+  #records: UserRecords | null = null;
+  /** The sample that was generated last, which is usually opened next. */
+  #generated: { sample: SampleId; content: Uint8Array } | null = null;
+  #openCount = 0;
+
+  constructor(readonly host: { bridge: Bridge; engine: Engine; files: Files; storage: Storage }) {
+    this.library = new ModelLibrary(host.storage);
+    host.engine.onOpen((model) => {
+      this.#records = new UserRecords(host.storage, host.engine.source!.srcPath, model.database);
+      return () => {
+        this.#records = null;
+      };
+    });
+  }
+
+  /** What the user has made for the open model. */
+  get records(): UserRecords {
+    this.host.engine.requireModel();
+    return this.#records!;
+  }
+
+  async list(includeSamples: boolean): Promise<ModelInfo[]> {
+    const files = [...(includeSamples ? SAMPLE_FILES : []), ...(await this.library.stored())];
+    return files.map((file) => this.describe(file));
+  }
+
+  /** The record that the scripts know a file by. Its thumbnail is put among the host's files. */
+  describe(file: ModelFile): ModelInfo {
+    const { srcPath, name, creationDate, fileSize, cacheItemId, generatedFrom, thumbnail } = file;
+    const picture = generatedFrom ? SAMPLES[generatedFrom].thumbnailUrl : thumbnail && pngPicture(thumbnail);
+    const projectInfoDir = exportDirOf(srcPath);
+    const info: ModelInfo = {
+      srcPath,
+      name,
+      creationDate,
+      fileSize,
+      cacheItemId,
+      projectInfoDir,
+      sample: isSample(file),
+    };
+    if (file.isReady || this.#isGenerated(file)) info.cachePath = `${projectInfoDir}/model.pyxdb`;
+    if (picture) {
+      info.thumbnailPath = `${projectInfoDir}/thumbnail.png`;
+      this.host.files.set(info.thumbnailPath, picture);
+    }
+    return info;
+  }
+
+  /** The path of the file that was downloaded from a repository item, if it is still on the device. */
+  async findDownloaded(cacheItemId: string): Promise<string | undefined> {
+    return (await this.library.stored()).find((file) => file.cacheItemId === cacheItemId)?.srcPath;
+  }
+
+  /** Stores a downloaded file as it is, and returns its path. */
+  async addFile({ name, content, cacheItemId }: DownloadedFile): Promise<string> {
+    const srcPath = `${DOCUMENTS_DIR}/${encodeURIComponent(cacheItemId)}/${baseName(name)}`;
+    const file = { srcPath, name: withoutEnding(name), cacheItemId };
+    if ('sample' in content) {
+      const { creationDate, fileSize } = SAMPLES[content.sample];
+      await this.library.save({ ...file, creationDate, fileSize, generatedFrom: content.sample });
+    } else {
+      await this.library.save({ ...file, creationDate: Date.now(), fileSize: content.length }, content);
+    }
+    return srcPath;
+  }
+
+  /**
+   * Stores a user's IFC file or packaged model as a packaged model, and returns its path. If that fails or is stopped,
+   * nothing is stored. The path depends on the content, so a new version of a file does not replace the old one.
+   */
+  async importFile(fileName: string, content: Uint8Array, supervision?: Supervision): Promise<string> {
+    const name = withoutEnding(fileName);
+    const srcPath = `${DOCUMENTS_DIR}/${crc32(content).toString(16)}-${content.length}/${name}.kelvra`;
+    if (await this.library.find(srcPath)) return srcPath;
+    const model = await toPackaged(fileName, content, supervision);
+    supervision?.signal?.throwIfAborted();
+    await this.library.savePackaged({ srcPath, name }, model);
+    this.host.bridge.send('KelvraCache.Message.DocsDirChanged', {});
+    return srcPath;
+  }
+
+  /** Generates, checks or converts a file, whichever it needs before it can be opened. */
+  async prepare(srcPath: string, supervision?: Supervision): Promise<ModelInfo> {
+    const file = await this.library.require(srcPath);
+    if (file.generatedFrom) await this.#generate(file.generatedFrom, supervision);
+    if (file.generatedFrom || file.isReady) return this.describe(file);
+    const model = await toPackaged(srcPath, await this.library.contentOf(srcPath), supervision);
+    const info = this.describe(await this.library.savePackaged(file, model));
+    if (info.thumbnailPath) {
+      const projectThumbnailInfo = { srcPath, thumbnailPath: info.thumbnailPath };
+      this.host.bridge.send('KelvraCache.Message.ProjectThumbnailExportSucceded', { projectThumbnailInfo });
+    }
+    return info;
+  }
+
+  /** Reads a model without opening it in the engine. The caller closes it. */
+  async read(srcPath: string): Promise<OpenModel> {
+    const { generatedFrom } = await this.library.require(srcPath);
+    return readPackaged(await (generatedFrom ? this.#generate(generatedFrom) : this.library.contentOf(srcPath)));
+  }
+
+  /** Opens a model in the engine. If that fails, the model that was open stays open. */
+  async open(srcPath: string): Promise<void> {
+    const turn = ++this.#openCount;
+    const model = await this.read(srcPath);
+    if (turn !== this.#openCount) {
+      model.close();
+      throw new Error('Another model was opened meanwhile.');
+    }
+    this.host.engine.open(model, { srcPath, isSample: isSample({ srcPath }) });
+    await this.records.load();
+  }
+
+  /** Deletes a file. What the user has made for it is kept, in case the file comes back. */
+  async delete(srcPath: string): Promise<void> {
+    if (isSample({ srcPath })) throw new Error('A sample cannot be deleted.');
+    await this.library.delete(srcPath);
+    if (this.host.engine.source?.srcPath === srcPath) this.host.engine.close();
+  }
+
+  #isGenerated({ generatedFrom }: ModelFile): boolean {
+    return generatedFrom !== undefined && generatedFrom === this.#generated?.sample;
+  }
+
+  async #generate(sample: SampleId, supervision?: Supervision): Promise<Uint8Array> {
+    if (this.#generated?.sample === sample) return this.#generated.content;
+    const { content } = await runPackaging({ sample }, supervision);
+    this.#generated = { sample, content };
+    return content;
+  }
+}
+
+/** Where the pictures and documents of a model appear among the host's files. */
+export function exportDirOf(srcPath: string): string {
+  return `/cache${srcPath}`;
+}
+
+/** A name from outside, without any folders that it may claim to lie in. */
+export function baseName(path: string): string {
+  return path.split(/[\\/]/).at(-1)!;
+}
+
+function withoutEnding(path: string): string {
+  return baseName(path).replace(/(?<=.)\.[^.]*$/, '');
+}
+
+async function toPackaged(path: string, content: Uint8Array, supervision?: Supervision): Promise<PackagedModel> {
+  if (!PACKAGED_ENDING.test(path)) return runPackaging({ ifc: content, name: withoutEnding(path) }, supervision);
+  const model = await readPackaged(content);
+  try {
+    return { content, thumbnail: model.thumbnail(), creationDate: model.facts.creationDate };
+  } finally {
+    model.close();
+  }
+}
+
+async function readPackaged(content: Uint8Array): Promise<OpenModel> {
+  const version = formatVersionOf(content);
+  if (version === null) throw new Error('The file is not a packaged model.');
+  if (version !== FORMAT_VERSION) throw new FormatVersionError(version);
+  return OpenModel.read(content).catch((cause) => {
+    throw new Error(`The model could not be read: ${cause.message}`, { cause });
+  });
+}

@@ -1,0 +1,85 @@
+import type { Collection, Storage } from '../../storage/Storage';
+import type { PackagedModel } from '../packaging/packageModel';
+import { SAMPLES, type SampleId } from '../samples/catalog';
+
+export const SAMPLES_DIR = '/samples';
+
+/** What is known about a model file without reading its content. */
+export interface ModelFile {
+  srcPath: string;
+  name: string;
+  creationDate: number;
+  fileSize: number;
+  cacheItemId?: string;
+  /** The file is a sample or a copy of one. It has no stored content; the model is generated. */
+  generatedFrom?: SampleId;
+  /** The content is a packaged model that is known to open. */
+  isReady?: boolean;
+  thumbnail?: Uint8Array | null;
+}
+
+export const SAMPLE_FILES: ModelFile[] = Object.values(SAMPLES).map(({ id, name, creationDate, fileSize }) => {
+  return { srcPath: `${SAMPLES_DIR}/${name}.kelvra`, name, creationDate, fileSize, generatedFrom: id };
+});
+
+/** The model files on this device: the samples, and what the user has imported or downloaded. */
+export class ModelLibrary {
+  #files: Collection<ModelFile>;
+  #contents: Collection<Uint8Array>;
+
+  constructor(readonly storage: Storage) {
+    this.#files = storage.collection('modelFiles');
+    this.#contents = storage.collection('modelContents');
+  }
+
+  /** The files that are not samples. */
+  stored(): Promise<ModelFile[]> {
+    return this.#files.values();
+  }
+
+  async find(srcPath: string): Promise<ModelFile | undefined> {
+    return SAMPLE_FILES.find((file) => file.srcPath === srcPath) ?? this.#files.get(srcPath);
+  }
+
+  async require(srcPath: string): Promise<ModelFile> {
+    return (await this.find(srcPath)) ?? failAsMissing();
+  }
+
+  async contentOf(srcPath: string): Promise<Uint8Array> {
+    return (await this.#contents.get(srcPath)) ?? failAsMissing();
+  }
+
+  /** Writes the file and its content together, or neither. */
+  save(file: ModelFile, content?: Uint8Array): Promise<void> {
+    return this.#write(file.srcPath, file, content);
+  }
+
+  async savePackaged(
+    file: Pick<ModelFile, 'srcPath' | 'name' | 'cacheItemId'>,
+    model: PackagedModel,
+  ): Promise<ModelFile> {
+    const { content, thumbnail, creationDate } = model;
+    const saved = { ...file, creationDate, thumbnail, fileSize: content.length, isReady: true };
+    await this.save(saved, content);
+    return saved;
+  }
+
+  delete(srcPath: string): Promise<void> {
+    return this.#write(srcPath, undefined, undefined);
+  }
+
+  #write(srcPath: string, file?: ModelFile, content?: Uint8Array): Promise<void> {
+    return this.storage.write(
+      this.#files.change(srcPath, () => file),
+      this.#contents.change(srcPath, () => content),
+    );
+  }
+}
+
+export function isSample({ srcPath }: { srcPath: string }): boolean {
+  return srcPath.startsWith(`${SAMPLES_DIR}/`);
+}
+
+function failAsMissing(): never {
+  throw new Error('This model is no longer on this device.');
+}

@@ -1,0 +1,34 @@
+import type { ProjectKey } from '../../../src/app/opening/messages';
+import type { CacheHost } from './CacheHost';
+import { SAMPLE_PROJECT_ID } from './ProjectFiles';
+
+/** Answers the requests for a project's favourite and recent models and folders. */
+export function serveProjectFiles({ bridge, projectFiles }: CacheHost): void {
+  let currentProjectId = SAMPLE_PROJECT_ID;
+  const idOf = (project?: ProjectKey) => project?.$RemoteId ?? currentProjectId;
+
+  bridge.onWork('Tessivane.Method.SetWeftlineProjectId', ({ projectId }) => {
+    currentProjectId = projectId;
+  });
+  bridge.onWork('Tessivane.Query.GetModels', async ({ projectInfo, mode }) => ({
+    models: await projectFiles.models(idOf(projectInfo), mode),
+  }));
+  bridge.onWork('Tessivane.Query.GetFavorites', async ({ projectInfo }) => ({
+    favorites: await projectFiles.favorites(idOf(projectInfo)),
+  }));
+  bridge.onWork('Tessivane.Message.SetFavorite', ({ projectInfo, modelInfo, clear }) =>
+    projectFiles.setFavorite(idOf(projectInfo), modelInfo, !clear),
+  );
+  bridge.onWork('Tessivane.Message.AddRecent', ({ projectInfo, modelInfo }) =>
+    projectFiles.addRecent(idOf(projectInfo), modelInfo),
+  );
+  bridge.onWork('Tessivane.Query.GetRecentFolders', async ({ projectInfo }) => ({
+    folderPaths: await projectFiles.folders(idOf(projectInfo), 'recentFolders'),
+  }));
+  bridge.onWork('Tessivane.Message.DeleteRecentFolders', ({ projectId, repositoryShortcutId }) =>
+    projectFiles.deleteFolders(projectId, 'recentFolders', repositoryShortcutId),
+  );
+  bridge.onWork('Tessivane.Message.UpdateRecentFolders', ({ projectId, repositoryShortcutId, newRepositoryName }) =>
+    projectFiles.renameRepository(projectId, 'recentFolders', repositoryShortcutId, newRepositoryName),
+  );
+}

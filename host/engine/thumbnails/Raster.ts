@@ -1,0 +1,128 @@
+/** A vertex is this many numbers: right, up and forward as the camera sees it, and its brightness. */
+export const VERTEX_SIZE = 4;
+const NEAREST = 0.05;
+const SKY = [205, 220, 236];
+const HAZE = [246, 248, 250];
+/** How much of its colour a pixel on an outline keeps. */
+const OUTLINE_SHADE = 0.62;
+
+/** A square picture with a depth buffer, onto which triangles are drawn in software. */
+export class Raster {
+  readonly #colors: Uint8ClampedArray;
+  /** Grows towards the camera, and is linear across a triangle in the picture. */
+  readonly #nearness: Float32Array;
+  readonly #owners: Int32Array;
+  readonly #corners = new Float64Array(4 * VERTEX_SIZE);
+  #cornerCount = 0;
+
+  /** `zoom` is pixels per metre: everywhere without perspective, and with it at a distance of one metre. */
+  constructor(
+    readonly size: number,
+    readonly zoom: number,
+    readonly isPerspective: boolean,
+  ) {
+    this.#colors = new Uint8ClampedArray(size * size * 3);
+    this.#nearness = new Float32Array(size * size).fill(-Infinity);
+    this.#owners = new Int32Array(size * size).fill(-1);
+    for (let y = 0; y < size; y++) {
+      const row = y * size * 3;
+      this.#colors.set(
+        SKY.map((sky, channel) => sky + ((HAZE[channel] - sky) * y) / size),
+        row,
+      );
+      for (let filled = 3; filled < size * 3; filled *= 2) {
+        this.#colors.copyWithin(row + filled, row, row + Math.min(filled, size * 3 - filled));
+      }
+    }
+  }
+
+  /** Draws triangles in a colour 0xRRGGBBAA. An outline will separate them from those of another owner. */
+  draw(vertices: Float32Array, indices: Uint32Array, color: number, owner: number): void {
+    for (let i = 0; i < indices.length; i += 3) {
+      this.#cornerCount = 0;
+      for (let corner = 0; corner < 3; corner++) {
+        this.#addEdge(vertices, indices[i + corner] * VERTEX_SIZE, indices[i + ((corner + 1) % 3)] * VERTEX_SIZE);
+      }
+      for (let c = 2; c < this.#cornerCount; c++) this.#fill((c - 1) * VERTEX_SIZE, c * VERTEX_SIZE, color, owner);
+    }
+  }
+
+  /** Adds the outlines and returns RGB pixels at half the size, which smooths the edges. */
+  finish(): Uint8ClampedArray {
+    const { size } = this;
+    const [colors, owners] = [this.#colors, this.#owners];
+    const half = size / 2;
+    const sums = new Float32Array(half * half * 3);
+    for (let y = 0, pixel = 0; y < size; y++) {
+      for (let x = 0; x < size; x++, pixel++) {
+        const isOutline =
+          (x > 0 && owners[pixel] !== owners[pixel - 1]) || (y > 0 && owners[pixel] !== owners[pixel - size]);
+        const weight = (isOutline ? OUTLINE_SHADE : 1) / 4;
+        const to = ((y >> 1) * half + (x >> 1)) * 3;
+        for (let channel = 0; channel < 3; channel++) sums[to + channel] += colors[pixel * 3 + channel] * weight;
+      }
+    }
+    return new Uint8ClampedArray(sums);
+  }
+
+  /** Keeps the start of an edge if it is in front of the camera, and the point where the edge passes the camera. */
+  #addEdge(vertices: Float32Array, start: number, end: number): void {
+    const isStartSeen = !this.isPerspective || vertices[start + 2] >= NEAREST;
+    const isEndSeen = !this.isPerspective || vertices[end + 2] >= NEAREST;
+    if (isStartSeen) this.#addCorner(vertices, start, end, 0);
+    if (isStartSeen === isEndSeen) return;
+    this.#addCorner(vertices, start, end, (NEAREST - vertices[start + 2]) / (vertices[end + 2] - vertices[start + 2]));
+  }
+
+  #addCorner(v: Float32Array, start: number, end: number, share: number): void {
+    const distance = mix(v[start + 2], v[end + 2], share);
+    const zoom = this.isPerspective ? this.zoom / distance : this.zoom;
+    const at = this.#cornerCount++ * VERTEX_SIZE;
+    this.#corners[at] = this.size / 2 + mix(v[start], v[end], share) * zoom;
+    this.#corners[at + 1] = this.size / 2 - mix(v[start + 1], v[end + 1], share) * zoom;
+    this.#corners[at + 2] = this.isPerspective ? 1 / distance : -distance;
+    this.#corners[at + 3] = mix(v[start + 3], v[end + 3], share);
+  }
+
+  /** Fills the triangle of the first corner and two others. Transparent colours must come after all opaque ones. */
+  #fill(b: number, c: number, color: number, owner: number): void {
+    const { size } = this;
+    const p = this.#corners;
+    const left = Math.max(0, Math.ceil(Math.min(p[0], p[b], p[c])));
+    const right = Math.min(size - 1, Math.floor(Math.max(p[0], p[b], p[c])));
+    const top = Math.max(0, Math.ceil(Math.min(p[1], p[b + 1], p[c + 1])));
+    const bottom = Math.min(size - 1, Math.floor(Math.max(p[1], p[b + 1], p[c + 1])));
+    const bx = p[b] - p[0];
+    const by = p[b + 1] - p[1];
+    const cx = p[c] - p[0];
+    const cy = p[c + 1] - p[1];
+    const area = bx * cy - by * cx;
+    if (area === 0) return;
+    for (let y = top; y <= bottom; y++) {
+      for (let x = left; x <= right; x++) {
+        const towardsB = ((x - p[0]) * cy - (y - p[1]) * cx) / area;
+        const towardsC = ((y - p[1]) * bx - (x - p[0]) * by) / area;
+        if (towardsB < 0 || towardsC < 0 || towardsB + towardsC > 1) continue;
+        const nearness = p[2] + towardsB * (p[b + 2] - p[2]) + towardsC * (p[c + 2] - p[2]);
+        if (nearness <= this.#nearness[y * size + x]) continue;
+        const brightness = p[3] + towardsB * (p[b + 3] - p[3]) + towardsC * (p[c + 3] - p[3]);
+        this.#paint(y * size + x, nearness, brightness, color, owner);
+      }
+    }
+  }
+
+  #paint(pixel: number, nearness: number, brightness: number, color: number, owner: number): void {
+    const opacity = (color & 0xff) / 0xff;
+    for (let channel = 0; channel < 3; channel++) {
+      const lit = ((color >>> (24 - 8 * channel)) & 0xff) * brightness;
+      this.#colors[pixel * 3 + channel] = mix(this.#colors[pixel * 3 + channel], lit, opacity);
+    }
+    if (opacity < 1) return;
+    this.#nearness[pixel] = nearness;
+    this.#owners[pixel] = owner;
+  }
+}
+
+function mix(a: number, b: number, share: number): number {
+  return a + (b - a) * share;
+}
