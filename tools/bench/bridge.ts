@@ -1,9 +1,14 @@
-// @ts-nocheck LOOSE
 import { createHost } from '../../host/createHost';
 import { Message } from '../../src/pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { Promise as FrameworkPromise } from '../../src/pyxclientfx/core/Promise';
 import { type Figure, timeOf, timeOfAsync } from './support/figure';
+
+declare module '../../src/pyxclientfx/core/bridge/messageTypes' {
+  interface Requests {
+    Echo: { request: object[]; reply: object[] };
+  }
+}
 
 const REQUESTS = 500;
 /** How many requests are on their way at a time. */

@@ -5,6 +5,12 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import type { IView } from '../core/viewTypes';
 import { Gradient } from './Gradient';
 
+declare module '../core/platform/PlatformViewProxy' {
+  interface ViewMethods {
+    SetBackgroundGradientLinear(orientation: string, colors: string): void;
+  }
+}
+
 /** The host's names of the orientations, in the order of their numbers. */
 const ORIENTATION_NAMES = ['LEFT_RIGHT', 'TL_BR', 'TOP_BOTTOM', 'TR_LB', 'RIGHT_LEFT', 'BR_LT', 'BOTTOM_TOP', 'BL_TR'];
 

@@ -18,7 +18,9 @@ declare module '../core/shared' {
 // Every view that the lower layers hand out is an object of these classes.
 declare module '../core/viewTypes' {
   interface IView extends View {}
-  interface IContainerView extends ContainerView {}
+  interface IContainerView extends ContainerView {
+    m_views: View[];
+  }
 }
 
 export function createViewState(): ViewState {
