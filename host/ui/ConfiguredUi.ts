@@ -9,6 +9,7 @@ import type { Host } from '../createHost';
 import type { LayoutConfiguration, UiConfiguration } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { Stage, type WidgetStates } from './Stage';
+import { TaskManagers } from './tasks/TaskManagers';
 
 const BACKSTAGE = 'backstage';
 
@@ -28,6 +29,8 @@ export class ConfiguredUi implements UiMessages {
   /** The stages that are open, the one on top last. */
   readonly #openStages: Stage[] = [];
   readonly #handlers: Map<string, (request: never) => unknown>;
+  readonly #optionSources = new Map<string, (control: OpenedControl) => object>();
+  readonly taskManagers: TaskManagers;
   #activeLayout: LayoutConfiguration | null = null;
   #hasBackstage = false;
 
@@ -39,6 +42,7 @@ export class ConfiguredUi implements UiMessages {
     for (const stage of configuration.stages) this.#stages.set(stage.id, new Stage(stage, this, widgetStates));
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
+    this.taskManagers = new TaskManagers(this);
   }
 
   /** Announces all that stands outside stages, and makes a layout active. */
@@ -55,6 +59,16 @@ export class ConfiguredUi implements UiMessages {
     this.#handlers.set(requestId, handler);
   }
 
+  /** Lets a part of the host know of each control of a class that opens, and return the options that the scripts get. */
+  onControlOpening(classId: string, getOptions: (control: OpenedControl) => object): void {
+    this.#optionSources.set(classId, getOptions);
+  }
+
+  /** Whether the control belongs to a stage that is open. */
+  isControlOpen(uniqueId: string): boolean {
+    return this.#openStages.some((stage) => stage.has(uniqueId));
+  }
+
   openStage(id: string, params?: unknown): void {
     this.#openStage(this.#requireStage(id), { params });
   }
@@ -66,7 +80,8 @@ export class ConfiguredUi implements UiMessages {
   }
 
   openControl(control: OpenedControl): void {
-    this.#send({ message: 'opened', ...control });
+    const options = this.#optionSources.get(control.classId)?.(control) ?? control.options;
+    this.#send({ message: 'opened', ...control, options });
   }
 
   notify<Name extends keyof Notifications>(
@@ -98,14 +113,13 @@ export class ConfiguredUi implements UiMessages {
   }
 
   #ownHandlers(): RequestHandlers {
-    const nothing = () => {};
     const zones = (request: ControlRequest) => this.#stageOf(request).zones;
     return {
       openFrontstage: (request) => this.#openStage(this.#requireStage(request.frontstageId), request),
       open: (request) => this.#open(request),
       close: (request) => this.#close(request),
-      minimize: nothing,
-      restore: nothing,
+      minimize: (request) => this.#stageOf(request).minimize(),
+      restore: (request) => this.#stageOf(request).restore(),
       setActiveContent: (request) => this.#stageOf(request).setActiveContent(request),
       ChangeState: (request) => this.#stageOf(request).changeState(request),
       mergeZones: (request) => zones(request).merge(request),

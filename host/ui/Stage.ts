@@ -5,6 +5,7 @@ import type {
   StageConfiguration,
   WidgetConfiguration,
   WidgetStateName,
+  ZoneLocation,
 } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { ZoneStates } from './ZoneStates';
@@ -24,6 +25,7 @@ export class Stage {
   readonly #openPanels = new Set<string>();
   /** The content controls that the scripts have: a layout without a place for one lets it go. */
   #shownContents = new Set<ContentConfiguration>();
+  #minimizedZones: ZoneLocation[] = [];
   #activeContent: string | undefined;
   /** The layout that was last in use here. */
   layoutId: string | undefined;
@@ -118,6 +120,18 @@ export class Stage {
     if (states.currentState !== NewState) states.previousState = states.currentState;
     states.currentState = NewState as WidgetStateName;
     this.messages.notify(uniqueId, 'ChangeState', { NewState });
+  }
+
+  /** Clears the view of the content. Zones without tabs stay open, because the user could not bring them back. */
+  minimize(): void {
+    const { widgets = [] } = this.configuration;
+    const tabbed = widgets.filter((widget) => !widget.isFreeform && this.#statesOf(widget).currentState === 'open');
+    const locations = tabbed.map(({ position }) => position);
+    this.#minimizedZones = this.zones.changeAll(locations, 'open', 'minimized');
+  }
+
+  restore(): void {
+    this.zones.changeAll(this.#minimizedZones.splice(0), 'minimized', 'open');
   }
 
   setActiveContent({ newContentId }: ControlRequests['setActiveContent']): void {

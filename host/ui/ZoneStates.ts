@@ -66,6 +66,18 @@ export class ZoneStates {
     this.messages.notify(target.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 
+  /** Changes those of the zones that are in one state to another, and returns them. */
+  changeAll(locations: ZoneLocation[], from: ZoneStateName, to: ZoneStateName): ZoneLocation[] {
+    const changed: ZoneLocation[] = [];
+    for (const location of locations) {
+      const target = this.#mergeOf(location) ?? this.#zones.get(location);
+      if (target?.currentState !== from) continue;
+      this.changeState({ requestId: 'ChangeState', uniqueId: target.uniqueId, NewState: to });
+      changed.push(location);
+    }
+    return changed;
+  }
+
   merge({ zoneA, zoneB }: ControlRequests['mergeZones']): void {
     const zones = [this.#requireFree(zoneA), this.#requireFree(zoneB)];
     const shown = zones.find((zone) => zone.currentState === 'open') ?? zones[0];

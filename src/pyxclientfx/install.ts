@@ -6,8 +6,10 @@ import { installLists } from './lists/install';
 import { installPopups } from './popups/install';
 import { installPresentation } from './presentation/install';
 import { installProperties } from './properties/install';
+import { installTaskManager } from './taskmanager/install';
 import { installText } from './text/install';
 import { installTheming } from './theming/install';
+import { installToolbars } from './toolbars/install';
 import { installContentViews } from './viewport/content/install';
 import { installViewport } from './viewport/install';
 import { installViews } from './views/install';
@@ -25,8 +27,10 @@ const installers = [
   installProperties,
   installPresentation,
   installConfigurableUi,
+  installToolbars,
   installViewport,
   installContentViews,
+  installTaskManager,
 ];
 
 /** Installs the whole framework, once per run. The host must have defined its functions. */

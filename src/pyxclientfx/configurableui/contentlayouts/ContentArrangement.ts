@@ -9,7 +9,7 @@ import { LOG_NAMESPACE } from '../enums';
 /** How the content controls of a stage share its middle. Positions count them in their default order. */
 export interface ContentArrangement {
   /** A view that takes the controls in as it is given a parent. */
-  FillLayoutContainer(controls: readonly ConfigurableUiContentControl[], isResizable: boolean): View;
+  FillLayoutContainer(controls: readonly View[], isResizable: boolean): View;
   /** Tells each control on which sides it reaches the edge of the area. */
   UpdateOuterBorders(controls: readonly ConfigurableUiContentControl[]): void;
   GetUsedPositions(): Set<number>;

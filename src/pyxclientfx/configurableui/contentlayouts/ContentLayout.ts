@@ -73,7 +73,7 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
     return this.m_rootSplit ? new Set(this.m_rootSplit.GetUsedPositions()) : singleContent.GetUsedPositions();
   }
 
-  FillLayoutContainer(controls: readonly ConfigurableUiContentControl[], isResizable: boolean): View {
+  FillLayoutContainer(controls: readonly View[], isResizable: boolean): View {
     if (!this.m_rootSplit) return singleContent.FillLayoutContainer(controls, isResizable);
     return this.m_rootSplit.CreateSplitContainer(controls, isResizable);
   }

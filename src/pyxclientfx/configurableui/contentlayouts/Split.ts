@@ -36,7 +36,7 @@ export abstract class Split {
     return [...positionsOf(this.m_first), ...positionsOf(this.m_second)];
   }
 
-  CreateSplitContainer(controls: Controls, isResizable: boolean): SplitContainer {
+  CreateSplitContainer(controls: readonly View[], isResizable: boolean): SplitContainer {
     const first = createView(this.m_first, controls, isResizable);
     const second = createView(this.m_second, controls, isResizable);
     return new SplitContainer(first, second, this.m_orientation, this.m_defaultPercentage, isResizable);
@@ -79,7 +79,7 @@ function positionsOf(side: SplitSide): number[] {
 }
 
 /** A place without a control stays empty. */
-function createView(side: SplitSide, controls: Controls, isResizable: boolean): View {
+function createView(side: SplitSide, controls: readonly View[], isResizable: boolean): View {
   if (side instanceof Split) return side.CreateSplitContainer(controls, isResizable);
   return (side === null ? null : controls[side]) ?? new ContainerView();
 }

@@ -35,6 +35,7 @@ import { ShelvedItemsStorage } from './ShelvedItemsStorage';
 export interface RightPressToolbarLike extends View {
   BindEntryEvents(view: View): void;
   UnbindEntryEvents(view: View): void;
+  OpenHub(docked: boolean): void;
 }
 
 /** The overlays of a stage, entered by their installers. A stage does without those that are not installed. */
@@ -340,7 +341,9 @@ export class StageControls {
     } else if (isWidget(control)) {
       control._ChangeWidgetState(control.GetCurrentState(), true);
     } else if (isContent(control)) {
-      this.m_rightPressToolbar?.BindEntryEvents(control);
+      // The toolbar may be left from an earlier stage.
+      if (this.m_stage?.IsRightPressToolbarEnabled) this.m_rightPressToolbar?.BindEntryEvents(control);
+      else this.m_rightPressToolbar?.UnbindEntryEvents(control);
       control.Show();
     }
   }

@@ -1,0 +1,32 @@
+import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import {
+  clearSelection,
+  fit,
+  layoutPicker,
+  navigation,
+  perspective,
+  select,
+  standardViews,
+  zoomToSelection,
+} from './tools';
+
+/** The tools around the 3D model. Five common items fit across a phone; more go into an overflow group there. */
+export const modelTasks: TaskManagerConfiguration = {
+  id: 'taskManager',
+  classId: 'TaskManager',
+  position: 'topLeft',
+  label: 'Tools',
+  iconPath: 'task_review.png',
+  isFreeform: true,
+  cornerItem: 'ApplicationButton',
+  tasks: [
+    {
+      id: 'Task.Review',
+      label: 'Review',
+      tooltip: 'Look at the model and its elements',
+      iconPath: 'task_review.png',
+      commonItems: [select, clearSelection, zoomToSelection, fit, standardViews],
+      items: [navigation, perspective, layoutPicker],
+    },
+  ],
+};

@@ -1,0 +1,66 @@
+import type { GroupItem, ToolItem } from '../../../ui/tasks/configuration';
+
+// The tools and groups that tasks are put together from.
+
+function tool(id: string, icon: string, label: string, tooltip: string, ns = 'PyxTools'): ToolItem {
+  return { id: `Tool.${id}`, tool: { ns, id }, iconPath: `tool_${icon}.png`, label, tooltip };
+}
+
+export const select = tool('Select', 'select', 'Select', 'Select elements');
+
+export const clearSelection: ToolItem = {
+  ...tool('ClearSelection', 'clear_selection', 'Deselect', 'Clear the selection', 'TessivaneTools'),
+  enabledWhen: 'hasSelection',
+};
+
+export const zoomToSelection: ToolItem = {
+  ...tool('VIEW_ZoomToSelection', 'zoom_to_selection', 'Focus', 'Zoom to the selection'),
+  enabledWhen: 'hasSelection',
+};
+
+export const fit = tool('VIEW_Fit', 'fit', 'Fit', 'Fit the model to the view');
+
+export const perspective: ToolItem = {
+  ...tool('VIEW_TogglePerspective', 'perspective', 'Perspective', 'Turn perspective on or off'),
+  activeWhen: 'isPerspective',
+};
+
+export const navigation: GroupItem = {
+  id: 'Group.Navigation',
+  label: 'Navigate',
+  tooltip: 'Rotate, pan and zoom',
+  iconPath: 'tool_navigate.png',
+  collapsible: true,
+  items: [
+    tool('VIEW_Rotate', 'rotate', 'Rotate', 'Rotate the view'),
+    tool('VIEW_Pan', 'pan', 'Pan', 'Pan the view'),
+    tool('VIEW_Zoom', 'zoom', 'Zoom', 'Zoom in and out'),
+    tool('VIEW_WindowArea', 'zoom_window', 'Zoom Area', 'Zoom to an area'),
+  ],
+};
+
+/** The panel has two columns of four rows, in which opposite sides lie next to each other. */
+export const standardViews: GroupItem = {
+  id: 'Group.StandardViews',
+  label: 'Standard Views',
+  tooltip: 'Standard views',
+  iconPath: 'tool_view_iso.png',
+  items: [
+    tool('VIEW_Top', 'view_top', 'Top', 'Look from the top'),
+    tool('VIEW_Front', 'view_front', 'Front', 'Look from the front'),
+    tool('VIEW_Left', 'view_left', 'Left', 'Look from the left'),
+    tool('VIEW_Iso', 'view_iso', 'Isometric', 'Look from a corner'),
+    tool('VIEW_Bottom', 'view_bottom', 'Bottom', 'Look from below'),
+    tool('VIEW_Back', 'view_back', 'Back', 'Look from the back'),
+    tool('VIEW_Right', 'view_right', 'Right', 'Look from the right'),
+  ],
+};
+
+/** The scripts fill the group of this id with their layout picker. */
+export const layoutPicker: GroupItem = {
+  id: 'PyxClientFx.Group.Picklayout',
+  label: 'Layout',
+  tooltip: 'Split the view',
+  iconPath: 'tool_layouts.png',
+  items: [],
+};

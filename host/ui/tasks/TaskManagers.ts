@@ -1,0 +1,44 @@
+import type { ConfiguredUi } from '../ConfiguredUi';
+import type { OpenedControl } from '../messages';
+import { watchConditions } from './conditions';
+import type { TaskManagerConfiguration } from './configuration';
+import { TaskManagerState } from './TaskManagerState';
+
+/** Serves the task managers of all stages. Stages that name the same widget share its state. */
+export class TaskManagers {
+  readonly #ui: ConfiguredUi;
+  readonly #states = new Map<string, TaskManagerState>();
+  #isReportQueued = false;
+
+  constructor(ui: ConfiguredUi) {
+    this.#ui = ui;
+    ui.onControlOpening('TaskManager', (control) => this.#open(control));
+    ui.onRequest('handleItemRequest', ({ uniqueId, itemId, itemRequestId }) => {
+      const state = [...this.#states.values()].find((candidate) => candidate.uniqueId === uniqueId);
+      if (!state) throw new Error(`There is no task manager "${uniqueId}"`);
+      state.handle(itemId, itemRequestId);
+      this.#queueReport();
+      // The scripts count any reply as success, and no reply as none.
+      return {};
+    });
+    watchConditions(ui.host, () => this.#queueReport());
+  }
+
+  #open({ id, uniqueId, options }: OpenedControl): object {
+    const { tasks, ...widgetOptions } = options as TaskManagerConfiguration;
+    const state = this.#states.get(id) ?? new TaskManagerState(this.#ui, tasks);
+    this.#states.set(id, state);
+    this.#queueReport();
+    return { ...widgetOptions, ...state.open(uniqueId) };
+  }
+
+  /** One report covers a burst of changes, such as one tool ending and the next starting. */
+  #queueReport(): void {
+    if (this.#isReportQueued || this.#states.size === 0) return;
+    this.#isReportQueued = true;
+    this.#ui.host.clock.schedule(0, () => {
+      this.#isReportQueued = false;
+      for (const state of this.#states.values()) if (this.#ui.isControlOpen(state.uniqueId)) state.report();
+    });
+  }
+}

@@ -1,0 +1,18 @@
+import { getManager } from '../configurableui/getManager';
+import { publish, ui } from '../core/publishing/namespaces';
+import { TaskManager } from './TaskManager';
+import { TaskManagerGroup } from './TaskManagerGroup';
+import { TaskManagerItem } from './TaskManagerItem';
+import { TaskManagerMainButtonControl } from './TaskManagerMainButtonControl';
+import { TaskManagerTask } from './TaskManagerTask';
+
+export function installTaskManager(): void {
+  publish(ui.configurableui as object, {
+    TaskManager,
+    TaskManagerGroup,
+    TaskManagerItem,
+    TaskManagerMainButtonControl,
+    TaskManagerTask,
+  });
+  getManager().RegisterControl('TaskManager', TaskManager);
+}

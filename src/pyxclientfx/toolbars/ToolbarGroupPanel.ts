@@ -1,0 +1,250 @@
+import { Button } from '../controls/buttons/Button';
+import { ButtonState } from '../core/enums';
+import type { Release } from '../core/lifetime/Lifetime';
+import { LOGE } from '../core/log';
+import { IconView } from '../images/IconView';
+import { TextView } from '../text/TextView';
+import { LayoutScheme } from '../theming/LayoutScheme';
+import { PlatformColors } from '../theming/PlatformColors';
+import { PlatformTextStyles } from '../theming/platformStyles';
+import { ContainerView } from '../views/ContainerView';
+import { VerticalFlowGridLayoutView } from '../views/layouts/VerticalFlowGridLayoutView';
+import { configureIconPair, configureTextPair } from './buttons/decorations';
+import { ToolbarItemType } from './enums';
+import type { IToolbarItem } from './items/IToolbarItem';
+import type { ToolbarGroupItem } from './items/ToolbarGroupItem';
+import type { Toolbar } from './Toolbar';
+
+const { Dark, Light } = PlatformColors.Text;
+
+/** Makes the arrow look centred in its round button. */
+const BACK_ICON_SHIFT = { x: -0.55, y: -0.25 };
+
+/**
+ * The floating panel that lists a group's items under its title. It keeps the groups that the user has stepped through,
+ * and shows the innermost one. It sizes itself from its content; the toolbar places it.
+ */
+export class ToolbarGroupPanel extends ContainerView {
+  /** The open groups, outermost first, and the items of each. */
+  m_groups: ToolbarGroupItem[] = [];
+  m_groupItems: (readonly IToolbarItem[])[] = [];
+  m_columnCount = 0;
+  m_rowCount = 0;
+  /** Makes the first layout report after a refresh count, even if nothing grew. */
+  m_startRefreshing = false;
+  readonly m_label = new TextView();
+  readonly m_labelShadow = new TextView();
+  readonly m_backButton = new Button();
+  readonly m_itemViewGrid = new VerticalFlowGridLayoutView();
+  private m_cancelUpdateLayout: Release | null = null;
+
+  constructor(readonly m_toolbar: Toolbar) {
+    super();
+    this._AddTitle();
+    this._AddBackButton();
+    this._AddGrid();
+    this.SetBackgroundColor(PlatformColors.Background._5);
+    this.SetCornerRadius(LayoutScheme.Current.Toolbar.CornerRadius);
+  }
+
+  /** How many groups are open; 0 while the panel is closed. */
+  get m_groupLevel(): number {
+    return this.m_groups.length;
+  }
+
+  /** Shows a group as the next level. */
+  RegisterGroup(group: ToolbarGroupItem, groupItems: readonly IToolbarItem[]): void {
+    const id = group.GetItemId();
+    if (this.m_groups.some((open) => open.GetItemId() === id)) {
+      LOGE(`ERROR: [ToolbarGroupPanel.RegisterGroup] skip adding group ${id}group already included`);
+      return;
+    }
+    this.m_groups.push(group);
+    this.m_groupItems.push(groupItems);
+    this.Refresh();
+  }
+
+  /** Goes back to the enclosing group. */
+  UnregisterGroup(): void {
+    this.m_groups.pop();
+    this.m_groupItems.pop();
+    this.Refresh();
+  }
+
+  Refresh(): void {
+    this.m_startRefreshing = true;
+    if (this.m_groupLevel > 1) this.m_backButton.Show();
+    else this.m_backButton.Hide();
+    this.SetItems(this.m_groupItems.at(-1) ?? []);
+    for (const title of [this.m_label, this.m_labelShadow]) {
+      title.SetText(this.m_groups.at(-1)?.label ?? '');
+      title.RequestSystemViewLayout();
+    }
+    this.m_toolbar.LayoutPanel(this.m_groupLevel);
+  }
+
+  /** Starts again from the smallest size. The panel grows as the items report theirs. */
+  SetItems(items: readonly IToolbarItem[]): void {
+    const sizes = LayoutScheme.Current.Toolbar;
+    const grid = this.m_itemViewGrid;
+    this.m_columnCount = items.length > sizes.GroupPanelMaxItemForSingleColumnDisplay ? 2 : 1;
+    this.m_rowCount = Math.ceil(items.length / this.m_columnCount);
+    grid.RemoveAllViews();
+    grid.SetMaximumColumnCount(this.m_columnCount);
+    grid.SetHeight(0);
+    grid.SetRowHeight(0);
+    this._SetColumnWidth(sizes.GroupPanelButtonMinWidth);
+    this.SetDimensions(this.CalculatePanelWidth(), this.CalculatePanelHeight());
+    for (const item of items) this._AddItemView(item);
+  }
+
+  CalculatePanelWidth(): number {
+    return this.m_itemViewGrid.GetWidth() + 2 * LayoutScheme.Current.Toolbar.GroupPanelMargin;
+  }
+
+  CalculatePanelHeight(): number {
+    const { GroupPanelMargin, GroupPanelTitleHeight, GroupPanelTitleViewGridMargin } = LayoutScheme.Current.Toolbar;
+    const gridHeight = this.m_itemViewGrid.GetHeight();
+    const belowTitle = gridHeight > 0 ? GroupPanelTitleViewGridMargin + gridHeight : 0;
+    return 2 * GroupPanelMargin + GroupPanelTitleHeight + belowTitle;
+  }
+
+  /** Grows the cells, and the items with them. Cells never shrink while one group shows. */
+  ResizeViewGrid(newColumnWidth: number, newRowHeight: number): void {
+    const grid = this.m_itemViewGrid;
+    const isWider = newColumnWidth > grid.GetColumnWidth();
+    const isHigher = newRowHeight > grid.GetRowHeight();
+    if (isWider) {
+      this._SetColumnWidth(newColumnWidth);
+      for (const view of grid.GetViews()) if (view.GetWidth() < newColumnWidth) view.SetWidth(newColumnWidth);
+      this.SetWidth(this.CalculatePanelWidth());
+    }
+    if (isHigher) {
+      grid.SetHeight(lengthOf(this.m_rowCount, newRowHeight, grid.GetMinimumVerticalSpacing()));
+      grid.SetRowHeight(newRowHeight);
+      for (const view of grid.GetViews()) if (view.GetHeight() < newRowHeight) view.SetHeight(newRowHeight);
+      this.SetHeight(this.CalculatePanelHeight());
+    }
+    if (isWider || isHigher) this.m_toolbar.LayoutPanel(this.m_groupLevel);
+  }
+
+  UpdateLayout(): void {
+    const width = this.CalculatePanelWidth();
+    const height = this.CalculatePanelHeight();
+    if (width === this.GetWidth() && height === this.GetHeight()) return;
+    this.SetDimensions(width, height);
+    this.m_toolbar.LayoutPanel(this.m_groupLevel);
+  }
+
+  OnItemLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+    const grid = this.m_itemViewGrid;
+    if (width <= grid.GetColumnWidth() && height <= grid.GetRowHeight() && !this.m_startRefreshing) return;
+    this.m_startRefreshing = false;
+    this.m_cancelUpdateLayout?.();
+    this.ResizeViewGrid(width, height);
+    this.m_cancelUpdateLayout = this.Lifetime.Delay(0, () => this.UpdateLayout());
+  }
+
+  /** Widens the columns until the title fits above them, with room for the back button. */
+  OnTitleLayoutChanged(_left: number, _top: number, width: number, _height: number): void {
+    const grid = this.m_itemViewGrid;
+    const columns = this.m_columnCount;
+    this.m_startRefreshing = false;
+    if (columns === 0) return;
+    const contentWidth = width + 2 * LayoutScheme.Current.Toolbar.GroupPanelTitleSideMargin;
+    this.ResizeViewGrid((contentWidth - grid.GetHorizontalSpacing() * (columns - 1)) / columns, grid.GetRowHeight());
+  }
+
+  override _OnHide(): void {
+    super._OnHide();
+    this.m_groups = [];
+    this.m_groupItems = [];
+    this.m_columnCount = 0;
+    this.m_rowCount = 0;
+  }
+
+  private _SetColumnWidth(width: number): void {
+    const grid = this.m_itemViewGrid;
+    grid.SetColumnWidth(width);
+    grid.SetWidth(lengthOf(this.m_columnCount, width, grid.GetHorizontalSpacing()));
+  }
+
+  private _AddItemView(item: IToolbarItem): void {
+    const view = item.CreateItemView(ToolbarItemType.GroupPanel, this.m_toolbar);
+    if (!view) return;
+    view.OnLayoutChanged = (...frame) => this.OnItemLayoutChanged(...frame);
+    view.RequestLayoutChangedCallback();
+    this.m_itemViewGrid.AddView(view);
+  }
+
+  private _AddTitle(): void {
+    const { GroupPanelTitleHeight, GroupPanelMargin } = LayoutScheme.Current.Toolbar;
+    const { m_label: title, m_labelShadow: shadow } = this;
+    configureTextPair(title, shadow, GroupPanelTitleHeight);
+    title.TopEdgeMidpoint().Align(this.TopEdgeMidpoint(), 0, false, GroupPanelMargin);
+    title.SetTextColor(Light._88);
+    shadow.SetTextColor(Dark._88);
+    title.OnLayoutChanged = (...frame) => this.OnTitleLayoutChanged(...frame);
+    title.RequestLayoutChangedCallback();
+    for (const view of [shadow, title]) {
+      view.SetStyle(PlatformTextStyles.Current.Title);
+      this.AddView(view);
+    }
+  }
+
+  private _AddBackButton(): void {
+    const {
+      GroupPanelBackButtonSize: size,
+      GroupPanelMargin,
+      GroupPanelButtonIconMargin,
+    } = LayoutScheme.Current.Toolbar;
+    const button = this.m_backButton;
+    button.SetDimensions(size, size);
+    button.SetCornerRadius(size / 2);
+    button.AlignLeftToLeft(this, GroupPanelMargin + GroupPanelButtonIconMargin);
+    button.VerticalAxisCenterline().Align(this.m_label.VerticalAxisCenterline());
+    button.OnPressed(() => this.UnregisterGroup());
+    addBackIcon(button, size);
+    this.AddView(button);
+  }
+
+  private _AddGrid(): void {
+    const sizes = LayoutScheme.Current.Toolbar;
+    const grid = this.m_itemViewGrid;
+    grid.TopEdgeMidpoint().Align(this.m_label.BottomEdgeMidpoint(), 0, false, sizes.GroupPanelTitleViewGridMargin);
+    grid.SetRowHeight(sizes.GroupPanelButtonHeight);
+    grid.SetHorizontalSpacing(sizes.GroupPanelViewGridHorizontalSpacing);
+    grid.SetMinimumVerticalSpacing(sizes.GroupPanelViewGridVerticalSpacing);
+    grid.SetMaximumVerticalSpacing(sizes.GroupPanelViewGridVerticalSpacing);
+    grid.SuppressAutomaticItemHeight();
+    grid.SuppressAutomaticItemWidth();
+    grid.SuppressAutomaticWidth();
+    this.AddView(grid);
+  }
+}
+
+function addBackIcon(button: Button, size: number): void {
+  const icon = new IconView();
+  const shadow = new IconView();
+  configureIconPair(icon, shadow, size, size, 'toolbar/back_24.png');
+  icon.LeftTopCorner().Align(button.LeftTopCorner(), BACK_ICON_SHIFT.x, false, BACK_ICON_SHIFT.y);
+  button.AddView(shadow);
+  button.AddView(icon);
+  button.OnApplyStyle((state) => {
+    const [color, shadowColor] = backIconColors(state);
+    icon.SetIconColor(color);
+    shadow.SetIconColor(shadowColor);
+    return false;
+  });
+}
+
+function backIconColors(state: ButtonState): [icon: number, shadow: number] {
+  if (state === ButtonState.MouseOver) return [PlatformColors.Primary.Tint, Dark._100];
+  if (state === ButtonState.Pressed) return [PlatformColors.Primary.Tint, Dark._0];
+  return [Light._88, Dark._88];
+}
+
+/** The length of a line of equal cells. */
+function lengthOf(count: number, cellSize: number, spacing: number): number {
+  return count * cellSize + Math.max(0, count - 1) * spacing;
+}

@@ -1,0 +1,54 @@
+import type { View } from '../../views/View';
+import type { ToolbarItemType } from '../enums';
+import type { Toolbar } from '../Toolbar';
+import type { IToolbarItem } from './IToolbarItem';
+
+/** The base of items that build a view of their own rather than a toolbar button. */
+export class ToolbarItem implements IToolbarItem {
+  m_itemId: string;
+  m_isActive = false;
+  m_isEnabled = true;
+  m_isVisible = true;
+  parentId: string | null = null;
+
+  CreateItemView(_type: ToolbarItemType, _toolbar: Toolbar): View | null {
+    return null;
+  }
+
+  _GetItemId(): string {
+    return this.m_itemId;
+  }
+  GetItemId(): string {
+    return this._GetItemId();
+  }
+  _SetItemId(id: string): void {
+    this.m_itemId = id;
+  }
+  SetItemId(id: string): void {
+    this._SetItemId(id);
+  }
+
+  _SetActiveInternal(value: boolean): void {
+    this.m_isActive = value;
+  }
+  SetActiveInternal(value: boolean): void {
+    this._SetActiveInternal(value);
+  }
+  IsActive(): boolean {
+    return this.m_isActive;
+  }
+
+  SetVisibleInternal(value: boolean): void {
+    this.m_isVisible = value;
+  }
+  IsVisible(): boolean {
+    return this.m_isVisible;
+  }
+
+  SetEnabledInternal(value: boolean): void {
+    this.m_isEnabled = value;
+  }
+  IsEnabled(): boolean {
+    return this.m_isEnabled;
+  }
+}
