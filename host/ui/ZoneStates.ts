@@ -1,5 +1,5 @@
 import type { ControlRequest, ControlRequests } from '../../src/pyxclientfx/configurableui/messages';
-import type { StageConfiguration, ZoneConfiguration, ZoneStateName } from './configuration';
+import type { StageConfiguration, ZoneConfiguration, ZoneLocation, ZoneStateName } from './configuration';
 import type { OpenedControl, UiMessages } from './messages';
 
 interface States {
