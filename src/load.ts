@@ -1,12 +1,29 @@
+import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
+import { installShell } from './app/shell/install';
+import { startUp } from './app/startup/startUp';
 import { installLarkspur } from './larkspur/install';
 import { installFramework } from './pyxclientfx/install';
 import { installYarrowUi } from './yarrowui/install';
 
 /** The installers of the layers, lowest first. */
-const installers = [installFramework, installLarkspur, installYarrowUi, installKit];
+const installers = [
+  installFramework,
+  installLarkspur,
+  installYarrowUi,
+  installKit,
+  installShell,
+  installHelp,
+  // New features go above this line.
+];
 
 /** Installs the framework and the app. The host must have defined its functions. */
+export function install(): void {
+  for (const installLayer of installers) installLayer();
+}
+
+/** Installs everything and starts the app. */
 export function load(): void {
-  for (const install of installers) install();
+  install();
+  startUp();
 }

@@ -2,6 +2,7 @@ import type { RequestType } from '../../src/pyxclientfx/core/bridge/messageTypes
 
 /** Requests that ask nothing of this host. It replies with success. */
 export const acknowledged: RequestType[] = [
+  'PyxComparer.Message.AddToolToFrontStage',
   'PyxClientFx.Message.SendUISyncMessage',
   'Yarrow.Message.DeleteProjectSucceeded',
   'Yarrow.Message.OnProjectSelected',

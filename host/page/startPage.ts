@@ -1,5 +1,6 @@
 import { load } from '../../src/load';
 import { createHost, type Host, type LogLine } from '../createHost';
+import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
 import { showDialogs } from './dialogs';
 import { feedKeys } from './keys';
@@ -28,6 +29,7 @@ export function startPage(): Host {
   host.writeLog = writeToConsole;
   host.copyText = (text) => void navigator.clipboard.writeText(text);
 
+  serveApp(host);
   load();
   host.clock.followRealTime();
   face.open(host.defaultScreen!.container);

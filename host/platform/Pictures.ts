@@ -1,4 +1,5 @@
 import { findIcon, neutralIcon } from '../assets/icons/icons';
+import { findPackagedPicture } from '../assets/pictures/pictures';
 import type { Size } from '../views/Face';
 import type { ViewHost } from '../views/ViewHost';
 
@@ -57,8 +58,8 @@ export class Pictures {
   }
 
   #findResource(name: string): Picture {
-    const icon = findIcon(name);
-    if (icon) return icon;
+    const picture = findPackagedPicture(name) ?? findIcon(name);
+    if (picture) return picture;
     if (!this.#missingIcons.has(name)) {
       this.#missingIcons.add(name);
       this.host.reportMissing(`There is no icon "${name}"`);

@@ -63,6 +63,7 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
   }
 
   interface Events {
+    'Tessivane.FrontStage.Message.ModelOpened': { modelInfo: ModelInfo };
     /** Asks the host to show its file picker. */
     'Tessivane.Message.SelectProject': NoData;
     /** The path of the file that the user chose. */

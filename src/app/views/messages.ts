@@ -21,6 +21,5 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Method.NotifyOnViewUpdateStarted': NoData;
     'Tessivane.Method.NotifyOnViewUpdated': NoData;
     'Tessivane.Message.OnViewOpened': NoData;
-    'Tessivane.Message.AlertDialog': { title?: string; body?: string };
   }
 }

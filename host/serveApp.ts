@@ -1,0 +1,13 @@
+import { uiConfiguration } from './assets/ui/uiConfiguration';
+import type { Host } from './createHost';
+import { ConfiguredUi } from './ui/ConfiguredUi';
+import type { UiConfiguration } from './ui/configuration';
+
+/** Adds what the app needs of a host beyond the framework's services, and announces the app's screens. */
+export function serveApp(host: Host, configuration: UiConfiguration = uiConfiguration): ConfiguredUi {
+  host.onWork('Tessivane.Query.GetActiveLanguageCode', () => ({ languageCode: 'en' }));
+  host.define('com.vantrel.android.tessivane.NativeUtils', { getAppVersion: () => host.appVersion });
+  const ui = new ConfiguredUi(host, configuration);
+  ui.start();
+  return ui;
+}

@@ -1,0 +1,222 @@
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { LOGE } from '../../pyxclientfx/core/log';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { PagedHorizontalScrollView } from '../../pyxclientfx/lists/paging/PagedHorizontalScrollView';
+import { PageIndicatorView } from '../../pyxclientfx/lists/paging/PageIndicatorView';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { alignEdges } from '../../pyxclientfx/views/edges';
+import type { View } from '../../pyxclientfx/views/View';
+import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
+import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
+import { QsgItemImageView } from './QsgItemImageView';
+import { type Slide, type SlideTexts, slideHtml, textKeysOf } from './slides';
+
+export interface QuickStartDefinition {
+  l10nNameSpace: string;
+  viewGroupName?: string;
+  slideData: Slide[];
+  /** The page is shown modally, in a container of its own. */
+  modalDisplay?: boolean;
+}
+
+/** Connects buttons of the caller to the page. The page replaces `Next` and `Previous` if they exist. */
+export interface NavigatePageEvents {
+  Next?: (() => void) | null;
+  Previous?: (() => void) | null;
+  ToggleNextButtonState?(isEnabled: boolean): void;
+  TogglePreviousButtonState?(isEnabled: boolean): void;
+}
+
+type GuideArguments = [
+  definition: QuickStartDefinition,
+  toolbarConstructor?: (() => View) | null,
+  navigatePageEvents?: NavigatePageEvents | null,
+  onActivate?: ((this: PyxClientFxUiQuickStartGuide) => void) | null,
+];
+
+/** A host may define this to leave the app. */
+declare const ExitAndroid: (() => void) | undefined;
+
+const DEFAULT_NAME = 'PyxClientFxUiQuickStartGuide';
+const BACKGROUND_COLOR = 0x7f7f7fff;
+const BLACK = 0x000000ff;
+const SCROLL_BAR_FLASH_DELAY_MS = 1500;
+
+/** Registers a slide-show page under the definition's name, in place of any earlier view group of that name. */
+export function PyxClientFxUiRegisterQuickStartGuide(...args: GuideArguments): void {
+  class RegisteredGuide extends PyxClientFxUiQuickStartGuide {
+    constructor() {
+      super(...args);
+    }
+  }
+  ViewGroup.RegisterViewGroupConstructor(RegisteredGuide, args[0].viewGroupName || DEFAULT_NAME);
+}
+
+/** A full-page slide show with page dots and, optionally, a toolbar. */
+export class PyxClientFxUiQuickStartGuide extends ViewGroup {
+  slideShow: PagedHorizontalScrollView;
+  pageIndicator: PageIndicatorView;
+  /** By page position. The pager creates pages on demand, so there may be gaps. */
+  readonly slides = new Map<number, QsgItemImageView>();
+  readonly slidesData: Slide[];
+  readonly qsgNames: string[];
+  responseData: SlideTexts = {};
+  private m_size = { width: -1, height: -1 };
+
+  constructor(
+    private readonly m_definition: GuideArguments[0],
+    private readonly m_createToolbar?: GuideArguments[1],
+    readonly m_navigatePageEvents?: GuideArguments[2],
+    private readonly m_onActivate?: GuideArguments[3],
+  ) {
+    super();
+    this.slidesData = m_definition.slideData;
+    this.qsgNames = textKeysOf(this.slidesData);
+  }
+
+  override GetName(): string {
+    return this.m_definition.viewGroupName || DEFAULT_NAME;
+  }
+
+  override OnLoad(): void {
+    this._AddSlideShow(this.m_createToolbar?.());
+    this._ConnectNavigation();
+    this._AddPageIndicator();
+    this._LoadTexts();
+    this._FlashFirstSlideOnPhone();
+    if (uiContext().IsWpfPlatform()) this.slideShow.SetFocus();
+  }
+
+  override OnActivate(): void {
+    this.m_onActivate?.call(this);
+  }
+
+  override OnUnload(): void {
+    this.GetContainerView().RemoveAllViews();
+  }
+
+  ToggleButtonStates(): void {
+    const events = this.m_navigatePageEvents;
+    if (!events?.ToggleNextButtonState || !events.TogglePreviousButtonState) return;
+    const page = this.slideShow.GetCurrentPage();
+    events.ToggleNextButtonState(page < this.slideShow.GetPageCount() - 1);
+    events.TogglePreviousButtonState(page > 0);
+  }
+
+  HideText(): void {
+    for (const slide of this.slides.values()) slide.HideText();
+  }
+
+  ShowText(): void {
+    for (const slide of this.slides.values()) slide.ShowText();
+  }
+
+  OnPageBack(): void {
+    if (this.slideShow.GetCurrentPage() > 0) this._TurnBy(-1);
+    else if (typeof ExitAndroid === 'function') ExitAndroid();
+  }
+
+  private _AddSlideShow(toolbar?: View): void {
+    const container = this.GetContainerView();
+    const slideShow = new PagedHorizontalScrollView();
+    this.slideShow = slideShow;
+    if (uiContext().IsWpfPlatform()) slideShow.EnableFastScrolling(true);
+    slideShow.SetBackgroundColor(BACKGROUND_COLOR);
+    slideShow.CreatePageView = (position) => this._CreateSlide(position);
+    slideShow.OnPageChanged = (index) => this._OnPageChanged(index);
+    slideShow.OnLayoutChanged = (_left, _top, width, height) => this._OnResized(width, height);
+    slideShow.RequestLayoutChangedCallback();
+    alignEdges(slideShow, toolbar ? container : screenContainer());
+    if (toolbar) {
+      toolbar.LeftTopCorner().Align(container.LeftTopCorner());
+      toolbar.AlignRightToRight(container);
+      container.AddView(toolbar);
+      slideShow.AlignTopToBottom(toolbar);
+    }
+    container.AddView(slideShow);
+  }
+
+  private _ConnectNavigation(): void {
+    const events = this.m_navigatePageEvents;
+    if (!events) return;
+    if ('Next' in events) events.Next = () => this._TurnBy(1);
+    if ('Previous' in events) events.Previous = () => this._TurnBy(-1);
+  }
+
+  /** The dots are light, so they lie on black. */
+  private _AddPageIndicator(): void {
+    const indicator = new PageIndicatorView();
+    this.pageIndicator = indicator;
+    indicator.SetBackgroundColor(BLACK);
+    indicator.OnPointerUp = () => {
+      this.slideShow.SetCurrentPage(indicator.GetCurrentPage());
+      return true;
+    };
+    if (uiContext().IsIosPlatform()) {
+      indicator.UseSystemViewDimensions();
+      indicator.AlignBottomToBottom(this.slideShow);
+      this.GetContainerView().AddView(indicator);
+      return;
+    }
+    indicator.BottomEdgeMidpoint().Align(this.slideShow.BottomEdgeMidpoint());
+    const strip = new ContainerView();
+    strip.SetBackgroundColor(BLACK);
+    strip.SetHeight(indicator.GetHeight());
+    strip.LeftBottomCorner().Align(this.slideShow.LeftBottomCorner());
+    strip.AlignRightToRight(this.slideShow);
+    strip.AddView(indicator);
+    this.GetContainerView().AddView(strip);
+  }
+
+  private _LoadTexts(): void {
+    const request = { nameSpace: this.m_definition.l10nNameSpace, fromFramework: false, names: this.qsgNames };
+    this.Lifetime.Guard(PyxClientFx.GetLocalizedStrings(request)).Then(
+      (texts) => {
+        this.responseData = texts;
+        this.slideShow.SetPageCount(this.slidesData.length);
+        this.pageIndicator.SetPageCount(this.slidesData.length);
+        this.pageIndicator.SetCurrentPage(0);
+      },
+      () => LOGE('getLocalizedStrings.onError'),
+    );
+  }
+
+  /** On a phone the text doesn't fit its box; the flash shows that it scrolls. */
+  private _FlashFirstSlideOnPhone(): void {
+    this.Lifetime.Guard(PyxClientFx.AbstractUiState.GetValue('VantrelIsPhone', false)).Then((isPhone) => {
+      if (isPhone)
+        this.Lifetime.Delay(SCROLL_BAR_FLASH_DELAY_MS, () => this.slides.get(0)?.body.FlashScrollIndicators());
+    });
+  }
+
+  private _CreateSlide(position: number): QsgItemImageView {
+    const { title, body, image } = this.slidesData[position];
+    const slide = new QsgItemImageView(this.m_definition.modalDisplay ? this.GetContainerView() : null, position);
+    slide.label.SetText(this.responseData[title]);
+    slide.body.LoadHTMLString(slideHtml('font-family: Verdana, sans-serif;', this.responseData[body] ?? ''));
+    slide.imageView.SetPath(new ResourcePath(image));
+    this.slides.set(position, slide);
+    this.ToggleButtonStates();
+    return slide;
+  }
+
+  private _TurnBy(pages: number): void {
+    const wanted = this.slideShow.GetCurrentPage() + pages;
+    this.slideShow.SetCurrentPage(Math.max(0, Math.min(wanted, this.slideShow.GetPageCount() - 1)));
+  }
+
+  /** The iOS pager reports fractions, also slightly beyond either end. */
+  private _OnPageChanged(index: number): void {
+    const page = Math.round(index) || 0;
+    if (page < 0 || page >= this.slideShow.GetPageCount()) return;
+    this.pageIndicator.SetCurrentPage(page);
+    this.slides.get(page)?.body.FlashScrollIndicators();
+    this.ToggleButtonStates();
+  }
+
+  private _OnResized(width: number, height: number): void {
+    if (width === this.m_size.width && height === this.m_size.height) return;
+    this.m_size = { width, height };
+    for (const slide of this.slides.values()) slide.Resize();
+  }
+}

@@ -1,0 +1,89 @@
+import { Analytics } from '../../larkspur/Analytics';
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import type { ZoneCell } from '../../pyxclientfx/configurableui/zones/ZoneCell';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { LOGW } from '../../pyxclientfx/core/log';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import { IsMobile } from '../kit/IsMobile';
+import type { EmbeddedDocument } from '../opening/messages';
+import { updateBackstageItem } from '../shell/backstageItems';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { onViewUpdated, onViewUpdateStarted } from './busyIndicators';
+
+/** By then the walk frontstage has created its compass, which the status bar must cover. */
+const STATUS_BAR_RAISE_DELAY_MS = 1000;
+
+let isFrontstageInitialized = false;
+
+/** Registers the app's reactions to models, views and frontstages being opened. They stay for the whole run. */
+export function registerListeners(): void {
+  const messages = PyxClientFx.Messages;
+  messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', onModelOpened);
+  messages.AddHandlerFunction('Tessivane.Method.NotifyOnViewUpdateStarted', onViewUpdateStarted);
+  messages.AddHandlerFunction('Tessivane.Method.NotifyOnViewUpdated', onViewUpdated);
+  messages.AddHandlerFunction('Tessivane.Message.OnViewOpened', onViewOpened);
+  messages.AddHandlerFunction('Tessivane.FrontStage.Message.PreviewEmbeddedFile', (message) =>
+    previewEmbeddedFile(message.GetData()),
+  );
+  messages.AddHandlerFunction('Yarrow.Message.Scheduling', onScheduling);
+  getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, onFrontstageOpened);
+}
+
+function onModelOpened(): void {
+  PyxClientFx.StartTool({ ns: 'PyxTools', id: 'Select' });
+  TessivaneUi.ForgetSearchCriteria();
+}
+
+function onViewOpened(): void {
+  updateBackstageItem('model');
+  getManager().Backstage().Update();
+  PyxClientFx.AbstractUiState.GetValue<unknown>('Tessivane.State.IsCollaborationEnabled', '').Then((isEnabled) => {
+    if (isEnabled === true) sendWithoutReply('Tessivane.Message.Collabration.Login', '');
+  });
+}
+
+function previewEmbeddedFile(document: EmbeddedDocument): void {
+  sendRequest('Tessivane.Query.GetEmbeddedFile', document).Then(
+    ({ path }) => sendToUiThread('Tessivane.Message.PreviewFile', { path }),
+    () => LOGW('Tessivane', 'An embedded file could not be extracted'),
+  );
+}
+
+/** Each request switches the schedule between one content area and two. */
+function onScheduling(): void {
+  Analytics.trackFeature('SCHEDULE_SIM');
+  const manager = getManager();
+  manager
+    .Frontstage('schedule')
+    ?.Open(null, true)
+    .Then(() => {
+      const isSingle = manager.ContentLayout()?.GetContentLayoutId() === 'SingleContent';
+      manager.ContentLayout(isSingle ? 'TwoHalvesHorizontal' : 'SingleContent')?.Open();
+    });
+}
+
+function onFrontstageOpened(stage: FrontstageImpl): boolean {
+  if (stage.GetFrontstageId() === '3dModel') onModelStageOpened(stage);
+  if (stage.GetFrontstageId() === 'walk') {
+    const raiseStatusBar = () => stage.GetControl('Developer.StatusWidget')?.BringToFront();
+    uiContext().RequestDelayedCallback(raiseStatusBar, STATUS_BAR_RAISE_DELAY_MS);
+  }
+  return false;
+}
+
+function onModelStageOpened(stage: FrontstageImpl): void {
+  if (!isFrontstageInitialized) {
+    isFrontstageInitialized = true;
+    sendWithoutReply('PyxComparer.Message.AddToolToFrontStage', {});
+  }
+  const zones = stage.GetZones();
+  if (!zones || !IsMobile()) return;
+  const merge = (upper: ZoneCell | null, lower: ZoneCell | null) => {
+    if (upper && lower) zones.MergeZones(upper, lower);
+  };
+  merge(zones.GetLeftCenterZone(), zones.GetLeftBottomZone());
+  merge(zones.GetRightCenterZone(), zones.GetRightBottomZone());
+}

@@ -1,0 +1,65 @@
+import { createProgressManager } from '../../larkspur/progress/ProgressManager';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { LOGE } from '../../pyxclientfx/core/log';
+import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import { IsMobile } from '../kit/IsMobile';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { createBusyIndicators } from './busyIndicators';
+import { openFirstFrontstage } from './firstFrontstage';
+import { registerListeners } from './listeners';
+import { loadListedScripts } from './scriptList';
+
+const DESKTOP_RESOURCE_PREFIX = 'icons/';
+/** A host that refuses to open a frontstage sends nothing, so only the time tells that the start has failed. */
+const FIRST_SCREEN_TIMEOUT_MS = 15_000;
+
+const strings = new StringTable('Tessivane', {
+  ALERT_StartFailed_Title: 'Tessivane',
+  ALERT_StartFailed_Message: 'The app could not start properly. Please start it again.',
+});
+
+/** Brings the app up to its first screen. It runs last, when every feature has been installed. */
+export function startUp(): void {
+  strings.Load();
+  if (IsMobile()) start();
+  else {
+    ResourcePath.SetResourcePathPrefix(DESKTOP_RESOURCE_PREFIX);
+    loadListedScripts().Then(start, () => reportFailure('The listed scripts could not be loaded'));
+  }
+  addCompatibilityNames();
+}
+
+function start(): void {
+  try {
+    // The delay lets the localized "Loading..." arrive first.
+    uiContext().RequestDelayedCallback(createBusyIndicators, 0);
+    registerListeners();
+    createProgressManager();
+    TessivaneUi.RegisterWeftlineTokenHandlers();
+    openFirstFrontstage();
+    uiContext().RequestDelayedCallback(checkFirstScreen, FIRST_SCREEN_TIMEOUT_MS);
+  } catch (failure) {
+    reportFailure(`The start-up failed: ${failure}`);
+  }
+}
+
+function checkFirstScreen(): void {
+  if (!getManager().Frontstage()) reportFailure('The host has not opened a frontstage');
+}
+
+function reportFailure(reason: string): void {
+  LOGE('Tessivane', reason);
+  Dialog.Alert(strings.Texts.ALERT_StartFailed_Message, null, strings.Texts.ALERT_StartFailed_Title);
+}
+
+/** Older scripts rely on these two. */
+function addCompatibilityNames(): void {
+  if (!('MESSAGE_EVENT_KEY_DOWN' in globalThis)) publish(globalThis, { MESSAGE_EVENT_KEY_DOWN: 'EKD' });
+  PyxClientFx.Project.RequestApplicationQuery = sendRequest;
+}
