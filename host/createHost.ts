@@ -23,6 +23,7 @@ import { Files } from './platform/Files';
 import { Pictures } from './platform/Pictures';
 import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
+import { LocalCloud } from './services/LocalCloud';
 import type { RecordStore } from './storage/RecordStore';
 import { Storage } from './storage/Storage';
 import { type Face, NoFace } from './views/Face';
@@ -30,8 +31,10 @@ import type { NativeView } from './views/NativeView';
 import { nativeViews } from './views/nativeViews';
 import { PortableUiEditTextView } from './views/PortableUiEditTextView';
 import { PortableUiFragment } from './views/PortableUiFragment';
+import { PortableUiMapFragment } from './views/PortableUiMapFragment';
 import { PortableUiView } from './views/PortableUiView';
 import type { ViewHost } from './views/ViewHost';
+import { LocalSites } from './views/web/LocalSites';
 
 export interface HostOptions {
   width?: number;
@@ -45,6 +48,8 @@ export interface HostOptions {
   stores?: Partial<StoredValues>;
   strings?: Stores['strings'];
   face?: Face;
+  /** The password of the local demo accounts, which the sign-in page shows. */
+  demoPassword?: string;
 }
 
 type LogLevel = 'trace' | 'debug' | 'info' | 'warning' | 'error';
@@ -74,6 +79,8 @@ export class Host implements ViewHost {
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
   readonly storage: Storage;
+  readonly sites = new LocalSites();
+  readonly cloud: LocalCloud;
   readonly stores: Stores;
   readonly classes: ClassCalls;
   /** The live native views by the id of their script view. */
@@ -102,6 +109,8 @@ export class Host implements ViewHost {
     this.projectFiles = new ProjectFiles(this.storage, this.models);
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
+    serveSelection(this.bridge);
+    this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));
@@ -244,6 +253,7 @@ export class Host implements ViewHost {
 
   #createObject({ className, name }: MethodLookup): object {
     const simpleName = className.slice(className.lastIndexOf('.') + 1);
+    if (simpleName === 'PortableUiMapFragment') return new PortableUiMapFragment(this, this.takeStagedId());
     if (name === 'createPortableUiViewContext') return new PortableUiFragment(this, this.takeStagedId());
     const id = this.takeStagedId();
     const ViewClass = Object.hasOwn(nativeViews, simpleName) ? nativeViews[simpleName] : null;

@@ -31,7 +31,8 @@ export function startPage(): Host {
 
   serveApp(host);
   load();
-  host.clock.followRealTime();
+  // The start-up asks whether a user is signed in, so nothing runs until the last sign-in has been restored.
+  host.cloud.session.restored.then(() => host.clock.followRealTime());
   face.open(host.defaultScreen!.container);
   feedPointers(host);
   feedKeys(host);

@@ -1,4 +1,6 @@
+import type { Host } from '../createHost';
 import type { ViewHost } from '../views/ViewHost';
+import { webViewServices } from '../views/web/PortableUiWebView';
 import type { PlatformMethods } from './ClassCalls';
 import { dialogServices } from './dialogs';
 import { indicatorStyle } from './indicatorStyle';
@@ -18,6 +20,7 @@ export const platformClasses: Record<string, ((host: ViewHost) => PlatformMethod
     listServices,
     pictureServices,
     textServices,
+    webViewServices,
   ],
   'com.vantrel.android.pyx.JavaScriptUiContext': [uiContextMethods],
   'com.vantrel.android.pyx.PortableUiActivityIndicatorView': [indicatorStyle],

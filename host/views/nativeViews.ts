@@ -20,6 +20,8 @@ import { PortableUiActivityIndicatorView, PortableUiProgressBarView } from './pr
 import { PortableUiHorizontalScrollView, PortableUiScrollView } from './scroll';
 import { PortableUiClickableTextView, PortableUiHyperlink } from './textLinks';
 import type { ViewHost } from './ViewHost';
+import { PortableUiWebView } from './web/PortableUiWebView';
+import { YarrowUiOlvikSignInWebView } from './web/YarrowUiOlvikSignInWebView';
 
 /** The native view classes by the name that the scripts give, without its package. */
 export const nativeViews: Record<string, new (host: ViewHost, id: number) => NativeView> = {
@@ -47,4 +49,6 @@ export const nativeViews: Record<string, new (host: ViewHost, id: number) => Nat
   PortableUiTextView,
   PortableUiView,
   PortableUiViewGroup,
+  PortableUiWebView,
+  YarrowUiOlvikSignInWebView,
 };

@@ -8,6 +8,7 @@ import { installInputs } from './inputs/install';
 import { installWidgets } from './installWidgets';
 import { installModelPicker } from './modelpicker/install';
 import { installPressSelection } from './selection/pressSelection';
+import { installSignIn } from './signin/install';
 import { installSorting } from './sorting/install';
 import { installTiles } from './tiles/install';
 import { YarrowUi } from './YarrowUi';
@@ -25,6 +26,7 @@ const installers = [
   installCollections,
   installSorting,
   installModelPicker,
+  installSignIn,
   // New installers go above this line.
 ];
 

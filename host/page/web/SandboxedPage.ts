@@ -1,0 +1,51 @@
+/// <reference types="vite/client" />
+import type { WebContentView, WebPage } from '../../views/web/WebContentView';
+import pageAgent from './pageAgent.js?raw';
+
+/** Without "allow-same-origin", a page can reach neither the app nor its storage. */
+const SANDBOX = 'allow-scripts allow-forms';
+
+/** One page of a web view, in a sandboxed frame. */
+export class SandboxedPage {
+  readonly #frame = document.createElement('iframe');
+  readonly #channel = new MessageChannel();
+
+  constructor(
+    readonly view: WebContentView,
+    readonly page: WebPage,
+    holder: HTMLElement,
+  ) {
+    const frame = this.#frame;
+    frame.setAttribute('sandbox', SANDBOX);
+    frame.title = 'Web page';
+    frame.referrerPolicy = 'no-referrer';
+    frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
+    if (page.html === undefined) frame.src = page.url.href;
+    else frame.srcdoc = `<script>${pageAgent}</script>${page.html}`;
+    frame.addEventListener('load', () => this.#loaded(), { once: true });
+    holder.append(frame);
+  }
+
+  /** Scripts wait in the channel until the page has loaded. */
+  run(scripts: string[]): void {
+    for (const script of scripts) this.#channel.port1.postMessage(script);
+  }
+
+  #loaded(): void {
+    if (this.page.html === undefined) {
+      this.view.fetchEnded(this.page, navigator.onLine);
+      return;
+    }
+    this.#channel.port1.onmessage = ({ data }) => this.#navigate(data);
+    this.#frame.contentWindow?.postMessage(null, '*', [this.#channel.port2]);
+  }
+
+  /** The report comes from the page, so nothing in it is trusted. */
+  #navigate(report: { address?: unknown; form?: unknown } | null): void {
+    const { view } = this;
+    if (view.isDestroyed || view.page !== this.page || typeof report?.address !== 'string') return;
+    const fields = Array.isArray(report.form) ? report.form.filter(Array.isArray) : null;
+    const form = fields && Object.fromEntries(fields.map(([name, value]) => [String(name), String(value)]));
+    view.navigate(report.address, form ?? undefined);
+  }
+}

@@ -1,0 +1,35 @@
+import type { Host } from '../createHost';
+import { DEMO_PASSWORD } from './identity/accounts';
+import { IdentityService } from './identity/IdentityService';
+import { Session } from './identity/Session';
+import { serveSignIn } from './identity/serveSignIn';
+import { Projects } from './projects/Projects';
+import { ServiceChannel } from './ServiceChannel';
+
+/** Stands in for the cloud: identity, projects and repositories, kept in the host's storage. */
+export class LocalCloud {
+  readonly identity: IdentityService;
+  readonly session: Session;
+  readonly channel: ServiceChannel;
+  readonly projects: Projects;
+
+  constructor(
+    readonly host: Host,
+    demoPassword = DEMO_PASSWORD,
+  ) {
+    // Expiry follows the host's clock, which tests advance by hand.
+    const startTime = Date.now() - host.clock.now;
+    const now = () => startTime + host.clock.now;
+    this.identity = new IdentityService(demoPassword, now);
+    this.session = new Session(host, now);
+    this.channel = new ServiceChannel(host.bridge, this.session.restored);
+    this.projects = new Projects(this);
+    serveSignIn(this);
+    this.projects.serve();
+  }
+
+  /** Lets time pass where a server would take some. */
+  wait(milliseconds: number): Promise<void> {
+    return new Promise((resolve) => this.host.clock.schedule(milliseconds, resolve));
+  }
+}

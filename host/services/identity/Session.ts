@@ -1,0 +1,151 @@
+import type { Host } from '../../createHost';
+import type { Collection } from '../../storage/Storage';
+import { ServiceFailure } from '../ServiceFailure';
+import { type Account, accounts, HOUR } from './accounts';
+import { signInFailure } from './IdentityService';
+
+/** The local service renews no sign-in, so the user is warned this long before one expires. */
+const WARNING_TIMES = [12 * HOUR, HOUR / 2];
+const LAST_SIGN_IN = 'last';
+
+/** Holds no secret. Without `expiresAt`, the user has signed out. */
+interface StoredSignIn {
+  userId: string;
+  expiresAt?: number;
+}
+
+/** Who is signed in to the local cloud. The state survives a reload and is mirrored in the abstract UI state. */
+export class Session {
+  /** Fulfilled once an earlier sign-in has been restored. */
+  readonly restored: Promise<void>;
+  readonly #signIns: Collection<StoredSignIn>;
+  readonly #termsAccepted: Collection<boolean>;
+  /** Without `expiresAt`, the user is authenticated but has yet to accept the terms. */
+  #current: { account: Account; expiresAt?: number } | null = null;
+  #isExpiryUnreported = false;
+
+  constructor(
+    readonly host: Host,
+    readonly now: () => number,
+  ) {
+    this.#signIns = host.storage.collection('signIns');
+    this.#termsAccepted = host.storage.collection('termsAccepted');
+    this.restored = this.#restore().catch(() => this.#warn('The last sign-in could not be read'));
+  }
+
+  /** The signed-in user, or null. */
+  get user(): Account | null {
+    const current = this.#current;
+    return current?.expiresAt !== undefined && current.expiresAt > this.now() ? current.account : null;
+  }
+
+  requireUser(): Account {
+    const { user } = this;
+    if (!user) throw notSignedIn();
+    return user;
+  }
+
+  async lastUser(): Promise<Account | undefined> {
+    return findAccount(await this.#signIns.get(LAST_SIGN_IN));
+  }
+
+  /** Signs in an authenticated user. Returns false when the sign-in has to wait for `acceptTerms`. */
+  async begin(account: Account): Promise<boolean> {
+    if (account.isSuspended) throw signInFailure(`The account of ${account.name} is suspended.`);
+    const hasAccepted = (await this.#termsAccepted.get(account.id)) ?? account.hasAcceptedTerms;
+    if (hasAccepted) {
+      await this.#complete(account);
+    } else {
+      await this.signOut();
+      this.#set({ account });
+    }
+    return hasAccepted;
+  }
+
+  async acceptTerms(): Promise<void> {
+    if (!this.#current) throw notSignedIn();
+    const { account } = this.#current;
+    await this.#termsAccepted.put(account.id, true);
+    if (!this.user) await this.#complete(account);
+  }
+
+  /** The user is asked again at the next sign-in. */
+  resetTerms(): Promise<void> {
+    return this.#termsAccepted.put(this.requireUser().id, false);
+  }
+
+  async signOut(): Promise<void> {
+    await this.#forgetSignIn();
+    this.#set(null);
+  }
+
+  /** Reports a sign-in that expired while the app was closed. */
+  async reportExpiry(): Promise<void> {
+    if (!this.#isExpiryUnreported) return;
+    this.#isExpiryUnreported = false;
+    await this.#expire();
+  }
+
+  async #restore(): Promise<void> {
+    const stored = await this.#signIns.get(LAST_SIGN_IN);
+    const account = findAccount(stored);
+    if (!account || stored?.expiresAt === undefined) return;
+    if (stored.expiresAt > this.now()) this.#start(account, stored.expiresAt);
+    else this.#isExpiryUnreported = true;
+  }
+
+  async #complete(account: Account): Promise<void> {
+    const expiresAt = this.now() + account.sessionLength;
+    await this.#signIns.put(LAST_SIGN_IN, { userId: account.id, expiresAt });
+    this.#isExpiryUnreported = false;
+    this.#start(account, expiresAt);
+  }
+
+  #start(account: Account, expiresAt: number): void {
+    const started = { account, expiresAt };
+    this.#set(started);
+    const beforeExpiry = (time: number, run: () => void) =>
+      this.host.clock.schedule(expiresAt - time - this.now(), () => {
+        if (this.#current === started) run();
+      });
+    for (const time of WARNING_TIMES.filter((time) => expiresAt - time > this.now())) {
+      const Hours = Math.floor(time / HOUR);
+      beforeExpiry(time, () => this.host.send('QM.WeftlineSignInHandler.TokenRenewFailed', { Hours }));
+    }
+    beforeExpiry(0, () => this.#expire());
+  }
+
+  /** Another tab may have stored a newer sign-in, which stays. */
+  async #expire(): Promise<void> {
+    this.#set(null);
+    this.host.send('QM.WeftlineSignInHandler.TokenExpired');
+    await this.#signIns
+      .update(LAST_SIGN_IN, (last) => (last && (last.expiresAt ?? 0) <= this.now() ? { userId: last.userId } : last))
+      .catch(() => this.#warn('The expired sign-in could not be removed'));
+  }
+
+  #forgetSignIn(): Promise<void> {
+    return this.#signIns.update(LAST_SIGN_IN, (last) => last && { userId: last.userId });
+  }
+
+  #set(current: { account: Account; expiresAt?: number } | null): void {
+    this.#current = current;
+    const { stores } = this.host;
+    stores.setState('VantrelWeftline_UserName', current?.account.email ?? '');
+    stores.setState('VantrelWeftline_DisplayUserName', current?.account.name ?? '');
+    stores.setState('VantrelWeftline_UserId', current?.account.id ?? '');
+    stores.setState('VantrelWeftline_SignedIn', this.user !== null);
+  }
+
+  #warn(message: string): void {
+    this.host.writeLog({ level: 'warning', namespace: 'Host', message });
+  }
+}
+
+function findAccount(signIn: StoredSignIn | undefined): Account | undefined {
+  return accounts.find(({ id }) => id === signIn?.userId);
+}
+
+function notSignedIn(): ServiceFailure {
+  return new ServiceFailure('Not Signed In', 'Sign in to use projects and repositories.');
+}
