@@ -109,7 +109,6 @@ export class Host implements ViewHost {
     this.projectFiles = new ProjectFiles(this.storage, this.models);
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
-    serveSelection(this.bridge);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

@@ -1,10 +1,16 @@
 import type { Host } from '../createHost';
+import { serveAbsentServices } from './absentServices';
 import { DEMO_PASSWORD } from './identity/accounts';
 import { IdentityService } from './identity/IdentityService';
 import { Session } from './identity/Session';
 import { serveSignIn } from './identity/serveSignIn';
 import { Projects } from './projects/Projects';
+import { serveModelLists } from './projects/serveModelLists';
+import { Downloads } from './repositories/Downloads';
+import { Items } from './repositories/Items';
+import { Repositories } from './repositories/Repositories';
 import { ServiceChannel } from './ServiceChannel';
+import { serveSettings } from './serveSettings';
 
 /** Stands in for the cloud: identity, projects and repositories, kept in the host's storage. */
 export class LocalCloud {
@@ -12,6 +18,8 @@ export class LocalCloud {
   readonly session: Session;
   readonly channel: ServiceChannel;
   readonly projects: Projects;
+  readonly repositories: Repositories;
+  readonly items: Items;
 
   constructor(
     readonly host: Host,
@@ -24,8 +32,13 @@ export class LocalCloud {
     this.session = new Session(host, now);
     this.channel = new ServiceChannel(host.bridge, this.session.restored);
     this.projects = new Projects(this);
+    this.repositories = new Repositories(this);
+    this.items = new Items(this);
+    for (const service of [this.projects, this.repositories, this.items, new Downloads(this)]) service.serve();
     serveSignIn(this);
-    this.projects.serve();
+    serveSettings(this);
+    serveModelLists(this);
+    serveAbsentServices(this.channel);
   }
 
   /** Lets time pass where a server would take some. */

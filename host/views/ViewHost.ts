@@ -7,9 +7,11 @@ import type { Layout, Span } from '../layout/Layout';
 import type { Dialogs } from '../platform/dialogs';
 import type { Files } from '../platform/Files';
 import type { Pictures } from '../platform/Pictures';
+import type { Stores } from '../platform/Stores';
 import type { Face } from './Face';
 import type { NativeView } from './NativeView';
 import type { PortableUiFragment } from './PortableUiFragment';
+import type { LocalSites } from './web/LocalSites';
 
 /** What native views, input and the platform classes use of the host. `Host` implements it and documents its members. */
 export interface ViewHost {
@@ -21,6 +23,8 @@ export interface ViewHost {
   readonly dialogs: Dialogs;
   readonly files: Files;
   readonly pictures: Pictures;
+  readonly sites: LocalSites;
+  readonly stores: Stores;
   readonly viewing: Viewing;
   readonly views: Map<number, NativeView>;
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };

@@ -1,9 +1,10 @@
 import type { ProjectRecord } from '../../../src/larkspur/projects/records';
+import { SAMPLE_PROJECT_ID } from '../../engine/cache/ProjectFiles';
 
 /** The one project that needs no sign-in. The app lists the sample models for it. */
 export const sampleProject: ProjectRecord = {
   Id: 'P1',
-  $RemoteId: '00000000-0000-0000-0000-000000000000',
+  $RemoteId: SAMPLE_PROJECT_ID,
   Number: '',
   Name: 'Sample Project',
   Description: 'The models that come with the app',

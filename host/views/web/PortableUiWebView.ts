@@ -24,7 +24,7 @@ export class PortableUiWebView extends WebContentView implements NativeViewOf<We
 
   executeJs(script: string): void {
     if (this.page?.html === undefined) {
-      this.host.writeLog({ level: 'warning', namespace: 'Host', message: 'A script can only run in a local page' });
+      this.host.writeLog({ level: 'error', namespace: 'Host', message: 'A script can only run in a local page' });
       return;
     }
     this.pendingScripts.push(script);

@@ -31,7 +31,8 @@ export class YarrowUiOlvikSignInWebView extends WebContentView implements Native
     const { grant } = response;
     if (!grant || !this.#isSigningIn) return;
     this.#isSigningIn = false;
-    if (grant.audience === this.#relyingParty) this.host.send('Yarrow.Message.OnTokenFound', { token: grant.token });
+    if (grant.audience === this.#relyingParty)
+      this.host.bridge.send('Yarrow.Message.OnTokenFound', { token: grant.token });
     else this.tell('OnError', 'The sign-in was issued for another application.');
   }
 
