@@ -1,4 +1,3 @@
-import type { Host } from '../createHost';
 import type { ViewHost } from '../views/ViewHost';
 import { webViewServices } from '../views/web/PortableUiWebView';
 import type { PlatformMethods } from './ClassCalls';
