@@ -1,22 +1,28 @@
 import type { View } from './View';
 
-/**
- * From now on, whenever the view is laid out, translates it by as little as is needed to lie inside its parent. A view
- * that is larger than the parent keeps its top left corner inside.
- */
+/** Translates a view by as little as is needed to lie inside its parent. If it is larger, its top left corner shows. */
+export function moveInsideParent(view: View): void {
+  const parent = view.GetParent();
+  if (!parent) return;
+  view.SetXTranslation(
+    shiftInto(view.GetLeftPosition() - parent.GetLeftPosition(), view.GetWidth(), parent.GetWidth()),
+  );
+  view.SetYTranslation(
+    shiftInto(view.GetTopPosition() - parent.GetTopPosition(), view.GetHeight(), parent.GetHeight()),
+  );
+}
+
+/** Calls `moveInsideParent` whenever the view's frame changes. */
 export function keepInsideParent(view: View): void {
   const { _OnLayoutChanged } = view;
-  view._OnLayoutChanged = (left, top, width, height) => {
-    const parent = view.GetParent();
-    if (parent) {
-      view.SetXTranslation(shiftInto(left - parent.GetLeftPosition(), width, parent.GetWidth()));
-      view.SetYTranslation(shiftInto(top - parent.GetTopPosition(), height, parent.GetHeight()));
-    }
-    _OnLayoutChanged.call(view, left, top, width, height);
+  view._OnLayoutChanged = (...frame) => {
+    moveInsideParent(view);
+    _OnLayoutChanged.apply(view, frame);
   };
   view.RequestLayoutChangedCallback();
 }
 
+/** A parent that has not been laid out yet has no room, and moves nothing. */
 function shiftInto(start: number, length: number, room: number): number {
-  return Math.max(0, Math.min(start, room - length)) - start;
+  return room > 0 ? Math.max(0, Math.min(start, room - length)) - start : 0;
 }

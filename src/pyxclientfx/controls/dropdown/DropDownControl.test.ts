@@ -229,6 +229,7 @@ test('an owner that makes no option views is told so', () => {
 });
 
 test.each([
+  ['stays below the control where it fits', 100, 300, false, [100, 300 + ROW - 2]],
   ['opens upwards at the bottom edge', 100, 720, false, [100, 720 - 3 * ROW + 1]],
   ['opens downwards at the top edge', 100, 10, true, [100, 10 + ROW - 2]],
   ['moves left at the right edge', 900, 300, false, [824, 300 + ROW - 2]],
@@ -236,6 +237,7 @@ test.each([
   dropDown.SetLeftPosition(left);
   dropDown.SetTopPosition(top);
   dropDown.SetOpenUpwards(opensUpwards);
+  app.run();
   open();
   const box = dropDown.GetOptionsContainer()!;
   expect([box.GetXPosition(), box.GetYPosition()]).toEqual(position);

@@ -13,7 +13,7 @@ import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { keepInsideParent } from '../../views/keepInsideParent';
+import { keepInsideParent, moveInsideParent } from '../../views/keepInsideParent';
 import { layOutSoon } from '../../views/layOutSoon';
 import { View } from '../../views/View';
 import { DropDownControlInternalMessageHandler } from './DropDownControlInternalMessageHandler';
@@ -346,6 +346,7 @@ export class DropDownControl extends ContainerView {
     view.SetWidth(this.GetWidth() - this.m_optionsContainerRightInset);
     // For whoever asks: the width decides, no right edge is bound.
     view.SetRightInset(this.m_optionsContainerRightInset - left, false);
+    moveInsideParent(view);
   }
 
   /** The list opens on the side that the owner chose, unless it does not fit there and the other side has more room. */
