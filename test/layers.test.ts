@@ -12,6 +12,7 @@ it.each([
   ['src/pyxclientfx/controls/A.ts', "export { B } from '../popups/B';", /must point down/],
   ['src/pyxclientfx/elsewhere/A.ts', '', /not listed/],
   ['host/engine/A.ts', "import { type B, c } from '../../src/app/B';", /only types/],
+  ['host/views/A.ts', "import type { Host } from '../createHost';", /must not import the whole/],
 ])('refuses in %s: %s', (path, text, reason) => {
   expect(findViolations(path, text)).toEqual([expect.stringMatching(reason)]);
 });

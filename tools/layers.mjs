@@ -22,7 +22,10 @@ const LAYERS = [
 ];
 
 /** The files of the host that start the scripts, and so import more than their types. */
-const STARTS_SCRIPTS = /^host\/(page\/(main|startPage)\.ts|sample\/)/;
+const STARTS_SCRIPTS = /^host\/page\/(main|startPage)\.ts/;
+
+/** The folders that `createHost.ts` is built from. They take a small interface, such as `ViewHost`, instead of it. */
+const HOST_PARTS = /^host\/(bridge|layout|input|platform|views|engine|services|storage)\//;
 
 /** Imports, re-exports and module augmentations of project files. Group 1 is set when only types are imported. */
 const REFERENCE =
@@ -46,6 +49,7 @@ export function findViolations(path, text) {
 
 function reasonAgainst(path, target, isTypeOnly) {
   if (path.startsWith('host/')) {
+    if (target === 'host/createHost' && HOST_PARTS.test(path)) return 'a part of the host must not import the whole';
     const isAllowed = isTypeOnly || !target.startsWith('src/') || STARTS_SCRIPTS.test(path);
     return isAllowed ? null : 'the host may import only types from src/';
   }

@@ -1,5 +1,5 @@
-import type { Host } from '../createHost';
 import { serveAbsentServices } from './absentServices';
+import type { CloudHost } from './CloudHost';
 import { DEMO_PASSWORD } from './identity/accounts';
 import { IdentityService } from './identity/IdentityService';
 import { Session } from './identity/Session';
@@ -22,7 +22,7 @@ export class LocalCloud {
   readonly items: Items;
 
   constructor(
-    readonly host: Host,
+    readonly host: CloudHost,
     demoPassword = DEMO_PASSWORD,
   ) {
     // Expiry follows the host's clock, which tests advance by hand.

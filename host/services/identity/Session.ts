@@ -1,5 +1,5 @@
-import type { Host } from '../../createHost';
 import type { Collection } from '../../storage/Storage';
+import type { CloudHost } from '../CloudHost';
 import { ServiceFailure } from '../ServiceFailure';
 import { type Account, accounts, HOUR } from './accounts';
 import { signInFailure } from './IdentityService';
@@ -25,7 +25,7 @@ export class Session {
   #isExpiryUnreported = false;
 
   constructor(
-    readonly host: Host,
+    readonly host: CloudHost,
     readonly now: () => number,
   ) {
     this.#signIns = host.storage.collection('signIns');
