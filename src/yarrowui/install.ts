@@ -1,3 +1,4 @@
+import { installOverlays } from './overlays/install';
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { installBusyViews } from './busy/install';
 import { installCollections } from './collections/install';
@@ -27,6 +28,7 @@ const installers = [
   installSorting,
   installModelPicker,
   installSignIn,
+  installOverlays,
   // New installers go above this line.
 ];
 

@@ -1,0 +1,362 @@
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+import { IStageConfigurable } from '../../pyxclientfx/configurableui/IStageConfigurable';
+import { LOGI } from '../../pyxclientfx/core/log';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { alignEdges } from '../../pyxclientfx/views/edges';
+import { screenContainer, uiContext } from '../core/uiContext';
+import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../helpers/device';
+import type { DrawerItem } from './DrawerItem';
+import { DrawerLayoutController, type IDrawerLayoutController, placeOutside } from './DrawerLayoutController';
+import { DrawerTab, stopClipping } from './tab/DrawerTab';
+import { DrawerPosition, EDGES, getSizeAcross } from './edges';
+import { PyxClientFxUiPages } from './PyxClientFxUiPages';
+import { getCapInset, getTabSettings, TabSize } from './tab/tabLook';
+
+const DEFAULT_MIN_SIZE = 300;
+const DEFAULT_MAX_SIZE = 600;
+/** On a phone a drawer opens to the height of the screen less this. */
+const PHONE_MARGIN = 2;
+/** The room that a fully stretched drawer leaves for the content. */
+const CONTENT_ROOM = 150;
+/** A released drawer that is revealed less than this closes; one that is revealed more opens. */
+const SNAP_THRESHOLD = TabSize.capLargeSize;
+
+/** A drawer control calls it with its own create information and its whole option record. */
+export type DrawerPaneConstructor = new (
+  createInfo: IConfigurableCreateInfo,
+  container: null,
+  options: object,
+) => DrawerItem;
+
+/**
+ * A panel that comes in from an edge and shows one of its panes. Its tab stays on the edge: dragging the tab opens,
+ * closes and stretches the drawer, and tapping an icon shows that pane. Nothing is animated.
+ */
+export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
+  static readonly position = DrawerPosition;
+  static readonly edgeInset = TabSize.edgeInset;
+  static readonly buttonSize = TabSize.buttonSize;
+  static readonly handleIconSize = TabSize.handleIconSize;
+  static readonly capLargeSize = TabSize.capLargeSize;
+  static readonly capSmallSize = TabSize.capSmallSize;
+  static readonly itemSpacing = TabSize.itemSpacing;
+  static readonly m_registeredPanes = new Map<string, DrawerPaneConstructor>();
+
+  m_position: DrawerPosition = DrawerPosition.bottom;
+  m_minSize = DeviceIsPhone() ? GetDeviceScreenHeight() - PHONE_MARGIN : DEFAULT_MIN_SIZE;
+  m_maxSize = DEFAULT_MAX_SIZE;
+  /** The tab. It exists once the drawer is attached, is not a child of the drawer, and is destroyed with it. */
+  m_outOfDrawingBoundsControlsContainer?: DrawerTab;
+
+  private m_layoutController?: IDrawerLayoutController;
+  /** Where the last drag wanted the drawer, before the limits were applied. */
+  private m_openSize = 0;
+  private m_drawerStretching = true;
+  private m_showTabWhenClosed = !DeviceIsPhone();
+  private m_preserveDrawerSize = false;
+  private m_disableSelectorPane = false;
+
+  /** Attaches at once when both a position and a container are given. Without a controller it moves itself. */
+  constructor(
+    position?: DrawerPosition | null,
+    container?: ContainerView | null,
+    layoutController?: IDrawerLayoutController | null,
+  ) {
+    super();
+    this.m_layoutController = layoutController ?? undefined;
+    if (position != null && container) this._Attach(position, container);
+    this.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', (_left, _top, width, height) =>
+      this._OnWindowResized(width, height),
+    );
+    stopClipping(this);
+  }
+
+  static get capInset(): number {
+    return getCapInset();
+  }
+
+  /** The images and sizes of the tab, by the name of the edge. */
+  static get settings() {
+    return Object.fromEntries(Object.values(EDGES).map((edge) => [edge.name, getTabSettings(edge)]));
+  }
+
+  /** Lets the options of drawer controls name a pane class. A later registration replaces an earlier one. */
+  static RegisterDrawerPane(classId: string, constructor: DrawerPaneConstructor): void {
+    PyxClientFxUiDrawer.m_registeredPanes.set(classId, constructor);
+  }
+
+  AttachToBottomEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
+    this._Attach(DrawerPosition.bottom, container, minSize, maxSize);
+  }
+
+  AttachToTopEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
+    this._Attach(DrawerPosition.top, container, minSize, maxSize);
+  }
+
+  AttachToRightEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
+    this._Attach(DrawerPosition.right, container, minSize, maxSize);
+  }
+
+  // Panes
+
+  /** Panes with a priority come first, in ascending order; the others follow in the order of adding. */
+  AddDrawerItem(view: DrawerItem, autoSelect = true): this {
+    alignEdges(view, this);
+    const priority = view.m_drawerPriority;
+    const comesLater = ({ m_drawerPriority: other }: DrawerItem) =>
+      priority !== undefined && (other === undefined || other > priority);
+    const index = this.m_items.findIndex(comesLater);
+    this.InsertItemAtIndex(view, index < 0 ? this.m_items.length : index, autoSelect);
+    this._SetupSelectorPane();
+    return this;
+  }
+
+  /** The index becomes the pane's priority. */
+  InsertDrawerItemAtIndex(view: DrawerItem, index: number, autoSelect = true): this {
+    view.m_drawerPriority = index;
+    return this.AddDrawerItem(view, autoSelect);
+  }
+
+  /** Destroys the pane. Removing the last one closes and hides the drawer. */
+  RemoveDrawerItem(view: DrawerItem): this {
+    if (!this.ContainsItem(view)) return this;
+    this.RemoveItem(view, true);
+    this._SetupSelectorPane();
+    if (this.m_items.length === 0) this.Close().Hide();
+    return this;
+  }
+
+  SelectDrawerItem(view: DrawerItem): void {
+    if (this.SelectItem(view)) this._SetupSelectorPane();
+  }
+
+  SelectDrawerItemAtIndex(index: number): void {
+    if (this.SelectItemAtIndex(index)) this._SetupSelectorPane();
+  }
+
+  IsDrawerItemSelected(item: DrawerItem): boolean {
+    return item === this._selectedItem;
+  }
+
+  // Opening and closing. Both run their hooks every time, whatever the state.
+
+  Open(): this {
+    if (this.m_preserveDrawerSize) this._OpenTo(this.m_openSize);
+    else if (this._inset < this._minSize) this._OpenTo(this._minSize);
+    this._SetupSelectorPane();
+    if (DeviceIsPhone()) this.BringToFront();
+    this.OnOpen();
+    return this;
+  }
+
+  Close(): this {
+    for (const item of [...this.m_items]) item.WillCloseDrawer?.();
+    this._Place(this._minSize, 0);
+    this._SetupSelectorPane();
+    if (DeviceIsPhone() && this.m_position === DrawerPosition.top) DismissKeyboard();
+    this.OnClose();
+    return this;
+  }
+
+  IsDrawerOpen(): boolean {
+    return this._inset > 0;
+  }
+
+  OnOpen(): void {}
+  OnClose(): void {}
+
+  // Visibility, which is separate from being open
+
+  override Show(): void {
+    super.Show();
+    this._tab?.Show();
+  }
+
+  override Hide(): void {
+    super.Hide();
+    this._tab?.Hide();
+  }
+
+  /** Shows the drawer if a pane has content; an empty container does not count. */
+  ShowIfNotEmpty(): void {
+    if (this.m_items.some((item) => !(item instanceof ContainerView) || item.GetViews().length > 0)) this.Show();
+  }
+
+  /** Takes effect when the tab is next rebuilt, and cannot be undone. */
+  DisableSelectorPane(): void {
+    this.m_disableSelectorPane = true;
+  }
+
+  ShowTabWhenClosed(): void {
+    this._SetShowTabWhenClosed(true);
+  }
+
+  HideTabWhenClosed(): void {
+    this._SetShowTabWhenClosed(false);
+  }
+
+  ShowHandle(): void {
+    this._tab?.SetHandleVisible(true);
+  }
+
+  HideHandle(): void {
+    this._tab?.SetHandleVisible(false);
+  }
+
+  // Size
+
+  ChangeSizeBy(amount: number): void {
+    this._SetConstrainedDrawerInset(this._size + amount);
+  }
+
+  /** A missing or zero value keeps the current limit. A stretched drawer shrinks to the minimum. */
+  SetMinMaxSizes(minSize?: number | null, maxSize?: number | null): this {
+    this.m_minSize = minSize || this.m_minSize;
+    this.m_maxSize = maxSize || this.m_maxSize;
+    if (this._inset > this._minSize) this._OpenTo(this._minSize);
+    this._SetupSelectorPane();
+    return this;
+  }
+
+  SetDrawerMaxSizeFromViewportSize(): void {
+    this._SetMaxSizeFrom(GetDeviceScreenWidth(), GetDeviceScreenHeight());
+  }
+
+  /** Makes `Open` restore the size of the last drag. */
+  SetPreserveDrawerSize(preserve: boolean): void {
+    this.m_preserveDrawerSize = preserve;
+  }
+
+  EnableDrawerStetching(): void {
+    this.m_drawerStretching = true;
+  }
+
+  DisableDrawerStetching(): void {
+    this.m_drawerStretching = false;
+  }
+
+  // Called by the tab
+
+  _DragBy(distance: number): void {
+    this.m_openSize = this._inset + distance;
+    this._SetConstrainedDrawerInset(this.m_openSize);
+  }
+
+  _Snap(): void {
+    if (this._inset < SNAP_THRESHOLD) this.Close();
+    else if (this._inset > SNAP_THRESHOLD) this.Open();
+    else this._SetupSelectorPane();
+  }
+
+  _OnHandlePressed(): void {
+    LOGI(`${this.IsDrawerOpen() ? 'Close' : 'Open'} from m_handle.OnPressGesture`);
+    if (this.IsDrawerOpen()) this.Close();
+    else this.Open();
+  }
+
+  _OnItemPressed(item: DrawerItem, hasClosedDrawer: boolean): void {
+    LOGI('itemSelector.OnPressGesture');
+    if (!this.IsDrawerOpen() && !hasClosedDrawer) {
+      LOGI('Open from itemSelector.OnPressGesture');
+      this.Open();
+    }
+    this.SelectDrawerItem(item);
+    item.OnDrawerItemSelected?.();
+  }
+
+  /** Puts the tab behind everything else in a container, unless it already has a parent. */
+  _PlaceTab(container?: ContainerView | null): void {
+    if (!this._tab) return;
+    container?.AddView(this._tab);
+    this._tab.SendToBack();
+  }
+
+  private get _tab(): DrawerTab | undefined {
+    return this.m_outOfDrawingBoundsControlsContainer;
+  }
+
+  private get _size(): number {
+    return this.m_layoutController?.GetSize() ?? 0;
+  }
+
+  private get _inset(): number {
+    return this.m_layoutController?.GetInset() ?? 0;
+  }
+
+  /** The limits in force: an open drawer always leaves room on the screen for the tab that closes it. */
+  private get _minSize(): number {
+    return this._FitToScreen(this.m_minSize);
+  }
+
+  private get _maxSize(): number {
+    return this._FitToScreen(Math.max(this.m_minSize, this.m_maxSize));
+  }
+
+  private _FitToScreen(size: number): number {
+    const room = getSizeAcross(EDGES[this.m_position], screenContainer()) - TabSize.capLargeSize;
+    return room > 0 ? Math.min(size, room) : size;
+  }
+
+  private _Attach(position: DrawerPosition, container: ContainerView, minSize?: number, maxSize?: number): void {
+    if (this._tab) return;
+    this.m_position = position;
+    this.m_minSize = minSize || this.m_minSize;
+    this.m_maxSize = maxSize || this.m_maxSize;
+    if (!this.m_layoutController) {
+      this.m_layoutController = new DrawerLayoutController(this, position);
+      placeOutside(this, container, position);
+    }
+    this.m_outOfDrawingBoundsControlsContainer = this.Lifetime.Own(new DrawerTab(this, EDGES[position]));
+    this._Place(this._minSize, 0);
+    // A control that has no stage yet places the tab when it is attached.
+    this._PlaceTab(container instanceof IStageConfigurable ? container.CurrentStage?.GetZones() : container);
+    container.AddView(this);
+  }
+
+  private _SetupSelectorPane(): void {
+    const isOpen = this.IsDrawerOpen();
+    if (this.m_disableSelectorPane) {
+      LOGI('The selector pane of the drawer is disabled');
+      this._tab?.ShowHandleAlone();
+    } else if (isOpen || this.m_showTabWhenClosed) {
+      this._tab?.ShowItems(this.m_items, this._selectedItem, isOpen);
+    } else {
+      this._tab?.HideItems();
+    }
+  }
+
+  private _SetShowTabWhenClosed(show: boolean): void {
+    if (show === this.m_showTabWhenClosed) return;
+    this.m_showTabWhenClosed = show;
+    this._SetupSelectorPane();
+  }
+
+  /** Up to its minimum size the drawer slides in; beyond that it stretches. */
+  private _SetConstrainedDrawerInset(target: number): void {
+    if (target <= this._minSize) this._Place(this._minSize, Math.max(0, target));
+    else if (this.m_drawerStretching) this._OpenTo(target);
+  }
+
+  /** Reveals the whole drawer, at the nearest size within the limits. */
+  private _OpenTo(wantedSize: number): void {
+    const size = Math.min(Math.max(wantedSize, this._minSize), this._maxSize);
+    this._Place(size, size);
+  }
+
+  private _Place(size: number, inset: number): void {
+    this.m_layoutController?.SetSize(size);
+    this.m_layoutController?.SetInset(inset);
+    this._tab?.UpdateHandleIcon(inset > 0);
+  }
+
+  private _SetMaxSizeFrom(width: number, height: number): void {
+    this.m_maxSize = (EDGES[this.m_position].isHorizontal ? height : width) - CONTENT_ROOM;
+  }
+
+  private _OnWindowResized(width: number, height: number): void {
+    this._SetMaxSizeFrom(width, height);
+    if (!this.IsDrawerOpen()) return;
+    if (this._inset >= this._size) this._OpenTo(this._size);
+    this.RequestSystemViewLayout();
+  }
+}

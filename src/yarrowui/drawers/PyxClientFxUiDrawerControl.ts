@@ -1,0 +1,141 @@
+import {
+  ConfigurableUiExternalPanelControl,
+  type ExternalPanelOptions,
+} from '../../pyxclientfx/configurableui/ConfigurableUiExternalPanelControl';
+import { ConfigurableUiEvent, ExternalPanelEdge } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+import { LOGE } from '../../pyxclientfx/core/log';
+import { uiContext } from '../core/uiContext';
+import { DrawerLayoutController, type IDrawerLayoutController, placeOutside } from './DrawerLayoutController';
+import { stopClipping } from './tab/DrawerTab';
+import { DrawerPosition } from './edges';
+import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
+
+type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
+
+export interface DrawerPaneRecord {
+  /** The id under which the pane's class was registered; an unknown id skips the record. */
+  classId: string;
+  /** The platform target id by which other features find the pane. */
+  id?: string;
+  enabled?: boolean;
+  /** All platforms when absent. */
+  enabledPlatforms?: PlatformName[];
+}
+
+export interface DrawerControlOptions extends ExternalPanelOptions {
+  drawerPlatformTargetId?: string;
+  /** The drawer still shows when `initialDrawers` creates a pane that has content. */
+  initiallyHidden?: boolean;
+  initiallyClosed?: boolean;
+  selectorPaneDisabled?: boolean;
+  minSize?: number;
+  maxSize?: number;
+  initialWidth?: number;
+  /** The pane that is created last is the one shown. */
+  initialDrawers?: DrawerPaneRecord[];
+  /** The id of another drawer control of the stage, at whose drawer this one ends. */
+  alignWithDrawerId?: string;
+}
+
+const POSITIONS = new Map<ExternalPanelEdge | undefined, DrawerPosition>([
+  [ExternalPanelEdge.Left, DrawerPosition.left],
+  [ExternalPanelEdge.Right, DrawerPosition.right],
+  [ExternalPanelEdge.Top, DrawerPosition.top],
+  [ExternalPanelEdge.Bottom, DrawerPosition.bottom],
+]);
+
+/** The external panel that gives a frontstage an edge drawer. The whole control slides with the drawer. */
+export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelControl {
+  /** Null once the control is destroyed. */
+  drawer: PyxClientFxUiDrawer | null;
+  private readonly m_alignWithDrawerId?: string;
+
+  constructor(createInfo: IConfigurableCreateInfo, options: DrawerControlOptions) {
+    super(createInfo, options);
+    const edge = this.GetEdge();
+    const controller = this.GetLayoutControllerFromExternalPanelEdge(edge);
+    this.drawer = new PyxClientFxUiDrawer(this.GetPositionFromExternalPanelEdge(edge), this, controller);
+    applyOptions(this.drawer, options);
+    if (options.initialDrawers) addPanes(this.drawer, createInfo, options);
+    this.m_alignWithDrawerId = options.alignWithDrawerId;
+    stopClipping(this);
+    // A stage without a panel on this edge keeps this one on the screen, but not the tab by which it is closed.
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => {
+      if (stage === this.CurrentStage && this.drawer?.IsDrawerOpen()) this.drawer.Close();
+    });
+  }
+
+  override OnAttached(): void {
+    const parent = this.GetParent();
+    if (!this.drawer) return;
+    if (parent) placeOutside(this, parent, this.drawer.m_position);
+    this.drawer._PlaceTab(this.CurrentStage?.GetZones());
+    // Not in the constructor: the stage may not be the active one yet.
+    const other = this.m_alignWithDrawerId && this.CurrentStage?.GetControl(this.m_alignWithDrawerId);
+    if (other instanceof PyxClientFxUiDrawerControl) this.AlignWith(other);
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.drawer = null;
+  }
+
+  override _Open(): void {
+    this.drawer?.Open();
+  }
+
+  override _Close(): void {
+    this.drawer?.Close();
+  }
+
+  /** Makes a bottom or right drawer end where the other control's drawer begins. */
+  AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
+    const { drawer } = this;
+    if (!drawer || !other) return;
+    if (drawer.m_position === DrawerPosition.bottom) drawer.AlignRightToLeft(other);
+    else if (drawer.m_position === DrawerPosition.right) drawer.AlignBottomToTop(other);
+    else if (drawer.m_position === DrawerPosition.left) LOGE('Alignment of Left Drawer is not supported');
+    else LOGE('Alignment of Top Drawer is not supported');
+  }
+
+  GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
+    return POSITIONS.get(edge) ?? DrawerPosition.bottom;
+  }
+
+  GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
+    const position = POSITIONS.get(edge);
+    return position === undefined ? null : new DrawerLayoutController(this, position);
+  }
+}
+
+function applyOptions(drawer: PyxClientFxUiDrawer, options: DrawerControlOptions): void {
+  if (options.drawerPlatformTargetId) drawer.SetPlatformTargetId(options.drawerPlatformTargetId);
+  if (options.selectorPaneDisabled) drawer.DisableSelectorPane();
+  if (options.initiallyHidden) drawer.Hide();
+  if (options.initiallyClosed) drawer.Close();
+  if (options.minSize || options.maxSize) drawer.SetMinMaxSizes(options.minSize, options.maxSize);
+  if (options.initialWidth) drawer.SetWidth(options.initialWidth);
+}
+
+function addPanes(
+  drawer: PyxClientFxUiDrawer,
+  createInfo: IConfigurableCreateInfo,
+  options: DrawerControlOptions,
+): void {
+  for (const { classId, id, enabled, enabledPlatforms } of options.initialDrawers ?? []) {
+    const Pane = PyxClientFxUiDrawer.m_registeredPanes.get(classId);
+    if (!Pane || enabled === false || enabledPlatforms?.includes(getPlatformName()) === false) continue;
+    const pane = new Pane(createInfo, null, options);
+    if (id) pane.SetPlatformTargetId(id);
+    drawer.AddDrawerItem(pane);
+  }
+  drawer.ShowIfNotEmpty();
+}
+
+function getPlatformName(): PlatformName {
+  if (uiContext().IsWpfPlatform()) return 'wpf';
+  if (uiContext().IsIosPlatform()) return 'ios';
+  return uiContext().IsUniversalWindowsPlatform() ? 'uwp' : 'android';
+}
