@@ -1,5 +1,6 @@
 import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
+import { installNotifications } from './app/notifications/install';
 import { installShell } from './app/shell/install';
 import { startUp } from './app/startup/startUp';
 import { installLarkspur } from './larkspur/install';
@@ -12,6 +13,7 @@ const installers = [
   installLarkspur,
   installYarrowUi,
   installKit,
+  installNotifications,
   installShell,
   installHelp,
   // New features go above this line.

@@ -8,6 +8,7 @@ import type {
 import type { Host } from '../createHost';
 import type { LayoutConfiguration, UiConfiguration } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
+import { Notifier } from './Notifier';
 import { Stage, type WidgetStates } from './Stage';
 import { TaskManagers } from './tasks/TaskManagers';
 
@@ -25,6 +26,7 @@ export class ConfiguredUi implements UiMessages {
   readonly refused = new Set<string>();
   /** Requests that are answered only after some milliseconds, by their ids. */
   readonly delays = new Map<string, number>();
+  readonly notifier: Notifier;
   readonly #stages = new Map<string, Stage>();
   /** The stages that are open, the one on top last. */
   readonly #openStages: Stage[] = [];
@@ -43,6 +45,7 @@ export class ConfiguredUi implements UiMessages {
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
     this.taskManagers = new TaskManagers(this);
+    this.notifier = new Notifier(this);
   }
 
   /** Announces all that stands outside stages, and makes a layout active. */
@@ -71,6 +74,11 @@ export class ConfiguredUi implements UiMessages {
 
   openStage(id: string, params?: unknown): void {
     this.#openStage(this.#requireStage(id), { params });
+  }
+
+  /** Returns the unique id of the first widget of a class in the stage on top. */
+  findWidget(classId: string): string | undefined {
+    return this.#openStages.at(-1)?.findWidget(classId);
   }
 
   // Messages to the scripts

@@ -108,6 +108,12 @@ export class Stage {
     return this.zones.has(uniqueId) || uniqueId.startsWith(`${this.id}/controls/`);
   }
 
+  /** Returns the unique id of the first widget of a class. */
+  findWidget(classId: string): string | undefined {
+    const widget = this.configuration.widgets?.find((candidate) => candidate.classId === classId);
+    return widget && this.#uniqueIdOf(widget);
+  }
+
   changeState(request: ControlRequest<'ChangeState'>): void {
     const { uniqueId = '', NewState } = request;
     if (this.zones.has(uniqueId)) {

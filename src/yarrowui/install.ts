@@ -1,4 +1,3 @@
-import { installOverlays } from './overlays/install';
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { installBusyViews } from './busy/install';
 import { installCollections } from './collections/install';
@@ -8,6 +7,7 @@ import { installExtensions } from './extensions/install';
 import { installInputs } from './inputs/install';
 import { installWidgets } from './installWidgets';
 import { installModelPicker } from './modelpicker/install';
+import { installOverlays } from './overlays/install';
 import { installPressSelection } from './selection/pressSelection';
 import { installSignIn } from './signin/install';
 import { installSorting } from './sorting/install';

@@ -70,7 +70,10 @@ export class NativeIosDrawer extends View {
 
   private _Call(method: string, argumentTypes: string, ...args: unknown[]): this {
     const target = this.m_platformTarget;
-    if (target) getClass(NATIVE_CLASS).GetFunction(method, argumentTypes).Call(target, ...args);
+    if (target)
+      getClass(NATIVE_CLASS)
+        .GetFunction(method, argumentTypes)
+        .Call(target, ...args);
     return this;
   }
 }

@@ -7,9 +7,9 @@ import { screenContainer, uiContext } from '../core/uiContext';
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../helpers/device';
 import type { DrawerItem } from './DrawerItem';
 import { DrawerLayoutController, type IDrawerLayoutController, placeOutside } from './DrawerLayoutController';
-import { DrawerTab, stopClipping } from './tab/DrawerTab';
 import { DrawerPosition, EDGES, getSizeAcross } from './edges';
 import { PyxClientFxUiPages } from './PyxClientFxUiPages';
+import { DrawerTab, stopClipping } from './tab/DrawerTab';
 import { getCapInset, getTabSettings, TabSize } from './tab/tabLook';
 
 const DEFAULT_MIN_SIZE = 300;

@@ -8,9 +8,9 @@ import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/I
 import { LOGE } from '../../pyxclientfx/core/log';
 import { uiContext } from '../core/uiContext';
 import { DrawerLayoutController, type IDrawerLayoutController, placeOutside } from './DrawerLayoutController';
-import { stopClipping } from './tab/DrawerTab';
 import { DrawerPosition } from './edges';
 import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
+import { stopClipping } from './tab/DrawerTab';
 
 type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
 

@@ -15,6 +15,19 @@ export const model: StageConfiguration = {
     { location: 'topCenter', defaultState: 'open' },
     { location: 'bottomCenter', defaultState: 'open' },
   ],
-  widgets: [modelTasks],
-  panels: [],
+  widgets: [
+    modelTasks,
+    { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
+  ],
+  // The drawers show once a feature has put a pane into them.
+  panels: [
+    { id: 'rightDrawerControl', classId: 'DrawerControl', position: 'right', initiallyHidden: true },
+    {
+      id: 'bottomDrawerControl',
+      classId: 'DrawerControl',
+      position: 'bottom',
+      initiallyHidden: true,
+      alignWithDrawerId: 'rightDrawerControl',
+    },
+  ],
 };

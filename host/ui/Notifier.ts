@@ -1,0 +1,25 @@
+import type { NotificationsPaneState } from '../../src/app/notifications/messages';
+import type { ConfiguredUi } from './ConfiguredUi';
+
+const PANE_CLASS = 'NotificationsPane';
+
+/** The host's half of the notifications pane: it owns the pane's state and gives it texts to show. */
+export class Notifier {
+  /** One state for all stages, because the pane lives on from one stage to the next. */
+  #state: NotificationsPaneState = 'hidden';
+
+  constructor(readonly ui: ConfiguredUi) {
+    ui.onRequest('getState', () => ({ state: this.#state }));
+    ui.onRequest('setState', ({ uniqueId = '', state }) => {
+      this.#state = state;
+      ui.notify(uniqueId, 'stateChanged', state);
+    });
+  }
+
+  /** Shows a short text for a few seconds; an empty one hides the pane. Returns false if the stage has no pane. */
+  show(text: string): boolean {
+    const pane = this.ui.findWidget(PANE_CLASS);
+    if (pane) this.ui.notify(pane, 'notificationAdded', text);
+    return pane !== undefined;
+  }
+}
