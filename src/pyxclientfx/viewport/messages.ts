@@ -38,10 +38,6 @@ declare module '../core/bridge/messageTypes' {
   }
 
   interface Requests {
-    'PyxClientFx.Message.ViewportPointerUp': {
-      request: { isTouch: boolean; x: number; y: number; pointerId: number; viewHandle: number };
-      reply: unknown;
-    };
     /** The press that is under way became a long press: its release must not reach the active tool. */
     'PyxClientFx.Messages.BlockViewportPointerUp': { request: NoData | null; reply: unknown };
   }

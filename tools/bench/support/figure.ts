@@ -6,7 +6,7 @@
 export interface Figure {
   what: string;
   value: number;
-  unit: 'ms' | 'MB';
+  unit: 'ms' | 'MB' | 'calls';
   beside: { what: string; value: number };
   /** The most that `value / beside.value` should be. */
   aim: number;

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { packGeometry } from '../../engine/model/geometry/packGeometry';
+import { box, UNIT_BOX, UNIT_CYLINDER } from '../../engine/model/geometry/parts';
+import { cross, dot, frame, subtract } from '../../engine/model/geometry/vectors';
+import type { Point } from '../../engine/model/types';
+import { MergedGeometry } from './MergedGeometry';
+import { sharpEdges } from './sharpEdges';
+
+it('outlines the creases of a shape, but not its diagonals or the facets of a round side', () => {
+  expect([UNIT_BOX, UNIT_CYLINDER].map((shape) => sharpEdges(shape).length / 2)).toEqual([12, 24]);
+});
+
+it('puts translucent parts last, and keeps the triangles of a mirrored part facing outwards', () => {
+  const glass = box([0, 0, 0], [1, 1, 1], 0x0000ff80);
+  const mirrored = { shape: UNIT_BOX, matrix: frame([-2, 0, 0], [0, 1, 0], [0, 0, 1], [5, 0, 0]), color: 0xff0000ff };
+  const merged = MergedGeometry.of(packGeometry([[glass], [], [mirrored]]));
+  const { positions, normals, triangles, elements, opaqueIndexCount } = merged;
+  expect(merged.trianglesOf([1, 2])).toEqual(triangles.slice(0, opaqueIndexCount));
+  expect([...new Set([...triangles].map((vertex) => elements[vertex]))]).toEqual([2, 0]);
+  for (let i = 0; i < triangles.length; i += 3) {
+    const [a, b, c] = [...triangles.subarray(i, i + 3)].map((v) => [...positions.subarray(v * 3, v * 3 + 3)] as Point);
+    const normal = [...normals.subarray(triangles[i] * 4, triangles[i] * 4 + 3)] as Point;
+    expect(dot(cross(subtract(b, a), subtract(c, a)), normal)).toBeGreaterThan(0);
+  }
+});
