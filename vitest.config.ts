@@ -1,6 +1,15 @@
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type Plugin } from 'vitest/config';
+
+/** A module that globs depends on which files exist. Vitest knows that only of calls without a type argument. */
+const neverCacheGlobs: Plugin = {
+  name: 'never-cache-globs',
+  configureVitest({ experimental_defineCacheKeyGenerator }) {
+    experimental_defineCacheKeyGenerator(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : null));
+  },
+};
 
 export default defineConfig({
+  plugins: [neverCacheGlobs],
   test: {
     include: ['src/**/*.test.ts', 'host/**/*.test.ts', 'test/*.test.ts'],
     setupFiles: ['test/setup.ts'],

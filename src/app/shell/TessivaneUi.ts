@@ -9,6 +9,7 @@ import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import { ViewGroupBrowser } from '../../pyxclientfx/viewport/content/ViewGroupBrowser';
 import { PyxViewportControl } from '../../pyxclientfx/viewport/PyxViewportControl';
 import type { View } from '../../pyxclientfx/views/View';
@@ -156,7 +157,7 @@ export class TessivaneUi {
   /** Has the host refresh the items of the active task. */
   static UpdateActiveTask(): void {
     const taskManager = getManager().Frontstage()?.GetControl('taskManager');
-    (taskManager as { GetActiveTask?(): { Update(): void } | null } | undefined)?.GetActiveTask?.()?.Update();
+    if (taskManager instanceof TaskManager) taskManager.GetActiveTask()?.Update();
   }
 
   static OnLocationStatus(message: Message<'Tessivane.Message.LocationStatus'>): boolean {
