@@ -83,6 +83,10 @@ export class ModelBuilder {
     this.#relationships.push([name, source, target]);
   }
 
+  get categories(): Group[] {
+    return [...this.#categories.values()];
+  }
+
   get geometry(): Geometry {
     this.#geometry ??= packGeometry(this.elements.map((element) => element.parts ?? []));
     return this.#geometry;
@@ -107,7 +111,7 @@ export class ModelBuilder {
   #writeDefinitions(database: Database): void {
     const groupRow = ({ id, name, description }: Group) => [id, name, description];
     insert(database, 'model', [...this.#models.values()].map(groupRow));
-    insert(database, 'category', [...this.#categories.values()].map(groupRow));
+    insert(database, 'category', this.categories.map(groupRow));
     insert(
       database,
       'class',

@@ -123,10 +123,8 @@ function addInterconnections(
 }
 
 function addViews(builder: ModelBuilder): void {
-  const allBut = (...shown: string[]) => {
-    const shownIds = shown.map((name) => builder.category(name));
-    return [...new Set(builder.elements.map(({ category }) => category))].filter((id) => !shownIds.includes(id));
-  };
+  const allBut = (...shown: string[]) =>
+    builder.categories.filter(({ name }) => !shown.includes(name)).map(({ id }) => id);
   addView(builder, 'Entire Plant', lookAt([58, -76, 52], [1, 0, 3]));
   addView(builder, 'Process Structure', lookAt([39, -40, 22], [16, -10, 8]));
   addView(builder, 'Pump Row', lookAt([-27.5, 9.6, 2.6], [-17, 5.2, 1.8], 55));

@@ -1,0 +1,103 @@
+import type { Color, PlacedGeometry } from 'web-ifc';
+import type { Part } from '../model/geometry/packGeometry';
+import type { Point, Shape } from '../model/types';
+import { attempt, type IfcFile } from './IfcFile';
+
+/** Beyond this many metres from zero, single precision becomes too coarse. */
+const FAR = 1000;
+
+/** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
+export class IfcMeshes {
+  #shapes = new Map<number, Shape[]>();
+  #matrices: number[][] = [];
+
+  constructor(readonly file: IfcFile) {}
+
+  /** The parts of an element, in metres with Z up. Undefined if its geometry is damaged. */
+  partsOf(id: number, defaultColor: number): Part[] | undefined {
+    return attempt(() => {
+      const parts: Part[] = [];
+      this.file.api.StreamMeshes(this.file.handle, [id], ({ geometries }) => {
+        for (let i = 0; i < geometries.size(); i++) parts.push(...this.#part(geometries.get(i), defaultColor));
+      });
+      return parts;
+    });
+  }
+
+  /** Moves all parts read so far close to zero, if the site lies far from it. Returns where zero is then. */
+  moveToZero(): Point {
+    const origin = [12, 13, 14].map((at) => {
+      const sorted = Float64Array.from(this.#matrices, (matrix) => matrix[at]).sort();
+      const median = sorted[sorted.length >> 1];
+      const offset = Math.abs(median) > FAR ? Math.round(median) : 0;
+      for (const matrix of this.#matrices) matrix[at] -= offset;
+      return offset;
+    });
+    return origin as Point;
+  }
+
+  #part({ geometryExpressID, flatTransformation, color, hasColor }: PlacedGeometry, defaultColor: number): Part[] {
+    const shape = this.#shape(geometryExpressID);
+    if (!shape || !flatTransformation.every(Number.isFinite)) return [];
+    const matrix = withZUp(flatTransformation);
+    this.#matrices.push(matrix);
+    return [{ shape, matrix, color: hasColor ? packed(color) : defaultColor }];
+  }
+
+  #shape(id: number): Shape | null {
+    const { api, handle } = this.file;
+    const geometry = api.GetGeometry(handle, id);
+    const vertices = api.GetVertexArray(geometry.GetVertexData(), geometry.GetVertexDataSize());
+    const indices = api.GetIndexArray(geometry.GetIndexData(), geometry.GetIndexDataSize());
+    geometry.delete();
+    return indices.length > 0 ? this.#shared(toShape(vertices, indices)) : null;
+  }
+
+  #shared(shape: Shape): Shape | null {
+    if (!shape.positions.every(Number.isFinite)) return null;
+    const hash = hashOf(shape.positions);
+    const candidates = this.#shapes.get(hash) ?? [];
+    const twin = candidates.find(
+      (other) => areEqual(other.positions, shape.positions) && areEqual(other.indices, shape.indices),
+    );
+    if (!twin) this.#shapes.set(hash, [...candidates, shape]);
+    return twin ?? shape;
+  }
+}
+
+/** web-ifc gives six numbers for each vertex: its position and its normal. */
+function toShape(vertices: Float32Array, indices: Uint32Array): Shape {
+  const positions = new Float32Array(vertices.length / 2);
+  const normals = new Float32Array(vertices.length / 2);
+  for (let from = 0, to = 0; from < vertices.length; from += 6, to += 3) {
+    for (let axis = 0; axis < 3; axis++) {
+      positions[to + axis] = vertices[from + axis];
+      normals[to + axis] = vertices[from + 3 + axis] || 0;
+    }
+  }
+  return { positions, normals, indices };
+}
+
+/** web-ifc turns models so that Y is up. This turns them back. */
+function withZUp(m: number[]): number[] {
+  return [m[0], -m[2], m[1], 0, m[4], -m[6], m[5], 0, m[8], -m[10], m[9], 0, m[12], -m[14], m[13], 1];
+}
+
+/** Some tools write glass as wholly transparent. It must stay visible. */
+const LEAST_OPACITY = 0.15;
+
+function packed({ x, y, z, w }: Color): number {
+  const toByte = (share: number) => Math.round(Math.min(1, Math.max(0, share || 0)) * 0xff);
+  return [x, y, z, Math.max(w, LEAST_OPACITY)].reduce((color, share) => color * 0x100 + toByte(share), 0);
+}
+
+function hashOf(positions: Float32Array): number {
+  const words = new Uint32Array(positions.buffer);
+  let hash = words.length;
+  for (let i = 0; i < words.length; i++) hash = Math.imul(hash ^ words[i], 0x01000193) ^ (hash >>> 15);
+  return hash;
+}
+
+function areEqual(a: Float32Array | Uint32Array, b: Float32Array | Uint32Array): boolean {
+  return a.length === b.length && a.every((value, i) => value === b[i]);
+}

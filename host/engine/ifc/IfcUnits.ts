@@ -1,0 +1,97 @@
+import { IFCPROJECT } from 'web-ifc';
+import type { LengthUnit } from '../model/types';
+import { type Entity, type IfcFile, textOf } from './IfcFile';
+
+const PREFIXES = new Map<string, [symbol: string, factor: number]>([
+  ['GIGA', ['G', 1e9]],
+  ['MEGA', ['M', 1e6]],
+  ['KILO', ['k', 1e3]],
+  ['HECTO', ['h', 1e2]],
+  ['DECA', ['da', 1e1]],
+  ['DECI', ['d', 1e-1]],
+  ['CENTI', ['c', 1e-2]],
+  ['MILLI', ['m', 1e-3]],
+  ['MICRO', ['µ', 1e-6]],
+]);
+
+const SYMBOLS = new Map(
+  Object.entries({
+    METRE: 'm',
+    SQUARE_METRE: 'm²',
+    CUBIC_METRE: 'm³',
+    GRAM: 'g',
+    SECOND: 's',
+    AMPERE: 'A',
+    VOLT: 'V',
+    WATT: 'W',
+    JOULE: 'J',
+    NEWTON: 'N',
+    PASCAL: 'Pa',
+    HERTZ: 'Hz',
+    KELVIN: 'K',
+    DEGREE_CELSIUS: '°C',
+    RADIAN: 'rad',
+    LUMEN: 'lm',
+    LUX: 'lx',
+    CANDELA: 'cd',
+    DEGREE: '°',
+    FOOT: 'ft',
+    SQUARE_FOOT: 'ft²',
+    CUBIC_FOOT: 'ft³',
+    INCH: 'in',
+    SQUARE_INCH: 'in²',
+    CUBIC_INCH: 'in³',
+    YARD: 'yd',
+    POUND: 'lb',
+  }),
+);
+
+const MEASURE = /^IFC(?:POSITIVE|NONNEGATIVE)?(\w+)MEASURE$/;
+/** Units are defined in terms of each other. A damaged file may do so in a circle. */
+const DEEPEST_DEFINITION = 8;
+
+/** The units that a file's values are in. */
+export class IfcUnits {
+  readonly length: LengthUnit;
+  /** By type, such as "AREAUNIT". */
+  #symbols = new Map<string, string>();
+
+  constructor(readonly file: IfcFile) {
+    const assigned = file.followAll(file.follow(file.all(IFCPROJECT)[0]?.UnitsInContext).Units);
+    for (const unit of assigned)
+      this.#symbols.set(unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType), this.symbolOf(unit));
+    const length = assigned.find((unit) => textOf(unit.UnitType) === 'LENGTHUNIT');
+    this.length = { symbol: this.#symbols.get('LENGTHUNIT') ?? 'm', metres: length ? this.#factorOf(length) : 1 };
+  }
+
+  /** The symbol of the project's unit for a type of value such as "IFCAREAMEASURE", or the empty text. */
+  symbolFor(valueType = ''): string {
+    return this.#symbols.get(valueType.replace(MEASURE, '$1UNIT')) ?? '';
+  }
+
+  symbolOf(unit: Entity): string {
+    if (!unit.Elements) return simpleSymbol(unit);
+    const factors = this.file.followAll(unit.Elements).map((element) => {
+      const exponent = textOf(element.Exponent);
+      return simpleSymbol(this.file.follow(element.Unit)) + (exponent === '1' ? '' : superscript(exponent));
+    });
+    return factors.join('·');
+  }
+
+  #factorOf(unit: Entity, depth = 0): number {
+    if (!unit.ConversionFactor || depth > DEEPEST_DEFINITION) return PREFIXES.get(textOf(unit.Prefix))?.[1] ?? 1;
+    const { ValueComponent, UnitComponent } = this.file.follow(unit.ConversionFactor);
+    return (Number(textOf(ValueComponent)) || 1) * this.#factorOf(this.file.follow(UnitComponent), depth + 1);
+  }
+}
+
+function simpleSymbol(unit: Entity): string {
+  if (unit.Currency) return textOf(unit.Currency);
+  const name = textOf(unit.Name);
+  const symbol = SYMBOLS.get(name.toUpperCase().replaceAll(' ', '_')) ?? name.toLowerCase();
+  return (PREFIXES.get(textOf(unit.Prefix))?.[0] ?? '') + symbol;
+}
+
+function superscript(wholeNumber: string): string {
+  return wholeNumber.replace('-', '⁻').replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'[Number(digit)]);
+}

@@ -1,0 +1,68 @@
+import * as Ifc from 'web-ifc';
+import { type IfcFile, references } from './IfcFile';
+
+/** A type of relation, and its attributes for the two ends. */
+type Relation = [type: number, from: string, to: string];
+
+/** What makes one object the parent of another. The first relation that applies counts. */
+const PARENT_RELATIONS: Relation[] = [
+  [Ifc.IFCRELAGGREGATES, 'RelatingObject', 'RelatedObjects'],
+  [Ifc.IFCRELNESTS, 'RelatingObject', 'RelatedObjects'],
+  [Ifc.IFCRELCONTAINEDINSPATIALSTRUCTURE, 'RelatingStructure', 'RelatedElements'],
+  [Ifc.IFCRELVOIDSELEMENT, 'RelatingBuildingElement', 'RelatedOpeningElement'],
+  [Ifc.IFCRELCONNECTSPORTTOELEMENT, 'RelatedElement', 'RelatingPort'],
+];
+
+const OTHER_RELATIONS: Record<string, Relation> = {
+  Groups: [Ifc.IFCRELASSIGNSTOGROUP, 'RelatingGroup', 'RelatedObjects'],
+  ConnectsTo: [Ifc.IFCRELCONNECTSELEMENTS, 'RelatingElement', 'RelatedElement'],
+  Feeds: [Ifc.IFCRELCONNECTSPORTS, 'RelatingPort', 'RelatedPort'],
+  Fills: [Ifc.IFCRELFILLSELEMENT, 'RelatedBuildingElement', 'RelatingOpeningElement'],
+};
+
+/**
+ * All objects of a file, each with its parent, and parents before their children. What the file places nowhere, or in
+ * a circle, becomes a child of the project.
+ */
+export function readHierarchy(file: IfcFile): Map<number, number | undefined> {
+  const [project] = file.idsOf(Ifc.IFCPROJECT);
+  const objects = new Set([Ifc.IFCPROJECT, Ifc.IFCPRODUCT, Ifc.IFCGROUP].flatMap((type) => file.idsOf(type)));
+  const parents = new Map<number, number>();
+  for (const [parent, child] of PARENT_RELATIONS.flatMap((relation) => pairsOf(file, relation))) {
+    if (objects.has(parent) && !parents.has(child) && child !== project) parents.set(child, parent);
+  }
+  const placed = new Map<number, number | undefined>();
+  for (const object of objects) {
+    const unplaced = new Set<number>();
+    let ancestor: number | undefined = object;
+    for (
+      ;
+      ancestor !== undefined && !placed.has(ancestor) && !unplaced.has(ancestor);
+      ancestor = parents.get(ancestor)
+    ) {
+      unplaced.add(ancestor);
+    }
+    let parent = [ancestor, project].find((id) => id !== undefined && placed.has(id));
+    for (const id of [...unplaced].reverse()) {
+      placed.set(id, parent);
+      parent = id;
+    }
+  }
+  return placed;
+}
+
+export function readRelationships(file: IfcFile): [name: string, source: number, target: number][] {
+  return Object.entries(OTHER_RELATIONS).flatMap(([name, relation]) =>
+    pairsOf(file, relation).map((pair): [string, number, number] => [name, ...pair]),
+  );
+}
+
+function pairsOf(file: IfcFile, [type, from, to]: Relation): [number, number][] {
+  return file
+    .all(type)
+    .flatMap((relation) =>
+      references(relation[from]).flatMap((source) =>
+        references(relation[to]).map((target): [number, number] => [source, target]),
+      ),
+    );
+}
