@@ -295,6 +295,7 @@ function scriptFunctions(host: Host): HostFunctions {
     releaseV8NativeObjectWrapper: () => {},
     getNetAssemblyQualifiedClassName: (name) => name,
     __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: host.screen.density,
+    __YARROWUI_HAS_RICH_TEXT_BOX: true,
     __global__: globalThis,
   };
 }

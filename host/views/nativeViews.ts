@@ -1,6 +1,7 @@
 import { PortableUiGridView } from './lists/PortableUiGridView';
 import { PortableUiListView } from './lists/PortableUiListView';
 import { PortableUiSpinnerView } from './lists/PortableUiSpinnerView';
+import { AudioPlaybackView, VideoPlaybackView } from './mediaPlayers';
 import type { NativeView } from './NativeView';
 import { PortableUiButtonView, PortableUiImageButtonView } from './nativeButtons';
 import { PortableUiDatePickerView } from './PortableUiDatePickerView';
@@ -16,6 +17,7 @@ import { PortableUiSwitchView } from './PortableUiSwitchView';
 import { PortableUiTextView } from './PortableUiTextView';
 import { PortableUiView } from './PortableUiView';
 import { PortableUiViewGroup } from './PortableUiViewGroup';
+import { PyxClientFxUiRichTextBoxView } from './PyxClientFxUiRichTextBoxView';
 import { PortableUiActivityIndicatorView, PortableUiProgressBarView } from './progress';
 import { PortableUiHorizontalScrollView, PortableUiScrollView } from './scroll';
 import { PortableUiClickableTextView, PortableUiHyperlink } from './textLinks';
@@ -25,6 +27,7 @@ import { YarrowUiOlvikSignInWebView } from './web/YarrowUiOlvikSignInWebView';
 
 /** The native view classes by the name that the scripts give, without its package. */
 export const nativeViews: Record<string, new (host: ViewHost, id: number) => NativeView> = {
+  AudioPlaybackView,
   PortableUiActivityIndicatorView,
   PortableUiButtonView,
   PortableUiDatePickerView,
@@ -51,4 +54,6 @@ export const nativeViews: Record<string, new (host: ViewHost, id: number) => Nat
   PortableUiViewGroup,
   PortableUiWebView,
   YarrowUiOlvikSignInWebView,
+  PyxClientFxUiRichTextBoxView,
+  VideoPlaybackView,
 };

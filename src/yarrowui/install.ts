@@ -7,11 +7,15 @@ import { installExtensions } from './extensions/install';
 import { installInputs } from './inputs/install';
 import { installWidgets } from './installWidgets';
 import { installModelPicker } from './modelpicker/install';
+import { installNativeViews } from './native/install';
 import { installOverlays } from './overlays/install';
+import { installPickers } from './pickers/install';
 import { installPressSelection } from './selection/pressSelection';
 import { installSignIn } from './signin/install';
 import { installSorting } from './sorting/install';
+import { installTable } from './table/install';
 import { installTiles } from './tiles/install';
+import { installTree } from './tree/install';
 import { YarrowUi } from './YarrowUi';
 
 /** The installers of the library's folders; each may rely on those before it. */
@@ -23,10 +27,14 @@ const installers = [
   installWidgets,
   installBusyViews,
   installTiles,
+  installNativeViews,
   installInputs,
+  installPickers,
   installCollections,
   installSorting,
   installModelPicker,
+  installTable,
+  installTree,
   installSignIn,
   installOverlays,
   // New installers go above this line.

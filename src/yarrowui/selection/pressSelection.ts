@@ -19,7 +19,8 @@ interface PressedItem {
 /** A selection that the list's owner drives from the presses on its items, apart from the list's index-based one. */
 export interface PressSelection {
   m_selectionType?: number;
-  m_selectedItem?: PressedItem | null;
+  /** A table keeps its highlighted row here too, without a view. */
+  m_selectedItem?: (Omit<PressedItem, 'view'> & { view?: View }) | null;
   /** The multi-selection, by section and position. */
   m_selectedItemsList?: Map<string, PressedItem>;
 
@@ -113,7 +114,7 @@ function selectSingle(list: HookedList, item: PressedItem): void {
 
 function deselectSingle(list: HookedList, isSelectingOther: boolean): void {
   const item = list.m_selectedItem;
-  if (!item) return;
+  if (!item?.view) return;
   list.DeselectItem(item.view, item.position, item.section, isSelectingOther);
   list.m_selectedItem = null;
 }

@@ -147,7 +147,8 @@ export class HorizontalButtonPickerView extends ContainerView {
   SetIconAt(index: number, path: Path): void {
     const button = this.GetButton(index);
     if (!button) return;
-    const color = button.IsActive() ? this.m_activeForegroundColor : this.m_inactiveForegroundColor;
+    const colors = this._GetColors();
+    const color = button.IsActive() ? colors.activeForegroundColor : colors.inactiveForegroundColor;
     button.SetIcon(path, color, this.m_iconSize, this.m_iconSize);
     button.UpdateStyle();
   }
@@ -220,24 +221,25 @@ export class HorizontalButtonPickerView extends ContainerView {
 
   /** Paints a button for a state. Focus changes nothing. */
   ApplyButtonStyle(button: Button, state: ButtonState): void {
+    const colors = this._GetColors();
     switch (state) {
       case ButtonState.Normal:
       case ButtonState.Disabled:
-        button.SetBorderWidth(this.GetBorderWidth());
-        paint(button, this.m_inactiveBackgroundColorX, this.m_inactiveForegroundColor);
+        button.SetBorderWidth(this._GetButtonBorderWidth());
+        paint(button, colors.inactiveBackgroundColor, colors.inactiveForegroundColor);
         break;
       case ButtonState.Active:
-        this._PaintMarked(button, this.m_activeBackgroundColor, this.m_activeForegroundColor);
+        this._PaintMarked(button, colors.activeBackgroundColor, colors.activeForegroundColor);
         break;
       case ButtonState.MouseOver:
         if (button.IsActive()) {
-          this._PaintMarked(button, this.m_activeMouseOverBackgroundColor, this.m_activeMouseOverForegroundColor);
+          this._PaintMarked(button, colors.activeMouseOverBackgroundColor, colors.activeMouseOverForegroundColor);
         } else {
-          this._PaintMarked(button, this.m_inactiveMouseOverBackgroundColor, this.m_inactiveMouseOverForegroundColor);
+          this._PaintMarked(button, colors.inactiveMouseOverBackgroundColor, colors.inactiveMouseOverForegroundColor);
         }
         break;
       case ButtonState.Pressed:
-        button.SetBackgroundColor(this.m_pressedColor);
+        button.SetBackgroundColor(colors.pressedColor);
         break;
     }
     if (button.IsWpfPlatform()) button.RequestSystemViewLayout();
@@ -245,8 +247,32 @@ export class HorizontalButtonPickerView extends ContainerView {
 
   /** A border in the colour of the background would only make the button look larger. */
   private _PaintMarked(button: Button, background: PackedColor, foreground: PackedColor): void {
-    if (background === this.m_borderColorX) button.SetBorderWidth(0);
+    if (background === this._GetColors().borderColor) button.SetBorderWidth(0);
     paint(button, background, foreground);
+  }
+
+  // Overridden by pickers that keep their colours and sizes elsewhere.
+
+  _GetColors(): Required<ButtonPickerColors> {
+    const colors = Object.entries(COLOR_FIELDS).map(([name, field]) => [name, this[field]]);
+    return Object.fromEntries(colors);
+  }
+
+  _GetButtonBorderWidth(): number {
+    return this.GetBorderWidth();
+  }
+
+  _GetButtonCornerRadius(): number {
+    return this.GetCornerRadius();
+  }
+
+  _GetButtonWidth(width: number, count: number): number {
+    return Math.floor((width - count + 1) / count);
+  }
+
+  /** The steps by which clipped buttons grow: all of them alike, or one by one. */
+  _GetWideningSteps(): { LargeMargin: number; MediumMargin: number } {
+    return LayoutScheme.Current;
   }
 
   // Buttons and their layout
@@ -268,9 +294,9 @@ export class HorizontalButtonPickerView extends ContainerView {
   CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
     const button = new Button();
     const corners = this._GetOuterCorners(isFirst, isLast);
-    if (corners !== Corners.None) button.SetCornerRadius(this.GetCornerRadius(), corners);
-    button.SetBorderWidth(this.GetBorderWidth());
-    button.SetBorderColor(this.m_borderColorX);
+    if (corners !== Corners.None) button.SetCornerRadius(this._GetButtonCornerRadius(), corners);
+    button.SetBorderWidth(this._GetButtonBorderWidth());
+    button.SetBorderColor(this._GetColors().borderColor);
     button.OnApplyStyle((state) => {
       this.ApplyButtonStyle(button, state);
       return false;
@@ -293,12 +319,12 @@ export class HorizontalButtonPickerView extends ContainerView {
     if (this.ShouldCheckForClipping() && this.IsClipping()) width = this.FixClipping();
     if (!this._TakeSize(width, height)) return;
     const buttons = this._GetButtons();
-    const buttonWidth = Math.max(0, Math.floor((width - buttons.length + 1) / buttons.length));
+    const buttonWidth = Math.max(0, this._GetButtonWidth(width, buttons.length));
     buttons.forEach((button, index) => {
       button.AlignTopToTop(this);
       button.AlignBottomToBottom(this);
       if (index === 0) button.AlignLeftToLeft(this);
-      else button.AlignLeftToRight(buttons[index - 1], -this.GetBorderWidth());
+      else button.AlignLeftToRight(buttons[index - 1], -this._GetButtonBorderWidth());
       if (index === buttons.length - 1) button.AlignRightToRight(this);
       else button._UnsetRightDependency();
       if (this.KeepSymmetric() || !button.m_width) button.SetWidth(buttonWidth);
@@ -350,14 +376,16 @@ export class HorizontalButtonPickerView extends ContainerView {
   }
 
   private _WidenButtons(): number {
-    const { LargeMargin, MediumMargin } = LayoutScheme.Current;
+    const { LargeMargin, MediumMargin } = this._GetWideningSteps();
+    // A button without a title never clips, so only this limit keeps it from shrinking to nothing.
+    const narrowest = this.m_iconSize + 2 * this._GetButtonBorderWidth();
     const widen = (button: Button, by: number) => button.SetWidth(button.m_width + by);
     for (const button of this._GetButtons()) {
       if (this.KeepSymmetric()) {
         widen(button, LargeMargin);
       } else if (this.IsButtonClipping(button)) {
         widen(button, MediumMargin);
-      } else {
+      } else if (button.m_width - MediumMargin >= narrowest) {
         widen(button, -MediumMargin);
         if (this.IsButtonClipping(button)) widen(button, MediumMargin);
       }
