@@ -1,8 +1,9 @@
-import type { Geometry, Shape } from '../../engine/model/types';
+import { length } from '../../engine/model/geometry/vectors';
+import type { Geometry, Point, Shape } from '../../engine/model/types';
 import { Placement } from '../../engine/picking/Placement';
 import { sharpEdges } from './sharpEdges';
 
-/** The steps in which a vertex stores the binary logarithm of its element's thickness. */
+/** The steps in which a vertex stores the binary logarithm of its part's thickness. */
 export const THICKNESS_STEPS = 8;
 const BYTE_RANGE = 127;
 
@@ -14,7 +15,7 @@ const cache = new WeakMap<Geometry, MergedGeometry>();
  */
 export class MergedGeometry {
   readonly positions: Float32Array;
-  /** Four numbers for each vertex: the normal, and the thickness of the element. */
+  /** Four numbers for each vertex: the normal, and the thickness of the part. */
   readonly normals: Int8Array;
   /** Red, green, blue and alpha for each vertex. */
   readonly colors: Uint8Array;
@@ -24,6 +25,7 @@ export class MergedGeometry {
   readonly opaqueIndexCount: number;
   readonly edges: Uint32Array;
   readonly #geometry: Geometry;
+  readonly #shapeSizes: number[][];
   /** For each part, where its indices begin in `triangles`. */
   readonly #partStarts: Uint32Array;
 
@@ -40,6 +42,7 @@ export class MergedGeometry {
       partShapes.reduce((sum, shape, part) => sum + count(shape, part), 0);
     const vertexCount = total((shape) => shapes[shape].positions.length / 3);
     this.#geometry = geometry;
+    this.#shapeSizes = shapes.map(sizesOf);
     this.#partStarts = new Uint32Array(partShapes.length);
     this.positions = new Float32Array(vertexCount * 3);
     this.normals = new Int8Array(vertexCount * 4);
@@ -93,7 +96,7 @@ export class MergedGeometry {
     const { positions: p, normals: n } = this.#shapeOf(part);
     const [x, y, z] = axes;
     const [u, v, w] = inverse;
-    const thickness = this.#thicknessOf(element);
+    const thickness = this.#thicknessOf(part, axes);
     const color = this.#geometry.partColors[part];
     for (let i = 0, vertex = first; i < p.length; i += 3, vertex++) {
       const nx = u[0] * n[i] + v[0] * n[i + 1] + w[0] * n[i + 2];
@@ -112,10 +115,9 @@ export class MergedGeometry {
     }
   }
 
-  /** The middle one of the element's three sizes: it tells how wide a pipe or a wall appears. */
-  #thicknessOf(element: number): number {
-    const { boxes } = this.#geometry;
-    const [a, b, c] = [0, 1, 2].map((axis) => boxes[element * 6 + 3 + axis] - boxes[element * 6 + axis]);
+  /** The middle one of the part's three sizes: it tells how wide a pipe or a wall appears. */
+  #thicknessOf(part: number, axes: Point[]): number {
+    const [a, b, c] = this.#shapeSizes[this.#geometry.partShapes[part]].map((size, axis) => size * length(axes[axis]));
     const middle = a + b + c - Math.min(a, b, c) - Math.max(a, b, c);
     return Math.max(-BYTE_RANGE, Math.min(BYTE_RANGE, Math.log2(middle) * THICKNESS_STEPS));
   }
@@ -136,4 +138,15 @@ export class MergedGeometry {
 
 function copyIndices(source: Uint32Array, target: Uint32Array, start: number, firstVertex: number): void {
   for (let i = 0; i < source.length; i++) target[start + i] = source[i] + firstVertex;
+}
+
+function sizesOf({ positions }: Shape): number[] {
+  return [0, 1, 2].map((axis) => {
+    let [min, max] = [Infinity, -Infinity];
+    for (let i = axis; i < positions.length; i += 3) {
+      min = Math.min(min, positions[i]);
+      max = Math.max(max, positions[i]);
+    }
+    return max - min;
+  });
 }

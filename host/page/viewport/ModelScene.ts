@@ -41,7 +41,7 @@ const BEHIND_EDGES = {
   side: DoubleSide,
   forceSinglePass: true,
   polygonOffset: true,
-  polygonOffsetFactor: 1,
+  polygonOffsetFactor: 0.6,
   polygonOffsetUnits: 1,
 };
 /** How strongly that which other things cover shows through them. */
@@ -86,7 +86,9 @@ export class ModelScene {
     const { sky, ground, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
-    opaque.visible = translucent.visible = hasFaces;
+    opaque.visible = hasFaces;
+    // In a wireframe, the translucent pass draws the outlines of all round surfaces.
+    translucent.material.uniforms.opacityRange.value = hasFaces ? TRANSLUCENT : VISIBLE;
     edges.visible = style.visEdges || style.renderMode < RenderMode.SolidFill;
     coveredEdges.visible = hasFaces && style.hidEdges;
     coveredSelection.visible = hasFaces && this.view.scene.selection.highlighted.size > 0;
@@ -100,7 +102,7 @@ export class ModelScene {
     const planes = this.view.clipPlanes(camera);
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
     this.#define(planes.length, style.shadows && isShaded);
-    this.#updateRanges();
+    this.#updateRanges(!hasFaces || this.#states.hasOpacityOverrides);
   }
 
   /** Call after `update`. */
@@ -219,10 +221,9 @@ export class ModelScene {
     }
   }
 
-  #updateRanges(): void {
+  /** `isMixed` says that any triangle may belong to either of the two passes. */
+  #updateRanges(isMixed: boolean): void {
     const { opaque, translucent, coveredSelection } = this.#passes;
-    // An override can move any triangle from one pass to the other.
-    const isMixed = this.#states.hasOpacityOverrides;
     opaque.geometry.setDrawRange(0, isMixed ? Infinity : this.#merged.opaqueIndexCount);
     translucent.geometry.setDrawRange(isMixed ? 0 : this.#merged.opaqueIndexCount, Infinity);
 

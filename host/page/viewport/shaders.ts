@@ -69,7 +69,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
     #ifdef EDGES
       // The edges of what appears tiny would blacken it.
       float pixels = exp2(surface.w / ${THICKNESS_STEPS}.0) * projectionMatrix[1][1] * viewHeight / 2.0 / max(gl_Position.w, 0.001);
-      if (renderMode >= ${RenderMode.SolidFill}) vColor.a *= mix(0.15, 0.75, smoothstep(2.0, 16.0, pixels));
+      if (renderMode >= ${RenderMode.SolidFill}) vColor.a *= mix(0.15, 0.75, smoothstep(1.0, 10.0, pixels));
     #endif
     if (opacity < opacityRange.x || opacity > opacityRange.y) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
   }
@@ -81,8 +81,14 @@ export const FACE_FRAGMENT = /* glsl */ `
   uniform bool fillsCuts;
   uniform float strength;
 
-  vec3 shade(vec3 color) {
-    vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+  // 1 on the outline of a round surface. Without shading, nothing else would show a pipe.
+  float outline(vec3 backward) {
+    float facing = dot(normalize(vNormal), isOrthographic ? backward : normalize(cameraPosition - vPoint));
+    float pixelsAway = facing * facing / max(fwidth(facing * facing), 1e-6);
+    return 1.0 - smoothstep(0.5, 1.5, pixelsAway);
+  }
+
+  vec3 shade(vec3 color, vec3 backward) {
     vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
     float sunlight = sunlightAt(vPoint, normal);
     float light = 0.52 + 0.08 * normal.z + 0.24 * max(dot(normal, backward), 0.0) + 0.36 * sunlight * max(dot(normal, sun), 0.0);
@@ -92,10 +98,23 @@ export const FACE_FRAGMENT = /* glsl */ `
 
   void main() {
     clip();
-    vec3 color = renderMode == ${RenderMode.SmoothShade} ? shade(vColor.rgb) : vColor.rgb;
-    // Through a cut one sees the solid's inside. Drawn without shading, that looks like the face of the cut.
-    if (CLIP_PLANES > 0 && fillsCuts && !gl_FrontFacing) color = vColor.rgb * 0.45;
-    gl_FragColor = vec4(color, vColor.a * strength);
+    vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+    vec3 color = vColor.rgb;
+    float opacity = vColor.a * strength;
+    if (renderMode == ${RenderMode.SmoothShade}) {
+      color = shade(color, backward);
+    } else {
+      float onOutline = outline(backward);
+      color *= 1.0 - 0.6 * onOutline;
+      if (renderMode == ${RenderMode.Wireframe}) opacity *= onOutline;
+    }
+    #if CLIP_PLANES > 0
+      // A cut exposes the solid's inside. Drawn without shading, and over the floor that it touches, it looks filled.
+      bool isInside = fillsCuts && !gl_FrontFacing;
+      if (isInside) color = vColor.rgb * 0.45;
+      gl_FragDepth = gl_FragCoord.z - (isInside ? 1e-6 : 0.0);
+    #endif
+    gl_FragColor = vec4(color, opacity);
   }
 `;
 
