@@ -125,11 +125,13 @@ describe('opening a saved view', () => {
 describe('selecting', () => {
   it('by a tap reaches the scripts, and a tap beside the model clears it', async () => {
     const id = view.scene.model.ids[GREEN];
+    // The unified selection listens only from its first use.
+    const unified = PyxClientFx.Selection.Selection;
     await tap(at(FRONT_OF.green));
-    expect(PyxClientFx.Selection.Selection.AsArray()).toMatchObject([{ QxInstanceId: id }]);
+    expect(unified.AsArray()).toMatchObject([{ QxInstanceId: id }]);
     await tap({ x: 5, y: 5 });
     expect(received('Tessivane.Message.SelectionChanged')).toEqual([{ elementIds: [id] }, { elementIds: [] }]);
-    expect(PyxClientFx.Selection.Selection.AsArray()).toEqual([]);
+    expect(unified.AsArray()).toEqual([]);
   });
 
   it('follows the settings of the tool, and forgives a finger that just misses', async () => {
