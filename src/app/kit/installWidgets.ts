@@ -35,6 +35,7 @@ import { ToolbarDialog } from './dialogs/ToolbarDialog';
 import { GridItemImageView } from './lists/GridItemImageView';
 import { ListItemSubtitleView } from './lists/ListItemSubtitleView';
 import { ListItemView } from './lists/ListItemView';
+import { PropertyPicker } from './lists/PropertyPicker';
 import { StaticSectionListView } from './lists/StaticSectionListView';
 import { TessivaneListItemView } from './lists/TessivaneListItemView';
 import { MultiPageView } from './pages/MultiPageView';
@@ -59,7 +60,7 @@ export function installWidgets(): void {
     { FrontstageBackButton, OpenBackstageButton, ContextMenuConfiguration },
     { ColorPicker, FullColorPickerView, Joystick, Slider, InputPrompt, InputPromptListener },
     { ListItemView, ListItemSubtitleView, GridItemImageView, StaticSectionListView },
-    { LoadingView, MultipleKelvrasForDocDialog },
+    { LoadingView, PropertyPicker, MultipleKelvrasForDocDialog },
   );
   publish(
     globalThis,

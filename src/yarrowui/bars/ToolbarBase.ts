@@ -49,7 +49,7 @@ export class ToolbarBase extends DragBar {
     this.m_look = look;
     this.extraHeight = extraHeight ?? 0;
     this.SetBackgroundColor(look.background);
-    const coversStatusBar = isTopToolbar && this.IsIosPlatform();
+    const coversStatusBar = isTopToolbar && uiContext().IsIosPlatform();
     const statusBarHeight = coversStatusBar ? uiContext().GetApplicationStatusBarHeightIos() : 0;
     this.SetHeight(look.size + this.extraHeight + statusBarHeight);
     this.titleLabel = this._AddTitle(title);

@@ -13,9 +13,7 @@ const PRESETS = [0xffffffff, 0xd3d3d3ff, 0xa9a9a9ff, 0x030303ff, 0xfff2ccff, 0xe
 const BORDER = { width: 2, color: 0x000000ff };
 const BACKGROUND = 0xdce0e3ff;
 const STRIP_WIDTH = 21;
-const ARROW_SIZE = { width: 26, height: 10 };
-/** The arrow image has a wide empty margin on its right. */
-const ARROW_RIGHT_INSET = -10;
+const ARROW_SIZE = 16;
 
 /** A swatch of the current colour that opens a panel of preset colours. The panel lies in the screen's container. */
 export class PresetDropDown extends ContainerView {
@@ -85,8 +83,8 @@ export class PresetDropDown extends ContainerView {
 
     const arrow = new ImageView();
     arrow.SetPath(arrowPath);
-    arrow.Configure(ARROW_SIZE);
-    arrow.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), ARROW_RIGHT_INSET);
+    arrow.SetDimensions(ARROW_SIZE, ARROW_SIZE);
+    arrow.Midpoint().Align(strip.Midpoint());
     this.AddView(arrow);
 
     const openButton = new Button();

@@ -20,7 +20,7 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
 
   constructor(escapeRule: EscapeRule) {
     super();
-    this.m_escapeRule = this.IsWpfPlatform() ? escapeRule : 'ignore';
+    this.m_escapeRule = uiContext().IsWpfPlatform() ? escapeRule : 'ignore';
   }
 
   override PresentCentered(...args: Parameters<View['PresentCentered']>): void {

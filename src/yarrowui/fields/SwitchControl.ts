@@ -8,13 +8,13 @@ const DESKTOP_HEIGHT = 29;
 export class SwitchControl extends FrameworkSwitch {
   constructor() {
     super();
-    sizeSwitch(this, this.IsWpfPlatform() || uiContext().IsUniversalWindowsPlatform());
+    sizeSwitch(this, uiContext().IsWpfPlatform() || uiContext().IsUniversalWindowsPlatform());
   }
 }
 
 /** Sizes a switch that was made elsewhere. Unlike `SwitchControl`, it lets the universal Windows host measure it. */
 export function SizeSwitchControl(switchControl: FrameworkSwitch): void {
-  sizeSwitch(switchControl, switchControl.IsWpfPlatform());
+  sizeSwitch(switchControl, uiContext().IsWpfPlatform());
 }
 
 function sizeSwitch(switchControl: FrameworkSwitch, isFixed: boolean): void {

@@ -28,7 +28,7 @@ export class UrlLinkButton extends Button {
     this._AddUnderline();
     this.m_textColor = this.m_textView.GetTextColor();
     this.RegisterPlatformTargetPressGestureListener();
-    if (this.IsWpfPlatform()) this.OnApplyStyle((state) => this._ApplyHoverStyle(state));
+    if (uiContext().IsWpfPlatform()) this.OnApplyStyle((state) => this._ApplyHoverStyle(state));
   }
 
   /** From now on the button is as wide as its text. */

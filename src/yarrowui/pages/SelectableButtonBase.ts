@@ -3,6 +3,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { ButtonState, FontWeight } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { View } from '../../pyxclientfx/views/View';
+import { uiContext } from '../core/uiContext';
 
 const INDICATOR_WIDTH = 8;
 export const DEFAULT_LABEL_INDENT = 44;
@@ -46,7 +47,7 @@ export class SelectableButtonBase extends Button {
       this._ShowMark(isMarked);
     }
     // The desktop host does not redraw the button otherwise.
-    if (this.IsWpfPlatform()) this.RequestSystemViewLayout();
+    if (uiContext().IsWpfPlatform()) this.RequestSystemViewLayout();
     return false;
   }
 

@@ -1,3 +1,4 @@
+import { Search } from 'lucide';
 import type { Drawing, IconSet } from '../IconSet';
 
 const LINE = 'fill="none" stroke="#3c4650" stroke-width="2.5" stroke-linecap="round" stroke-linejoin="round"';
@@ -13,4 +14,9 @@ const joystickPad: Drawing = {
     <path d="M79 22l8.5-9 8.5 9M79 153l8.5 9 8.5-9M22 79l-9 8.5 9 8.5M153 79l9 8.5-9 8.5" ${LINE}/>`,
 };
 
-export const icons: IconSet = { tessivane_back: menu, back_ios: backArrow, joystick_boundary: joystickPad };
+export const icons: IconSet = {
+  tessivane_back: menu,
+  back_ios: backArrow,
+  joystick_boundary: joystickPad,
+  search: Search,
+};

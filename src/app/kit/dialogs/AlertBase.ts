@@ -46,5 +46,6 @@ function createMessage(text: string): TextView {
       padding: [MARGIN, MARGIN, MARGIN, MARGIN],
     },
   });
+  message.SetIsMultiline(true);
   return message;
 }

@@ -1,4 +1,5 @@
 import type { KeyEvent } from '../../../pyxclientfx/core/input/KeyEvent';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { type ButtonDialogArguments, ButtonDialogBase } from '../../../yarrowui/dialogs/ButtonDialogBase';
 import { dialogLook } from './dialogLooks';
 
@@ -10,7 +11,7 @@ export class Dialog extends ButtonDialogBase {
 
   /** Receives the keys that reach no view while the dialog is presented, on the Windows desktop host only. */
   OnCustomKeyDown(key: KeyEvent | number): boolean {
-    return !this.IsWpfPlatform() || this._HandleEscape(key);
+    return !uiContext().IsWpfPlatform() || this._HandleEscape(key);
   }
 
   protected override _OnContextKeyDown(event: KeyEvent): boolean {

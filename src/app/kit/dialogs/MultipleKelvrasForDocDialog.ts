@@ -4,7 +4,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
-import { screenContainer } from '../../../yarrowui/core/uiContext';
+import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
 import { HorizontalLineView } from '../../../yarrowui/helpers/views';
 import { TextToolButton } from '../buttons/TextToolButton';
 import { dialogStrings } from '../strings';
@@ -31,7 +31,7 @@ class FileRow extends Button {
     this.nameLabel.GetHeightFromPlatformTarget();
     this.FillH([this.nameLabel], LayoutScheme.smallMargin, null, null, null);
     // Lists on iOS draw their own separators.
-    if (!this.IsIosPlatform()) this.FillV([HorizontalLineView(SEPARATOR_COLOR)], 0, null, 0, 0);
+    if (!uiContext().IsIosPlatform()) this.FillV([HorizontalLineView(SEPARATOR_COLOR)], 0, null, 0, 0);
   }
 }
 
@@ -68,7 +68,7 @@ export class MultipleKelvrasForDocDialog<File extends { Label?: string }> extend
       row.nameLabel.SetText(list.GetItem(position)?.Label);
       row.OnPressed(() => this._Choose(position));
     };
-    list.SetListRowHeight(this.IsWpfPlatform() ? WPF_ROW_HEIGHT : ROW_HEIGHT);
+    list.SetListRowHeight(uiContext().IsWpfPlatform() ? WPF_ROW_HEIGHT : ROW_HEIGHT);
     list.FitInView(content);
     return content;
   }

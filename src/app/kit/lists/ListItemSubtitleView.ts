@@ -3,6 +3,7 @@ import { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 
 const ICON_WIDTH = 32;
 const ICON_RIGHT_INSET = 8;
@@ -40,7 +41,7 @@ export class ListItemSubtitleView extends ContainerView {
     line.Configure({ id, height: LINE_HEIGHT, text: { size: TEXT_SIZE, verticalAlignment: VerticalAlignment.Middle } });
     line.AlignLeftToLeft(this, LINE_LEFT_INSET);
     line.AlignRightToLeft(this.accessoryIcon);
-    if (this.IsWpfPlatform()) line.SetDisablePointerEvents();
+    if (uiContext().IsWpfPlatform()) line.SetDisablePointerEvents();
     this.AddView(line);
     return line;
   }

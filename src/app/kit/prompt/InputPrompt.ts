@@ -169,7 +169,7 @@ export class InputPrompt extends ContainerView {
       LOGI(`promptDialogWidth: ${width}`);
       return { width, height: MIN_HEIGHT };
     }
-    const shortfall = this.IsAndroidPlatform() ? FULL_SIZE_SCREEN_HEIGHT - this.m_container.GetHeight() : 0;
+    const shortfall = uiContext().IsAndroidPlatform() ? FULL_SIZE_SCREEN_HEIGHT - this.m_container.GetHeight() : 0;
     return { width: WIDTH, height: Math.max(MIN_HEIGHT, HEIGHT - Math.max(0, shortfall)) };
   }
 
@@ -180,7 +180,7 @@ export class InputPrompt extends ContainerView {
     // The dialog is reused and the host waits for an answer, so Escape cancels instead of dismissing.
     dialog.ShouldDismissOnEscape = () => dialog.IsVisible();
     dialog.OnEscape = () => this.OnPromptCancel();
-    const statusBarHeight = this.IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
+    const statusBarHeight = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
     const topInset = (DeviceIsPhone() ? 0 : TOP_INSET) + statusBarHeight;
     dialog.PresentCentered(this, topInset, true, ColorScheme.Transparent, false, true);
     return dialog;

@@ -1,5 +1,6 @@
 import { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { knobInset, SteeringControl } from './SteeringControl';
 
@@ -47,7 +48,7 @@ export class Joystick extends SteeringControl<JoystickCallback> {
   }
 
   protected override _SteersWithoutPress(isTouch: boolean): boolean {
-    return isTouch && !this.IsAndroidPlatform();
+    return isTouch && !uiContext().IsAndroidPlatform();
   }
 
   protected override _Steer(x: number, y: number): void {
