@@ -13,6 +13,8 @@ export const model: StageConfiguration = {
   zones: [
     { location: 'topLeft', defaultState: 'open' },
     { location: 'topCenter', defaultState: 'open' },
+    // Lends its room to the task manager's vertical toolbar.
+    { location: 'centerLeft', defaultState: 'off' },
     { location: 'bottomCenter', defaultState: 'open' },
   ],
   widgets: [
