@@ -33,8 +33,7 @@ export function installShell(): void {
 /** On Android the task manager reaches to the bottom right corner of the zones area, so both its toolbars have room. */
 function moveTaskManagerOutOfItsZone(stage: FrontstageImpl): void {
   const zones = stage.GetZones();
-  // An open widget is a child of its zone's stack, not of the zone itself.
-  const taskManager = stage.GetZone('topLeft')?.GetWidgetStack()?.GetViews().find(isOpenTaskManager);
+  const taskManager = [...stage.GetWidgets().values()].find(isOpenTaskManager);
   if (!zones || !taskManager) return;
   taskManager.ChangeParent(zones);
   taskManager.RightBottomCorner().Align(zones.RightBottomCorner());

@@ -121,7 +121,7 @@ describe('tools', () => {
     expect(isActive('Tool.VIEW_TogglePerspective')).toBe(!wasPerspective);
   });
 
-  test('the layout picker marks the active layout, opens another, and closes on a press in the viewport', async () => {
+  test('the layout picker marks the active layout, opens another, and closes on a press in the new viewport', async () => {
     await press('PyxClientFx.Group.Picklayout');
     const toolbar = manager.GetViews().find((view) => view.GetPlatformTargetId() === 'taskManager_VerticalToolbar');
     const panel = (toolbar as Toolbar).GetGroupPanel()!;
@@ -130,7 +130,7 @@ describe('tools', () => {
     host.input.tap(picker.m_grid.GetItemView(1)!);
     await host.settle();
     expect(stage.GetContentControls().map((content) => Math.round(content.GetWidth() / 50))).toEqual([15, 15]);
-    host.input.tap({ x: 600, y: 700 });
+    host.input.tap({ x: 1000, y: 700 });
     await host.settle();
     expect(panel.IsVisible()).toBe(false);
   });

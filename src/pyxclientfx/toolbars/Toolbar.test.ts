@@ -90,7 +90,7 @@ describe('the strip', () => {
       [47, 'A x y B p q r C', '', 391],
     ])('a frame of %i shows "%s"', async (length, shown, overflow, stripLength) => {
       const toolbar = await show(TREE, { length, direction });
-      expect([idsOf(toolbar.m_items), idsOf(toolbar.m_overflowGroupItems)]).toEqual([shown, overflow]);
+      expect([idsOf(toolbar.m_strip.m_items), idsOf(toolbar.m_strip.m_overflowGroupItems)]).toEqual([shown, overflow]);
       const [, , width, height] = frameOf(toolbar.GetItemViewContainer());
       expect(direction === Horizontal ? [width, height] : [height, width]).toEqual([stripLength, 48]);
       expect(toolbar.GetFullToolbarSize()).toBe(391);
@@ -118,13 +118,13 @@ describe('the strip', () => {
 
   test('skips an item that it already shows, and still folds the right buttons', async () => {
     const toolbar = await show(['A', ['G1', 'A', 'x', 'y'], 'B'], { length: 150 });
-    expect(idsOf(toolbar.m_items)).toBe('A G1 B');
+    expect(idsOf(toolbar.m_strip.m_items)).toBe('A G1 B');
     expect(host.log.at(-1)?.message).toContain('skip adding view Aitem already included');
   });
 
   test('a button follows its item, and a disabled one starts nothing', async () => {
     const toolbar = await show(['A']);
-    const item = toolbar.m_items[0] as Tool;
+    const item = toolbar.m_strip.m_items[0] as Tool;
     item.SetActive(true);
     item.SetEnabled(false);
     await tap(toolbar, 'A');

@@ -1,12 +1,8 @@
-import { getManager } from '../configurableui/getManager';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGE } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
-import { Utils } from '../core/Utils';
-import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { LayoutScheme } from '../theming/LayoutScheme';
-import { PlatformColors } from '../theming/PlatformColors';
 import { ContainerView } from '../views/ContainerView';
 import { destroyView } from '../views/destroyView';
 import { freeEdges } from '../views/edges';
@@ -16,7 +12,6 @@ import { ToolbarGroupItemButtonControl } from './buttons/ToolbarGroupItemButtonC
 import { ToolbarCorner, ToolbarDirection, ToolbarItemType, ToolbarViewPosition } from './enums';
 import { MAX_HISTORY_NUM, ToolbarHistoryManager } from './history/ToolbarHistoryManager';
 import { isInside } from './isInside';
-import { isViewportControl } from './isViewportControl';
 import type { IToolbarDataProvider } from './items/IToolbarDataProvider';
 import type { IToolbarItem } from './items/IToolbarItem';
 import { ToolbarGroupItem } from './items/ToolbarGroupItem';
@@ -25,14 +20,8 @@ import type { ToolbarLayoutController } from './layout/ToolbarLayoutController';
 import { VerticalToolbarLayoutController } from './layout/VerticalToolbarLayoutController';
 import { screenOf, watchScreen } from './screen';
 import { ToolbarGroupPanel } from './ToolbarGroupPanel';
-
-/** A group whose items are shown on the strip in its place. */
-interface InlineGroupRecord {
-  group: ToolbarGroupItem;
-  /** Null for the root, which holds the whole strip. */
-  itemsCount: number | null;
-  position: number;
-}
+import { ToolbarStrip } from './ToolbarStrip';
+import { listenToViewportPresses } from './viewports';
 
 const CORNER_HANDLES = {
   [ToolbarCorner.LeftTop]: 'LeftTopCorner',
@@ -51,16 +40,9 @@ export class Toolbar extends ContainerView {
   static readonly MAX_INLINE_EXPAND = 2;
   static readonly MAX_HISTORY_NUM = MAX_HISTORY_NUM;
 
-  /** The items on the strip, and their views in the same order. */
-  m_items: IToolbarItem[] = [];
-  m_itemViews: View[] = [];
-  m_inlineGroupRecords: InlineGroupRecord[] = [];
+  readonly m_strip = new ToolbarStrip(this);
   m_historyTrays: View[] = [];
-  m_overflowGroupItems: IToolbarItem[] = [];
   m_overflowGroupHistory: IToolbarItem[] = [];
-  m_overflowGroupView: View | null = null;
-  readonly m_overflowGroup = createOverflowGroup();
-  readonly m_itemViewContainer = new ContainerView();
   private m_dataProvider: IToolbarDataProvider | null = null;
   private m_historyManager: ToolbarHistoryManager | null = null;
   private m_direction: ToolbarDirection;
@@ -82,16 +64,11 @@ export class Toolbar extends ContainerView {
     super();
     this.SetDirection(direction);
     this.SetFocusable(true);
-    const strip = this.m_itemViewContainer;
-    // History trays lie outside both.
-    for (const view of [this, strip]) PlatformViewProxy.SetClipChildren(view, false);
-    strip.SetBackgroundColor(PlatformColors.Background._4);
-    strip.SetBorderColor(PlatformColors.Background._5);
-    strip.SetBorderWidth(LayoutScheme.Current.Toolbar.BorderWidth);
-    strip.SetCornerRadius(LayoutScheme.Current.Toolbar.CornerRadius);
+    // History trays lie outside the frame.
+    PlatformViewProxy.SetClipChildren(this, false);
     this.m_layoutController.SetInitialDimensions(this);
     this.SetAlignedCorner(corner);
-    this.AddView(strip);
+    this.AddView(this.GetItemViewContainer());
   }
 
   override OnSetParent(): void {
@@ -139,8 +116,8 @@ export class Toolbar extends ContainerView {
 
   SetAlignedCorner(corner: ToolbarCorner): void {
     const handle = CORNER_HANDLES[corner];
-    freeEdges(this.m_itemViewContainer);
-    this.m_itemViewContainer[handle]().Align(this[handle]());
+    freeEdges(this.m_strip.m_itemViewContainer);
+    this.m_strip.m_itemViewContainer[handle]().Align(this[handle]());
     if (this.m_dataProvider) this.Lifetime.Delay(0, () => this.Refresh());
   }
 
@@ -155,17 +132,17 @@ export class Toolbar extends ContainerView {
   // The strip
 
   GetItemViewContainer(): ContainerView {
-    return this.m_itemViewContainer;
+    return this.m_strip.m_itemViewContainer;
   }
 
   /** Searches the strip only: not the panel, the trays or the overflow button. */
   LocateToolbarButton(itemId: string): AbstractToolbarButtonControl | null {
-    const buttons = this.m_itemViews.filter((view) => view instanceof AbstractToolbarButtonControl);
+    const buttons = this.m_strip.m_itemViews.filter((view) => view instanceof AbstractToolbarButtonControl);
     return buttons.find((button) => button.GetItemId() === itemId) ?? null;
   }
 
   GetPositionInToolbar(view: View): ToolbarViewPosition {
-    const views = this._GetStripViews();
+    const views = this.m_strip.GetViews();
     if (views.length === 1) return ToolbarViewPosition.Single;
     if (view === views[0]) return ToolbarViewPosition.Start;
     return view === views.at(-1) ? ToolbarViewPosition.End : ToolbarViewPosition.Middle;
@@ -173,7 +150,7 @@ export class Toolbar extends ContainerView {
 
   /** The strip's current length. */
   GetToolbarSize(): number {
-    return this.m_layoutController.MeasureStrip(this._GetStripViews());
+    return this.m_layoutController.MeasureStrip(this.m_strip.GetViews());
   }
   /** The strip's length when nothing is collapsed. */
   GetFullToolbarSize(): number {
@@ -202,7 +179,7 @@ export class Toolbar extends ContainerView {
     this.SetFullSize(this.GetToolbarSize());
     this._RememberSize();
     if (this.m_collapsible) this.Collapse();
-    this.m_layoutController.UpdateToolbarLayout(this, this.m_itemViews, this.m_overflowGroupView);
+    this.m_layoutController.UpdateToolbarLayout(this, this.m_strip.m_itemViews, this.m_strip.m_overflowGroupView);
     this.Lifetime.Delay(0, () => this.UpdateHistory());
   }
 
@@ -222,8 +199,8 @@ export class Toolbar extends ContainerView {
   RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
     for (const item of this.GetAllDescendants(rootGroup, false, Toolbar.MAX_INLINE_EXPAND)) {
       const id = item.GetItemId();
-      if (this.m_items.some((shown) => shown.GetItemId() === id)) this._LogDuplicate(id);
-      else this._InsertItem(this.m_items.length, item);
+      if (this.m_strip.m_items.some((shown) => shown.GetItemId() === id)) this._LogDuplicate(id);
+      else this.m_strip.Append(item);
     }
   }
 
@@ -231,27 +208,23 @@ export class Toolbar extends ContainerView {
   SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
     const children = this.m_dataProvider?.GetChildItems(rootGroup.GetItemId());
     if (!rootGroup.collapsible || !children) return;
-    this.m_inlineGroupRecords.push({ group: rootGroup, itemsCount: null, position: 0 });
+    this.m_strip.m_inlineGroupRecords.push({ group: rootGroup, itemsCount: null, position: 0 });
     let end = 0;
     for (const child of children) {
       const position = end;
       const items = this.GetAllDescendants(child, false, Toolbar.MAX_INLINE_EXPAND, 2);
-      for (const item of items) if (this.m_items[end] === item) end++;
+      for (const item of items) if (this.m_strip.m_items[end] === item) end++;
       if (child instanceof ToolbarGroupItem && child.collapsible) {
-        this.m_inlineGroupRecords.push({ group: child, itemsCount: end - position, position });
+        this.m_strip.m_inlineGroupRecords.push({ group: child, itemsCount: end - position, position });
       }
     }
   }
 
-  /** Shortens the strip until it fits the frame. Groups fold from the end, so the records' positions stay valid. */
+  /** Shortens the strip until it fits the frame. */
   Collapse(): void {
     const available = this.m_layoutController.GetLength(this);
     if (available < LayoutScheme.Current.Toolbar.ButtonSize) return;
-    const records = this.m_inlineGroupRecords;
-    while (records.length > 0 && this.GetToolbarSize() > available) {
-      if (records.length === 1 && this.m_items.length > 1) this._MoveLastItemToOverflow();
-      else this._FoldGroup(records.pop()!);
-    }
+    while (this.m_strip.CanShorten() && this.GetToolbarSize() > available) this.m_strip.Shorten();
   }
 
   OnToolbarLayoutChanged(): void {
@@ -293,11 +266,9 @@ export class Toolbar extends ContainerView {
     this.m_openPanelLifetime?.End();
     this.m_openPanelLifetime = this.Lifetime.CreateChild();
     this.m_activeGroupButton = groupButton;
-    // Presses in a viewport reach its control directly, without passing the UI context.
-    const viewports = getManager().Frontstage()?.GetContentControls().filter(isViewportControl) ?? [];
-    for (const source of [shared.s_context, ...viewports]) {
-      if (source) this.m_openPanelLifetime.Listen(source, 'EPD', (target) => this.OnGlobalPointerDown(target));
-    }
+    const listener = (target: View) => this.OnGlobalPointerDown(target);
+    this.m_openPanelLifetime.Listen(shared.s_context!, 'EPD', listener);
+    listenToViewportPresses(this.m_openPanelLifetime, listener);
   }
 
   CloseGroupPanel(): void {
@@ -313,7 +284,8 @@ export class Toolbar extends ContainerView {
   }
 
   RegisterPanelActiveGroup(group: ToolbarGroupItem): void {
-    const items = group === this.m_overflowGroup ? this.m_overflowGroupItems : this.GetAllDescendants(group, true);
+    const items =
+      group === this.m_strip.m_overflowGroup ? this.m_strip.m_overflowGroupItems : this.GetAllDescendants(group, true);
     this.m_groupPanel?.RegisterGroup(group, items);
   }
 
@@ -347,13 +319,13 @@ export class Toolbar extends ContainerView {
 
   /** Rebuilds the tray beside each group button that has a history. */
   UpdateHistory(): void {
-    for (const tray of this.m_historyTrays.splice(0)) this.m_itemViewContainer.RemoveView(tray);
-    for (const [index, item] of this.m_items.entries()) {
-      this._AddHistoryTray(this.m_itemViews[index], this.m_historyManager?.GetHistory(item) ?? []);
+    for (const tray of this.m_historyTrays.splice(0)) this.m_strip.m_itemViewContainer.RemoveView(tray);
+    for (const [index, item] of this.m_strip.m_items.entries()) {
+      this._AddHistoryTray(this.m_strip.m_itemViews[index], this.m_historyManager?.GetHistory(item) ?? []);
     }
-    if (!this.m_overflowGroupView) return;
+    if (!this.m_strip.m_overflowGroupView) return;
     this.UpdateOverflowHistory();
-    this._AddHistoryTray(this.m_overflowGroupView, this.m_overflowGroupHistory);
+    this._AddHistoryTray(this.m_strip.m_overflowGroupView, this.m_overflowGroupHistory);
   }
 
   UpdateOverflowHistory(): void {
@@ -364,7 +336,7 @@ export class Toolbar extends ContainerView {
   IsOverflowDescendant(item?: IToolbarItem | null): boolean {
     if (!item?.parentId) return false;
     return (
-      this.m_overflowGroupItems.includes(item) ||
+      this.m_strip.m_overflowGroupItems.includes(item) ||
       this.IsOverflowDescendant(this.m_dataProvider?.GetGroupItem(item.parentId))
     );
   }
@@ -376,54 +348,11 @@ export class Toolbar extends ContainerView {
       this.m_historyTrays.push(this.m_layoutController.CreateHistoryTray(buttons, this, groupButton));
   }
 
-  // Building the strip
-
-  private _GetStripViews(): View[] {
-    return this.m_overflowGroupView ? [...this.m_itemViews, this.m_overflowGroupView] : this.m_itemViews;
-  }
-
   private _ClearStrip(): void {
-    this.m_itemViewContainer.RemoveAllViews();
-    this.m_items = [];
-    this.m_itemViews = [];
-    this.m_inlineGroupRecords = [];
+    this.m_strip.Clear();
     this.m_historyTrays = [];
-    this.m_overflowGroupItems = [];
     this.m_overflowGroupHistory = [];
-    this.m_overflowGroupView = null;
     this.m_layoutController.SetInitialDimensions(this);
-  }
-
-  private _AddStripView(item: IToolbarItem): View | null {
-    const view = item.CreateItemView(ToolbarItemType.Toolbar, this);
-    return view && this.m_itemViewContainer.AddView(view);
-  }
-
-  private _InsertItem(position: number, item: IToolbarItem): void {
-    const view = this._AddStripView(item);
-    if (!view) return;
-    this.m_items.splice(position, 0, item);
-    this.m_itemViews.splice(position, 0, view);
-  }
-
-  private _RemoveItems(position: number, count: number): IToolbarItem[] {
-    for (const view of this.m_itemViews.splice(position, count)) this.m_itemViewContainer.RemoveView(view);
-    return this.m_items.splice(position, count);
-  }
-
-  private _MoveLastItemToOverflow(): void {
-    this.m_overflowGroupView ??= this._AddStripView(this.m_overflowGroup);
-    const [item] = this._RemoveItems(this.m_items.length - 1, 1);
-    this.m_overflowGroupItems.unshift(...this.GetAllDescendants(item));
-  }
-
-  /** Replaces a group's items by its button. The root's button replaces the overflow button too. */
-  private _FoldGroup({ group, itemsCount, position }: InlineGroupRecord): void {
-    if (this.m_overflowGroupView) this.m_itemViewContainer.RemoveView(this.m_overflowGroupView);
-    this.m_overflowGroupView = null;
-    this.m_overflowGroupItems = [];
-    this._RemoveItems(position, itemsCount ?? this.m_items.length);
-    this._InsertItem(position, group);
   }
 
   private _LogDuplicate(id: string): void {
@@ -449,16 +378,4 @@ export class Toolbar extends ContainerView {
     this.m_hiddenOverlay = this.Lifetime.Own(watchScreen(screen, () => this.OnWindowResize()));
     this.m_hiddenOverlay.SetPlatformTargetId(`${this.GetPlatformTargetId()}_HiddenOverlay`);
   }
-}
-
-function createOverflowGroup(): ToolbarGroupItem {
-  const group = new ToolbarGroupItem();
-  group.collapsible = false;
-  group.desktopIconPath = new PlatformResourcePath('toolbar/more_16.png');
-  group.touchIconPath = new PlatformResourcePath('toolbar/more_24.png');
-  Utils.QueryString('pyxClientControls_msg', 'LABEL_More').Then((text) => {
-    group.label = text;
-    group.tooltip = text;
-  });
-  return group;
 }

@@ -47,7 +47,7 @@ export const icons: IconSet = {
   chevron_left: ChevronLeft,
   chevron_right: ChevronRight,
   chevron_up: ChevronUp,
-  dropdownarrow_light: ChevronDown,
+  dropdownarrow_light: [['path', { d: 'M2 7h20L12 19z', fill: '#3c4650' }]],
   expand_box_minus: SquareMinus,
   expand_box_plus: SquarePlus,
   resize: MoveDiagonal2,

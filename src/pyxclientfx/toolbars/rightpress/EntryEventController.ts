@@ -1,7 +1,7 @@
 import { sendWithoutReply } from '../../core/bridge/send';
 import type { View } from '../../views/View';
-import { isViewportControl } from '../isViewportControl';
 import { PressLatch } from '../PressLatch';
+import { isViewportControl } from '../viewports';
 import type { Point } from './entryZone';
 import type { RightPressToolbar } from './RightPressToolbar';
 

@@ -60,7 +60,7 @@ test('the newest provider that returns a list supplies the contextual items', as
   const { toolbar } = await open('hub');
   const shown = () => {
     toolbar.ShowToolbar(500, 400);
-    return toolbar.m_contextualToolbar.m_items.map((item) => item.GetItemId());
+    return toolbar.m_contextualToolbar.m_strip.m_items.map((item) => item.GetItemId());
   };
   offer('old');
   offer('new');
@@ -158,7 +158,7 @@ test('a held left mouse button shows nothing, and a new screen size hides the to
 test('without a hub a long press shows the tools at once, and a stage that does not enable the toolbar has none', async () => {
   const { toolbar } = await open('noHub');
   await hold();
-  expect([toolbar.IsVisible(), toolbar.m_uiManagementToolbar.m_items.length]).toEqual([true, 2]);
+  expect([toolbar.IsVisible(), toolbar.m_uiManagementToolbar.m_strip.m_items.length]).toEqual([true, 2]);
   input.up();
   await open('plain');
   await hold();
