@@ -8,6 +8,7 @@ import { ZoneHelper } from '../configurableui/zones/ZoneHelper';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGD, VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
+import { shared } from '../core/shared';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import type { AbstractToolbarButtonControl } from '../toolbars/buttons/AbstractToolbarButtonControl';
 import { ToolbarCorner, ToolbarDirection } from '../toolbars/enums';
@@ -88,7 +89,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     const task = this.GetActiveTask();
     if (task) this.processPageItems([...task.GetItems(true), ...task.GetCommonItems(true)]);
     this.SetForcePointerEventsPassThrough();
-    if (this.IsAndroidPlatform()) PlatformViewProxy.SetClipChildren(this, false);
+    if (shared.s_context?.IsAndroidPlatform()) PlatformViewProxy.SetClipChildren(this, false);
   }
 
   override OnDestroy(): void {

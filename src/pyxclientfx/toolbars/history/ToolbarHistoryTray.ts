@@ -2,6 +2,7 @@ import { Button } from '../../controls/buttons/Button';
 import { Corners } from '../../core/enums';
 import type { PointerArguments } from '../../core/input/listenerCodes';
 import type { Release } from '../../core/lifetime/Lifetime';
+import { shared } from '../../core/shared';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
 import { ContainerView } from '../../views/ContainerView';
@@ -46,7 +47,7 @@ export class ToolbarHistoryTray extends ContainerView {
     this.SetCornerRadius(CornerRadius, this._GetFarCorners());
     this.LayoutItems();
     this.SetClipToBounds();
-    if (this.IsWpfPlatform()) return;
+    if (shared.s_context?.IsWpfPlatform()) return;
     this.m_touchOverlay = this.Lifetime.Own(this._CreateTouchOverlay());
     this.m_calloutView = this.Lifetime.Own(new TrayCallout());
     this.m_calloutView.SetPlatformTargetId(`${this.GetPlatformTargetId()}_CalloutView`);
