@@ -184,8 +184,10 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     const width = Math.max(minWidth, ...lines.map((line) => text.MeasureText(line, TEXT_SIZE) + EXTRA_WIDTH));
     this.SetDimensions(Math.min(width, screen.GetWidth()), lines.length * LINE_HEIGHT);
 
+    // On a phone an open drawer leaves no room above it.
     const drawer = BottomDrawer();
-    if (drawer) this.AlignBottomToTop(drawer, this.m_bottomInsetPixels);
+    const fitsAboveDrawer = drawer && drawer.GetTopPosition() >= this.GetHeight() + this.m_bottomInsetPixels;
+    if (fitsAboveDrawer) this.AlignBottomToTop(drawer, this.m_bottomInsetPixels);
     else this.AlignBottomToBottom(screen, this.m_bottomInsetPixels);
   }
 

@@ -264,13 +264,6 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     item.OnDrawerItemSelected?.();
   }
 
-  /** Puts the tab behind everything else in a container, unless it already has a parent. */
-  _PlaceTab(container?: ContainerView | null): void {
-    if (!this._tab) return;
-    container?.AddView(this._tab);
-    this._tab.SendToBack();
-  }
-
   private get _tab(): DrawerTab | undefined {
     return this.m_outOfDrawingBoundsControlsContainer;
   }
@@ -309,7 +302,9 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this.m_outOfDrawingBoundsControlsContainer = this.Lifetime.Own(new DrawerTab(this, EDGES[position]));
     this._Place(this._minSize, 0);
     // A control that has no stage yet places the tab when it is attached.
-    this._PlaceTab(container instanceof IStageConfigurable ? container.CurrentStage?.GetZones() : container);
+    this.m_outOfDrawingBoundsControlsContainer.PlaceIn(
+      container instanceof IStageConfigurable ? container.CurrentStage?.GetZones() : container,
+    );
     container.AddView(this);
   }
 
@@ -323,6 +318,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     } else {
       this._tab?.HideItems();
     }
+    this._tab?.Restack();
   }
 
   private _SetShowTabWhenClosed(show: boolean): void {

@@ -71,7 +71,8 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const parent = this.GetParent();
     if (!this.drawer) return;
     if (parent) placeOutside(this, parent, this.drawer.m_position);
-    this.drawer._PlaceTab(this.CurrentStage?.GetZones());
+    const screen = this.CurrentStage?.GetViewContext()?.GetContainerView();
+    this.drawer.m_outOfDrawingBoundsControlsContainer?.PlaceIn(this.CurrentStage?.GetZones(), screen);
     // Not in the constructor: the stage may not be the active one yet.
     const other = this.m_alignWithDrawerId && this.CurrentStage?.GetControl(this.m_alignWithDrawerId);
     if (other instanceof PyxClientFxUiDrawerControl) this.AlignWith(other);

@@ -130,6 +130,10 @@ function createSpinner(): PyxClientFxUiSpinnerView | ActivityIndicatorView {
   ActivityIndicatorView.SetStyle(ActivityIndicatorViewStyle.Normal);
   const indicator = new ActivityIndicatorView();
   ActivityIndicatorView.SetStyle(ActivityIndicatorViewStyle.Large);
+  // At its own size it would touch the edges of its box.
+  indicator.UnsetGetWidthFromPlatformTarget();
+  indicator.UnsetGetHeightFromPlatformTarget();
+  indicator.SetDimensions(ICON_SIZE, ICON_SIZE);
   return indicator;
 }
 

@@ -23,13 +23,13 @@ export const model: StageConfiguration = {
   ],
   // The drawers show once a feature has put a pane into them.
   panels: [
-    { id: 'rightDrawerControl', classId: 'DrawerControl', position: 'right', initiallyHidden: true },
+    { id: 'bottomDrawerControl', classId: 'DrawerControl', position: 'bottom', initiallyHidden: true },
     {
-      id: 'bottomDrawerControl',
+      id: 'rightDrawerControl',
       classId: 'DrawerControl',
-      position: 'bottom',
+      position: 'right',
       initiallyHidden: true,
-      alignWithDrawerId: 'rightDrawerControl',
+      alignWithDrawerId: 'bottomDrawerControl',
     },
   ],
 };

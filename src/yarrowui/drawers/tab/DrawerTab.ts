@@ -45,6 +45,8 @@ export class DrawerTab extends ContainerView {
   /** The lines beside the tab: along the screen's edge while closed, along the drawer's border while open. */
   private readonly m_closedLines: View[];
   private readonly m_openLines: View[];
+  private m_closedParent?: ContainerView | null;
+  private m_openParent?: ContainerView | null;
 
   constructor(
     private readonly m_drawer: TabOwner,
@@ -70,6 +72,21 @@ export class DrawerTab extends ContainerView {
       view.SetCursor(m_edge.isHorizontal ? Cursor.SizeNS : Cursor.SizeWE);
     }
     for (const view of [this, this.m_selectorPane]) stopClipping(view);
+  }
+
+  /** Sets the containers that hold the tab while the drawer is closed and while it is open. */
+  PlaceIn(closedParent?: ContainerView | null, openParent = closedParent): void {
+    this.m_closedParent = closedParent;
+    this.m_openParent = openParent;
+    this.Restack();
+  }
+
+  /** A closed drawer's tab lies behind the widgets. An open one's lies over them, or it could not be closed again. */
+  Restack(): void {
+    const isOpen = this.m_drawer.IsDrawerOpen();
+    this.ChangeParent(isOpen ? this.m_openParent : this.m_closedParent);
+    if (isOpen) this.BringToFront();
+    else this.SendToBack();
   }
 
   ShowItems(items: readonly DrawerItem[], selected: DrawerItem | null, isOpen: boolean): void {
@@ -180,9 +197,7 @@ export class DrawerTab extends ContainerView {
     shade.AlignLeftToLeft(this.m_drawer);
     shade.AlignRightToRight(this.m_drawer);
     shade.AlignTopToTop(this.m_drawer, -PHONE_SHADE_OVERHANG);
-    // Behind the tab: as a child of the drawer it would be drawn over the lower part of the buttons.
-    this.AddView(shade);
-    shade.SendToBack();
+    this.m_drawer.AddView(shade);
     return shade;
   }
 
