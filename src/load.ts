@@ -2,6 +2,7 @@ import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
 import { installNotifications } from './app/notifications/install';
 import { installShell } from './app/shell/install';
+import { installSignInPages } from './app/signin/install';
 import { startUp } from './app/startup/startUp';
 import { installLarkspur } from './larkspur/install';
 import { installFramework } from './pyxclientfx/install';
@@ -16,6 +17,7 @@ const installers = [
   installNotifications,
   installShell,
   installHelp,
+  installSignInPages,
   // New features go above this line.
 ];
 

@@ -1,7 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
-import { updateBackstageItem } from './backstageItems';
+import { updateBackstageItem } from '../../yarrowui/helpers/backstageItems';
 import { hubStrings } from './strings';
 
 const HOURS_PER_DAY = 24;

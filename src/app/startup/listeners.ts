@@ -7,9 +7,9 @@ import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { updateBackstageItem } from '../../yarrowui/helpers/backstageItems';
 import { IsMobile } from '../kit/IsMobile';
 import type { EmbeddedDocument } from '../opening/messages';
-import { updateBackstageItem } from '../shell/backstageItems';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { onViewUpdated, onViewUpdateStarted } from './busyIndicators';
 

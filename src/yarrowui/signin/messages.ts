@@ -24,6 +24,7 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Events {
     'Yarrow.Message.OnTokenFound': { token: string } | null;
     'Tessivane.FrontStage.Message.OnSignedIn': NoData | null;
+    'Tessivane.FrontStage.Message.OnSignedOut': NoData | null;
     'WeftlineSpaces.Message.SetCredentials': null;
     'Yarrow.Message.Weftline.SignOut_Succeeded': null;
 

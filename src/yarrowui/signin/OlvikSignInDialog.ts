@@ -1,0 +1,288 @@
+import type { SignInReply } from '../../larkspur/account/records';
+import { WeftlineSignInHandler } from '../../larkspur/account/WeftlineSignInHandler';
+import type { ServiceError } from '../../larkspur/envelope';
+import { Messenger } from '../../larkspur/Messenger';
+import type { Button } from '../../pyxclientfx/controls/buttons/Button';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
+import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGI } from '../../pyxclientfx/core/log';
+import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import type { TextField } from '../../pyxclientfx/text/TextField';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { WebView } from '../../pyxclientfx/viewport/content/WebView';
+import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';
+import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
+import type { LoadingView } from '../busy/LoadingView';
+import { TextToolButton } from '../buttons/TextToolButton';
+import { isWindowsHost } from '../collections/itemViews';
+import { uiContext } from '../core/uiContext';
+import { DismissKeyboard } from '../helpers/device';
+import { Confirm } from '../helpers/dialogs';
+import { CredentialsForm } from './form/CredentialsForm';
+import { DismissSpinner, ShowSpinner } from './spinner';
+import { signInStrings } from './strings';
+import { formatMessagePage } from './web/messagePage';
+import { addBrandingParameter, extractRelyingParty, haveSameOrigin } from './web/signInAddress';
+import { createTokenScripts } from './web/tokenScripts';
+import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
+
+const RETRY = 'RETRY';
+const texts = signInStrings.Texts;
+
+/**
+ * Signs the user in to the cloud: through the identity service's own page in a web view or, in credentials mode, through
+ * a form. The owner sets `OnSignInSucceeded` and `OnDisplayEulaDialog` right after constructing it.
+ */
+export class OlvikSignInDialog extends VerticalScrollView {
+  readonly isCredentialsMode: boolean;
+  readonly weftlineSignInHandler = new WeftlineSignInHandler(Messenger.global);
+  token: string | null = null;
+  /** True from the arrival of a token until the dialog starts over. */
+  loginComplete = false;
+  m_willClearAuthenticationCache = false;
+  /** The organisation for automatic single sign-on; empty for none. */
+  windowsDomainName = '';
+  appRelyingPartyUri = '';
+  /** Exists on the Windows hosts only. */
+  loginViewContainer?: WebViewContainer;
+  loginView?: WebView | YarrowUiOlvikSignInWebView;
+  m_spinner?: LoadingView;
+
+  // Credentials mode
+  credentialsForm?: CredentialsForm;
+  m_email?: TextField;
+  m_password?: TextField;
+  m_showPasswordButton?: Button;
+  m_signInButton?: Button;
+
+  private readonly m_addressRequest = new LatestRequest(this.Lifetime);
+  private m_signInUrl = '';
+  private m_wasLastTokenRefused = false;
+
+  constructor(windowsDomainName = '', useCredentialsMode = false) {
+    super();
+    this.isCredentialsMode = useCredentialsMode;
+    this.Lifetime.Add(() => this.weftlineSignInHandler.Detach());
+    if (!uiContext().IsWpfPlatform()) this.AddBoundEventListener('Yarrow.Message.OnTokenFound', this.OnTokenFound);
+    if (useCredentialsMode) this.InitializeCredentialsForm();
+    else this.InitializeWebView(windowsDomainName);
+  }
+
+  // Hooks
+
+  OnSignInSucceeded(): void {}
+  /** The user is authenticated, but has yet to accept these terms (HTML). */
+  OnDisplayEulaDialog(_eula: string): void {}
+
+  // Lifecycle
+
+  /** Takes effect on the Universal Windows host only. */
+  SetClearAuthenticationCache(value: boolean): void {
+    this.m_willClearAuthenticationCache = value;
+  }
+
+  Uninitialize(): void {
+    this.RemoveAllBoundEventListeners();
+  }
+
+  override OnDestroy(): void {
+    this._StopLoginSession();
+    this.Uninitialize();
+    super.OnDestroy();
+  }
+
+  // The sign-in page
+
+  InitializeWebView(windowsDomainName: string): void {
+    this.windowsDomainName = windowsDomainName;
+    this._CreateWebView();
+    this.LoadSignInPage();
+  }
+
+  LoadSignInPage(): void {
+    const view = this.loginView;
+    if (!view || view.__destroyed) return;
+    view.LoadHTMLString(this.FormatIntroWebPageAsString());
+    const openPage = this.m_addressRequest.Begin().Bind((address: string) => {
+      this.appRelyingPartyUri = this.ExtractRelyingPartyUriFromSignInUrl(address);
+      this.m_signInUrl = this.AddBrandingParameterToFederatedSignInUrl(address);
+      LOGI(`OlvikSignInDialog: signInUrl=${this.m_signInUrl}`);
+      if (view instanceof WebView) view.LoadWebPage(this.m_signInUrl);
+      else view.StartOlvikLoginSession(this.m_signInUrl, this.appRelyingPartyUri);
+    });
+    this.weftlineSignInHandler.GetFederatedSignInUrl(this.windowsDomainName, openPage);
+  }
+
+  /** Starts over with a new web view. Does nothing in credentials mode. */
+  RefreshSignInPage(): void {
+    if (this.isCredentialsMode) return;
+    this.loginComplete = false;
+    this.InitializeWebView(this.windowsDomainName);
+  }
+
+  /** The text also goes into the page, because on Android the question can be closed without an answer. */
+  OnError(error?: string): void {
+    const message = error || texts.TEXT_CouldNotConnect;
+    this.loginView?.LoadHTMLString(this.FormatMessageWebPageAsString(message));
+    const buttons = [
+      { key: RETRY, text: texts.BUTTON_Retry },
+      { key: 'CANCEL', text: texts.BUTTON_Cancel },
+    ];
+    Dialog.CustomDialog(JSON.stringify({ title: texts.LABEL_Error, message, buttons }), (key) => {
+      if (key === RETRY) this.LoadSignInPage();
+    });
+  }
+
+  FormatIntroWebPageAsString(): string {
+    return this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting);
+  }
+
+  FormatMessageWebPageAsString(message: string): string {
+    return formatMessagePage(message);
+  }
+
+  ExtractRelyingPartyUriFromSignInUrl(url: string): string {
+    return extractRelyingParty(url);
+  }
+
+  AddBrandingParameterToFederatedSignInUrl(url: string): string {
+    return addBrandingParameter(url);
+  }
+
+  // The token
+
+  /** On the Windows hosts the dialog looks for the token itself, in every page that is loaded. */
+  OnPageLoadFinished(): void {
+    const view = this.loginView;
+    if (this.loginComplete || !(view instanceof WebView)) return;
+    const clearsCache = this.m_willClearAuthenticationCache && uiContext().IsUniversalWindowsPlatform();
+    for (const script of createTokenScripts(this.appRelyingPartyUri, clearsCache)) view.ExecuteJs(script);
+  }
+
+  OnTokenFound(event: Message<'Yarrow.Message.OnTokenFound'>): void {
+    this.OnJsonReceived(event.GetData()?.token);
+  }
+
+  /** Signs in with a token. After the first, only the same token is accepted, to confirm a change of user. */
+  OnJsonReceived(token: unknown, ignoreLastUser = false): void {
+    if (typeof token !== 'string' || !token || this.isCredentialsMode) return;
+    if (this.loginComplete && !(ignoreLastUser && token === this.token)) return;
+    this.token = token;
+    this.loginComplete = true;
+    this.HideAfterSuccessfulSignIn();
+    ShowSpinner.call(this, texts.YARROW_SigningInDotDotDot);
+    this.weftlineSignInHandler.SignInWithToken(
+      token,
+      ignoreLastUser,
+      (reply) => this._OnSignInReply(reply),
+      (error) => this._OnTokenRefused(error),
+    );
+  }
+
+  HideAfterSuccessfulSignIn(): void {
+    this.m_addressRequest.Cancel();
+    this._StopLoginSession();
+    this.RemoveAllViews();
+  }
+
+  _OnSignInSucceeded(): void {
+    this.OnSignInSucceeded();
+  }
+
+  // Credentials mode
+
+  InitializeCredentialsForm(): void {
+    this.credentialsForm = new CredentialsForm(() => this.SignInWithCredentials());
+    const { fields } = this.credentialsForm;
+    this.m_email = fields.email;
+    this.m_password = fields.password;
+    this.m_showPasswordButton = fields.showPasswordButton;
+    this.m_signInButton = fields.signInButton;
+    this.credentialsForm.Attach(this);
+  }
+
+  SignInWithCredentials(): void {
+    const fields = this.credentialsForm?.fields;
+    // The busy view blocks presses, but not the return key.
+    if (!fields || this.m_spinner) return;
+    DismissKeyboard();
+    ShowSpinner.call(this, texts.YARROW_SigningInDotDotDot);
+    this.weftlineSignInHandler.SignInWithCredentials(
+      fields.email.GetText(),
+      fields.GetPassword(),
+      (reply) => this._OnSignInReply(reply),
+      (error) => {
+        DismissSpinner.call(this);
+        Messenger.global.DefaultErrorHandler(error);
+      },
+    );
+  }
+
+  private _CreateWebView(): void {
+    this.RemoveAllViews();
+    this.loginView = isWindowsHost() ? this._AddWindowsWebView() : this._AddMobileWebView();
+    this.loginView.OnError = (error?: string) => this.OnError(error);
+  }
+
+  private _AddMobileWebView(): YarrowUiOlvikSignInWebView {
+    const view = new YarrowUiOlvikSignInWebView();
+    this.AddView(view);
+    return view;
+  }
+
+  private _AddWindowsWebView(): WebView {
+    this.loginViewContainer = new WebViewContainer();
+    this.loginViewContainer.FitInView(this);
+    const view = new WebView();
+    view.SetBackgroundColor(ColorScheme.Transparent);
+    view.OnPageLoadFinished = () => this.OnPageLoadFinished();
+    view.OnJsonReceived = (value) => {
+      // Any page that the user reaches could send a token of someone else's account.
+      if (haveSameOrigin(view.GetUrl(), this.m_signInUrl)) this.OnJsonReceived(value);
+    };
+    this.loginViewContainer.AddView(view);
+    return view;
+  }
+
+  private _StopLoginSession(): void {
+    const view = this.loginView;
+    if (view instanceof YarrowUiOlvikSignInWebView && !view.__destroyed) view.StopOlvikLoginSession();
+  }
+
+  private _OnSignInReply(reply: SignInReply | null): void {
+    DismissSpinner.call(this);
+    if (reply?.Eula) this.OnDisplayEulaDialog(reply.Eula);
+    else this._OnSignInSucceeded();
+  }
+
+  private _OnTokenRefused(error: ServiceError): void {
+    DismissSpinner.call(this);
+    const isRepeated = this.m_wasLastTokenRefused;
+    this.m_wasLastTokenRefused = !error.AnotherUser;
+    if (error.AnotherUser) {
+      this._AskToChangeUser(error);
+    } else if (isRepeated) {
+      // Single sign-on delivers the next token without the user, so reloading each time would never end.
+      this.loginComplete = false;
+      this._CreateWebView();
+      this.OnError(error.Message);
+    } else {
+      Messenger.global.DefaultErrorHandler(error);
+      this.RefreshSignInPage();
+    }
+  }
+
+  private _AskToChangeUser({ Message, MessageTitle }: ServiceError): void {
+    const startOver = () => {
+      // With the organisation, single sign-on would lead to the same question again.
+      this.windowsDomainName = '';
+      this.RefreshSignInPage();
+    };
+    // On Android the question can be closed without an answer, which would leave the dialog empty.
+    const retryButton = new TextToolButton(startOver, texts.BUTTON_Retry);
+    retryButton.Midpoint().Align(this.Midpoint());
+    this.AddView(retryButton);
+    const onAnswer = (isConfirmed: boolean) => (isConfirmed ? this.OnJsonReceived(this.token, true) : startOver());
+    Confirm(Message, this.Lifetime.Bind(onAnswer), MessageTitle);
+  }
+}
