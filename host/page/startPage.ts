@@ -3,6 +3,8 @@ import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
 import { showDialogs } from './dialogs';
+import { serveFilePicker } from './files/filePicker';
+import { servePreviews } from './files/preview';
 import { feedKeys } from './keys';
 import { PageFace } from './PageFace';
 import { feedPointers } from './pointers';
@@ -37,6 +39,8 @@ export function startPage(): Host {
   feedPointers(host);
   feedKeys(host);
   showDialogs(host);
+  serveFilePicker(host);
+  servePreviews(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
   host.lifecycle('start');
   host.lifecycle('resume');

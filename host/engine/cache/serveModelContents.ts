@@ -3,6 +3,7 @@ import type { SavedView } from '../model/types';
 import type { CacheHost } from './CacheHost';
 import { dataUrl, pngPicture } from './dataUrl';
 import { baseName, exportDirOf } from './ModelCache';
+import { searchCriteria } from './searchCriteria';
 
 /** Answers what the scripts ask about the open model as a whole: its views, documents and searchable properties. */
 export function serveModelContents({ bridge, engine, files }: CacheHost): void {
@@ -33,6 +34,9 @@ export function serveModelContents({ bridge, engine, files }: CacheHost): void {
       .requireModel()
       .embeddedFiles()
       .map(({ name, description }) => ({ Name: name, Descr: description })),
+  }));
+  bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => ({
+    SearchCriteria: searchCriteria(engine.requireModel()),
   }));
   bridge.onWork('Tessivane.Query.GetEmbeddedFile', ({ Name }) => {
     const file = engine.requireModel().embeddedFile(Name);

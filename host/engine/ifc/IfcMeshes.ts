@@ -13,15 +13,14 @@ export class IfcMeshes {
 
   constructor(readonly file: IfcFile) {}
 
-  /** The parts of an element, in metres with Z up. Undefined if its geometry is damaged. */
-  partsOf(id: number, defaultColor: number): Part[] | undefined {
-    return attempt(() => {
-      const parts: Part[] = [];
-      this.file.api.StreamMeshes(this.file.handle, [id], ({ geometries }) => {
-        for (let i = 0; i < geometries.size(); i++) parts.push(...this.#part(geometries.get(i), defaultColor));
-      });
-      return parts;
-    });
+  /**
+   * The parts of some elements in metres with Z up, or null for an element whose geometry is damaged. `colorOf` gives
+   * the colour for what the file leaves unpainted.
+   */
+  read(ids: number[], colorOf: (id: number) => number): Map<number, Part[] | null> {
+    const read = attempt(() => this.#stream(ids, colorOf));
+    if (read) return read;
+    return ids.length > 1 ? new Map(ids.flatMap((id) => [...this.read([id], colorOf)])) : new Map([[ids[0], null]]);
   }
 
   /** Moves all parts read so far close to zero, if the site lies far from it. Returns where zero is then. */
@@ -34,6 +33,18 @@ export class IfcMeshes {
       return offset;
     });
     return origin as Point;
+  }
+
+  #stream(ids: number[], colorOf: (id: number) => number): Map<number, Part[]> {
+    const parts = new Map<number, Part[]>();
+    this.file.api.StreamMeshes(this.file.handle, ids, ({ expressID, geometries }) => {
+      const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
+      parts.set(
+        expressID,
+        placed.flatMap((geometry) => this.#part(geometry, colorOf(expressID))),
+      );
+    });
+    return parts;
   }
 
   #part({ geometryExpressID, flatTransformation, color, hasColor }: PlacedGeometry, defaultColor: number): Part[] {

@@ -1,3 +1,4 @@
+import type { Part } from '../model/geometry/packGeometry';
 import { ModelBuilder } from '../model/ModelBuilder';
 import type { Id } from '../model/types';
 import { addView, seeAll } from '../thumbnails/views';
@@ -10,7 +11,8 @@ import { readHierarchy, readRelationships } from './structure';
 const SCHEMA = 'IFC';
 /** The share of the work that is done once the file is parsed and its relations are read. */
 const PARSED = 0.15;
-const PROGRESS_REPORTS = 100;
+/** How many objects are meshed in one call, and between two reports of progress. */
+const BATCH_SIZE = 200;
 
 /** These are cut out of other elements. Drawn, they would fill the holes again. */
 const VOIDS = ['Opening Element', 'Opening', 'Voiding Feature'];
@@ -53,12 +55,16 @@ function readElements(file: IfcFile, name: string, onProgress?: (share: number) 
   const builder = new ModelBuilder(name, { creationDate: file.timeStamp ?? Date.now(), lengthUnit: units.length });
   const properties = new IfcProperties(file, units, builder);
   const meshes = new IfcMeshes(file);
-  const hierarchy = readHierarchy(file);
-  const reportEvery = Math.ceil(hierarchy.size / PROGRESS_REPORTS);
+  const hierarchy = [...readHierarchy(file)];
   const ids = new Map<number | undefined, Id>();
-  for (const [id, parent] of hierarchy) {
-    if (ids.size % reportEvery === 0) onProgress?.(PARSED + ((1 - PARSED) * ids.size) / hierarchy.size);
-    ids.set(id, addElement(properties, meshes, id, ids.get(parent)));
+  for (let start = 0; start < hierarchy.length; start += BATCH_SIZE) {
+    onProgress?.(PARSED + ((1 - PARSED) * start) / hierarchy.length);
+    const batch = hierarchy.slice(start, start + BATCH_SIZE);
+    const objects = new Map(batch.map(([id]) => [id, readObject(file, id)]));
+    const drawn = [...objects.values()].filter(isDrawn).map(({ id }) => id);
+    const parts = meshes.read(drawn, (id) => DEFAULT_COLORS.get(objects.get(id)!.category) ?? GREY);
+    for (const [id, parent] of batch)
+      ids.set(id, addElement(properties, objects.get(id)!, parts.get(id), ids.get(parent)));
   }
   for (const [relationship, source, target] of readRelationships(file)) {
     if (ids.has(source) && ids.has(target)) builder.relate(relationship, ids.get(source)!, ids.get(target)!);
@@ -67,28 +73,36 @@ function readElements(file: IfcFile, name: string, onProgress?: (share: number) 
   return builder;
 }
 
-function addElement(properties: IfcProperties, meshes: IfcMeshes, id: number, parent?: Id): Id {
-  const { file, builder } = properties;
-  const object = file.get(id);
+type IfcObject = ReturnType<typeof readObject>;
+
+function readObject(file: IfcFile, id: number) {
   const className = file.typeName(id);
   const classLabel = spaced(className.replace(/^Ifc/, ''));
   const category = classLabel.replace(/ (Standard|Elemented) Case$/, '');
-  const isDrawn = Boolean(object.Representation) && !VOIDS.includes(category);
-  const parts = isDrawn ? meshes.partsOf(id, DEFAULT_COLORS.get(category) ?? GREY) : [];
-  const values = properties.valuesOf(id, object);
+  return { id, attributes: file.get(id), className, classLabel, category };
+}
+
+function isDrawn({ attributes, category }: IfcObject): boolean {
+  return Boolean(attributes.Representation) && !VOIDS.includes(category);
+}
+
+function addElement(properties: IfcProperties, object: IfcObject, parts: Part[] | null = [], parent?: Id): Id {
+  const { builder } = properties;
+  const { id, attributes, className, classLabel, category } = object;
+  const values = properties.valuesOf(id, attributes);
   if (!parts)
     values.set(
       builder.property({ group: 'Import', label: 'Problem', type: 'string', unit: '' }),
       'The geometry could not be read',
     );
   return builder.add({
-    label: textOf(object.Name) || textOf(object.LongName) || `${classLabel} #${id}`,
-    globalId: textOf(object.GlobalId) || `#${id}`,
+    label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
+    globalId: textOf(attributes.GlobalId) || `#${id}`,
     classId: builder.class(SCHEMA, className, classLabel),
     model: builder.model(builder.facts.name),
     category: builder.category(category),
     parent,
-    parts,
+    parts: parts ?? [],
     values,
   });
 }

@@ -1,6 +1,7 @@
 import { Database, type SqlValue } from './Database';
 import { type Part, packGeometry } from './geometry/packGeometry';
-import { SCHEMA, writeGeometry } from './modelFile';
+import { IdKind, idAt, indexIn } from './ids';
+import { SCHEMA, writeArrays, writeGeometry } from './modelFile';
 import type {
   ElementClass,
   EmbeddedFile,
@@ -14,9 +15,6 @@ import type {
   SavedView,
 } from './types';
 
-/** An id is a digit for its kind and a serial number of this many digits: always more than a script number holds. */
-const SERIAL_DIGITS = 17;
-const IdKind = { element: 1, model: 2, category: 3 };
 /** How many rows one statement inserts. Each call into SQLite costs more than a row does. */
 const ROWS_PER_INSERT = 5000;
 
@@ -56,11 +54,12 @@ export class ModelBuilder {
 
   /** Returns the id of the model of this name, and adds the model if it is new. So do the next three methods. */
   model(name: string, description = ''): Id {
-    return ensure(this.#models, name, (serial) => ({ id: makeId(IdKind.model, serial), name, description })).id;
+    return ensure(this.#models, name, (serial) => ({ id: idAt(IdKind.model, serial - 1), name, description })).id;
   }
 
   category(name: string, description = ''): Id {
-    return ensure(this.#categories, name, (serial) => ({ id: makeId(IdKind.category, serial), name, description })).id;
+    return ensure(this.#categories, name, (serial) => ({ id: idAt(IdKind.category, serial - 1), name, description }))
+      .id;
   }
 
   class(schema: string, name: string, label = name): number {
@@ -73,7 +72,7 @@ export class ModelBuilder {
   }
 
   add(element: NewElement): Id {
-    const id = makeId(IdKind.element, this.elements.length + 1);
+    const id = idAt(IdKind.element, this.elements.length);
     this.elements.push({ ...element, id });
     this.#geometry = null;
     return id;
@@ -99,6 +98,7 @@ export class ModelBuilder {
       database.run(`PRAGMA journal_mode = OFF; PRAGMA page_size = 16384; ${SCHEMA} BEGIN;`);
       this.#writeDefinitions(database);
       this.#writeElements(database);
+      this.#writeValues(database);
       this.#writeAttachments(database);
       writeGeometry(database, this.geometry);
       database.run('COMMIT');
@@ -136,17 +136,32 @@ export class ModelBuilder {
       'link',
       elements.flatMap(({ id, links = [] }) => links.map((link) => [id, link.kind, link.label, link.target])),
     );
+    writeArrays(database, {
+      parents: Int32Array.from(elements, ({ parent }) => (parent ? indexIn(parent) : -1)),
+      elementModels: Int32Array.from(elements, ({ model }) => indexIn(model)),
+      elementCategories: Int32Array.from(elements, ({ category }) => indexIn(category)),
+    });
     insert(database, 'relationship', this.#relationships);
-    inBatches(elements, (batch) => {
-      const values = batch.map(({ id, values = [] }) => [id, Object.fromEntries(values)]);
+  }
+
+  #writeValues(database: Database): void {
+    inBatches(this.elements, (batch) => {
+      const byElement = Object.fromEntries(batch.map(({ id, values = [] }) => [id, Object.fromEntries(values)]));
       database.run(
-        `INSERT INTO propertyValue SELECT element.value ->> 0, property.key, property.value
-         FROM json_each(?) AS element, json_each(element.value -> 1) AS property`,
-        [JSON.stringify(values)],
+        `INSERT INTO propertyValue SELECT element.key, property.key, property.value
+         FROM json_each(?) AS element, json_each(element.value) AS property`,
+        [JSON.stringify(byElement)],
       );
     });
-    database.run(
-      'INSERT OR IGNORE INTO classProperty SELECT classId, propertyId FROM propertyValue JOIN element ON id = elementId',
+    const propertiesByClass = new Map<number, Set<number>>();
+    for (const { classId, values } of this.elements) {
+      const properties = ensure(propertiesByClass, classId, () => new Set());
+      for (const property of values?.keys() ?? []) properties.add(property);
+    }
+    insert(
+      database,
+      'classProperty',
+      [...propertiesByClass].flatMap(([classId, ids]) => [...ids].map((id) => [classId, id])),
     );
   }
 
@@ -171,11 +186,7 @@ export class ModelBuilder {
   }
 }
 
-function makeId(kind: number, serial: number): Id {
-  return kind + String(serial).padStart(SERIAL_DIGITS, '0');
-}
-
-function ensure<T>(entries: Map<string, T>, key: string, create: (serial: number) => T): T {
+function ensure<Key, T>(entries: Map<Key, T>, key: Key, create: (serial: number) => T): T {
   if (!entries.has(key)) entries.set(key, create(entries.size + 1));
   return entries.get(key)!;
 }

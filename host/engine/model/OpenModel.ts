@@ -1,6 +1,7 @@
 import { Database } from './Database';
 import { boxAround } from './geometry/boxes';
-import { readGeometry } from './modelFile';
+import { IdKind, idAt, indexIn } from './ids';
+import { readArray, readGeometry } from './modelFile';
 import type {
   Box,
   ElementClass,
@@ -43,18 +44,16 @@ export class OpenModel {
   readonly extent: Box;
   /** The views that came with the model. */
   readonly savedViews: SavedView[];
-  #indices: Map<Id, number>;
   #children: Map<number, number[]> | null = null;
 
   private constructor(readonly database: Database) {
     this.facts = JSON.parse(database.column<string>('SELECT json FROM facts')[0]);
     this.models = database.all('SELECT * FROM model ORDER BY id');
     this.categories = database.all('SELECT * FROM category ORDER BY id');
-    this.ids = this.#elementColumn('id');
-    this.#indices = indicesOf(this.ids);
-    this.parents = this.#references('parentId', this.#indices);
-    this.elementModels = this.#references('modelId', indicesOf(this.models.map(({ id }) => id)));
-    this.elementCategories = this.#references('categoryId', indicesOf(this.categories.map(({ id }) => id)));
+    this.parents = new Int32Array(readArray(database, 'parents'));
+    this.elementModels = new Int32Array(readArray(database, 'elementModels'));
+    this.elementCategories = new Int32Array(readArray(database, 'elementCategories'));
+    this.ids = Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
     this.geometry = readGeometry(database);
     this.extent = boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
     this.savedViews = database
@@ -79,7 +78,8 @@ export class OpenModel {
 
   /** The index of an element, or -1 if the model has none with this id. */
   indexOf(id: Id): number {
-    return this.#indices.get(id) ?? -1;
+    const index = indexIn(id);
+    return index in this.ids && this.ids[index] === id ? index : -1;
   }
 
   /** The indices of an element's children; for -1, those of the elements without a parent. */
@@ -150,20 +150,6 @@ export class OpenModel {
   close(): void {
     this.database.close();
   }
-
-  /** Reads a whole column as one text, which is many times faster than row by row. */
-  #elementColumn(column: 'id' | 'parentId' | 'modelId' | 'categoryId'): Id[] {
-    const sql = `SELECT json_group_array(CAST(${column} AS TEXT)) FROM (SELECT * FROM element ORDER BY id)`;
-    return JSON.parse(this.database.column<string>(sql)[0]);
-  }
-
-  #references(column: 'parentId' | 'modelId' | 'categoryId', indices: Map<Id, number>): Int32Array {
-    return new Int32Array(this.#elementColumn(column).map((id) => indices.get(id) ?? -1));
-  }
-}
-
-function indicesOf(ids: Id[]): Map<Id, number> {
-  return new Map(ids.map((id, index) => [id, index]));
 }
 
 function groupByParent(parents: Int32Array): Map<number, number[]> {

@@ -7,7 +7,7 @@ export const FORMAT_VERSION = 2;
 
 /**
  * A packaged model is one SQLite file with these tables. Elements are numbered in the order of their ids, and the
- * arrays of the geometry follow that numbering.
+ * typed arrays in the table `array` follow that numbering: the geometry, and copies of three columns of `element`.
  */
 export const SCHEMA = `
   PRAGMA application_id = ${APPLICATION_ID};
@@ -32,7 +32,7 @@ export const SCHEMA = `
   CREATE TABLE link (elementId INTEGER NOT NULL, kind TEXT NOT NULL, label TEXT NOT NULL, target TEXT NOT NULL);
   CREATE TABLE embeddedFile (name TEXT PRIMARY KEY, description TEXT NOT NULL, mediaType TEXT NOT NULL, content BLOB);
   CREATE TABLE savedView (json TEXT NOT NULL, thumbnail BLOB);
-  CREATE TABLE geometry (name TEXT PRIMARY KEY, content BLOB);
+  CREATE TABLE array (name TEXT PRIMARY KEY, content BLOB);
 `;
 
 /** The format version of a packaged model, or null for any other file. */
@@ -46,24 +46,29 @@ export function formatVersionOf(file: Uint8Array): number | null {
 }
 
 export function writeGeometry(database: Database, { shapes, ...arrays }: Geometry): void {
-  const all = {
+  writeArrays(database, {
     ...arrays,
     shapeSizes: Uint32Array.from(shapes.flatMap((shape) => [shape.positions.length, shape.indices.length])),
     positions: joinBytes(shapes.map((shape) => shape.positions)),
     normals: joinBytes(shapes.map((shape) => shape.normals)),
     indices: joinBytes(shapes.map((shape) => shape.indices)),
-  };
+  });
+}
+
+export function writeArrays(database: Database, arrays: Record<string, ArrayBufferView>): void {
   database.runForEach(
-    'INSERT INTO geometry VALUES (?, ?)',
-    Object.entries(all).map(([name, array]) => [name, bytesOf(array)]),
+    'INSERT INTO array VALUES (?, ?)',
+    Object.entries(arrays).map(([name, array]) => [name, bytesOf(array)]),
   );
 }
 
+export function readArray(database: Database, name: string): ArrayBufferLike {
+  const [bytes] = database.column<Uint8Array>('SELECT content FROM array WHERE name = ?', [name]);
+  return (bytes ?? new Uint8Array()).buffer;
+}
+
 export function readGeometry(database: Database): Geometry {
-  const read = (name: string) => {
-    const [bytes] = database.column<Uint8Array>('SELECT content FROM geometry WHERE name = ?', [name]);
-    return (bytes ?? new Uint8Array()).buffer;
-  };
+  const read = (name: string) => readArray(database, name);
   const sizes = new Uint32Array(read('shapeSizes'));
   const positions = new Float32Array(read('positions'));
   const normals = new Float32Array(read('normals'));

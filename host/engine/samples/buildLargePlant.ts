@@ -23,8 +23,8 @@ export function buildLargePlant(builder: ModelBuilder, elementCount: number): vo
     const origin: Point = [(unit % perRow) * UNIT_WIDTH, Math.floor(unit / perRow) * UNIT_DEPTH, 0];
     kit.assembly(Kinds.area, `U${unit + 1}`, {}, () => addUnit(kit, (...offset) => add(origin, offset), unit));
   }
+  addView(builder, 'Corner Units', lookAt([-28, -36, 38], [22, 22, 6]));
   addView(builder, 'Entire Complex', seeAll(builder, [-0.9, -0.8, 0.7], { margin: 0.62 }));
-  addView(builder, 'First Units', lookAt([-28, -36, 38], [22, 22, 6]));
 }
 
 type Place = (x: number, y: number, z: number) => Point;

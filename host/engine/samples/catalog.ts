@@ -16,14 +16,14 @@ export const SAMPLES: Record<SampleId, Sample> = {
     id: 'plant',
     name: 'Process Plant',
     creationDate: Date.UTC(2025, 10, 3, 12),
-    fileSize: 1_900_000,
+    fileSize: 2_000_000,
     thumbnailUrl: new URL('./thumbnails/plant.png', import.meta.url).href,
   },
   plantRevised: {
     id: 'plantRevised',
     name: 'Process Plant, Revision B',
     creationDate: Date.UTC(2026, 1, 16, 12),
-    fileSize: 1_900_000,
+    fileSize: 2_000_000,
     thumbnailUrl: new URL('./thumbnails/plantRevised.png', import.meta.url).href,
   },
   building: {

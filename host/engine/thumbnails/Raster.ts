@@ -14,6 +14,8 @@ export class Raster {
   readonly #owners: Int32Array;
   readonly #corners = new Float64Array(4 * VERTEX_SIZE);
   #cornerCount = 0;
+  #spanStart = 0;
+  #spanEnd = 0;
 
   /** `zoom` is pixels per metre: everywhere without perspective, and with it at a distance of one metre. */
   constructor(
@@ -92,34 +94,56 @@ export class Raster {
     const right = Math.min(size - 1, Math.floor(Math.max(p[0], p[b], p[c])));
     const top = Math.max(0, Math.ceil(Math.min(p[1], p[b + 1], p[c + 1])));
     const bottom = Math.min(size - 1, Math.floor(Math.max(p[1], p[b + 1], p[c + 1])));
-    const bx = p[b] - p[0];
-    const by = p[b + 1] - p[1];
-    const cx = p[c] - p[0];
-    const cy = p[c + 1] - p[1];
-    const area = bx * cy - by * cx;
+    if (left > right || top > bottom) return;
+    const area = (p[b] - p[0]) * (p[c + 1] - p[1]) - (p[b + 1] - p[1]) * (p[c] - p[0]);
     if (area === 0) return;
+    const nearnessPerX = this.#slope(b, c, 2, 1) / area;
+    const nearnessPerY = this.#slope(c, b, 2, 0) / area;
+    const brightnessPerX = this.#slope(b, c, 3, 1) / area;
+    const brightnessPerY = this.#slope(c, b, 3, 0) / area;
     for (let y = top; y <= bottom; y++) {
-      for (let x = left; x <= right; x++) {
-        const towardsB = ((x - p[0]) * cy - (y - p[1]) * cx) / area;
-        const towardsC = ((y - p[1]) * bx - (x - p[0]) * by) / area;
-        if (towardsB < 0 || towardsC < 0 || towardsB + towardsC > 1) continue;
-        const nearness = p[2] + towardsB * (p[b + 2] - p[2]) + towardsC * (p[c + 2] - p[2]);
+      this.#spanStart = Infinity;
+      this.#spanEnd = -Infinity;
+      this.#widenSpan(0, b, y);
+      this.#widenSpan(b, c, y);
+      this.#widenSpan(c, 0, y);
+      const end = Math.min(right, this.#spanEnd);
+      for (let x = Math.max(left, Math.ceil(this.#spanStart)); x <= end; x++) {
+        const nearness = p[2] + (x - p[0]) * nearnessPerX + (y - p[1]) * nearnessPerY;
         if (nearness <= this.#nearness[y * size + x]) continue;
-        const brightness = p[3] + towardsB * (p[b + 3] - p[3]) + towardsC * (p[c + 3] - p[3]);
-        this.#paint(y * size + x, nearness, brightness, color, owner);
+        this.#paint(y * size + x, p[3] + (x - p[0]) * brightnessPerX + (y - p[1]) * brightnessPerY, color);
+        if ((color & 0xff) < 0xff) continue;
+        this.#nearness[y * size + x] = nearness;
+        this.#owners[y * size + x] = owner;
       }
     }
   }
 
-  #paint(pixel: number, nearness: number, brightness: number, color: number, owner: number): void {
+  /** How fast one of the corners' numbers changes at right angles to an axis, times the triangle's area. */
+  #slope(b: number, c: number, number: number, axis: number): number {
+    const p = this.#corners;
+    return (
+      (p[b + number] - p[number]) * (p[c + axis] - p[axis]) - (p[c + number] - p[number]) * (p[b + axis] - p[axis])
+    );
+  }
+
+  /** Includes the point at which an edge crosses a row, if it does. */
+  #widenSpan(from: number, to: number, y: number): void {
+    const p = this.#corners;
+    const share = (y - p[from + 1]) / (p[to + 1] - p[from + 1]);
+    if (!(share >= 0 && share <= 1)) return;
+    const x = mix(p[from], p[to], share);
+    if (x < this.#spanStart) this.#spanStart = x;
+    if (x > this.#spanEnd) this.#spanEnd = x;
+  }
+
+  #paint(pixel: number, brightness: number, color: number): void {
+    const colors = this.#colors;
     const opacity = (color & 0xff) / 0xff;
-    for (let channel = 0; channel < 3; channel++) {
-      const lit = ((color >>> (24 - 8 * channel)) & 0xff) * brightness;
-      this.#colors[pixel * 3 + channel] = mix(this.#colors[pixel * 3 + channel], lit, opacity);
-    }
-    if (opacity < 1) return;
-    this.#nearness[pixel] = nearness;
-    this.#owners[pixel] = owner;
+    const at = pixel * 3;
+    colors[at] = mix(colors[at], (color >>> 24) * brightness, opacity);
+    colors[at + 1] = mix(colors[at + 1], ((color >>> 16) & 0xff) * brightness, opacity);
+    colors[at + 2] = mix(colors[at + 2], ((color >>> 8) & 0xff) * brightness, opacity);
   }
 }
 

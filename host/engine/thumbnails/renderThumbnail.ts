@@ -6,8 +6,8 @@ import { Raster, VERTEX_SIZE } from './Raster';
 export const THUMBNAIL_SIZE = 360;
 /** Where the light comes from, as the camera sees it: right, up, forward. */
 const LIGHT = normalize([-0.45, 0.75, -0.5]);
-const AMBIENT = 0.74;
-const DIRECT = 0.3;
+const AMBIENT = 0.8;
+const DIRECT = 0.25;
 
 /** A square picture of a model as a PNG file. It needs neither a page nor WebGL. */
 export function renderThumbnail(geometry: Geometry, camera: ViewCamera, isShown?: (element: number) => boolean) {

@@ -70,7 +70,7 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
       request: { fileName?: string; srcPath: string; cacheItemId?: string; readWrite?: boolean };
       reply: { fileInfo?: { projectInfoDir?: string } };
     };
-    /** Converts a file of another format. Setting the abstract state of the same name to true aborts it. */
+    /** Converts a file of another format. The abstract state "Tessivane.Message.SynchronizePyxDb" aborts it. */
     'PyxDbSync.Message.SynchronizePyxDb': { request: { srcPath: string }; reply: ModelInfo };
     'Tessivane.Message.KelvraExpiredProjectClosed': { request: NoData; reply: unknown };
     'Yarrow.Message.DeleteProjectSucceeded': { request: ModelInfo; reply: unknown };

@@ -19,8 +19,8 @@ import { addSphere, addTank, addTower } from './tanks';
  * lies wholly inside its partner. The revision moves the light pole out of the way.
  */
 export const PLANTED_CLASHES = [
-  ['Column ST-01-10', 'Pipe 100-UA-901-3'],
-  ['Cable Tray CT-05-1', 'Pipe 200-PF-201-3'],
+  ['Column ST-01-13', 'Pipe 100-UA-901-3'],
+  ['Cable Tray CT-05-1', 'Pipe 200-PF-201-4'],
   ['Light Pole LP-10', 'Pipe 250-CR-104-2'],
   ['Foundation P-101A-1', 'Junction Box JB-01'],
 ];
@@ -56,7 +56,7 @@ export function buildPlant(builder: ModelBuilder, isRevised: boolean): void {
     addTrayRun(kit, 'CT-05', [-17.9, -2.95, 7.2], 3, 400);
     addInterconnections(kit, pumps, exchangers, drums, towers, sphere);
   });
-  addViews(builder);
+  addViews(builder, isRevised);
   addDocuments(builder);
 }
 
@@ -84,8 +84,8 @@ function addTankFarm(kit: SampleKit, isRevised: boolean): Connected[] {
 
 const standpipe = (x: number): Lead => ({
   points: [
-    [x, -16, 0],
-    [x, -16, 3],
+    [x, -11, 0],
+    [x, -11, 3],
   ],
 });
 const into = ({ id, inlet }: Connected, ...onward: Point[]): Lead => ({ points: [inlet, ...onward], equipment: id });
@@ -122,17 +122,17 @@ function addInterconnections(
   addRackLine(kit, '200-LG-601', overTheTop(sphere, 6), [1, 6], drums[4]);
 }
 
-function addViews(builder: ModelBuilder): void {
+function addViews(builder: ModelBuilder, isRevised: boolean): void {
   const allBut = (...shown: string[]) =>
     builder.categories.filter(({ name }) => !shown.includes(name)).map(({ id }) => id);
-  addView(builder, 'Entire Plant', lookAt([58, -76, 52], [1, 0, 3]));
+  addView(builder, 'Entire Plant', lookAt([isRevised ? -52 : 54, -70, 47], [isRevised ? -1 : 2, 0, 4]));
   addView(builder, 'Process Structure', lookAt([39, -40, 22], [16, -10, 8]));
   addView(builder, 'Pump Row', lookAt([-27.5, 9.6, 2.6], [-17, 5.2, 1.8], 55));
   addView(builder, 'Tank Farm', lookAt([-52, -8, 30], [-12, 14, 4]));
   addView(
     builder,
     'Piping Only',
-    lookAt([-42, -52, 40], [1, 0, 6]),
+    lookAt([-50, -66, 48], [0, 0, 6]),
     allBut('Assemblies', 'Pipes', 'Pipe Fittings', 'Valves', 'Pumps', 'Vessels', 'Exchangers', 'Tanks'),
   );
   addView(builder, 'Plot Plan', seeAll(builder, [0, 0, 1], { isPerspective: false }));

@@ -117,11 +117,27 @@ class PipeFitter {
     const spare = distance(this.#position, end) - length - 2 * FLANGE_THICKNESS;
     const gap = 0.5;
     if (spare < gap + 0.1) return;
+    if (isNearStart) this.#gauge();
     this.#pipeTo(along(this.#position, this.#direction, isNearStart ? gap : spare - gap));
     this.#flange();
     const [from, to] = this.#advance(length);
     this.#connect(this.kit.add(Kinds.valve, this.#valveParts(from, to), { Weight: 600 * this.diameter }));
     this.#flange();
+  }
+
+  /** A dial on a stem, on the side of the pipe just ahead. */
+  #gauge(): void {
+    const side: Point = this.#direction[2] === 0 ? [0, 0, 1] : [-1, 0, 0];
+    const foot = along(along(this.#position, this.#direction, 0.2), side, this.diameter / 2);
+    const centre = along(foot, side, 0.2);
+    const face = cross(side, this.#direction);
+    const disc = (thickness: number, diameter: number, color: number) =>
+      cylinder(along(centre, face, -thickness / 2), along(centre, face, thickness / 2), diameter, color);
+    this.kit.add(Kinds.gauge, [
+      bar(foot, centre, Color.galvanized, 0.02),
+      disc(0.05, 0.16, Color.valve),
+      disc(0.06, 0.13, Color.marking),
+    ]);
   }
 
   #valveParts(from: Point, to: Point): Part[] {

@@ -1,9 +1,10 @@
-import { box, cylinder } from '../../model/geometry/parts';
-import { add } from '../../model/geometry/vectors';
+import { box, cylinder, member, UNIT_BOX } from '../../model/geometry/parts';
+import { add, between, distance } from '../../model/geometry/vectors';
 import type { Point } from '../../model/types';
-import { type SampleKit, steps } from '../SampleKit';
+import { pairs, type SampleKit, steps } from '../SampleKit';
 import { bar, raised } from '../sharedParts';
 import { Color, Kinds } from './kinds';
+import { shortened } from './steel';
 
 const [WEST, EAST, NORTH, KERB, SOUTH] = [-34, 34, 25, -21, -26];
 
@@ -20,7 +21,28 @@ export function addSite(kit: SampleKit): void {
   for (const x of steps(WEST + 1, 2, 34)) {
     kit.add(Kinds.bollard, [cylinder([x, KERB + 0.4, 0], [x, KERB + 0.4, 0.9], 0.16, Color.safety)]);
   }
+  addFence(kit);
   kit.tagged(Kinds.building, 'SS-01', substationParts([-13, -19.4, 0]), { Description: 'Substation', Area: 40 });
+}
+
+/** A post and a panel every two metres, on all sides but the road's. */
+function addFence(kit: SampleKit): void {
+  const corners: Point[] = [
+    [WEST + 0.2, KERB + 1.8, 0],
+    [WEST + 0.2, NORTH - 0.2, 0],
+    [EAST - 0.2, NORTH - 0.2, 0],
+    [EAST - 0.2, KERB + 1.8, 0],
+  ];
+  const posts = pairs(corners).flatMap(([from, to]) => {
+    const count = Math.round(distance(from, to) / 2);
+    return steps(0, 1 / count, count).map((share) => between(from, to, share));
+  });
+  posts.push(corners[3]);
+  for (const post of posts) kit.add(Kinds.fencePost, [bar(post, raised(post, 2.1), Color.grating, 0.08)]);
+  for (const [from, to] of pairs(posts)) {
+    const [start, end] = shortened(raised(from, 1.05), raised(to, 1.05), 0.04);
+    kit.add(Kinds.fencePanel, [member(UNIT_BOX, start, end, 0.02, 1.9, Color.mesh)]);
+  }
 }
 
 function substationParts(corner: Point) {

@@ -70,10 +70,9 @@ function addSection(kit: SampleKit, ends: Point[], width: number, depth: number,
 
 /** Two braces from the feet of neighbouring columns to the middle of the beam at the height `top`. */
 export function addBracing(kit: SampleKit, a: Point, b: Point, top: number): void {
-  const [middleX, middleY] = between(a, b, 0.5);
-  const feet = shortened(a, b, 0.21);
-  for (const foot of feet) {
-    const [start, end] = shortened(raised(foot, FOOTING_HEIGHT + 0.06), [middleX, middleY, top - BEAM_DEPTH], 0.06);
+  for (const foot of shortened(a, b, 0.21)) {
+    const [topX, topY] = shortened(foot, between(a, b, 0.5), 0.05)[1];
+    const [start, end] = shortened(raised(foot, FOOTING_HEIGHT + 0.06), [topX, topY, top - BEAM_DEPTH], 0.06);
     kit.add(Kinds.brace, [cylinder(start, end, 0.12, Color.steel)], {
       Profile: 'CHS 114',
       Length: distance(start, end),

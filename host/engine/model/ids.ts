@@ -1,0 +1,18 @@
+import type { Id } from './types';
+
+/** The first digit of an id. */
+export const IdKind = { element: 1, model: 2, category: 3 } as const;
+export type IdKind = (typeof IdKind)[keyof typeof IdKind];
+
+/** With this many digits after the first, every id is larger than a script number can hold exactly. */
+const SERIAL_DIGITS = 17;
+
+/** The id of the element, model or category with this index. The ids of one kind follow each other without gaps. */
+export function idAt(kind: IdKind, index: number): Id {
+  return kind + String(index + 1).padStart(SERIAL_DIGITS, '0');
+}
+
+/** The inverse of `idAt`. Text that is no id gives any number, or NaN. */
+export function indexIn(id: Id): number {
+  return Number(String(id).slice(1)) - 1;
+}

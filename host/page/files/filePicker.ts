@@ -1,0 +1,41 @@
+import type { Host } from '../../createHost';
+import { element, showModalDialog, showNotice } from '../modalDialog';
+import './files.css';
+
+/** Lets the user choose a model file from their own disk when the scripts ask for one. */
+export function serveFilePicker(host: Host): void {
+  // Phones grey out files whose ending they don't know, so the choice is restricted only where there is a mouse.
+  const accept = matchMedia('(pointer: fine)').matches ? '.ifc,.kelvra' : '';
+  const input = element('input', { type: 'file', accept });
+  input.addEventListener('change', () => {
+    const [file] = input.files ?? [];
+    input.value = '';
+    if (file) importWithProgress(host, file);
+  });
+  host.bridge.onUi('Tessivane.Message.SelectProject', () => input.click());
+}
+
+async function importWithProgress(host: Host, file: File): Promise<void> {
+  const importing = new AbortController();
+  const cancel = () => importing.abort();
+  const bar = element('progress', { ariaLabel: 'Progress' });
+  const dialog = showModalDialog({
+    title: 'Reading the model',
+    body: [element('p', { textContent: file.name }), bar],
+    buttons: [{ text: 'Cancel', onPress: cancel }],
+    onEscape: cancel,
+  });
+  const onProgress = (share: number) => {
+    bar.value = share;
+  };
+  try {
+    const content = new Uint8Array(await file.arrayBuffer());
+    const path = await host.models.importFile(file.name, content, { onProgress, signal: importing.signal });
+    if (!importing.signal.aborted) host.send('Tessivane.Message.ProjectSelected', path);
+  } catch (error) {
+    const reason = element('p', { textContent: `${file.name}\n\n${(error as Error).message}` });
+    if (!importing.signal.aborted) showNotice('Cannot open file', [reason], 'OK');
+  } finally {
+    dialog.remove();
+  }
+}

@@ -1,0 +1,31 @@
+import type { Host } from '../../createHost';
+import { baseName } from '../../engine/cache/ModelCache';
+import { element, showNotice } from '../modalDialog';
+import './files.css';
+
+/** Shows one of the host's files when the scripts ask for a preview, and offers to save it. */
+export function servePreviews(host: Host): void {
+  host.bridge.onUi('Tessivane.Message.PreviewFile', ({ path }) => {
+    const name = baseName(path);
+    const file = host.pictures.find('absolute', path);
+    if (typeof file === 'number') {
+      showNotice(name, [element('p', { textContent: 'This file is no longer on this device.' })], 'OK');
+      return;
+    }
+    const dialog = showNotice(name, [viewerFor(file.url, name)], 'Close');
+    dialog.classList.add('preview');
+    dialog
+      .querySelector('footer')!
+      .prepend(element('a', { href: file.url, download: name, textContent: 'Save a copy' }));
+  });
+}
+
+/** Documents come out of model files, so nothing in them may run. */
+function viewerFor(url: string, name: string): HTMLElement {
+  if (!url.startsWith('data:') || url.startsWith('data:image/')) return element('img', { src: url, alt: name });
+  if (!url.startsWith('data:text/')) return element('p', { textContent: 'There is no preview for this kind of file.' });
+  const frame = element('iframe', { title: name });
+  frame.setAttribute('sandbox', '');
+  frame.src = url;
+  return frame;
+}

@@ -1,0 +1,42 @@
+/** What must not reach the views behind an open dialog. */
+const INPUT = ['pointerdown', 'pointermove', 'pointerup', 'pointercancel', 'wheel', 'keydown', 'keyup'];
+
+export interface DialogContent {
+  title: string;
+  body: Node[];
+  /** The last one has the focus. */
+  buttons: { text: string; onPress(): void }[];
+  onEscape(): void;
+}
+
+/** Shows a dialog of the page, which stays until the caller removes it. */
+export function showModalDialog({ title, body, buttons, onEscape }: DialogContent): HTMLDialogElement {
+  const footer = element('footer');
+  buttons.forEach(({ text, onPress }, i) => {
+    footer.append(element('button', { textContent: text, onclick: onPress, autofocus: i === buttons.length - 1 }));
+  });
+  const dialog = element('dialog', { ariaLabel: title || null });
+  dialog.append(element('h2', { textContent: title, hidden: title === '' }), ...body, footer);
+  dialog.addEventListener('cancel', (event) => {
+    event.preventDefault();
+    onEscape();
+  });
+  for (const type of INPUT) dialog.addEventListener(type, (event) => event.stopPropagation());
+  document.body.append(dialog);
+  dialog.showModal();
+  return dialog;
+}
+
+/** Shows a dialog whose one button closes it. */
+export function showNotice(title: string, body: Node[], buttonText: string): HTMLDialogElement {
+  const close = () => dialog.remove();
+  const dialog = showModalDialog({ title, body, buttons: [{ text: buttonText, onPress: close }], onEscape: close });
+  return dialog;
+}
+
+export function element<Tag extends keyof HTMLElementTagNameMap>(
+  tag: Tag,
+  properties: Partial<HTMLElementTagNameMap[Tag]> = {},
+): HTMLElementTagNameMap[Tag] {
+  return Object.assign(document.createElement(tag), properties);
+}

@@ -1,0 +1,118 @@
+import { IFCPRODUCT, IFCRELDEFINESBYPROPERTIES, IfcAPI } from 'web-ifc';
+import { createHost, type Host } from '../../host/createHost';
+import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
+import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
+import { IfcWriter } from '../../test/IfcWriter';
+import { type Figure, timeOfAsync, usedHeap } from './support/figure';
+
+const IFC_ELEMENTS = 8000;
+const ROUNDS = 3;
+
+export default async function measure(): Promise<Figure[]> {
+  const host = createHost();
+  const [small, large] = [await storePlant(host, 5000), await storePlant(host, 50_000)];
+  return [await heap(host, large), await opening(host, small, large), await readingIfc(host)];
+}
+
+async function storePlant(host: Host, elementCount: number): Promise<string> {
+  const builder = new ModelBuilder('Plant');
+  buildLargePlant(builder, elementCount);
+  return host.models.importFile('Plant.kelvra', await builder.write());
+}
+
+async function opening(host: Host, small: string, large: string): Promise<Figure> {
+  const value = await timeOfAsync(() => host.models.open(large));
+  const beside = { what: 'opening 5,000', value: await timeOfAsync(() => host.models.open(small)) };
+  return { what: 'opening 50,000 elements', value, unit: 'ms', beside, aim: 12 };
+}
+
+/** Geometry and SQLite live outside the script heap, so that memory counts too. */
+async function heap(host: Host, srcPath: string): Promise<Figure> {
+  const memoryAfter = async (times: number) => {
+    for (let i = 0; i < times; i++) {
+      await host.models.open(srcPath);
+      host.engine.close();
+      await host.settle();
+    }
+    return usedHeap() + process.memoryUsage().external / 1e6;
+  };
+  const beside = { what: 'after the first time', value: await memoryAfter(1) };
+  return {
+    what: 'heap after opening and closing a model ten times',
+    value: await memoryAfter(9),
+    unit: 'MB',
+    beside,
+    aim: 1.05,
+  };
+}
+
+async function readingIfc(host: Host): Promise<Figure> {
+  const file = writeIfc();
+  const api = new IfcAPI();
+  await api.Init();
+  const floor = await timeOfAsync(async () => readWithWebIfcAlone(api, file), ROUNDS);
+  let count = 0;
+  const value = await timeOfAsync(async () => void (await host.models.importFile(`${count++}.ifc`, file)), ROUNDS);
+  return {
+    what: `reading an IFC file of ${IFC_ELEMENTS} elements into the store, with its pictures`,
+    value,
+    unit: 'ms',
+    beside: { what: 'web-ifc alone reading its meshes and properties', value: floor },
+    aim: 2,
+  };
+}
+
+/** Walls of many sizes, every fourth with an opening, each with its own properties and quantities. */
+function writeIfc(): Uint8Array {
+  const ifc = new IfcWriter();
+  for (let i = 0; i < IFC_ELEMENTS; i++) {
+    const [x, y, z] = [(i % 20) * 5000, (Math.floor(i / 20) % 20) * 4000, Math.floor(i / 400) * 3500];
+    const length = 3000 + (i % 1500);
+    const wall = ifc.element(
+      'IFCWALL',
+      `Wall ${i}`,
+      [x, y, z],
+      ifc.body(ifc.paint(ifc.block([length, 200, 3000]), [0.8, 0.7, 0.6])),
+    );
+    if (i % 4 === 0) {
+      const opening = ifc.product(
+        'IFCOPENINGELEMENT',
+        `Opening ${i}`,
+        [x + 900, y - 50, z + 900],
+        ifc.body(ifc.block([1200, 300, 1400])),
+      );
+      ifc.root('IFCRELVOIDSELEMENT', `$,$,${wall},${opening}`);
+    }
+    const values = [`IFCLABEL('W-${i}')`, "IFCLABEL('F90')", 'IFCBOOLEAN(.T.)', `IFCINTEGER(${i})`, 'IFCREAL(0.24)'];
+    ifc.define(
+      wall,
+      ifc.propertySet(
+        'Common',
+        values.map((value, n) => `IFCPROPERTYSINGLEVALUE('Property ${n}',$,${value},$)`),
+      ),
+    );
+    ifc.define(
+      wall,
+      ifc.root('IFCELEMENTQUANTITY', `'Quantities',$,$,(${ifc.add(`IFCQUANTITYLENGTH('Length',$,$,${length}.,$)`)})`),
+    );
+  }
+  return ifc.finish();
+}
+
+function readWithWebIfcAlone(api: IfcAPI, file: Uint8Array): void {
+  const model = api.OpenModel(file);
+  api.StreamAllMeshes(model, ({ geometries }) => {
+    for (let i = 0; i < geometries.size(); i++) {
+      const geometry = api.GetGeometry(model, geometries.get(i).geometryExpressID);
+      api.GetVertexArray(geometry.GetVertexData(), geometry.GetVertexDataSize());
+      api.GetIndexArray(geometry.GetIndexData(), geometry.GetIndexDataSize());
+      geometry.delete();
+    }
+  });
+  for (const id of api.GetLineIDsWithType(model, IFCPRODUCT, true)) api.GetLine(model, id);
+  for (const id of api.GetLineIDsWithType(model, IFCRELDEFINESBYPROPERTIES)) {
+    const set = api.GetLine(model, api.GetLine(model, id).RelatingPropertyDefinition.value);
+    for (const { value } of set.HasProperties ?? set.Quantities) api.GetLine(model, value);
+  }
+  api.CloseModel(model);
+}
