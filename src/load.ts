@@ -1,9 +1,12 @@
 import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
 import { installNotifications } from './app/notifications/install';
+import { installOpening } from './app/opening/install';
+import { installSelectionSet } from './app/selection/install';
 import { installShell } from './app/shell/install';
 import { installSignInPages } from './app/signin/install';
 import { startUp } from './app/startup/startUp';
+import { installSavedViews } from './app/views/install';
 import { installLarkspur } from './larkspur/install';
 import { installFramework } from './pyxclientfx/install';
 import { installYarrowUi } from './yarrowui/install';
@@ -18,6 +21,9 @@ const installers = [
   installShell,
   installHelp,
   installSignInPages,
+  installSelectionSet,
+  installSavedViews,
+  installOpening,
   // New features go above this line.
 ];
 

@@ -2,7 +2,7 @@ import type { UiConfiguration } from '../../ui/configuration';
 import { layouts } from './layouts';
 import { help } from './stages/help';
 import { model } from './stages/model';
-import { open } from './stages/open';
+import { kelvraIndex, open } from './stages/open';
 import { profile } from './stages/profile';
 import { quickStart } from './stages/quickStart';
 import { signIn } from './stages/signIn';
@@ -10,5 +10,5 @@ import { signIn } from './stages/signIn';
 /** The screens of the app. */
 export const uiConfiguration: UiConfiguration = {
   layouts,
-  stages: [signIn, profile, quickStart, help, open, model],
+  stages: [signIn, profile, quickStart, help, open, kelvraIndex, model],
 };

@@ -18,6 +18,7 @@ import type { PyxClientFxUiSpinnerView } from '../../yarrowui/native/PyxClientFx
 import { YarrowUi } from '../../yarrowui/YarrowUi';
 import { IsMobile } from '../kit/IsMobile';
 import type { InputPrompt } from '../kit/prompt/InputPrompt';
+import type { SelectionSetManager } from '../selection/SelectionSetManager';
 import { getAppVersion } from './appVersion';
 import type { LoadingPane } from './LoadingPane';
 import { trackLanguage } from './languageTracking';
@@ -46,7 +47,7 @@ export class TessivaneUi {
 
   // Singletons, which their features' installers create.
 
-  static SelectionSetManager: object | null = null;
+  static SelectionSetManager: SelectionSetManager | null = null;
   static CollabManager: object | null = null;
   static SearchRequestManager: object | null = null;
   static DisplayObjectListener: object | null = null;

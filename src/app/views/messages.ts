@@ -18,6 +18,7 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
   }
 
   interface Events {
+    'Tessivane.Message.DidOpenView': NoData;
     'Tessivane.Method.NotifyOnViewUpdateStarted': NoData;
     'Tessivane.Method.NotifyOnViewUpdated': NoData;
     'Tessivane.Message.OnViewOpened': NoData;

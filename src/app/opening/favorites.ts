@@ -1,0 +1,40 @@
+import type { FavoritesHandler } from '../../larkspur/repositories/FavoritesHandler';
+import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { LOGW } from '../../pyxclientfx/core/log';
+import type { Promise } from '../../pyxclientfx/core/Promise';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
+import type { FavoriteModel, ProjectKey } from './messages';
+
+/** Returns the paths or the repository ids of a project's favourite models; none if the host fails. */
+export function fetchFavorites(
+  owner: Lifetime,
+  projectInfo: ProjectKey | undefined,
+  key: keyof FavoriteModel,
+): Promise<Set<string>> {
+  return owner.Send('Tessivane.Query.GetFavorites', { projectInfo }).Then(
+    (reply) => new Set((reply?.favorites ?? []).flatMap((favorite) => favorite[key] || [])),
+    () => {
+      LOGW('The favourite models could not be read');
+      return new Set<string>();
+    },
+  );
+}
+
+/** Stores a model's favourite mark; with a handler, also in the repository that the model came from. */
+export function storeFavorite(
+  projectInfo: ProjectKey | undefined,
+  modelInfo: ModelInfo,
+  isFavorite: boolean,
+  repository?: FavoritesHandler,
+): void {
+  sendWithoutReply('Tessivane.Message.SetFavorite', { clear: !isFavorite, projectInfo, modelInfo });
+  if (!modelInfo.cacheItemId) return;
+  if (isFavorite) repository?.AddFavorite(modelInfo.cacheItemId);
+  else repository?.RemoveFavorite(modelInfo.cacheItemId);
+}
+
+export function getFavoriteImage(isFavorite: boolean): ResourcePath {
+  return new ResourcePath(isFavorite ? 'favorite_button_on.png' : 'favorite_button_off.png');
+}

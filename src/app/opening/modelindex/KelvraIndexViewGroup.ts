@@ -1,0 +1,273 @@
+import { sprintf } from 'sprintf-js';
+import { Messenger } from '../../../larkspur/Messenger';
+import type { ProjectRecord } from '../../../larkspur/projects/records';
+import { FavoritesHandler } from '../../../larkspur/repositories/FavoritesHandler';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { BusyCover } from '../../../pyxclientfx/core/lifetime/BusyCover';
+import { LOGE } from '../../../pyxclientfx/core/log';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { presentLoadingView } from '../../../yarrowui/busy/presentLoadingView';
+import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
+import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import { ThumbnailTile } from '../../../yarrowui/tiles/ThumbnailTile';
+import { TessivaneFrontstageBackButton, TessivaneOpenBackstageButton } from '../../kit/aliases';
+import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import { SavedViewsUi } from '../../views/SavedViewsUi';
+import { storeFavorite } from '../favorites';
+import { ModelPage } from '../ModelPage';
+import type { EmbeddedDocument, SavedViewInfo } from '../messages';
+import { addPaneBelow, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
+import { type IndexParams, PAGE_BROWSER_ID } from '../pageParams';
+import { indexStrings } from '../strings';
+import { showDocument, showSavedView } from './indexTiles';
+import { ModelInfoPane } from './ModelInfoPane';
+import { SetupPane } from './SetupPane';
+import { readDirectOpen, ViewOpening } from './ViewOpening';
+
+const VIEWS_MODE = 0;
+const MIN_COLUMN_WIDTH = { phone: 150, other: 220 };
+const ROW_HEIGHT = 60;
+/** Blocks the list without dimming it. */
+const LIST_BACKING_COLOR = 0xaaaaaa00;
+const DOCUMENT_BUSY_DELAY_MS = 1000;
+
+type IndexItem = SavedViewInfo | EmbeddedDocument;
+
+/** Shows the saved views and the embedded documents of the open model. Choosing a view leads to the 3D frontstage. */
+export class KelvraIndexViewGroup extends ModelPage {
+  static lastParams: IndexParams = {};
+  static readonly l10n = indexStrings.Texts;
+
+  readonly m_searchTextForMode = ['', ''];
+  readonly m_favoritesHandler = this._Own(new FavoritesHandler(Messenger.global));
+  m_project?: ProjectRecord;
+  /** The caller's own record: the page writes `favorite` and `projectInfo` into it. */
+  m_modelInfo: ModelInfo & { projectInfo?: ProjectRecord };
+  m_toolbar: TessivaneToolbar;
+  m_infoPane: ModelInfoPane;
+  m_setupPane: SetupPane;
+  m_pickerPane: ContainerView;
+  m_gridList: YarrowUiGridListView<IndexItem, ThumbnailTile>;
+  /** 0 lists the views, 1 the documents. */
+  m_selectedMode = VIEWS_MODE;
+  m_fromBackstage = false;
+  m_savedViews?: SavedViewInfo[];
+  m_documents?: EmbeddedDocument[];
+  private readonly m_listCover = new BusyCover(this.Lifetime, () =>
+    presentLoadingView({}, { container: this.m_gridList, backingColor: LIST_BACKING_COLOR }),
+  );
+  private readonly m_documentCover = new BusyCover(this.Lifetime, () =>
+    presentLoadingView({}, {}, DOCUMENT_BUSY_DELAY_MS),
+  );
+
+  override GetName(): string {
+    return 'KelvraIndex';
+  }
+
+  /** Without parameters (from the backstage) the page shows the model that it showed last. */
+  override OnLoad(params?: IndexParams | null): void {
+    this.m_fromBackstage = !params;
+    if (params) KelvraIndexViewGroup.lastParams = params;
+    this.Lifetime.Guard(indexStrings.Load()).Then(() => this._Build(KelvraIndexViewGroup.lastParams));
+  }
+
+  // Building
+
+  CreateInfoPane(container: ContainerView): ModelInfoPane {
+    const pane = new ModelInfoPane(this.m_modelInfo, () => this.OnFavorite());
+    pane.LeftTopCorner().Align(this.m_toolbar.LeftBottomCorner());
+    if (pane.IsColumn) pane.AlignBottomToBottom(container);
+    else pane.AlignRightToRight(container);
+    container.AddView(pane);
+    return pane;
+  }
+
+  CreateSetupPane(container: ContainerView): SetupPane {
+    const pane = new SetupPane(this);
+    const info = this.m_infoPane;
+    pane.LeftTopCorner().Align(info.IsColumn ? info.RightTopCorner() : info.LeftBottomCorner());
+    pane.AlignRightToRight(container);
+    container.AddView(pane);
+    pane.m_searchBox.SetFocus();
+    return pane;
+  }
+
+  CreatePickerPane(container: ContainerView): ContainerView {
+    const margin = smallMargin();
+    const list = new YarrowUiGridListView<IndexItem, ThumbnailTile>('KelvraIndex.Picker', ThumbnailTileMode.Tile, [
+      margin,
+      0,
+      margin,
+      0,
+    ]);
+    list.m_gridView?.SetBottomPadding(margin);
+    list.SetGridBackgroundColor(TRANSPARENT);
+    list.SetListBackgroundColor(WHITE);
+    list.SetMinimumHorizontalSpacing(margin);
+    list.SetVerticalSpacing(margin);
+    list.SetPlatformTargetId('backstage_0_GridListView');
+    list.SetRememberLastSettings(false);
+    list.SetMinColumnWidth(DeviceIsPhone() ? MIN_COLUMN_WIDTH.phone : MIN_COLUMN_WIDTH.other);
+    list.SetListRowHeight(ROW_HEIGHT);
+    list.SetThumbnailAspect(1);
+    list.FetchItems = () => this.FetchItems();
+    list.CreateItemView = () => this.CreateItemView();
+    list.ConfigureItemView = (tile, position) => this.ConfigureItemView(tile, position);
+    list.SelectItem = (tile, position) => this.SelectItem(tile, position);
+    this.m_gridList = list;
+    this.m_setupPane.m_gridListModeButton.SetPicker(list);
+    const pane = addPaneBelow(container, this.m_setupPane);
+    list.FitInView(pane);
+    return pane;
+  }
+
+  // The list
+
+  ProcessViews(views: SavedViewInfo[]): void {
+    const { LABEL_1View, FORMAT_NViews } = indexStrings.Texts;
+    this.UpdateEmptyText();
+    this.m_savedViews = views;
+    this.m_infoPane.m_viewsField.SetText(formatCount(views.length, LABEL_1View, FORMAT_NViews));
+    if (this._ShowsViews()) this.UpdateItems();
+  }
+
+  ProcessEmbeddedFiles(documents: EmbeddedDocument[]): void {
+    const { LABEL_1Document, FORMAT_NDocuments } = indexStrings.Texts;
+    this.m_documents = documents;
+    this.m_infoPane.m_documentsField.SetText(formatCount(documents.length, LABEL_1Document, FORMAT_NDocuments));
+    if (!this._ShowsViews()) this.UpdateItems();
+  }
+
+  UpdateItems(): void {
+    this.m_gridList.ShowItems();
+  }
+
+  FetchItems(): void {
+    this.m_gridList.SetItems((this._ShowsViews() ? this.m_savedViews : this.m_documents) ?? []);
+    this.m_gridList.UpdateFilteredItems();
+  }
+
+  UpdateEmptyText(): void {
+    const texts = indexStrings.Texts;
+    this.m_gridList.SetEmptyTitle(this._ShowsViews() ? texts.LABEL_No3DViewsTitle : texts.LABEL_NoDocsTitle);
+    this.m_gridList.SetEmptyDescription(this._ShowsViews() ? texts.LABEL_No3DViewsDesc : texts.LABEL_NoDocsDesc);
+  }
+
+  CreateItemView(): ThumbnailTile {
+    const tile = new ThumbnailTile(true, this.m_gridList.GetMode());
+    tile.Configure({ id: 'OpenGridListItem', background: TRANSPARENT });
+    return tile;
+  }
+
+  ConfigureItemView(tile: ThumbnailTile, position: number): void {
+    const item = this.m_gridList.GetItem(position);
+    if (!item) return;
+    if (this._IsView(item)) showSavedView(tile, item);
+    else showDocument(tile, item);
+    tile.OnPressed(() => this.SelectItem(tile, position));
+  }
+
+  OnModeSelected(index: number): void {
+    if (index === this.m_selectedMode) return;
+    this.m_selectedMode = index;
+    this.UpdateEmptyText();
+    this.m_setupPane.m_searchBox.SetSearchValue(this.m_searchTextForMode[index]);
+    this.m_gridList.SetSearchText(this.m_searchTextForMode[index], true);
+    this.m_gridList.SetFilterByFields([this._ShowsViews() ? 'name' : 'Name']);
+    this.UpdateItems();
+  }
+
+  OnSearch(text: string): void {
+    if (text === this.m_searchTextForMode[this.m_selectedMode]) return;
+    this.m_searchTextForMode[this.m_selectedMode] = text;
+    this.m_gridList.ScrollToVerticalOffset(0);
+    this.m_gridList.SetSearchText(text);
+  }
+
+  // What the user does
+
+  OnFavorite(): void {
+    const isFavorite = !this.m_modelInfo.favorite;
+    this.m_modelInfo.favorite = isFavorite;
+    this.m_infoPane.ShowFavorite(isFavorite);
+    storeFavorite(this.m_project, this.m_modelInfo, isFavorite, this.m_favoritesHandler);
+  }
+
+  SelectItem(_tile: ThumbnailTile, position: number): void {
+    const item = this.m_gridList.GetItem(position);
+    if (!item) return;
+    if (this._IsView(item)) this.OpenSelectedItemView(item);
+    else this._PreviewDocument(item);
+  }
+
+  /** Ends the page and opens the model on a view. */
+  OpenSelectedItemView(savedView?: SavedViewInfo): void {
+    const { m_modelInfo: modelInfo, m_project: projectInfo } = this;
+    const opening = new ViewOpening(modelInfo, this.m_fromBackstage);
+    sendWithoutReply('Tessivane.Message.AddRecent', { projectInfo, modelInfo });
+    modelInfo.projectInfo = projectInfo;
+    TessivaneUi.loadingPane?.Cover();
+    this.Unload();
+    opening.Start(savedView);
+  }
+
+  private _Build({ modelInfo, projectInfo, lastPageName }: IndexParams): void {
+    const container = this.GetContainerView();
+    const leftItem = this.m_fromBackstage
+      ? new TessivaneOpenBackstageButton()
+      : new TessivaneFrontstageBackButton(lastPageName, PAGE_BROWSER_ID);
+    this.m_toolbar = new TessivaneToolbar(indexStrings.Texts.BSTAB_LABEL_KelvraIndex, [leftItem], [], true);
+    this.m_toolbar.Attach(container);
+    if (!modelInfo) return;
+    modelInfo.favorite ??= false;
+    this.m_project = projectInfo;
+    this.m_modelInfo = modelInfo;
+    this.m_infoPane = this.CreateInfoPane(container);
+    this.m_setupPane = this.CreateSetupPane(container);
+    this.m_pickerPane = this.CreatePickerPane(container);
+    this._RequestViews();
+    this._RequestDocuments();
+  }
+
+  private _RequestViews(): void {
+    const onViews = (views: SavedViewInfo[]) => {
+      if (this.m_fromBackstage) return this.ProcessViews(views);
+      this.m_listCover
+        .While(readDirectOpen())
+        .Then((isDirect) => (isDirect ? this.OpenSelectedItemView(views[0]) : this.ProcessViews(views)));
+    };
+    SavedViewsUi.GetSavedViews(this.m_modelInfo.projectInfoDir, this.Lifetime.Bind(onViews), (error) =>
+      LOGE(`onViewListError: ${JSON.stringify(error)}`),
+    );
+  }
+
+  private _RequestDocuments(): void {
+    const logFailure = (failure: unknown) => LOGE(`requestEmbeddedFileList ERROR: ${JSON.stringify(failure)}`);
+    this.m_listCover
+      .While(sendRequest('Tessivane.Method.GetEmbeddedFileList', this.m_modelInfo))
+      .Then((reply) => (reply?.fileList ? this.ProcessEmbeddedFiles(reply.fileList) : logFailure(reply)), logFailure);
+  }
+
+  private _PreviewDocument(document: EmbeddedDocument): void {
+    this.m_documentCover.While(sendRequest('Tessivane.Query.GetEmbeddedFile', document)).Then(
+      ({ path }) => sendToUiThread('Tessivane.Message.PreviewFile', { path }),
+      (error) => LOGE(`GetEmbeddedFile ERROR: ${JSON.stringify(error)}`),
+    );
+  }
+
+  private _ShowsViews(): boolean {
+    return this.m_selectedMode === VIEWS_MODE;
+  }
+
+  /** The list holds one kind of item at a time. */
+  private _IsView(_item: IndexItem): _item is SavedViewInfo {
+    return this._ShowsViews();
+  }
+}
+
+function formatCount(count: number, textForOne: string, format: string): string {
+  return count === 1 ? textForOne : sprintf(format, count);
+}

@@ -1,0 +1,77 @@
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { PERFLOG_FINISH, PERFLOG_START } from '../../../pyxclientfx/core/log';
+import type { Promise } from '../../../pyxclientfx/core/Promise';
+import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewportControl';
+import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import { SavedViewsUi } from '../../views/SavedViewsUi';
+import type { SavedViewInfo } from '../messages';
+
+const PERFORMANCE_MARK = ['Tessivane', 'Opening a view'] as const;
+
+/** Returns whether the user skips the index page. A setting that cannot be read counts as off. */
+export function readDirectOpen(): Promise<boolean> {
+  return PyxClientFx.LocalState.GetValue('Vantrel.Tessivane', 'AppSettings.Message.DirectFileOpen').Then(
+    Boolean,
+    () => false,
+  );
+}
+
+/** Shows a model in the 3D frontstage and announces it to the app. It outlives the page that starts it. */
+export class ViewOpening {
+  constructor(
+    private readonly m_modelInfo: ModelInfo,
+    private readonly m_fromBackstage: boolean,
+  ) {
+    PERFLOG_START(...PERFORMANCE_MARK);
+  }
+
+  /** Without a saved view, the viewport shows the whole model. */
+  Start(savedView?: SavedViewInfo): void {
+    getManager()
+      .Frontstage('3dModel')
+      ?.Open(null, true)
+      .Then(() => this._ShowInViewport(savedView));
+  }
+
+  _SendModelOpenedMessage(): void {
+    sendToUiThread('Tessivane.FrontStage.Message.ModelOpened', { modelInfo: this.m_modelInfo });
+    readDirectOpen().Then((isDirect) => {
+      if (isDirect && !this.m_fromBackstage) sendToUiThread('Tessivane.FrontStage.Message.Camera.Fit_Iso', {});
+    });
+    PERFLOG_FINISH(...PERFORMANCE_MARK);
+  }
+
+  private _ShowInViewport(savedView?: SavedViewInfo): void {
+    const viewport = TessivaneUi.GetPyxViewport();
+    if (!viewport) {
+      uncover();
+      return;
+    }
+    const wasOpen = viewport.IsOpen();
+    if (wasOpen) this._SendModelOpenedMessage();
+    else this._AnnounceWhenOpen(viewport);
+    // The shell removes the cover when the view has changed, which does not happen in these two cases.
+    if (savedView) SavedViewsUi.OpenSavedView(savedView, true, undefined, uncover);
+    else if (wasOpen) uncover();
+  }
+
+  private _AnnounceWhenOpen(viewport: PyxViewportControl): void {
+    const waiting = viewport.Lifetime.CreateChild();
+    waiting.OnMessage('PyxClientFx.Message.ViewOpened', ({ viewportHandle }) => {
+      if (viewportHandle !== viewport.GetViewportHandle()) return;
+      waiting.End();
+      this._SendModelOpenedMessage();
+    });
+    viewport.OpenView().Catch(() => {
+      waiting.End();
+      uncover();
+    });
+  }
+}
+
+function uncover(): void {
+  TessivaneUi.loadingPane?.Uncover();
+}

@@ -1,0 +1,329 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { Messenger } from '../../../larkspur/Messenger';
+import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
+import type { ProjectRecord } from '../../../larkspur/projects/records';
+import { RepositoryShortcutHandler } from '../../../larkspur/repositories/RepositoryShortcutHandler';
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
+import type { Promise } from '../../../pyxclientfx/core/Promise';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
+import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
+import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { SetReadyForOpenIn } from '../../../yarrowui/core/openIn';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import type { ModelInfo, RepositoryStep } from '../../../yarrowui/modelpicker/messages';
+import { ProjectPickerSortBy } from '../../../yarrowui/modelpicker/modelSorting';
+import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
+import { TessivaneOpenBackstageButton } from '../../kit/aliases';
+import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
+import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
+import { SelectionSetManager } from '../../selection/SelectionSetManager';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import { fetchFavorites } from '../favorites';
+import { alertUnreadableModel, ModelPage } from '../ModelPage';
+import { PAGE_BACKGROUND, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
+import type { BrowseParams, CommonParams } from '../pageParams';
+import { openStrings } from '../strings';
+import { chooseProject } from './chooseProject';
+import { LeftButton } from './LeftButton';
+import { OpenPageHeader } from './OpenPageHeader';
+import { PlacesPane } from './PlacesPane';
+
+const FAVORITES_MODE = 0;
+const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
+/** The Android host does not measure this button. */
+const CHANGE_PROJECT_WIDTH = 120;
+
+/** The home screen: the active project's favourite and recent models, and the places to browse for more. */
+export class OpenPageViewGroup extends ModelPage {
+  static readonly l10n = openStrings.Texts;
+  static readonly LeftButton = LeftButton;
+
+  /** 0 lists the favourite models, 1 the recent ones. */
+  m_selectedMode = FAVORITES_MODE;
+  readonly m_projectHandler = this._Own(new ProjectHandler(Messenger.global));
+  readonly m_repositoryShortcutHandler = this._Own(new RepositoryShortcutHandler(Messenger.global));
+  readonly m_searchTextForMode = ['', ''];
+  /** Without a signed-in user the page shows the sample project. */
+  m_demoMode = true;
+  m_checkedOpenIn = false;
+  // Each build replaces these.
+  m_project: ProjectRecord;
+  m_toolbar: TessivaneToolbar;
+  m_panes: { header: OpenPageHeader; left: PlacesPane; right: ContainerView };
+  m_picker: YarrowUiProjectPicker;
+  /** The paths of the favourite models. */
+  m_favorites = new Set<string>();
+  private m_fetchCount = 0;
+
+  override GetName(): string {
+    return 'Open';
+  }
+
+  override OnLoad(): void {
+    const signedIn = PyxClientFx.AbstractUiState.GetValue<unknown>('VantrelWeftline_SignedIn', '').Catch(() => false);
+    this.Lifetime.Guard(signedIn).Then((isSignedIn) => {
+      SetReadyForOpenIn(true);
+      this.m_demoMode = isSignedIn !== true;
+      this.SetAndOrLoadActiveProject();
+      // Otherwise signing out would sign the user straight back in.
+      TessivaneUi.ClearAutomaticSingleSignOn();
+    });
+  }
+
+  // The project
+
+  SetAndOrLoadActiveProject(): void {
+    if (!this.m_demoMode) {
+      this.GetAndLoadActiveProject();
+      return;
+    }
+    this.m_projectHandler.SetActiveProject(
+      TessivaneUi.SampleProjectId,
+      () => this.GetAndLoadActiveProject(),
+      () => this.LoadHardCodedSampleProject(),
+    );
+  }
+
+  GetAndLoadActiveProject(): Promise<ProjectRecord> {
+    return this.m_projectHandler.GetActiveProject(
+      (project) => {
+        this.m_project = project;
+        this.LoadActiveProject();
+      },
+      () => this.LoadHardCodedSampleProject(),
+    );
+  }
+
+  LoadHardCodedSampleProject(): void {
+    this.m_project = { $RemoteId: TessivaneUi.SampleProjectId, Id: 'P1', Name: openStrings.Texts.LABEL_SampleProject };
+    this.LoadActiveProject();
+  }
+
+  OnChangeProject(): void {
+    chooseProject(this.GetContainerView(), this.m_project, (project) => this.SetProject(project));
+  }
+
+  /** Switches to a project. Returns nothing if that project is shown already. */
+  SetProject(project: ProjectRecord): Promise<unknown> | undefined {
+    if (project.$RemoteId === this.m_project.$RemoteId && project.Name === this.m_project.Name) return undefined;
+    this.m_project = project;
+    sendWithoutReply('Tessivane.Method.SetWeftlineProjectId', { projectId: project.$RemoteId });
+    sendWithoutReply('Tessivane.Message.ClearProject', {});
+    this.m_toolbar.SetTitle(project.Name);
+    this.RefreshLeftPane();
+    this.m_picker.ShowItems();
+    // After a failure too, the page shows the project that the host has active.
+    const reload = () => this.GetAndLoadActiveProject();
+    return this.m_projectHandler.SetActiveProject(project.$RemoteId).Then(reload, reload);
+  }
+
+  // Building
+
+  /** Builds the page anew for `m_project`. */
+  LoadActiveProject(): void {
+    sendWithoutReply('Tessivane.Method.SetWeftlineProjectId', { projectId: this.m_project.$RemoteId });
+    YarrowUiSearchBox.Initialize(openStrings.Texts.Label_Search, 'magnifier.png', 'cancel.png', ColorScheme.Light);
+    // The new mode picker and search box start afresh, and the lists must agree with them.
+    this.m_searchTextForMode[this.m_selectedMode] = '';
+    this.m_selectedMode = FAVORITES_MODE;
+
+    const container = this.GetContainerView();
+    container.RemoveAllViews();
+    this.m_toolbar = this._CreateToolbar();
+    this.m_toolbar.Attach(container);
+    this.m_picker = this._CreatePicker();
+    const header = this.CreateHeaderPane(container);
+    const left = this.CreateLeftPane(container, header);
+    this.m_panes = { header, left, right: this.CreateRightPane(container, left) };
+    this.FinishHeaderPane();
+    this.RefreshLeftPane();
+    fetchFavorites(this.m_picker.Lifetime, this.m_project, 'path').Then((favorites) => {
+      this.m_favorites = favorites;
+      this.m_picker.Refresh();
+    });
+  }
+
+  CreateHeaderPane(container: ContainerView): OpenPageHeader {
+    const header = new OpenPageHeader(this, this.m_picker);
+    header.LeftTopCorner().Align(this.m_toolbar.LeftBottomCorner());
+    header.AlignRightToRight(container);
+    container.AddView(header);
+    return header;
+  }
+
+  CreateLeftPane(container: ContainerView, header: View): PlacesPane {
+    const pane = new PlacesPane(this);
+    pane.LeftTopCorner().Align(header.LeftBottomCorner());
+    if (pane.IsStacked) pane.AlignRightToRight(container);
+    else pane.AlignBottomToBottom(container);
+    container.AddView(pane);
+    return pane;
+  }
+
+  CreateRightPane(container: ContainerView, left: PlacesPane): ContainerView {
+    const pane = new ContainerView();
+    pane.SetBackgroundColor(PAGE_BACKGROUND);
+    pane.LeftTopCorner().Align(left.IsStacked ? left.LeftBottomCorner() : left.RightTopCorner());
+    pane.RightBottomCorner().Align(container.RightBottomCorner());
+    this.m_picker.FitInView(pane, left.IsStacked ? smallMargin() : 0, 0, smallMargin(), 0);
+    container.AddView(pane);
+    return pane;
+  }
+
+  FinishHeaderPane(): void {
+    const { m_searchBox: searchBox } = this.m_panes.header;
+    const keptText = this.m_searchTextForMode[this.m_selectedMode];
+    if (keptText) searchBox.SetSearchValue(keptText);
+    this.m_picker.SetSearchText(keptText, true);
+    searchBox.SetFocus();
+  }
+
+  RefreshLeftPane(): void {
+    this.m_panes.left.RefreshFolderShortcutsView(this.m_project);
+  }
+
+  // The model list
+
+  FetchModels(): void {
+    const picker = this.m_picker;
+    const fetchNumber = ++this.m_fetchCount;
+    picker.PresentLoadingView();
+    picker.Lifetime.Send('Tessivane.Query.GetModels', { projectInfo: this.m_project, mode: this.m_selectedMode }).Then(
+      (reply) => {
+        if (fetchNumber !== this.m_fetchCount) return picker.DismissLoadingView();
+        const models = reply?.models ?? [];
+        for (const model of models) model.favorite = this.m_favorites.has(model.srcPath);
+        picker.HandleFetchedItems(models);
+      },
+      () => {
+        LOGW('The models of the project could not be read');
+        picker.DismissLoadingView();
+      },
+    );
+  }
+
+  OnFetchItemsDone(): void {
+    this.m_picker.ScrollToVerticalOffset(0);
+    if (this.m_checkedOpenIn) return;
+    this.m_checkedOpenIn = true;
+    this.OpenStartupFile();
+  }
+
+  OnModeSelected(index: number): void {
+    if (index === this.m_selectedMode) return;
+    // Set first: the search box reports its new text at once.
+    this.m_selectedMode = index;
+    const { m_searchBox: searchBox, m_projectListSortButton: sortButton } = this.m_panes.header;
+    this.m_picker.SetSortBy(index === FAVORITES_MODE ? ProjectPickerSortBy.Name : ProjectPickerSortBy.Unsorted);
+    if (index === FAVORITES_MODE) sortButton.Show();
+    else sortButton.Hide();
+    searchBox.SetSearchValue(this.m_searchTextForMode[index]);
+    this.m_picker.SetSearchText(this.m_searchTextForMode[index], true);
+    this.m_picker.ShowItems();
+  }
+
+  OnSearch(value: string): void {
+    LOGI(`OnSearch: ${value.length} characters`);
+    if (value === this.m_searchTextForMode[this.m_selectedMode]) return;
+    this.m_searchTextForMode[this.m_selectedMode] = value;
+    this.m_picker.ScrollToVerticalOffset(0);
+    this.m_picker.SetSearchText(value);
+  }
+
+  // The file that the app was started with
+
+  OpenStartupFile(): void {
+    this.Lifetime.Guard(PyxClientFx.AbstractUiState.GetValue(STARTUP_FILE, '')).Then((path) =>
+      this.OpenSpecifiedKelvra(path),
+    );
+  }
+
+  /** If the page is unloaded before the host replies, the start-up file stays set for the next load. */
+  OpenSpecifiedKelvra(pathName: string): void {
+    if (!pathName) return;
+    const forget = () => PyxClientFx.AbstractUiState.SetValue(STARTUP_FILE, '');
+    this.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath: pathName }).Then(
+      ({ modelInfo }) => {
+        forget();
+        this.m_picker.OnProjectSelected(modelInfo);
+      },
+      () => {
+        forget();
+        alertUnreadableModel();
+      },
+    );
+  }
+
+  // The ways to other pages
+
+  OnProjectOpened(modelInfo: ModelInfo): void {
+    SelectionSetManager.ClearSelection();
+    this._LoadPage('KelvraIndex', { ...this._GetCommonParams(), modelInfo });
+  }
+
+  OnBrowseProjectShare(): void {
+    LOGI('OnBrowseProjectShare');
+    Analytics.trackFeature('PROJECT_SHARE');
+    const { $RemoteId: remoteId, Id: id, Name: title } = this.m_project;
+    if (remoteId === TessivaneUi.SampleProjectId || remoteId === TessivaneUi.TestDriveProjectId) {
+      this._Browse({ title, samplesOnly: true });
+    } else {
+      this.m_repositoryShortcutHandler.GetShortcuts(id, ({ Repositories }) => {
+        const share = Repositories?.find(({ Type }) => Type === 'ProjectShare');
+        const ksvShortcutPath = share ? [{ Id: share.Id, Label: share.Label }] : [];
+        this._Browse({ title, ksvShortcutPath, ksvRepositoryType: 'ProjectShare' });
+      });
+    }
+    Analytics.log('PROJECT_SHARE');
+  }
+
+  OnFolderShortcut(folderName: string, desktopFolderPath?: string, shortcutPath?: RepositoryStep[]): void {
+    if (desktopFolderPath) this._Browse({ title: folderName, desktopFolderPath });
+    else this._Browse({ title: folderName, ksvShortcutPath: shortcutPath, ksvRepositoryType: 'User' });
+  }
+
+  OnDevice(): void {
+    this._Browse({ title: openStrings.Texts.LABEL_OnDevice, deleteEnabled: true });
+  }
+
+  OnBrowseRepositories(): void {
+    this._LoadPage('Repositories', this._GetCommonParams());
+  }
+
+  private _Browse(source: BrowseParams): void {
+    this._LoadPage('Browse', { ...this._GetCommonParams(), ...source });
+  }
+
+  private _GetCommonParams(): CommonParams {
+    return { projectInfo: this.m_project, lastPageName: openStrings.Texts.BSTAB_LABEL_Open };
+  }
+
+  private _CreateToolbar(): TessivaneToolbar {
+    const { BSTAB_LABEL_Open, LABEL_ChangeProject } = openStrings.Texts;
+    const rightItems = [];
+    if (!this.m_demoMode) {
+      const button = new TessivaneTextToolButton(() => this.OnChangeProject(), LABEL_ChangeProject);
+      if (uiContext().IsAndroidPlatform()) button.SetWidth(CHANGE_PROJECT_WIDTH);
+      rightItems.push(button);
+    }
+    const leftItems = [new TessivaneOpenBackstageButton(), BSTAB_LABEL_Open];
+    return new TessivaneToolbar(this.m_project.Name, leftItems, rightItems, true);
+  }
+
+  private _CreatePicker(): YarrowUiProjectPicker {
+    const picker = new YarrowUiProjectPicker('OpenPage', ThumbnailTileMode.List, [0, 0, smallMargin(), 0]);
+    // The picker remembers its order, and the recent models leave it unsorted.
+    if (!picker.GetSortByField()) picker.SetSortBy(ProjectPickerSortBy.Name);
+    picker.m_gridView?.SetBottomPadding(smallMargin());
+    picker.SetGridBackgroundColor(TRANSPARENT);
+    picker.SetListBackgroundColor(WHITE);
+    picker.FetchItems = () => this.FetchModels();
+    picker.OnProjectOpened = (modelInfo) => this.OnProjectOpened(modelInfo);
+    picker.OnFetchItemsDone = () => this.OnFetchItemsDone();
+    return picker;
+  }
+}

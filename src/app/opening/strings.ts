@@ -1,0 +1,85 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+
+export const failureStrings = new StringTable('Tessivane', {
+  Text_Error: 'Error',
+  ALERT_ModelUnreadable: 'The file could not be opened. It may be damaged, or no longer exist.',
+});
+
+export const openStrings = new StringTable('Tessivane', {
+  LABEL_Browse: 'Browse',
+  Label_Search: 'Search',
+  LABEL_ProjectShare: 'Project Share',
+  LABEL_ChangeProject: 'Change Project',
+  LABEL_OnDevice: 'On Device',
+  LABEL_SampleProject: 'Sample Project',
+  LABEL_Favorites: 'Favorites',
+  LABEL_Recent: 'Recent',
+  LABEL_NoProjectsTitle: 'No Projects',
+  LABEL_NoProjectsDesc: 'You are not a member of any project yet.',
+  LABEL_ProjectsNoInternet: 'There is no internet connection. These projects are stored on this device.',
+  LABEL_SelectProject: 'Select Project',
+  BSTAB_LABEL_Open: 'Open',
+  Text_Cancel: 'Cancel',
+});
+
+export const indexStrings = new StringTable('Tessivane', {
+  BSTAB_LABEL_KelvraIndex: 'kelvra Index',
+  LABEL_Views: 'Views',
+  LABEL_Documents: 'Documents',
+  FORMAT_NViews: '%d Views',
+  LABEL_1View: '1 View',
+  FORMAT_NDocuments: '%d Documents',
+  LABEL_1Document: '1 Document',
+  LABEL_No3DViewsTitle: 'No 3D Views',
+  LABEL_No3DViewsDesc: 'This kelvra does not contain any 3D views. Tessivane currently only supports 3D models.',
+  LABEL_NoDocsTitle: 'No attached documents',
+  LABEL_NoDocsDesc: 'Documents can be attached to an kelvra during publishing.',
+});
+
+export const phoneIndexStrings = new StringTable('BwView', { LABEL_Docs: 'Docs' });
+
+export const browseStrings = new StringTable('Tessivane', {
+  LABEL_DownloadingDotDotDot: 'Downloading...',
+  LABEL_Empty: 'Empty',
+  LABEL_NoKelvrasOnDevice: 'There are no models on this device.',
+  LABEL_NoKelvrasInFolder: 'There are no models in this folder.',
+  LABEL_NoKelvrasForProject: 'No models have been shared with this project.',
+  LABEL_NoKelvrasForPersonalShare: 'There are no models in your personal share.',
+  LABEL_NoKelvras: 'No Models',
+  LABEL_NoKelvrasInDocument: 'This document contains no models.',
+  TOOLTIP_Refresh: 'Refresh',
+});
+
+export const repositoriesStrings = new StringTable('Tessivane', {
+  BSTAB_LABEL_Repositories: 'Repositories',
+  LABEL_ConnectServer: 'Connect Server',
+  LABEL_Computer: 'Computer',
+  LABEL_OnDevice: 'On Device',
+  LABEL_ComputerDescription: 'Local Computer',
+  LABEL_DeleteRepositoryConnection: 'Delete Repository Connection',
+  LABEL_EditRepositoryConnection: 'Edit Repository Connection',
+  Text_Warning: 'Warning',
+  LABEL_ConfirmRepositoryDeletion: 'Deleting this repository will also delete all of its folder shortcuts.',
+});
+
+export const connectionStrings = new StringTable('Tessivane', {
+  LABEL_ConnectToRepository: 'Connect to Repository',
+  LABEL_EditRepositoryConnection: 'Edit Repository Connection',
+  Text_Cancel: 'Cancel',
+  Text_Done: 'Done',
+  LABEL_ServerUrl: 'Server Address',
+  LABEL_ServerUrlPlaceholder: 'For example, documents.localhost',
+  LABEL_Repository: 'Repository',
+  LABEL_Username: 'User Name',
+  LABEL_Password: 'Password',
+  LABEL_RepositoryName: 'Name',
+  LABEL_RequiredPlaceholder: 'Required',
+  Text_Description: 'Description',
+  LABEL_DescriptionPlaceholder: 'Optional',
+  LABEL_RetrievingRepositoryInfo: 'Retrieving repository information...',
+  LABEL_CreatingRepositoryConnection: 'Creating the connection...',
+  LABEL_UpdatingRepositoryConnection: 'Updating the connection...',
+});
+
+/** The favourite buttons show only a star; screen readers and tooltips need its name. */
+export const favoriteStrings = new StringTable('Tessivane', { TOOLTIP_Favorite: 'Favorite' });

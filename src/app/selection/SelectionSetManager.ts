@@ -1,0 +1,66 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import type { ElementId, ElementInfo } from './messages';
+
+interface PropertiesWidget {
+  propertiesPane?: { SetElementInfo(info: ElementInfo): void } | null;
+}
+
+/**
+ * The app's own list of selected element ids, which searches fill. It is separate from the unified selection of trees
+ * and tables. The single instance passes the host's element information on to the properties pane.
+ */
+export class SelectionSetManager {
+  /** In order of addition. An id may occur more than once; a number and a text are never equal. */
+  static s_selectedElements: ElementId[] = [];
+  static s_ignoreSelectionChanged = false;
+  /** The element to select again when the redline pane closes. */
+  static s_lastSelectedElementId = '';
+
+  constructor() {
+    PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {
+      const widget = getManager().Frontstage()?.GetControl('PropertiesWidget') as PropertiesWidget | undefined;
+      widget?.propertiesPane?.SetElementInfo(message.GetData());
+    });
+  }
+
+  static GetSelectedElementIds(): ElementId[] {
+    return SelectionSetManager.s_selectedElements;
+  }
+
+  static GetSelectedElementId(): ElementId | undefined {
+    return SelectionSetManager.s_selectedElements[0];
+  }
+
+  static IsElementSelected(id: ElementId): boolean {
+    return SelectionSetManager.s_selectedElements.includes(id);
+  }
+
+  static AddElementToSelection(id: ElementId): void {
+    SelectionSetManager.s_selectedElements.push(id);
+  }
+
+  /** Removes the first occurrence. Returns false if there is none. */
+  static RemoveElementFromSelection(id: ElementId): boolean {
+    const index = SelectionSetManager.s_selectedElements.indexOf(id);
+    if (index >= 0) SelectionSetManager.s_selectedElements.splice(index, 1);
+    return index >= 0;
+  }
+
+  static ClearSelection(): void {
+    SelectionSetManager.s_selectedElements = [];
+  }
+
+  /** Tells the lists that mirror the selection to ignore their own callbacks. Calls are not counted. */
+  static IgnoreSelection(): void {
+    SelectionSetManager.s_ignoreSelectionChanged = true;
+  }
+
+  static StopIgnoreSelection(): void {
+    SelectionSetManager.s_ignoreSelectionChanged = false;
+  }
+
+  static ShouldIgnoreSelection(): boolean {
+    return SelectionSetManager.s_ignoreSelectionChanged;
+  }
+}
