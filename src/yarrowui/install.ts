@@ -10,6 +10,7 @@ import { installModelPicker } from './modelpicker/install';
 import { installNativeViews } from './native/install';
 import { installOverlays } from './overlays/install';
 import { installPickers } from './pickers/install';
+import { installProjectChooser } from './projects/install';
 import { installPressSelection } from './selection/pressSelection';
 import { installSignIn } from './signin/install';
 import { installSorting } from './sorting/install';
@@ -37,6 +38,7 @@ const installers = [
   installTree,
   installSignIn,
   installOverlays,
+  installProjectChooser,
   // New installers go above this line.
 ];
 

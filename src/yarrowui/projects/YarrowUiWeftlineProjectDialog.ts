@@ -1,0 +1,355 @@
+import type { ServiceError } from '../../larkspur/envelope';
+import { Messenger } from '../../larkspur/Messenger';
+import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
+import type { ProjectRecord } from '../../larkspur/projects/records';
+import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
+import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGI } from '../../pyxclientfx/core/log';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
+import { LoadingView } from '../busy/LoadingView';
+import { TextToolButton } from '../buttons/TextToolButton';
+import { uiContext } from '../core/uiContext';
+import { ToolbarDialog } from '../dialogs/ToolbarDialog';
+import { DeviceIsPhone, DismissKeyboard } from '../helpers/device';
+import { DialogSizer } from './DialogSizer';
+import { getHighlightTextStyle } from './highlightStyle';
+import { Modes } from './modes';
+import { type ModePicker, PANE_BACKGROUND, ProjectHeaderPane } from './ProjectHeaderPane';
+import { ProjectList } from './ProjectList';
+import { type FavoriteButton, ProjectRow } from './ProjectRow';
+import { projectStrings } from './strings';
+
+const BACKGROUND = 0xffffffff;
+const BUSY_BACKING_COLOR = 0x00000080;
+/** Holds until the first sizing pass. */
+const INITIAL_TOP_INSET = 140;
+/** Added to the search box's own typing pause. */
+const SEARCH_DELAY_MS = 100;
+
+/**
+ * The modal dialog in which a signed-in user chooses a cloud project from the favourites, the recent projects or a
+ * search. It presents itself. With `onSelect` it stays up after a choice, until the caller dismisses it.
+ */
+export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
+  container: ContainerView;
+  enableMouseOverStyle: boolean;
+  m_selectedMode: number = Modes.Favorites;
+  m_initialLoadDone = false;
+  m_project?: ProjectRecord | null;
+  m_onSelect?: ((project: ProjectRecord) => void) | null;
+  readonly m_projectHandler = new ProjectHandler(Messenger.global);
+  m_headerPane: ProjectHeaderPane;
+  m_bodyPane: ContainerView;
+  m_footerPane: TextView;
+  m_gridList: ProjectList;
+  /** What the search box reported last. In the search mode the list's own search text follows only with the results. */
+  m_searchText = '';
+  m_projects?: ProjectRecord[] | null;
+  m_loadingCount = 0;
+  m_loadingView?: LoadingView;
+  private m_sizer: DialogSizer;
+  private m_previousHeight?: number;
+  private m_previousLeft?: number;
+  private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
+  private readonly m_search = new LatestRequest(this.Lifetime);
+
+  /** Without a container it builds nothing. */
+  constructor(
+    container: ContainerView | null,
+    activeProject?: ProjectRecord | null,
+    onSelect?: ((project: ProjectRecord) => void) | null,
+    disableDragHandlers = false,
+    enableMouseOverStyle = false,
+    customCancelButton?: View | null,
+  ) {
+    super();
+    if (!container) return;
+    this.container = container;
+    this.enableMouseOverStyle = enableMouseOverStyle;
+    this.m_project = activeProject;
+    this.m_onSelect = onSelect;
+    this.Lifetime.Add(() => this.m_projectHandler.Detach());
+    const cancelButton = this._CreateCancelButton(customCancelButton);
+    this._SetUp(projectStrings.Texts.LABEL_SelectProject, this._CreateContent(), [cancelButton]);
+    this.contentView.RightBottomCorner().Align(this.RightBottomCorner());
+    if (!disableDragHandlers) this.toolbar.EnableDragHandlers();
+    this.UpdateModePickerValue();
+    this.m_gridList.ShowItems();
+    this.m_headerPane.searchBox.SetFocus();
+    this.PresentCentered(container, DeviceIsPhone() ? 0 : INITIAL_TOP_INSET, true);
+    this._StartSizing();
+  }
+
+  /** Replaced by a picker of the other kind when the screen's width asks for that; hooks do not carry over. */
+  get modePicker(): ModePicker {
+    return this.m_headerPane.modePicker;
+  }
+
+  // Presentation
+
+  override PresentCentered(...args: Parameters<View['PresentCentered']>): void {
+    if (uiContext().IsWpfPlatform()) this.Lifetime.Listen(uiContext(), 'EKD', (event) => this.OnKeyDown(event));
+    super.PresentCentered(...args);
+  }
+
+  override OnKeyDown(event: KeyEvent): boolean {
+    const context = uiContext();
+    if (context.IsWpfPlatform() && event.Code === context.Keyboard.KeyCodes.Escape && !this.__destroyed) this.Dismiss();
+    return false;
+  }
+
+  override WillDismiss(): void {
+    this.DismissLoadingView();
+  }
+
+  _Cancel(): void {
+    this.Dismiss();
+  }
+
+  /** The sizing pass. It receives the frame of the content view, or nothing. */
+  override OnLayoutChanged(left?: number, _top?: number, _width?: number, height?: number): void {
+    if (height !== undefined && height === this.m_previousHeight && left === this.m_previousLeft) return;
+    this.m_previousHeight = height;
+    this.m_previousLeft = left;
+    this.toolbar.SetHeight(this.m_sizer.GetToolbarHeight());
+    this.m_sizer.Fit();
+    if (!this.IsModePickerUpdateNeeded()) return;
+    this.CreateModePickerBasedOnLayout();
+    this.UpdateModePickerValue();
+  }
+
+  GetMaxDialogHeight(): number {
+    return this.m_sizer.GetMaxHeight();
+  }
+
+  IsVirtualKeyboardOpenIos(): boolean {
+    return this.m_sizer.keyboardHeightIos > 0;
+  }
+
+  // Modes
+
+  IsModePickerUpdateNeeded(): boolean {
+    return this.m_headerPane.IsPickerOutdated();
+  }
+
+  CreateModePickerBasedOnLayout(): ModePicker {
+    return this.m_headerPane.ReplacePicker();
+  }
+
+  UpdateModePickerValue(): void {
+    this.m_headerPane.SelectMode(this.m_selectedMode);
+  }
+
+  _OnModeSelected(mode: number): void {
+    if (mode === this.m_selectedMode) return;
+    this.m_selectedMode = mode;
+    this.m_gridList.ShowItems();
+  }
+
+  _FetchProjects(): void {
+    const mode = this.m_selectedMode;
+    this.PresentLoadingView();
+    this._CancelSearch();
+    this.m_gridList.SetSearchText(this.m_searchText, true);
+    if (mode === Modes.Search) {
+      this.DismissLoadingView();
+      this._OnGetProjectsSuccess(mode);
+      if (this.m_searchText) this.SearchRemoteProjects();
+      return;
+    }
+    const finish = () => this.DismissLoadingView();
+    const request = mode === Modes.Favorites ? 'GetFavorites' : 'GetRecents';
+    this.m_projectHandler[request]((projects) => this._OnGetProjectsSuccess(mode, projects)).Then(finish, finish);
+  }
+
+  _OnGetProjectsSuccess(fetchMode: number, projects?: ProjectRecord[] | null): void {
+    if (fetchMode !== this.m_selectedMode) return;
+    this.m_projects = projects;
+    if (!this.m_initialLoadDone && offersNoChoice(fetchMode, projects?.length ?? 0)) {
+      this.m_headerPane.SelectMode(fetchMode + 1);
+      return;
+    }
+    this.m_initialLoadDone = true;
+    if (fetchMode === Modes.Recents) this.m_headerPane.sortButton.Hide();
+    else this.m_headerPane.sortButton.Show();
+    this.m_gridList.ShowProjects(fetchMode, projects);
+  }
+
+  // Searching
+
+  _OnSearch(value: string): void {
+    if (value === this.m_searchText) return;
+    this.m_searchText = value;
+    if (this.m_selectedMode === Modes.Search) {
+      if (value) {
+        this.m_delayedSearch.Begin().Delay(SEARCH_DELAY_MS, () => this.SearchRemoteProjects());
+        return;
+      }
+      this._CancelSearch();
+      this._OnGetProjectsSuccess(Modes.Search);
+    }
+    this.m_gridList.FilterBy(value);
+  }
+
+  _OnReturnKeyPressed(): void {
+    if (this.m_selectedMode !== Modes.Search || !this.m_searchText) return;
+    this.m_delayedSearch.Cancel();
+    this.SearchRemoteProjects();
+  }
+
+  /** Only the newest search's reply is applied. The search box stays usable meanwhile. */
+  SearchRemoteProjects(): void {
+    const search = this.m_search.Begin();
+    const finish = (projects?: ProjectRecord[], error?: ServiceError) => {
+      this.DismissLoadingView();
+      if (!search.IsEnded) this._OnSearchReply(projects, error);
+    };
+    this.PresentLoadingView(this.m_bodyPane, false, false);
+    this.m_projectHandler.SearchProjects(this.m_searchText, finish, (error) => finish(undefined, error));
+  }
+
+  // The busy view
+
+  /** Presentations are counted; the arguments of the first one apply. */
+  PresentLoadingView(
+    targetContainer?: ContainerView | null,
+    toDisableSearchPointerEvents = true,
+    toCloseKeyboard = true,
+  ): void {
+    if (++this.m_loadingCount > 1) return;
+    this.m_loadingView = this.Lifetime.Own(new LoadingView());
+    const container = targetContainer ?? (this.contentView as ContainerView);
+    this.m_loadingView.PresentCentered({ container, backingColor: BUSY_BACKING_COLOR });
+    this.m_loadingView.StartAnimating();
+    if (toDisableSearchPointerEvents) this.m_headerPane.searchBox.SetDisablePointerEvents();
+    if (toCloseKeyboard && uiContext().IsAndroidPlatform()) DismissKeyboard();
+  }
+
+  DismissLoadingView(): void {
+    if (this.m_loadingCount === 0 || --this.m_loadingCount > 0) return;
+    this.m_loadingView?.Dismiss();
+    this.m_loadingView = undefined;
+    this.m_headerPane.searchBox.SetForceEnablePointerEvents();
+  }
+
+  // Rows
+
+  GetHighlightTextStyle(text: string, highlightText: string, makeTextBold: boolean): string {
+    return getHighlightTextStyle(text, highlightText, makeTextBold);
+  }
+
+  _CreateItemView(): ProjectRow {
+    return new ProjectRow(this.enableMouseOverStyle);
+  }
+
+  _ConfigureItemView(row: ProjectRow, position: number): void {
+    const project = this.m_gridList.GetItem(position);
+    if (!project) return;
+    row.ShowProject(project, this.m_gridList.GetSearchText());
+    onPress(row.m_favButton, () => this._OnFavorite(position, row.m_favButton));
+    onPress(row, () => this._OnProjectSelected(position));
+  }
+
+  _OnProjectSelected(position: number): void {
+    const project = this.m_gridList.GetItem(position);
+    if (!project) return;
+    LOGI(`Project selected: ${JSON.stringify(project)}`);
+    if (this.m_onSelect) this.m_onSelect(project);
+    else this.Dismiss();
+  }
+
+  /** The star changes at once, and changes back if the service refuses. */
+  _OnFavorite(position: number, favButton: FavoriteButton): void {
+    const project = this.m_gridList.GetItem(position);
+    if (!project) return;
+    const wasFavorite = project.Favorite;
+    const undo = (error: ServiceError) => {
+      project.Favorite = wasFavorite;
+      // The button may show another project by now.
+      this.m_gridList.Refresh();
+      Messenger.global.DefaultErrorHandler(error);
+    };
+    if (wasFavorite)
+      this.m_projectHandler.UnfavoriteProject(project.$RemoteId, () => this._OnUnfavoriteProjectSuccess(), undo);
+    else this.m_projectHandler.FavoriteProject(project.$RemoteId, null, undo);
+    project.Favorite = !wasFavorite;
+    this._UpdateFavoriteButtonImage(project, favButton);
+  }
+
+  _UpdateFavoriteButtonImage(project: ProjectRecord, favButton: FavoriteButton): void {
+    favButton.ShowState(Boolean(project.Favorite));
+  }
+
+  _OnUnfavoriteProjectSuccess(): void {
+    if (this.m_selectedMode !== Modes.Favorites) return;
+    this.m_projectHandler.GetFavorites((projects) => this._OnGetProjectsSuccess(Modes.Favorites, projects));
+  }
+
+  private _OnSearchReply(projects?: ProjectRecord[], error?: ServiceError): void {
+    if (error) Messenger.global.DefaultErrorHandler(error);
+    if (this.m_selectedMode !== Modes.Search) return;
+    if (!error?.WasCanceled) this._OnGetProjectsSuccess(Modes.Search, projects);
+    this.m_gridList.FilterBy(this.m_searchText);
+  }
+
+  private _CancelSearch(): void {
+    this.m_delayedSearch.Cancel();
+    this.m_search.Cancel();
+    this.m_projectHandler.CancelSearchProjects();
+  }
+
+  private _CreateCancelButton(customButton?: View | null): View {
+    if (!customButton) return new TextToolButton(() => this._Cancel(), projectStrings.Texts.Text_Cancel);
+    onPress(customButton, () => this._Cancel());
+    return customButton;
+  }
+
+  private _CreateContent(): ContainerView {
+    const content = new ContainerView();
+    content.SetBackgroundColor(BACKGROUND);
+    const list = new ProjectList();
+    list.FetchItems = () => this._FetchProjects();
+    list.CreateItemView = () => this._CreateItemView();
+    list.ConfigureItemView = (row, position) => this._ConfigureItemView(row, position);
+    this.m_gridList = list;
+
+    this.m_headerPane = new ProjectHeaderPane(list, this.enableMouseOverStyle, (mode) => this._OnModeSelected(mode));
+    this.m_headerPane.searchBox.OnSearchValueChange = (value) => this._OnSearch(value);
+    this.m_headerPane.searchBox.OnReturnKeyPress = () => this._OnReturnKeyPressed();
+    this.m_footerPane = new TextView();
+    this.m_footerPane.Configure({ height: 0, background: PANE_BACKGROUND });
+    this.m_bodyPane = new ContainerView();
+    content.FillV([this.m_headerPane, this.m_bodyPane], 0, 0, 0, null);
+    content.FillV([this.m_footerPane], 0, null, 0, 0);
+    this.m_bodyPane.AlignBottomToTop(this.m_footerPane);
+    list.FitInView(this.m_bodyPane);
+    return content;
+  }
+
+  private _StartSizing(): void {
+    const resize = () => this.OnLayoutChanged();
+    this.m_sizer = new DialogSizer(this, this.container);
+    this.m_sizer.WatchKeyboard(resize, () => this.m_gridList.ScrollToVerticalOffset(0));
+    this.contentView.OnLayoutChanged = (...frame) => this.OnLayoutChanged(...frame);
+    this.contentView.RequestLayoutChangedCallback();
+    // The backing fills the container, so it also notices a change of the container's height alone.
+    const backing = this.m_modalPresentationBackingView;
+    if (backing) backing.OnLayoutChanged = resize;
+    backing?.RequestLayoutChangedCallback();
+    resize();
+  }
+}
+
+/** A single recent project is the active one. */
+function offersNoChoice(mode: number, count: number): boolean {
+  return (mode === Modes.Favorites && count === 0) || (mode === Modes.Recents && count <= 1);
+}
+
+function onPress(view: View, action: () => void): void {
+  view.OnPressGesture = () => {
+    action();
+    return true;
+  };
+}

@@ -1,0 +1,24 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+
+export const projectStrings = new StringTable('YarrowUi', {
+  LABEL_SelectProject: 'Select Project',
+  LABEL_NoFavoritedProjectsTitle: 'No Favorited Projects',
+  LABEL_NoFavoritedProjectsDesc: 'Go to All projects and favorite a project',
+  LABEL_NoSearchResults: 'No items match your search',
+  LABEL_NoRecentProjectsTitle: 'No Recent Projects',
+  LABEL_NoProjectsTitle: 'You have no projects',
+  LABEL_NoProjectsDesc:
+    'You must either create new WEFTLINE projects, or have your WEFTLINE username added to existing projects.',
+  LABEL_ProjectsNoInternet: 'No internet connection. Projects shown from local cache.',
+  LABEL_DefaultConnectionErrors: 'Could not connect to server. Projects shown from local cache.',
+  LABEL_Favorites: 'Favorites',
+  LABEL_Recent: 'Recent',
+  LABEL_All: 'All',
+  LABEL_Search: 'Search',
+  LABEL_NoSearchTitle: 'Search all projects by name or number',
+  LABEL_Name: 'Name',
+  LABEL_Number: 'Number',
+  Text_Cancel: 'Cancel',
+});
+
+export const YarrowUiWeftlineProject = { l10n: projectStrings.Texts };
