@@ -45,7 +45,8 @@ export class ShownView {
   #paintBox(): void {
     // Native controls show by themselves that they have the focus.
     const isMarked = !this.#painter && this.view.host.keyboard.marks(this.view);
-    const pointers = `pointer-events:${this.#isEmpty() ? 'none' : 'auto'};`;
+    // A label over an edit field must not catch the click, or the browser would take the focus from the field.
+    const pointers = `pointer-events:${this.#isEmpty() || !this.view.takesTouches ? 'none' : 'auto'};`;
     const style = `${boxStyle(this.view)}z-index:${this.#level};${pointers}${isMarked ? focusRing(this.view) : ''}`;
     if (style === this.#style) return;
     this.#style = style;

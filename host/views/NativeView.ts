@@ -307,6 +307,7 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
 
   View_SetDisableTouches(isDisabled: boolean): void {
     this.takesTouches = !isDisabled;
+    this.looksChanged();
   }
 
   View_SetEnableGestures(isEnabled: boolean): void {

@@ -10,6 +10,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { View } from '../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../buttons/TessivaneBasicTextButton';
 import { l10n } from '../core/l10n';
+import { GetDeviceScreenWidth } from '../helpers/device';
 
 const SIZE = { width: 400, height: 230, heightOnWpf: 200 };
 const LABEL_HEIGHT = 24;
@@ -35,7 +36,9 @@ export class RenameDialog extends DialogContainerView {
     existingDesc?: string | null,
   ) {
     super(dialogTitle || l10n.LABEL_Rename, null, null, null, null, false, false);
-    this.SetDimensions(SIZE.width, shared.s_context?.IsWpfPlatform() ? SIZE.heightOnWpf : SIZE.height);
+    // On a narrow phone the close button would otherwise lie off the screen.
+    const width = Math.min(SIZE.width, GetDeviceScreenWidth());
+    this.SetDimensions(width, shared.s_context?.IsWpfPlatform() ? SIZE.heightOnWpf : SIZE.height);
     this.m_nameLabel = this._AddLabel(l10n.LABEL_Name);
     this.m_nameLabel.AlignTopToTop(this.m_dialogContentContainer);
     this.m_inputName = this._AddField(this.m_nameLabel, existingName);

@@ -1,6 +1,6 @@
 import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
 import type { PackedColor } from '../../pyxclientfx/core/colors';
-import { Corners, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { VerticalAlignment } from '../../pyxclientfx/core/enums';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -12,13 +12,12 @@ import { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
 import type { ViewConfiguration } from '../extensions/configure';
 import { DeviceIsPhone, DeviceIsTablet } from '../helpers/device';
-import { createBorderedRow, createPlainRow, type OptionRow } from './filterOptionRows';
+import { createBorderedRow, createPlainRow, frameOptions, type OptionRow } from './filterOptionRows';
 import { watchIosKeyboard } from './watchIosKeyboard';
 
 const NONE = -1;
 const TYPING_PAUSE = 250;
 const VISIBLE_OPTIONS = 7;
-const CORNER_RADIUS = 3;
 /** The input leaves the arrow at the right end uncovered. */
 const INPUT = { left: 2, right: 42, inset: 3, insetWhenSized: 4, padding: 5 };
 
@@ -88,7 +87,7 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
       this.SetOptionHeight(height);
       this.SetWidth(width);
     }
-    this.m_optionsContainer?.SetCornerRadius(CORNER_RADIUS, Corners.Bottom);
+    if (this.m_optionsContainer) frameOptions(this.m_optionsContainer);
     if (useTextFieldControl) this.OnPointerUp = () => false;
     this.m_textInput = useTextFieldControl ? new TextField() : new TextInputView();
     this._AddInput(height && width ? INPUT.insetWhenSized : INPUT.inset);
@@ -199,7 +198,8 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     if (!shouldNotClearFilter) {
       this.filterString = '';
       this.Filter(this.m_selectedOptionIndex);
-      if (this.focusFieldOnMobile || !(DeviceIsPhone() || DeviceIsTablet())) View.SetFocusedView(this.m_textInput);
+      const isMobile = DeviceIsPhone() || DeviceIsTablet();
+      if (this.focusFieldOnMobile || !isMobile) View.SetFocusedView(this.m_textInput);
     }
     super.OpenOptions();
   }
@@ -258,6 +258,11 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     input.OnReturnKeyPress = () => this._OnReturnKey();
     input.OnFocus = () => this._OnInputFocusChanged(true);
     input.OnBlur = () => this._OnInputFocusChanged(false);
+    input.OnPointerUp = () => {
+      // The release also opens the list, which takes the focus; a user who taps into the input wants to type.
+      if (input.m_isEditable) input.RequestKeyboardOpen();
+      return false;
+    };
     input.FitInView(this, INPUT.left, verticalInset, INPUT.right, verticalInset);
   }
 

@@ -1,9 +1,10 @@
-import { VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { Corners, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import type { View } from '../../pyxclientfx/views/View';
+import { View } from '../../pyxclientfx/views/View';
 
 const PADDING = 8;
+const CORNER_RADIUS = 3;
 const LABEL = { size: 14, heightAboveSublabel: 20 };
 const SUBLABEL = { size: 10, color: 0x808080ff };
 const PLAIN_BACKGROUND = 0xffffffff;
@@ -30,6 +31,16 @@ export function createBorderedRow(showSublabel: boolean): OptionRow {
   sublabel.FitInView(row);
   sublabel.AlignTopToBottom(label);
   return Object.assign(row, { label, sublabel });
+}
+
+/** Rounds the open list and repeats its border above the rows, whose opaque backgrounds would hide it. */
+export function frameOptions(optionsContainer: ContainerView): void {
+  const frame = new View();
+  frame.SetBorderWidth(optionsContainer.GetBorderWidth());
+  frame.SetBorderColor(optionsContainer.GetBorderColor());
+  frame.SetDisablePointerEvents();
+  frame.FitInView(optionsContainer);
+  for (const view of [optionsContainer, frame]) view.SetCornerRadius(CORNER_RADIUS, Corners.Bottom);
 }
 
 function createText(size: number, alignment: VerticalAlignment): TextView {

@@ -2,6 +2,7 @@ import { FontWeight } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { uiContext } from '../core/uiContext';
 
 const LABEL_HEIGHT = 24;
 const INSET = { left: 16, top: 2, right: 2 };
@@ -25,7 +26,7 @@ export class YarrowUiLanguagePickerView extends ContainerView {
     label.AlignLeftToLeft(this, INSET.left);
     label.AlignRightToRight(this, INSET.right);
     // On this host a label would take the taps that are meant for the row.
-    if (this.IsWpfPlatform()) label.SetDisablePointerEvents();
+    if (uiContext().IsWpfPlatform()) label.SetDisablePointerEvents();
     this.AddView(label);
     return label;
   }

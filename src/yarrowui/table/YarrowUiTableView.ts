@@ -4,6 +4,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { HorizontalScrollView } from '../../pyxclientfx/views/scrolling/HorizontalScrollView';
 import { View } from '../../pyxclientfx/views/View';
+import { uiContext } from '../core/uiContext';
 import { DeviceIsPhone } from '../helpers/device';
 import type { CheckBoxButton } from './CheckBoxButton';
 import {
@@ -66,7 +67,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     super();
     const layout = layoutScheme ?? (DeviceIsPhone() ? PhoneLayoutScheme : DefaultLayoutScheme);
     this.colorScheme = colorScheme ?? DefaultColorScheme;
-    this.layoutScheme = this.IsWpfPlatform() ? withWholeBorder(layout) : layout;
+    this.layoutScheme = uiContext().IsWpfPlatform() ? withWholeBorder(layout) : layout;
     this.SetBackgroundColor(0x00000000);
     this.header.SetBackgroundColor(this.colorScheme.TableHeaderCellColor);
     this.header.SetHeight(layout.TableHeaderHeight);
@@ -308,7 +309,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     grid.LeftTopCorner().Align(this.header.LeftBottomCorner());
     grid.AlignBottomToBottom(this);
     this.AddView(grid);
-    if (this.IsWpfPlatform()) View.SetFocusedView(grid);
+    if (uiContext().IsWpfPlatform()) View.SetFocusedView(grid);
   }
 
   private _FillCell(cell: TableCell, item: Checkable<Item>, column: TableColumn): void {

@@ -15,6 +15,7 @@ import { markCollapsed, type TreeNode } from './treeNodes';
 
 export const NODE_HEIGHT = 44;
 const TEXT_SIZE = 16;
+const COUNT_GAP = 4;
 const ICON_SIZE = 24;
 const WHITE = 0xffffffff;
 /** An expansion that is faster than this shows no spinner. */
@@ -55,6 +56,7 @@ export class NodeView extends ContainerView {
     super();
     this.SetHeight(this.m_nodeHeight);
     this.m_nodeCountLabel.AlignLeftToRight(this.m_nodeDisplayLabel);
+    this.m_nodeCountLabel.SetTextPadding(COUNT_GAP, 0, 0, 0);
     if (!displayChildNodeCount) this.m_nodeCountLabel.Hide();
     this.CreateExpandCollapseLabel();
     onPress(this, () => this._OnNodePressed());
@@ -215,6 +217,6 @@ function isNodeOwner(view: View): view is View & NodeOwner {
 
 function onPress(view: View, handler: () => boolean): void {
   view.RegisterPlatformTargetPressGestureListener();
-  if (view.IsWpfPlatform()) view.OnPointerUp = handler;
+  if (uiContext().IsWpfPlatform()) view.OnPointerUp = handler;
   else view.OnPressGesture = handler;
 }
