@@ -1,8 +1,10 @@
 import type { ScrollingView } from '../../host/views/scroll';
+import { installFramework } from '../../src/pyxclientfx/install';
 import { TextView } from '../../src/pyxclientfx/text/TextView';
 import { YarrowUiGridListView } from '../../src/yarrowui/collections/YarrowUiGridListView';
+import { installYarrowUi } from '../../src/yarrowui/install';
 import { rootView } from '../../test/screen';
-import { startLibrary } from '../../test/startLibrary';
+import { startLayers } from '../../test/startLayers';
 import { type Figure, timesOf } from './support/figure';
 
 const FEW = 1_000;
@@ -23,7 +25,7 @@ function createItems(count: number): Item[] {
 
 /** A grid list view searches and sorts nearly as fast as bare array functions, and a long one scrolls like a short one. */
 export default function measure(): Figure[] {
-  const host = startLibrary();
+  const host = startLayers([installFramework, installYarrowUi]);
 
   function show(items: Item[]) {
     const list = new YarrowUiGridListView<Item, TextView>();

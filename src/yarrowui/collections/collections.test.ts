@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { frameOf, rootView } from '../../../test/screen';
-import { startLibrary } from '../../../test/startLibrary';
+import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -47,6 +47,7 @@ afterEach(() => {
   YarrowUiGridListView.LastSettings.clear();
   YarrowUiGridListView.LatinizeLatinSearches = false;
   host.resize(1000, 600);
+  vi.restoreAllMocks();
 });
 
 describe('the grid list view', () => {
@@ -164,6 +165,16 @@ describe('the sort button', () => {
     expect(visibleTexts(host, list)[0]).toBe('Item 100');
     host.input.tap({ x: 900, y: 500 });
     expect(visibleTexts(host)).not.toContain('Sort By');
+  });
+
+  it('closes on the Windows desktop for a click outside the popup, but not inside it or after a scroll', () => {
+    pretendPlatform('Wpf');
+    const screen = open(show([])).m_sortOptionsScreen!;
+    tapText(host, 'Number');
+    host.input.drag({ x: 900, y: 300 }, 0, 40);
+    expect(screen.IsVisible()).toBe(true);
+    host.input.click({ x: 900, y: 300 });
+    expect(screen.IsVisible()).toBe(false);
   });
 
   it('does not bring back a row count that a search has changed meanwhile', () => {

@@ -1,5 +1,6 @@
 import { type PackedColor, packColor } from '../../core/colors';
 import { ButtonState, Corners, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import { shared } from '../../core/shared';
 import type { Path } from '../../images/paths/Path';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -242,7 +243,7 @@ export class HorizontalButtonPickerView extends ContainerView {
         button.SetBackgroundColor(colors.pressedColor);
         break;
     }
-    if (button.IsWpfPlatform()) button.RequestSystemViewLayout();
+    if (shared.s_context?.IsWpfPlatform()) button.RequestSystemViewLayout();
   }
 
   /** A border in the colour of the background would only make the button look larger. */
