@@ -3,10 +3,10 @@ import { createHost, type Host } from '../../host/createHost';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
 import { IfcWriter } from '../../test/IfcWriter';
-import { type Figure, timeOfAsync, usedHeap } from './support/figure';
+import { type Figure, timesOfAsync, usedHeap } from './support/figure';
 
 const IFC_ELEMENTS = 8000;
-const ROUNDS = 3;
+const ROUNDS = 5;
 
 export default async function measure(): Promise<Figure[]> {
   const host = createHost();
@@ -21,8 +21,9 @@ async function storePlant(host: Host, elementCount: number): Promise<string> {
 }
 
 async function opening(host: Host, small: string, large: string): Promise<Figure> {
-  const value = await timeOfAsync(() => host.models.open(large));
-  const beside = { what: 'opening 5,000', value: await timeOfAsync(() => host.models.open(small)) };
+  const reopen = (srcPath: string) => () => host.models.open(srcPath);
+  const [value, smallValue] = await timesOfAsync([reopen(large), reopen(small)]);
+  const beside = { what: 'opening 5,000', value: smallValue };
   return { what: 'opening 50,000 elements', value, unit: 'ms', beside, aim: 12 };
 }
 
@@ -50,9 +51,9 @@ async function readingIfc(host: Host): Promise<Figure> {
   const file = writeIfc();
   const api = new IfcAPI();
   await api.Init();
-  const floor = await timeOfAsync(async () => readWithWebIfcAlone(api, file), ROUNDS);
   let count = 0;
-  const value = await timeOfAsync(async () => void (await host.models.importFile(`${count++}.ifc`, file)), ROUNDS);
+  const importAnew = () => host.models.importFile(`${count++}.ifc`, file);
+  const [value, floor] = await timesOfAsync([importAnew, async () => readWithWebIfcAlone(api, file)], ROUNDS);
   return {
     what: `reading an IFC file of ${IFC_ELEMENTS} elements into the store, with its pictures`,
     value,

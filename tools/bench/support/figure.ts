@@ -33,14 +33,21 @@ export function timesOf(runs: (() => void)[], rounds = 7): number[] {
 
 /** Like `timeOf`, for runs that end later. */
 export async function timeOfAsync(run: () => Promise<void>, runs = 7): Promise<number> {
-  const times: number[] = [];
-  await run();
-  for (let i = 0; i < runs; i++) {
-    const start = performance.now();
-    await run();
-    times.push(performance.now() - start);
+  return (await timesOfAsync([run], runs))[0];
+}
+
+/** Like `timesOf`, for runs that end later. */
+export async function timesOfAsync(runs: (() => Promise<unknown>)[], rounds = 7): Promise<number[]> {
+  for (const run of runs) await run();
+  const times = runs.map((): number[] => []);
+  for (let round = 0; round < rounds; round++) {
+    for (const [i, run] of runs.entries()) {
+      const start = performance.now();
+      await run();
+      times[i].push(performance.now() - start);
+    }
   }
-  return median(times);
+  return times.map(median);
 }
 
 function median(times: number[]): number {
