@@ -1,3 +1,5 @@
+import type { ViewDescription } from '../../src/pyxclientfx/views/ViewDescription';
+
 /** The global functions of the scripts that the host calls. They stand once the scripts are loaded. */
 interface EntryPoints {
   __onPyxClientFxMessageReceived(type: string, text: string): void;
@@ -20,6 +22,8 @@ interface EntryPoints {
     group: number,
     viewId: number,
   ): unknown;
+  __describePyxClientFxJsView(viewId: number): ViewDescription | undefined;
+  __onPyxClientFxJsSecondaryButton(viewId: number, isDown: boolean, x: number, y: number): void;
   __removePyxClientFxJsView(viewId: number): void;
   __setPyxClientFxJsPlatformContextDimensions(width: number, height: number): void;
   __registerPyxClientFxJsContainerViewJsFunction(identifier: string, container: object): number;

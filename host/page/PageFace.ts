@@ -1,6 +1,9 @@
 import type { Clock } from '../bridge/Clock';
 import type { Face, Size, TextStyle } from '../views/Face';
 import type { NativeView } from '../views/NativeView';
+import { Accessibility } from './accessibility/Accessibility';
+import { feedAssistedClicks } from './accessibility/assistedClicks';
+import { Tooltip } from './accessibility/Tooltip';
 import { ShownView } from './ShownView';
 import { TextMeasurer } from './TextMeasurer';
 
@@ -14,6 +17,8 @@ const MOST_HELD_FRAMES = 10;
 export class PageFace implements Face {
   #texts = new TextMeasurer();
   #shown = new WeakMap<NativeView, ShownView>();
+  #viewsByBox = new WeakMap<Element, NativeView>();
+  #accessibility: Accessibility | null = null;
   #changed = new Set<NativeView>();
   #clock: Clock | null = null;
   #heldFrames = 0;
@@ -39,12 +44,21 @@ export class PageFace implements Face {
     for (const view of [from, to]) {
       if (view && !view.isDestroyed) this.#shown.get(view)?.paintContent();
     }
+    if (from) this.#shown.get(from)?.showFocus(false);
+    if (to) this.#shown.get(to)?.showFocus(true);
   }
 
   /** Puts a view and all within it into the page. */
   open(root: NativeView): void {
     this.#clock = root.host.clock;
     document.body.append(this.#show(root).box);
+    this.#accessibility = new Accessibility(root, (view) => this.#shown.get(view)?.box);
+    // Scripts change cursors and tooltips as the mouse comes and goes, often without any change of looks.
+    for (const type of ['pointerover', 'pointerup']) {
+      window.addEventListener(type, () => requestAnimationFrame(() => this.#accessibility?.update()));
+    }
+    new Tooltip();
+    feedAssistedClicks((box) => this.#viewsByBox.get(box));
   }
 
   #onFrame = (): void => {
@@ -63,6 +77,7 @@ export class PageFace implements Face {
     for (const view of changed) {
       if (!view.isDestroyed) this.#shown.get(view)?.paint(this.#show);
     }
+    this.#accessibility?.update();
   }
 
   #show = (view: NativeView): ShownView => {
@@ -70,6 +85,7 @@ export class PageFace implements Face {
     if (!shown) {
       shown = new ShownView(view);
       this.#shown.set(view, shown);
+      this.#viewsByBox.set(shown.box, view);
       shown.paint(this.#show);
     }
     return shown;

@@ -42,6 +42,16 @@ export class ShownView {
     if (this.#content) this.#painter!.paint(this.view, this.#content);
   }
 
+  /** Lets screen readers follow the host's focus to views that scripts draw. Native controls show it themselves. */
+  showFocus(hasFocus: boolean): void {
+    if (this.#content || !hasFocus) {
+      this.box.removeAttribute('tabindex');
+      return;
+    }
+    this.box.tabIndex = -1;
+    this.box.focus({ preventScroll: true });
+  }
+
   #paintBox(): void {
     // Native controls show by themselves that they have the focus.
     const isMarked = !this.#painter && this.view.host.keyboard.marks(this.view);

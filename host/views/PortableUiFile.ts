@@ -14,6 +14,8 @@ interface LoadOptions {
 /** The base of views that show a picture file. A load reports its end later; the last path set wins. */
 export class PortableUiFile extends NativeView implements NativeViewOf<FileViewMethods> {
   picture: Picture | null = null;
+  /** The name of the packaged picture that the view shows; empty for any other picture. */
+  resourceName = '';
   #lastLoad = 0;
 
   override measureContent(): Size {
@@ -27,6 +29,7 @@ export class PortableUiFile extends NativeView implements NativeViewOf<FileViewM
 
   load(place: Place, path: string, options: LoadOptions = {}): void {
     const load = ++this.#lastLoad;
+    this.resourceName = place === 'resource' ? path : '';
     this.host.pictures.load(place, path, (outcome) => {
       if (this.isDestroyed || load !== this.#lastLoad) return;
       this.show(typeof outcome === 'number' ? null : outcome);

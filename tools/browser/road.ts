@@ -1,59 +1,130 @@
 import { mkdirSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import { chromium, type Locator, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { findChromium } from '../chromium.mjs';
 
 export { expect };
 
-/** Where the pictures of the last run lie. */
+/** Where the screenshots of the last run are kept. */
 const PICTURES = join(tmpdir(), 'tessivane-pictures');
 const TABLET = { width: 1180, height: 820 };
-const LONGEST_WAIT = 10_000;
+const LONGEST_WAIT = 15_000;
 /** Several browsers start at once, on a busy machine perhaps for the first time. */
 const LONGEST_START = 30_000;
+/** A name for this machine that browsers don't trust as they trust "localhost". */
+export const OTHER_MACHINE = 'tablet.test';
+const BROWSER_ARGUMENTS = [
+  // Test machines have no graphics card, so WebGL is drawn in software.
+  '--enable-unsafe-swiftshader',
+  '--no-proxy-server',
+  `--host-resolver-rules=MAP ${OTHER_MACHINE} 127.0.0.1, MAP * ~NOTFOUND, EXCLUDE 127.0.0.1`,
+];
 
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** What a test does with the page. A string names a text or a control exactly; a pattern can match a part of it. */
 export interface App {
   page: Page;
-  /** Waits until a text shows. */
+  /** The errors that the page has reported. A test that provokes one removes it. */
+  errors: string[];
+  /** Finds a visible text. */
+  text(text: string | RegExp): Locator;
+  /** Waits until a text is visible. */
   see(text: string | RegExp): Promise<void>;
-  press(text: string | RegExp): Promise<void>;
-  /** Keeps a picture of the page to be looked at. */
+  /** Clicks a control by its role and its accessible name. */
+  press(name: string | RegExp, role?: Parameters<Page['getByRole']>[0]): Promise<void>;
+  /** Drags with the mouse. */
+  drag(from: Point, x: number, y: number): Promise<void>;
+  /** Drags with a finger, and lifts it while it moves. */
+  swipe(from: Point, x: number, y: number): Promise<void>;
+  /** Saves a screenshot for people to look at. */
   picture(name: string): Promise<void>;
 }
 
-/** A test that begins with the app open in a browser of its own, and fails when the page has reported an error. */
-export const road = base.extend<{ app: App }>({
+/**
+ * A test in a browser of its own. It fails if the page throws or logs an error. `app` is the app just after its start,
+ * and `fixture` is the page that shows single widgets of the framework (see `fixture/`).
+ */
+export const road = base.extend<{ app: App; fixture: App }>({
   // biome-ignore lint/correctness/noEmptyPattern: the test runner reads from the pattern what a fixture needs
-  app: async ({}, use) => {
-    const browser = await chromium.launch({ executablePath: findChromium() });
-    try {
-      const page = await browser.newPage({ viewport: TABLET });
-      page.setDefaultTimeout(LONGEST_WAIT);
-      const errors: string[] = [];
-      page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
-      page.on('console', (message) => {
-        if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
-      });
-      await page.goto(inject('address'), { timeout: LONGEST_START });
-      await page.getByText('Tessivane').first().waitFor();
-      await use(driverOf(page));
-      expect(errors).toEqual([]);
-    } finally {
-      await browser.close();
-    }
-  },
+  app: ({}, use) => withPage(inject('address'), use),
+  // biome-ignore lint/correctness/noEmptyPattern: as above
+  fixture: ({}, use) => withPage(inject('fixtureAddress'), use),
 });
 
+async function withPage(address: string, use: (app: App) => Promise<void>): Promise<void> {
+  const browser = await chromium.launch({ executablePath: findChromium(), args: BROWSER_ARGUMENTS });
+  try {
+    const page = await browser.newPage({ viewport: TABLET });
+    page.setDefaultTimeout(LONGEST_WAIT);
+    const app = driverOf(page);
+    page.on('pageerror', (error) => app.errors.push(error.stack ?? error.message));
+    page.on('console', (message) => {
+      if (message.type() === 'error') app.errors.push(`${message.text()} (${message.location().url})`);
+    });
+    await page.goto(address, { timeout: LONGEST_START });
+    await page.locator('#splash').waitFor({ state: 'hidden', timeout: LONGEST_START });
+    await use(app);
+    expect(app.errors).toEqual([]);
+  } finally {
+    await browser.close();
+  }
+}
+
 function driverOf(page: Page): App {
+  const text = (wanted: string | RegExp) => page.getByText(wanted, { exact: true }).filter({ visible: true });
   return {
     page,
-    see: (text) => page.getByText(text).first().waitFor(),
-    press: (text) => page.getByText(text).first().click(),
+    errors: [],
+    text,
+    see: (wanted) => text(wanted).first().waitFor(),
+    press: (name, role = 'button') => page.getByRole(role, { name, exact: true }).first().click(),
+    async drag(from, x, y) {
+      await page.mouse.move(from.x, from.y);
+      await page.mouse.down();
+      await page.mouse.move(from.x + x, from.y + y, { steps: 8 });
+      await page.mouse.up();
+    },
+    swipe: (from, x, y) => swipe(page, from, x, y),
     async picture(name) {
       mkdirSync(PICTURES, { recursive: true });
       await page.screenshot({ path: join(PICTURES, `${name}.png`) });
     },
   };
+}
+
+/** The events carry their own times, so the finger's speed doesn't depend on how busy the machine is. */
+async function swipe(page: Page, from: Point, x: number, y: number): Promise<void> {
+  const steps = 10;
+  const secondsPerStep = 0.016;
+  const session = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', step: number) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      timestamp: start + step * secondsPerStep,
+      touchPoints: type === 'touchEnd' ? [] : [{ x: from.x + (x * step) / steps, y: from.y + (y * step) / steps }],
+    });
+  await touch('touchStart', 0);
+  for (let step = 1; step <= steps; step++) await touch('touchMove', step);
+  await touch('touchEnd', steps);
+  await session.detach();
+}
+
+/** Returns the frame of an element once it is visible. */
+export async function frameOf(locator: Locator): Promise<Point & { width: number; height: number }> {
+  await locator.waitFor();
+  const frame = await locator.boundingBox();
+  if (!frame) throw new Error(`${locator} has disappeared`);
+  return frame;
+}
+
+export async function middleOf(locator: Locator): Promise<Point> {
+  const { x, y, width, height } = await frameOf(locator);
+  return { x: x + width / 2, y: y + height / 2 };
 }

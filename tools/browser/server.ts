@@ -2,29 +2,33 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { build, preview } from 'vite';
+import { build, type PreviewServer, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
 
 declare module 'vitest' {
   export interface ProvidedContext {
     address: string;
+    fixtureAddress: string;
   }
 }
 
-/**
- * Serves the page of the browser host, on a free port of this machine, for as long as the browser run lasts. The page is
- * built first: many browsers at once would wait long for its single modules.
- */
+const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
+
+/** Builds the app's page and the fixture page, and serves each on a free port while the browser tests run. */
 export default async function serve(project: TestProject): Promise<() => Promise<void>> {
-  const configFile = fileURLToPath(new URL('../../vite.config.ts', import.meta.url));
-  const outDir = mkdtempSync(join(tmpdir(), 'tessivane-page-'));
-  await build({ configFile, logLevel: 'error', build: { outDir, minify: false } });
-  const server = await preview({ configFile, build: { outDir }, preview: { host: '127.0.0.1', port: 0 } });
-  const address = server.httpServer.address();
-  if (!address || typeof address === 'string') throw new Error('The page is not served on a port');
-  project.provide('address', `http://127.0.0.1:${address.port}/`);
+  const folder = mkdtempSync(join(tmpdir(), 'tessivane-page-'));
+  const app = await buildAndServe(pathOf('../../host/page'), join(folder, 'app'));
+  const fixture = await buildAndServe(pathOf('./fixture'), join(folder, 'fixture'));
+  project.provide('address', app.resolvedUrls!.local[0]);
+  project.provide('fixtureAddress', fixture.resolvedUrls!.local[0]);
   return async () => {
-    await server.close();
-    rmSync(outDir, { recursive: true });
+    await Promise.all([app.close(), fixture.close()]);
+    rmSync(folder, { recursive: true });
   };
+}
+
+async function buildAndServe(root: string, outDir: string): Promise<PreviewServer> {
+  const config = { configFile: pathOf('../../vite.config.ts'), root, build: { outDir, minify: false } };
+  await build({ ...config, logLevel: 'error' });
+  return preview({ ...config, preview: { host: '127.0.0.1', port: 0, allowedHosts: ['.test'] } });
 }

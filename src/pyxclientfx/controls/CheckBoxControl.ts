@@ -9,6 +9,7 @@ import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
 import { ColorScheme, type ColorVariant } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
+import type { ViewDescription } from '../views/ViewDescription';
 
 export interface CheckBoxColorScheme {
   IconForegroundColor: PackedColor;
@@ -237,5 +238,11 @@ export class CheckBoxControl extends ContainerView {
   override OnDestroy(): void {
     super.OnDestroy();
     this.m_onPressedHandler = null;
+  }
+
+  override _Describe(): ViewDescription {
+    const isChecked =
+      this.m_checkedState === CheckBoxState.Partial ? 'mixed' : this.m_checkedState === CheckBoxState.On;
+    return { ...super._Describe(), role: 'checkbox', isChecked };
   }
 }

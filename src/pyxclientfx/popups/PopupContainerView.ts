@@ -7,6 +7,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
 import { alignEdges, freeEdges } from '../views/edges';
 import { View } from '../views/View';
+import type { ViewDescription } from '../views/ViewDescription';
 import { forgetOpenPopup, noteOpenPopup } from './openPopups';
 
 /**
@@ -211,6 +212,10 @@ export class PopupContainerView extends ContainerView {
     // Presses on the popup are no longer news for the screen beneath.
     this.OnPointerDown = () => true;
     return backing;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'dialog' };
   }
 }
 

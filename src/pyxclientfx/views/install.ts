@@ -22,6 +22,7 @@ import { ColumnLayoutView } from './layouts/ColumnLayoutView';
 import { HorizontalFlowGridLayoutView } from './layouts/HorizontalFlowGridLayoutView';
 import { RowLayoutView } from './layouts/RowLayoutView';
 import { VerticalFlowGridLayoutView } from './layouts/VerticalFlowGridLayoutView';
+import { optionalEntryPoints } from './optionalEntryPoints';
 import { declareHorizontalScrollViewFunctions, HorizontalScrollView } from './scrolling/HorizontalScrollView';
 import { declareVerticalScrollViewFunctions, VerticalScrollView } from './scrolling/VerticalScrollView';
 import { View } from './View';
@@ -64,7 +65,7 @@ export function installViews(): void {
     VirtualView,
     WebViewContainer,
   });
-  publish(host.__global__, pointerEntryPoints);
+  publish(host.__global__, pointerEntryPoints, optionalEntryPoints);
   createUiContext();
 }
 

@@ -2,6 +2,7 @@ import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import type { ToolbarBase } from '../bars/ToolbarBase';
 import { uiContext } from '../core/uiContext';
 
@@ -76,5 +77,9 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
     if (this.m_escapeRule === 'ignore') return;
     this.m_stopListening?.();
     this.m_stopListening = this.Lifetime.Listen(uiContext(), 'EKD', (event) => this._OnContextKeyDown(event));
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'dialog' };
   }
 }

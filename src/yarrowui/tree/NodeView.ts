@@ -6,6 +6,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { pressByKeyboard } from '../collections/pressByKeyboard';
 import { ColorScheme } from '../core/ColorScheme';
 import { uiContext } from '../core/uiContext';
@@ -208,6 +209,11 @@ export class NodeView extends ContainerView {
     box.Midpoint().Align(this.m_expandCollapseIconHitBox.Midpoint());
     this.AddView(box);
     return box;
+  }
+
+  override _Describe(): ViewDescription {
+    const isExpanded = this.HasChildren() ? this.IsExpanded() : undefined;
+    return { ...super._Describe(), role: 'treeitem', isExpanded, isSelected: this.IsSelected() };
   }
 }
 

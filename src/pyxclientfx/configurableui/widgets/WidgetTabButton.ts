@@ -5,6 +5,7 @@ import type { Path } from '../../images/paths/Path';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 import { WidgetTabState } from './WidgetTabState';
 
 /** The tab of a widget: its icon, and a stripe while the widget is the active one. */
@@ -91,6 +92,10 @@ export class WidgetTabButton extends ShadowIconButton {
   }
   GetTabState(): WidgetTabState {
     return this.m_tabState;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'tab', isSelected: this.IsActive(), isCurrent: false };
   }
 }
 

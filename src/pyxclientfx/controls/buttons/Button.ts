@@ -12,6 +12,7 @@ import { TextView } from '../../text/TextView';
 import type { ThemeListName } from '../../theming/themes/themeState';
 import { ContainerView } from '../../views/ContainerView';
 import { layOutSoon } from '../../views/layOutSoon';
+import type { ViewDescription } from '../../views/ViewDescription';
 
 /** Styles a button for a state. Answer true to have the button's own style applied after it. */
 export type ApplyStyleHandler = (this: Button, state: ButtonState) => boolean | undefined;
@@ -48,7 +49,6 @@ export class Button extends ContainerView {
   m_imageView: ImageView | null;
   m_useContentViewWidth: boolean;
   m_useContentViewHeight: boolean;
-  m_tooltip?: string;
 
   override _InitFields(): void {
     super._InitFields();
@@ -513,6 +513,10 @@ export class Button extends ContainerView {
   override SetTooltip(text?: string | null): void {
     if (text == null) return;
     this.m_tooltip = text.trim() || undefined;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'button', isCurrent: this.IsActive() };
   }
 }
 

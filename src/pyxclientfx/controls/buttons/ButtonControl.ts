@@ -6,6 +6,7 @@ import { TextView } from '../../text/TextView';
 import type { ThemeListName } from '../../theming/themes/themeState';
 import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 
 const NATIVE_VIEW = 'android.view.View';
 const IMAGE_NAMES = 'java.lang.String, java.lang.String, java.lang.String, java.lang.String';
@@ -34,7 +35,6 @@ export class ButtonControl extends Control {
   m_contentView: TextView | null;
   m_containerView: View | null;
   m_backgroundView: View | null;
-  m_tooltip: string | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -163,11 +163,6 @@ export class ButtonControl extends Control {
   /** Only a desktop host swaps the images when the pointer goes down and up. */
   _SetImagePathsWpf(_isPointerDown: boolean): void {}
 
-  /** Blanks, or no text, take the tooltip away. */
-  override SetTooltip(text?: string | null): void {
-    this.m_tooltip = text?.trim() || null;
-  }
-
   /** The companions go first, while the native button that the title writes on still stands. */
   override _OnDestroy(): void {
     for (const companion of [this.m_containerView, this.m_contentView, this.m_backgroundView]) companion?._OnDestroy();
@@ -175,5 +170,9 @@ export class ButtonControl extends Control {
     this.m_contentView = null;
     this.m_backgroundView = null;
     super._OnDestroy();
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'button', isDisabled: !this.m_enabled };
   }
 }

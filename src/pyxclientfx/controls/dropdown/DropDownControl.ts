@@ -16,6 +16,7 @@ import { ContainerView } from '../../views/ContainerView';
 import { keepInsideParent, moveInsideParent } from '../../views/keepInsideParent';
 import { layOutSoon } from '../../views/layOutSoon';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 import { DropDownControlInternalMessageHandler } from './DropDownControlInternalMessageHandler';
 import { DropDownControlOptionView } from './DropDownControlOptionView';
 
@@ -451,5 +452,9 @@ export class DropDownControl extends ContainerView {
     this.m_currentOptionView = null;
     this.m_arrowImageView = null;
     super._OnDestroy();
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'combobox', isExpanded: this.m_isOpen };
   }
 }

@@ -3,6 +3,7 @@ import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 import type { DropDownControl } from './DropDownControl';
 
 /** A row of a drop-down's list, around the view that its owner made for an option. */
@@ -49,5 +50,9 @@ export class DropDownControlOptionView extends ContainerView {
   /** The list began to scroll under the finger. The press ends without calling any hook, so the list stays open. */
   override _OnPointerCancel(...[, , pointerId]: PointerArguments): void {
     for (let view: View | null = this; view; view = view.GetParent()) view._ForgetPress(pointerId);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'option' };
   }
 }

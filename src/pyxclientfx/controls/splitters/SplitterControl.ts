@@ -5,6 +5,7 @@ import { IconView } from '../../images/IconView';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { DraggableControl } from '../../views/dragging/DraggableControl';
+import type { ViewDescription } from '../../views/ViewDescription';
 import { SplitterOrientation } from './SplitterOrientation';
 
 /** The bar between two areas that the user drags to give one more room. */
@@ -75,5 +76,9 @@ export class SplitterControl extends DraggableControl {
 
   private _ShowSizeCursor(): void {
     this.SetCursor(this.IsVertical() ? Cursor.SizeWE : Cursor.SizeNS);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'separator' };
   }
 }

@@ -66,6 +66,7 @@ export class ViewFields extends LifetimeOwner {
   m_borderWidth: number;
   m_borderWidthMask: number;
   m_borderColor: PackedColor;
+  m_tooltip?: string | null;
   m_cursor: number;
   m_visible: boolean;
   m_isEnabled: boolean;

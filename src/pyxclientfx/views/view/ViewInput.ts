@@ -5,6 +5,7 @@ import { shared } from '../../core/shared';
 import type { ListenerOf } from '../../core/UiObject';
 import type { UiEvent } from '../events/UiEvent';
 import type { View } from '../View';
+import type { ViewDescription } from '../ViewDescription';
 import { hasBits, IsSetFlag } from './flags';
 import { ViewDrag } from './ViewDrag';
 
@@ -224,8 +225,10 @@ export class ViewInput extends ViewDrag {
 
   // Tooltips
 
-  /** The host of this build shows no tooltips. */
-  SetTooltip(_tooltip?: string | null): void {}
+  /** Hosts that ask for the view's description show it. Blanks, or no text, remove the tooltip. */
+  SetTooltip(tooltip?: string | null): void {
+    this.m_tooltip = tooltip?.trim() || null;
+  }
 
   /** Sets the localized text of a key as tooltip, once it has arrived. */
   SetLocalizedTooltip(tooltipId: string, namespaceId: string, callback?: (() => void) | null): void {
@@ -233,5 +236,15 @@ export class ViewInput extends ViewDrag {
       this.SetTooltip(text);
       callback?.();
     });
+  }
+
+  /** A class that draws a control of its own adds its role and states. A view with its own press hook is a button. */
+  _Describe(): ViewDescription {
+    return {
+      role: Object.hasOwn(this, 'OnPressGesture') ? 'button' : undefined,
+      tooltip: this.m_tooltip,
+      cursor: this.m_cursor,
+      isDisabled: !this.IsEnabled(),
+    };
   }
 }

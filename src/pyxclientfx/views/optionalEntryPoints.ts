@@ -1,0 +1,16 @@
+import { findView } from '../core/shared';
+import { MouseEvent } from './events/MouseEvent';
+import type { ViewDescription } from './ViewDescription';
+
+/** Entry points for hosts with a mouse or a screen reader. The scripts work without any call to them. */
+export const optionalEntryPoints = {
+  __describePyxClientFxJsView(viewId: number): ViewDescription | undefined {
+    return findView(viewId)?._Describe();
+  },
+
+  /** The secondary mouse button went down or up at a point within the view. */
+  __onPyxClientFxJsSecondaryButton(viewId: number, isDown: boolean, x: number, y: number): void {
+    const hook = isDown ? 'OnSecondaryMouseButtonDownWpf' : 'OnSecondaryMouseButtonUpWpf';
+    findView(viewId)?.[hook](x, y, MouseEvent.Button.Right);
+  },
+};
