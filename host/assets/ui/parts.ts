@@ -2,8 +2,11 @@ import type { ContentConfiguration, StageConfiguration } from '../../ui/configur
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
 
-/** A frontstage that shows pages, starting with the given view group. */
-export function pageStage(id: string, viewGroupName: string, browserId = 'browser'): StageConfiguration {
+/**
+ * A frontstage that shows pages, starting with the given view group. A stage takes over the previous stage's control of
+ * the same id, with the page that it shows, so each stage needs a browser id of its own.
+ */
+export function pageStage(id: string, viewGroupName: string, browserId = `${id}Browser`): StageConfiguration {
   return {
     id,
     type: 'primary',

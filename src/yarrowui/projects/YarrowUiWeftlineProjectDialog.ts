@@ -231,7 +231,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (this.m_loadingCount === 0 || --this.m_loadingCount > 0) return;
     this.m_loadingView?.Dismiss();
     this.m_loadingView = undefined;
-    this.m_headerPane.searchBox.SetForceEnablePointerEvents();
+    this.m_headerPane.searchBox.UnsetDisablePointerEvents();
   }
 
   // Rows
