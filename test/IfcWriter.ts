@@ -57,12 +57,16 @@ export class IfcWriter {
   }
 
   paint(item: string, rgb: number[], transparency = 0): string {
+    this.styled(item, rgb, transparency);
+    return item;
+  }
+
+  styled(item: string, rgb: number[], transparency = 0): string {
     const colour = this.add(`IFCCOLOURRGB($,${rgb.map(real)})`);
     const rendering = this.add(`IFCSURFACESTYLERENDERING(${colour},${real(transparency)},$,$,$,$,$,$,.NOTDEFINED.)`);
     const style = this.add(`IFCSURFACESTYLE($,.BOTH.,(${rendering}))`);
     const styles = this.schema === 'IFC4' ? style : this.add(`IFCPRESENTATIONSTYLEASSIGNMENT((${style}))`);
-    this.add(`IFCSTYLEDITEM(${item},(${styles}),$)`);
-    return item;
+    return this.add(`IFCSTYLEDITEM(${item},(${styles}),$)`);
   }
 
   body(item: string, type = 'SweptSolid'): string {

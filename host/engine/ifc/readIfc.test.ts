@@ -125,6 +125,59 @@ test('openings are cut out and not drawn, spaces start hidden, and repeated shap
   expect(model.savedViews[0].hiddenCategories).toEqual([model.categories.find(({ name }) => name === 'Space')!.id]);
 });
 
+test('tessellated, faceted, swept and mirrored bodies arrive, and a material gives its colour', async () => {
+  const ifc = new IfcWriter();
+  const corners = [
+    [0, 0, 0],
+    [1000, 0, 0],
+    [0, 1000, 0],
+    [0, 0, 1000],
+  ];
+  const faces = [
+    [1, 3, 2],
+    [1, 2, 4],
+    [2, 3, 4],
+    [1, 4, 3],
+  ];
+  const list = ifc.add(`IFCCARTESIANPOINTLIST3D((${corners.map((corner) => `(${corner.join('.,')}.)`)}))`);
+  const loops = faces.map((face) => ifc.add(`IFCPOLYLOOP((${face.map((i) => ifc.point(corners[i - 1]))}))`));
+  const shell = ifc.add(
+    `IFCCLOSEDSHELL((${loops.map((loop) => ifc.add(`IFCFACE((${ifc.add(`IFCFACEOUTERBOUND(${loop},.T.)`)}))`))}))`,
+  );
+  const map = ifc.add(`IFCREPRESENTATIONMAP(${ifc.axes()},${ifc.body(ifc.block([1000, 1000, 1000]))})`);
+  const [west, north, up] = ['-1.,0.,0.', '0.,1.,0.', '0.,0.,1.'].map((axis) => ifc.add(`IFCDIRECTION((${axis}))`));
+  const mirror = ifc.add(`IFCCARTESIANTRANSFORMATIONOPERATOR3D(${west},${north},${ifc.point([1000, 0, 0])},$,${up})`);
+  const axis = ifc.add(`IFCPOLYLINE((${ifc.point([500, 500, 0])},${ifc.point([500, 500, 1000])}))`);
+  const bodies = {
+    Triangles: `IFCTRIANGULATEDFACESET(${list},$,.T.,(${faces.map((face) => `(${face})`)}),$)`,
+    Polygons: `IFCPOLYGONALFACESET(${list},.T.,(${faces.map((face) => ifc.add(`IFCINDEXEDPOLYGONALFACE((${face}))`))}),$)`,
+    Facets: `IFCFACETEDBREP(${shell})`,
+    Mirrored: `IFCMAPPEDITEM(${map},${mirror})`,
+    Swept: `IFCSWEPTDISKSOLID(${axis},500.,$,$,$)`,
+  };
+  const elements = Object.entries(bodies).map(([name, item]) =>
+    ifc.element('IFCMEMBER', name, [0, 0, 0], ifc.body(ifc.add(item))),
+  );
+  const material = ifc.add("IFCMATERIAL('Paint',$,$)");
+  const look = ifc.add(`IFCSTYLEDREPRESENTATION(${ifc.context},'Style','Material',(${ifc.styled('$', [0, 0, 1])}))`);
+  ifc.add(`IFCMATERIALDEFINITIONREPRESENTATION($,$,(${look}),${material})`);
+  ifc.root('IFCRELASSOCIATESMATERIAL', `$,$,(${elements}),${material}`);
+  const model = await read(ifc);
+  for (const name of Object.keys(bodies)) expect(boxOf(model, name).map(Math.round), name).toEqual([0, 0, 0, 1, 1, 1]);
+  expect(new Set(model.geometry.partColors)).toEqual(new Set([0x0000ffff]));
+});
+
+test('a byte order mark, comments and line breaks inside entities are allowed', async () => {
+  const ifc = new IfcWriter();
+  addWall(ifc);
+  const text = new TextDecoder()
+    .decode(ifc.finish())
+    .replace('HEADER;', "HEADER;\n/* #1= it's; */")
+    .replaceAll('=', '= ')
+    .replaceAll(',#', ',\r\n  #');
+  expect(boxOf(await read(new TextEncoder().encode(`\ufeff${text}`)), 'Wall')).toEqual([0, 0, 0, 4, 0.2, 3]);
+});
+
 test('circles, dangling references and a Western code page spoil nothing else', async () => {
   const ifc = new IfcWriter();
   const [a, b] = ['A', 'B'].map((name) => addWall(ifc, name));

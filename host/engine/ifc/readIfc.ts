@@ -83,7 +83,8 @@ function readObject(file: IfcFile, id: number) {
 }
 
 function isDrawn({ attributes, category }: IfcObject): boolean {
-  return Boolean(attributes.Representation) && !VOIDS.includes(category);
+  // An object whose attributes could not be read may still have sound geometry.
+  return (Boolean(attributes.Representation) || !attributes.GlobalId) && !VOIDS.includes(category);
 }
 
 function addElement(properties: IfcProperties, object: IfcObject, parts: Part[] | null = [], parent?: Id): Id {
