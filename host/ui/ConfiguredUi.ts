@@ -6,13 +6,12 @@ import type {
   OpenStageOptions,
 } from '../../src/pyxclientfx/configurableui/messages';
 import type { Host } from '../createHost';
+import { BACKSTAGE_ID, BackstageMenu } from './backstage/BackstageMenu';
 import type { LayoutConfiguration, UiConfiguration } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { Notifier } from './Notifier';
 import { Stage, type WidgetStates } from './Stage';
 import { TaskManagers } from './tasks/TaskManagers';
-
-const BACKSTAGE = 'backstage';
 
 type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>) => unknown;
 type RequestHandlers = { [Id in ControlRequestId]?: RequestHandler<Id> };
@@ -34,7 +33,7 @@ export class ConfiguredUi implements UiMessages {
   readonly #optionSources = new Map<string, (control: OpenedControl) => object>();
   readonly taskManagers: TaskManagers;
   #activeLayout: LayoutConfiguration | null = null;
-  #hasBackstage = false;
+  readonly #backstage: BackstageMenu | undefined;
 
   constructor(
     readonly host: Host,
@@ -46,6 +45,7 @@ export class ConfiguredUi implements UiMessages {
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
     this.taskManagers = new TaskManagers(this);
     this.notifier = new Notifier(this);
+    this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
   }
 
   /** Announces all that stands outside stages, and makes a layout active. */
@@ -134,7 +134,6 @@ export class ConfiguredUi implements UiMessages {
       addZoneToMerge: (request) => zones(request).addToMerge(request),
       removeZoneFromMerge: (request) => zones(request).removeFromMerge(request),
       unmergeZones: (request) => zones(request).unmerge(request),
-      initializeBackstage: () => this.#initializeBackstage(),
       viewportCreated: ({ handle }) => this.host.viewing.viewports.markAsContent(handle),
       uiDestroyed: () => {
         this.#openStages.length = 0;
@@ -146,29 +145,22 @@ export class ConfiguredUi implements UiMessages {
     const layout = this.configuration.layouts.find((candidate) => layoutId(candidate) === request.uniqueId);
     const stage = this.#stageOf(request, false);
     if (layout) this.#openLayout(layout);
-    else if (request.uniqueId === BACKSTAGE) this.notify(BACKSTAGE, 'open');
+    else if (request.uniqueId === BACKSTAGE_ID) this.#backstage?.setOpen(true);
     else if (stage?.uniqueId === request.uniqueId) this.#openStage(stage!, request);
     else this.#stageOf(request).setPanelOpen(request.uniqueId!, true);
   }
 
   #close(request: ControlRequest): void {
     const stage = this.#stageOf(request, false);
-    if (request.uniqueId === BACKSTAGE) this.notify(BACKSTAGE, 'close');
+    if (request.uniqueId === BACKSTAGE_ID) this.#backstage?.setOpen(false);
     else if (stage?.uniqueId === request.uniqueId) this.#closeStage(stage!);
     else this.#stageOf(request).setPanelOpen(request.uniqueId!, false);
-  }
-
-  #initializeBackstage(): void {
-    const { backstage } = this.configuration;
-    if (!backstage) throw new Error('There is no backstage');
-    if (!this.#hasBackstage) this.announce(BACKSTAGE, 'Backstage', backstage);
-    this.#hasBackstage = true;
   }
 
   // Stages
 
   #openStage(stage: Stage, { params, closeBackstage, openMode }: OpenStageOptions): void {
-    if (closeBackstage && this.#hasBackstage) this.notify(BACKSTAGE, 'close');
+    if (closeBackstage) this.#backstage?.setOpen(false);
     const top = this.#openStages.at(-1);
     if (stage === top) {
       stage.notify('activated');

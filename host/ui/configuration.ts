@@ -1,4 +1,5 @@
 import type { SplitDescription } from '../../src/pyxclientfx/configurableui/contentlayouts/createSplit';
+import type { BackstageConfiguration } from './backstage/configuration';
 
 export type ZoneStateName = 'off' | 'minimized' | 'open' | 'popup' | 'floating';
 export type WidgetStateName = 'off' | 'open' | 'hidden' | 'footer';
@@ -60,6 +61,5 @@ export interface UiConfiguration {
   stages: StageConfiguration[];
   /** Ids of commands that the scripts can listen to. */
   commands?: string[];
-  /** The options of the backstage, when there is one. */
-  backstage?: object;
+  backstage?: BackstageConfiguration;
 }

@@ -1,3 +1,4 @@
+import { installBackstage } from './backstage/install';
 import { installConfigurableUi } from './configurableui/install';
 import { installControls } from './controls/install';
 import { installCore } from './core/install';
@@ -30,6 +31,7 @@ const installers = [
   installToolbars,
   installViewport,
   installContentViews,
+  installBackstage,
   installTaskManager,
 ];
 

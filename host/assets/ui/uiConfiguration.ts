@@ -1,4 +1,5 @@
 import type { UiConfiguration } from '../../ui/configuration';
+import { backstage } from './backstage';
 import { layouts } from './layouts';
 import { help } from './stages/help';
 import { model } from './stages/model';
@@ -10,5 +11,6 @@ import { signIn } from './stages/signIn';
 /** The screens of the app. */
 export const uiConfiguration: UiConfiguration = {
   layouts,
+  backstage,
   stages: [signIn, profile, quickStart, help, open, kelvraIndex, model],
 };

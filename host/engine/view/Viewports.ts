@@ -46,6 +46,11 @@ export class Viewports {
     return this.active?.view ?? null;
   }
 
+  /** Whether a view is open, or one would open again in the next frontstage with a viewport. */
+  get hasView(): boolean {
+    return this.activeView !== null || this.#lastState !== null;
+  }
+
   /** The active view, for a request that cannot do without one. */
   requireView(): ModelView {
     if (!this.activeView) throw new Error('No view is open');

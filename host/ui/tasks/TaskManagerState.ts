@@ -5,8 +5,8 @@ import type {
   TaskManagerItemEntry,
 } from '../../../src/pyxclientfx/taskmanager/messages';
 import type { ConfiguredUi } from '../ConfiguredUi';
-import { holds } from './conditions';
-import type { Condition, ItemConfiguration, TaskConfiguration } from './configuration';
+import { type Condition, holds } from '../conditions';
+import type { ItemConfiguration, TaskConfiguration } from './configuration';
 
 interface ItemState {
   isActive: boolean;

@@ -1,6 +1,6 @@
 import type { ConfiguredUi } from '../ConfiguredUi';
+import { watchConditions } from '../conditions';
 import type { OpenedControl } from '../messages';
-import { watchConditions } from './conditions';
 import type { TaskManagerConfiguration } from './configuration';
 import { TaskManagerState } from './TaskManagerState';
 
@@ -8,7 +8,7 @@ import { TaskManagerState } from './TaskManagerState';
 export class TaskManagers {
   readonly #ui: ConfiguredUi;
   readonly #states = new Map<string, TaskManagerState>();
-  #isReportQueued = false;
+  readonly #queueReport: () => void;
 
   constructor(ui: ConfiguredUi) {
     this.#ui = ui;
@@ -21,7 +21,7 @@ export class TaskManagers {
       // The scripts count any reply as success, and no reply as none.
       return {};
     });
-    watchConditions(ui.host, () => this.#queueReport());
+    this.#queueReport = watchConditions(ui.host, () => this.#report());
   }
 
   #open({ id, uniqueId, options }: OpenedControl): object {
@@ -32,13 +32,7 @@ export class TaskManagers {
     return { ...widgetOptions, ...state.open(uniqueId) };
   }
 
-  /** One report covers a burst of changes, such as one tool ending and the next starting. */
-  #queueReport(): void {
-    if (this.#isReportQueued || this.#states.size === 0) return;
-    this.#isReportQueued = true;
-    this.#ui.host.clock.schedule(0, () => {
-      this.#isReportQueued = false;
-      for (const state of this.#states.values()) if (this.#ui.isControlOpen(state.uniqueId)) state.report();
-    });
+  #report(): void {
+    for (const state of this.#states.values()) if (this.#ui.isControlOpen(state.uniqueId)) state.report();
   }
 }

@@ -1,13 +1,5 @@
+import type { Condition } from '../conditions';
 import type { WidgetConfiguration } from '../configuration';
-
-/** Something about the app that decides whether an item is active, enabled or visible. */
-export type Condition =
-  | 'hasSelection'
-  | 'isPerspective'
-  /** The tool of this id is active, under whichever namespace it was started. */
-  | { toolId: string }
-  /** This key of the abstract UI state is true. */
-  | { state: string };
 
 interface ItemBase {
   /** Unique within its task manager. A view group of the same name counts as the item's page. */

@@ -62,7 +62,7 @@ function registerSyncCommand(): void {
   getManager()
     .Backstage()
     .GetItem('Tessivane.Messages.UnifiedSync', (item) => {
-      (item as { OnExecuted?(action: () => void): void } | null)?.OnExecuted?.(() => {
+      item?.OnExecuted?.(() => {
         sendWithoutReply('Yarrow.ServicesSyncManager.Sync');
         getManager().Backstage().Close();
       });

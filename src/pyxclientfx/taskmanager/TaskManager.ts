@@ -196,7 +196,9 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     const tracking = this.Lifetime.CreateChild();
     this.m_itemTracking = tracking;
     tracking.Listen(this, 'itemStarted', (id) => this._OnItemStarted(this.GetItem(id)));
-    tracking.Listen(this, 'itemChanged', (id) => this._OnItemChanged(this.m_isSuspended ? null : this.GetItem(id)));
+    tracking.Listen(this, 'itemChanged', (id) =>
+      this._OnItemChanged(this.m_isSuspended || typeof id !== 'string' ? null : this.GetItem(id)),
+    );
     tracking.Listen(this, 'updateItems', (data) => this._OnItemsUpdated(data?.id, data?.items));
     tracking.Listen(this, 'updateCommonItems', (data) => this._OnItemsUpdated(data?.id, data?.commonItems));
     tracking.Listen(this, 'itemEnded', (id) => this._OnItemEnded(this.GetItem(id)));

@@ -44,7 +44,6 @@ declare module '../configurableui/messages' {
 
   interface Notifications {
     itemStarted: string;
-    itemChanged: string;
     itemEnded: string;
     updateItems: { id?: string; items?: TaskManagerItemEntry[] } | null;
     updateCommonItems: { id?: string; commonItems?: TaskManagerItemEntry[] } | null;

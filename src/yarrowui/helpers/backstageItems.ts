@@ -4,5 +4,5 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 export function updateBackstageItem(id: string): void {
   getManager()
     .Backstage()
-    .GetItem(id, (item) => (item as { Update?(): void } | null)?.Update?.());
+    .GetItem(id, (item) => item?.Update());
 }

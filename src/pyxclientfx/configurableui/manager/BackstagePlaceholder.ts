@@ -1,5 +1,15 @@
 import type { ListenerCode, MessageListener, UiObject } from '../../core/UiObject';
 
+/** The operations of a backstage entry that features use. */
+export interface BackstageItemLike {
+  readonly id: string;
+  IsVisible(callback: (isVisible: boolean | null) => void): void;
+  IsEnabled(callback: (isEnabled: boolean | null) => void): void;
+  Update(): void;
+  /** Only commands have a handler. */
+  OnExecuted?(handler: () => void): void;
+}
+
 /** The operations of the backstage that its callers use. */
 export interface BackstageLike
   extends Pick<UiObject, 'RegisterMessageListener' | 'UnregisterMessageListener' | 'BroadcastMessage'> {
@@ -7,7 +17,7 @@ export interface BackstageLike
   Close(): void;
   IsOpen(): boolean;
   Update(callback?: (() => void) | null): void;
-  GetItem(id: string, callback: (item: unknown) => void): void;
+  GetItem(id: string, callback: (item: BackstageItemLike | null) => void): void;
   ActivateItem(id: string): void;
 }
 
@@ -29,7 +39,7 @@ export class BackstagePlaceholder implements BackstageLike {
   Update(_callback?: (() => void) | null): void {
     this.m_request();
   }
-  GetItem(id: string, callback: (item: unknown) => void): void {
+  GetItem(id: string, callback: (item: BackstageItemLike | null) => void): void {
     this.m_request((backstage) => backstage.GetItem(id, callback));
   }
   ActivateItem(id: string): void {

@@ -10,7 +10,7 @@ import { ConfigurableUiManager } from './ConfigurableUiManager';
 
 const host = startFramework({ width: 500, height: 1000 });
 const manager = ConfigurableUiManager.GetManager();
-const ui = new ConfiguredUi(host, { layouts: [], stages: [], backstage: {} });
+const ui = new ConfiguredUi(host, { layouts: [], stages: [], backstage: { groups: [] } });
 
 /** As much of a backstage as the drawer needs. */
 class Backstage extends IConfigurable {
