@@ -34,25 +34,19 @@ export class FormatVersionError extends Error {
 /** Takes model files in, makes them ready, and opens them in the engine. */
 export class ModelCache {
   readonly library: ModelLibrary;
-  #records: UserRecords | null = null;
+  #records = new WeakMap<OpenModel, UserRecords>();
   /** The sample that was generated last, which is usually opened next. */
   #generated: { sample: SampleId; content: Uint8Array } | null = null;
   #openCount = 0;
 
   constructor(readonly host: { bridge: Bridge; engine: Engine; files: Files; storage: Storage }) {
     this.library = new ModelLibrary(host.storage);
-    host.engine.onOpen((model) => {
-      this.#records = new UserRecords(host.storage, host.engine.source!.srcPath, model.database);
-      return () => {
-        this.#records = null;
-      };
-    });
   }
 
   /** What the user has made for the open model. */
   get records(): UserRecords {
-    this.host.engine.requireModel();
-    return this.#records!;
+    const { engine } = this.host;
+    return this.#recordsOf(engine.requireModel(), engine.source!.srcPath);
   }
 
   async list(includeSamples: boolean): Promise<ModelInfo[]> {
@@ -139,12 +133,14 @@ export class ModelCache {
   async open(srcPath: string): Promise<void> {
     const turn = ++this.#openCount;
     const model = await this.read(srcPath);
-    if (turn !== this.#openCount) {
+    try {
+      await this.#recordsOf(model, srcPath).load();
+      if (turn !== this.#openCount) throw new Error('Another model was opened meanwhile.');
+    } catch (error) {
       model.close();
-      throw new Error('Another model was opened meanwhile.');
+      throw error;
     }
     this.host.engine.open(model, { srcPath, isSample: isSample({ srcPath }) });
-    await this.records.load();
   }
 
   /** Deletes a file. What the user has made for it is kept, in case the file comes back. */
@@ -152,6 +148,12 @@ export class ModelCache {
     if (isSample({ srcPath })) throw new Error('A sample cannot be deleted.');
     await this.library.delete(srcPath);
     if (this.host.engine.source?.srcPath === srcPath) this.host.engine.close();
+  }
+
+  #recordsOf(model: OpenModel, srcPath: string): UserRecords {
+    if (!this.#records.has(model))
+      this.#records.set(model, new UserRecords(this.host.storage, srcPath, model.database));
+    return this.#records.get(model)!;
   }
 
   #isGenerated({ generatedFrom }: ModelFile): boolean {

@@ -86,7 +86,7 @@ function addStorey(kit: SampleKit, z: number, hallFront: Opening[]): void {
     },
     z,
   );
-  addPartition(kit, { ...across, at: HALL, openings: [['door', 4, 5.1]] }, z, Color.fabric);
+  addPartition(kit, { ...across, at: HALL, openings: [['door', 4, 5.1]] }, z, Color.featureWall);
   addPartition(
     kit,
     {

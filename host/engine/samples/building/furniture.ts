@@ -75,7 +75,7 @@ export function addReception(kit: SampleKit, at: Point): void {
   const block = blocksAt(at);
   kit.add(
     Kinds.desk,
-    [block([-1.3, -0.3, 0], [1.3, 0.3, 1.05], Color.plaster), block([-1.4, -0.4, 1.05], [1.4, 0.35, 1.1], Color.wood)],
+    [block([-1.3, -0.3, 0], [1.3, 0.3, 1.05], Color.fabric), block([-1.4, -0.4, 1.05], [1.4, 0.35, 1.1], Color.wood)],
     { Description: 'Reception' },
   );
   addChair(kit, add(at, [0, 0.9, 0]), -1);

@@ -7,6 +7,7 @@ export const Color = {
   paving: 0xcfcdc6ff,
   floor: 0xe2ddd2ff,
   plaster: 0xf4f2ecff,
+  featureWall: 0x8fd0d4ff,
   brick: 0xb9674aff,
   frame: 0x3a4149ff,
   glass: 0x9fcbe450,
