@@ -10,5 +10,14 @@ export default defineConfig({
   worker: { format: 'es' },
   // These are first imported long after the page has loaded. Finding them only then would reload the page.
   optimizeDeps: { include: ['sql.js', 'three', 'web-ifc'] },
-  build: { outDir: `${project}dist/page`, emptyOutDir: true, target: 'es2022' },
+  build: {
+    outDir: `${project}dist/page`,
+    emptyOutDir: true,
+    target: 'es2022',
+    // Stack traces stay readable. The page is served compressed, from this machine.
+    minify: false,
+    reportCompressedSize: false,
+    // The largest chunk is the IFC reader, which is loaded only to read such a file.
+    chunkSizeWarningLimit: 8000,
+  },
 });

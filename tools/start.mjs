@@ -1,12 +1,24 @@
-// npm start: installs what is missing, serves the app in the browser host and opens it.
+// npm start: installs what is missing, bundles the app with the browser host, serves it and opens it.
+// npm run dev (--dev): serves the sources instead, and reloads the page when one of them changes.
 // `npm start -- --port 8080` chooses the port, `--host` serves to other machines too.
-import { fileURLToPath } from 'node:url';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import './ensure.mjs';
+import { root } from './ensure.mjs';
 
 const { values } = parseArgs({
-  options: { port: { type: 'string' }, host: { type: 'boolean' }, 'no-open': { type: 'boolean' } },
+  options: {
+    port: { type: 'string' },
+    host: { type: 'boolean' },
+    'no-open': { type: 'boolean' },
+    dev: { type: 'boolean' },
+  },
 });
+const { build, createServer, preview } = await import('vite');
+const configFile = join(root, 'vite.config.ts');
+// Both modes use the same port, because the browser keeps the user's data by address.
+const address = { port: Number(values.port ?? 5173), host: values.host, open: hasScreen() };
 
 /** A server without a screen has no browser to open; the printed address is enough there. */
 function hasScreen() {
@@ -14,12 +26,26 @@ function hasScreen() {
   return process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
 }
 
-const { createServer } = await import('vite');
-const server = await createServer({
-  configFile: fileURLToPath(new URL('../vite.config.ts', import.meta.url)),
-  server: { port: values.port ? Number(values.port) : undefined, host: values.host },
-});
-await server.listen();
-console.log('\nTessivane runs in the browser host. Ctrl+C ends it.\n');
-server.printUrls();
-if (hasScreen()) server.openBrowser();
+async function serveSources() {
+  const server = await createServer({ configFile, server: address });
+  return server.listen();
+}
+
+/** Bundling takes seconds, so each start has a fresh bundle, in a folder that no other start can overwrite. */
+async function serveBundle() {
+  const outDir = mkdtempSync(join(tmpdir(), 'tessivane-page-'));
+  process.on('exit', () => rmSync(outDir, { recursive: true, force: true }));
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit());
+  console.log('Bundling the app …');
+  await build({ configFile, logLevel: 'warn', build: { outDir } });
+  return preview({ configFile, build: { outDir }, preview: address });
+}
+
+try {
+  const server = await (values.dev ? serveSources() : serveBundle());
+  console.log('\nTessivane runs in the browser host. Ctrl+C stops it.\n');
+  server.printUrls();
+} catch (error) {
+  console.error(`\nTessivane could not start: ${error.message}`);
+  process.exit(1);
+}

@@ -1,6 +1,10 @@
 import { callScripts } from '../bridge/scripts';
 import type { NativeView, PointerMoment } from '../views/NativeView';
+import { ScrollingView } from '../views/scroll';
 import type { ViewHost } from '../views/ViewHost';
+import { Flings } from './Flings';
+import { findWithin, type Point, pointWithin } from './hitTesting';
+import { ContentDrag, type ScrollDrag, ThumbDrag } from './scrollDrags';
 
 /** The codes under which the scripts learn of pointers. */
 const TOUCH = { down: 0, move: 1, up: 2, cancel: 3 };
@@ -23,11 +27,6 @@ const LONGEST_SWIPE_TIME = 500;
 const LONG_PRESS_TIME = 500;
 /** A wheel that rests for so long has come to its end. */
 const WHEEL_PAUSE = 120;
-
-interface Point {
-  x: number;
-  y: number;
-}
 
 /** A point of the window, or a view that stands for its centre: a native one, a script's, or the id of either. */
 export type Target = Point | NativeView | number | { GetId(): number };
@@ -57,7 +56,7 @@ interface Press {
   isTaken: boolean;
   /** What a drag may scroll, the topmost first, as it lay under the pointer when that went down. */
   scrollers: NativeView[];
-  scroller: NativeView | null;
+  drag: ScrollDrag | null;
 }
 
 /** Brings pointers and gestures to the views under them. */
@@ -65,6 +64,9 @@ export class Input {
   /** Set by the page before each press. */
   held: Held = { button: 'primary', isShiftHeld: false, isControlHeld: false };
   #presses = new Map<Pointer, Press>();
+  #flings = new Flings();
+  /** The view on which the secondary mouse button went down. */
+  #secondaryView: NativeView | null = null;
   #hovered: NativeView | null = null;
   #lastEventId = 0;
   #lastWheelTurn = 0;
@@ -88,16 +90,17 @@ export class Input {
       hasStrayed: false,
       isTaken: false,
       scrollers: this.#findScrollers(point),
-      scroller: null,
+      drag: null,
     };
     this.#presses.set(pointer, press);
-    if (!view) return;
+    if (this.#catchScroller(press) || !view) return;
     this.#send(press, 'down', point);
     this.#focusFrom(view);
     if (view.hasGestures) view.later(() => this.#longPress(pointer, press), LONG_PRESS_TIME);
   }
 
-  move(to: Target, pointer: Pointer = 0): void {
+  /** `time` is when the pointer moved, which can be long before a busy page learns of it. */
+  move(to: Target, pointer: Pointer = 0, time = this.host.clock.now): void {
     const point = this.#resolve(to);
     const press = this.#presses.get(pointer);
     if (!press) {
@@ -107,20 +110,20 @@ export class Input {
     const step = { x: point.x - press.last.x, y: point.y - press.last.y };
     press.last = point;
     press.hasStrayed ||= distance(press.start, point) > SLOP;
-    if (press.scroller) press.scroller.scrollBy(-step.x, -step.y);
-    else if (!this.#startScrolling(press, step)) this.#send(press, 'move', point);
+    if (press.drag) press.drag.move(point, time);
+    else if (!this.#startScrolling(press, step, time)) this.#send(press, 'move', point);
   }
 
   /** Lets go, at the last point when none is given. */
-  up(at?: Target, pointer: Pointer = 0): void {
+  up(at?: Target, pointer: Pointer = 0, time = this.host.clock.now): void {
     const press = this.#presses.get(pointer);
     if (!press) return;
     const point = at === undefined ? press.last : this.#resolve(at);
-    if (distance(press.last, point) > 0) this.move(point, pointer);
+    if (distance(press.last, point) > 0) this.move(point, pointer, time);
     this.#presses.delete(pointer);
     if (!press.view) this.#tellScripts(UP_ON_NO_VIEW, null, point, press.pointerId, press.eventId);
-    if (press.scroller) {
-      press.scroller.scrollEnded();
+    if (press.drag) {
+      press.drag.end(time);
       return;
     }
     this.#send(press, 'up', point);
@@ -132,8 +135,27 @@ export class Input {
   cancel(pointer: Pointer = 0): void {
     const press = this.#presses.get(pointer);
     this.#presses.delete(pointer);
-    if (press?.scroller) press.scroller.scrollEnded();
+    if (press?.drag) press.drag.end();
     else if (press) this.#send(press, 'cancel', press.last);
+  }
+
+  /** Presses the secondary mouse button, on a view that doesn't handle pointers by itself. */
+  secondaryDown(at: Target): void {
+    const point = this.#resolve(at);
+    const view = this.findViewAt(point.x, point.y);
+    this.#secondaryView = view;
+    if (view) callScripts('__onPyxClientFxJsSecondaryButton', view.id, true, ...pointWithin(view, point));
+  }
+
+  /** Views that were written for fingers get the click as a long press. */
+  secondaryUp(at: Target): void {
+    const point = this.#resolve(at);
+    const view = this.#secondaryView;
+    this.#secondaryView = null;
+    if (!view) return;
+    const isLongPress = view.hasGestures && view === this.findViewAt(point.x, point.y);
+    callScripts('__onPyxClientFxJsSecondaryButton', view.id, false, ...pointWithin(view, point));
+    if (isLongPress) this.#tellScripts(LONG_PRESS, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
 
   /** The mouse leaves the window. */
@@ -146,7 +168,13 @@ export class Input {
     const point = this.#resolve(at);
     const top = this.findViewAt(point.x, point.y);
     if (top?.wheelTurned(...pointWithin(top, point), y)) return true;
-    const scroller = this.#findScrollers(point).find((view) => view.scrollBy(x, y));
+    const views = this.#findScrollers(point);
+    const scrollingViews = views.filter((view) => view instanceof ScrollingView);
+    for (const view of scrollingViews) this.#flings.stop(view);
+    // Most mice have no horizontal wheel, so the vertical one moves a view that scrolls only sideways.
+    const isAllSideways = scrollingViews.every((view) => view.axis === 'horizontal');
+    const scroller =
+      views.find((view) => view.scrollBy(x, y)) ?? scrollingViews.find((view) => isAllSideways && view.scrollAlong(y));
     if (!scroller) return false;
     const turn = ++this.#lastWheelTurn;
     scroller.later(() => {
@@ -265,12 +293,25 @@ export class Input {
     this.#gesture(press, LONG_PRESS);
   }
 
-  /** A finger that strays over a view that scrolls belongs to it from then on. */
-  #startScrolling(press: Press, step: Point): boolean {
+  /** A press on a thumb, or a finger that stops a moving list, scrolls and presses nothing. */
+  #catchScroller(press: Press): boolean {
+    for (const view of press.scrollers.filter((candidate) => candidate instanceof ScrollingView)) {
+      const isCaught = this.#flings.stop(view) && press.code === TOUCH;
+      press.drag ??= ThumbDrag.grab(view, press.start);
+      if (isCaught) press.drag ??= new ContentDrag(view, this.#flings, press.start, press.startTime);
+    }
+    return press.drag !== null;
+  }
+
+  /** A finger that strays over a view that scrolls belongs to it from then on. A view follows only one finger. */
+  #startScrolling(press: Press, step: Point, time: number): boolean {
     if (press.code !== TOUCH || !press.hasStrayed || press.isTaken) return false;
     if (press.view?.ownsDrag(press.last.x - press.start.x, press.last.y - press.start.y)) return false;
-    press.scroller = press.scrollers.find((view) => !view.isDestroyed && view.scrollBy(-step.x, -step.y)) ?? null;
-    if (!press.scroller) return false;
+    const dragged = [...this.#presses.values()].map((other) => other.drag?.view);
+    const free = press.scrollers.filter((view) => !view.isDestroyed && !dragged.includes(view));
+    const scroller = free.find((view) => view.scrollBy(-step.x, -step.y));
+    if (!scroller) return false;
+    press.drag = new ContentDrag(scroller, this.#flings, press.last, time);
     press.isTaken = true;
     this.#send(press, 'cancel', press.last);
     return true;
@@ -305,28 +346,8 @@ export class Input {
   }
 }
 
-function findWithin(view: NativeView, point: Point, accepts: (view: NativeView) => boolean): NativeView | null {
-  if (!view.isVisible || !view.takesTouches) return null;
-  const x = point.x - view.xTranslation;
-  const y = point.y - view.yTranslation;
-  const { left, top, width, height } = view.frame;
-  const isInside = x >= left && x < left + width && y >= top && y < top + height;
-  if (!isInside && view.clipsChildren) return null;
-  const scrolled = { x: x + view.scrollOffset.x, y: y + view.scrollOffset.y };
-  for (let i = view.children.length - 1; i >= 0; i--) {
-    const found = findWithin(view.children[i], scrolled, accepts);
-    if (found) return found;
-  }
-  return isInside && accepts(view) ? view : null;
-}
-
 function pointAt(view: NativeView, moment: PointerMoment, point: Point, pointer: Pointer): void {
   if (!view.isDestroyed) view.pointed(moment, ...pointWithin(view, point), pointer);
-}
-
-function pointWithin(view: NativeView, point: Point): [x: number, y: number] {
-  const { x, y } = view.windowPosition;
-  return [point.x - x, point.y - y];
 }
 
 function swipeCode(x: number, y: number): number | null {

@@ -22,6 +22,8 @@ interface KeyOptions {
 }
 
 const NO_VIEW = -1;
+const BACK_BUTTON = -8;
+const CLOSES_ONLY = 1;
 
 /** The focus, and the keys that go to the view that has it. */
 export class Keyboard {
@@ -62,6 +64,17 @@ export class Keyboard {
     return this.#send('up', key, options);
   }
 
+  /**
+   * Presses the back button on the condition that it opens nothing: it closes the topmost message box, list, popup,
+   * dialog or page. Returns false when nothing is open. An Escape that nobody uses does this.
+   */
+  closeTopmost(): boolean {
+    const messageBox = this.host.dialogs.topmost;
+    messageBox?.cancel();
+    if (messageBox || this.host.defaultScreen?.container.children.at(-1)?.dismiss()) return true;
+    return callScripts('__onMessageForPyxClientFxJsUiContext', BACK_BUTTON, CLOSES_ONLY, 0, 0, NO_VIEW) === 1;
+  }
+
   showFocus(isShown: boolean): void {
     if (isShown === this.#isFocusShown) return;
     this.#isFocusShown = isShown;
@@ -96,12 +109,8 @@ export class Keyboard {
     if (options.isTypedByPage) return false;
     if (kind === 'down' && this.focused?.keyPressed(key)) return true;
     if (tell(event, NO_VIEW)) return true;
-    return kind === 'down' && (this.#goBack(key) || this.#moveFocusBy(key, options));
-  }
-
-  /** As on the platform, an Escape that nobody uses is the back button. */
-  #goBack(key: string): boolean {
-    return key === 'Escape' && this.host.lifecycle('back') === 1;
+    if (kind === 'up') return false;
+    return key === 'Escape' ? !options.isRepeat && this.closeTopmost() : this.#moveFocusBy(key, options);
   }
 
   #moveFocusBy(key: string, { shift }: KeyOptions): boolean {

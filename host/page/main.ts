@@ -1,3 +1,5 @@
+import { removeSplashWhenReady } from './splash';
 import { startPage } from './startPage';
 
 startPage();
+removeSplashWhenReady();

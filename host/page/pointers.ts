@@ -9,21 +9,29 @@ const WHEEL_STEPS = [1, 16, 400];
 export function feedPointers(host: Host): void {
   const pointerOf = (event: PointerEvent): Pointer => (event.pointerType === 'mouse' ? 'mouse' : event.pointerId);
   const pointOf = (event: MouseEvent) => ({ x: event.clientX, y: event.clientY });
+  const timeOf = (event: Event) => host.clock.now - (performance.now() - event.timeStamp);
+  const keepsPointers = (event: MouseEvent) => host.input.findViewAt(event.clientX, event.clientY)?.keepsPointers;
 
   window.addEventListener('pointerdown', (event) => {
     const button = BUTTONS[event.button];
-    const takesAnyButton = host.input.findViewAt(event.clientX, event.clientY)?.keepsPointers;
+    const takesAnyButton = keepsPointers(event);
+    if (button === 'secondary' && !takesAnyButton && !isEditing(event.target)) host.input.secondaryDown(pointOf(event));
     if (!button || (button !== 'primary' && !takesAnyButton)) return;
     host.input.held = { button, isShiftHeld: event.shiftKey, isControlHeld: event.ctrlKey || event.metaKey };
     host.input.down(pointOf(event), pointerOf(event));
   });
-  window.addEventListener('pointermove', (event) => host.input.move(pointOf(event), pointerOf(event)));
-  window.addEventListener('pointerup', (event) => host.input.up(pointOf(event), pointerOf(event)));
+  window.addEventListener('pointermove', (event) => host.input.move(pointOf(event), pointerOf(event), timeOf(event)));
+  window.addEventListener('pointerup', (event) => {
+    host.input.secondaryUp(pointOf(event));
+    host.input.up(pointOf(event), pointerOf(event), timeOf(event));
+  });
   window.addEventListener('pointercancel', (event) => host.input.cancel(pointerOf(event)));
   document.documentElement.addEventListener('mouseleave', () => host.input.leave());
   window.addEventListener(
     'wheel',
     (event) => {
+      // Control and the wheel, which is also a pinch on a touchpad, zoom the page unless a view zooms by itself.
+      if (event.ctrlKey && !keepsPointers(event)) return;
       const step = WHEEL_STEPS[event.deltaMode];
       if (host.input.wheel(pointOf(event), event.deltaX * step, event.deltaY * step)) event.preventDefault();
     },

@@ -2,6 +2,8 @@ import { load } from '../../src/load';
 import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
+import { feedBackButton } from './back';
+import { copyText } from './copyText';
 import { showDialogs } from './dialogs';
 import { serveFilePicker } from './files/filePicker';
 import { servePreviews } from './files/preview';
@@ -13,8 +15,8 @@ import { keepStored } from './stored';
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
 const WIDEST_PHONE = 600;
 
-/** Creates the host in this page and loads the scripts into it. */
-export function startPage(): Host {
+/** Creates the host in this page and loads scripts into it: by default the app's. */
+export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   const face = new PageFace();
   const { innerWidth: width, innerHeight: height } = window;
   const host = createHost({
@@ -29,15 +31,15 @@ export function startPage(): Host {
   host.bridge.isRecording = false;
   host.openUrl = (url) => void window.open(url, '_blank', 'noopener');
   host.writeLog = writeToConsole;
-  host.copyText = (text) => void navigator.clipboard.writeText(text);
+  host.copyText = (text) => void copyText(text);
 
-  serveApp(host);
-  load();
+  loadScripts(host);
   // The start-up asks whether a user is signed in, so nothing runs until the last sign-in has been restored.
   host.cloud.session.restored.then(() => host.clock.followRealTime());
   face.open(host.defaultScreen!.container);
   feedPointers(host);
   feedKeys(host);
+  feedBackButton(host);
   showDialogs(host);
   serveFilePicker(host);
   servePreviews(host);
@@ -46,6 +48,11 @@ export function startPage(): Host {
   host.lifecycle('resume');
 
   return host;
+}
+
+function loadApp(host: Host): void {
+  serveApp(host);
+  load();
 }
 
 function writeToConsole({ level, namespace, message }: LogLine): void {

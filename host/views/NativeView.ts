@@ -143,6 +143,11 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     return false;
   }
 
+  /** Closes the view if it is a popup of the host's own, and returns whether it was one. */
+  dismiss(): boolean {
+    return false;
+  }
+
   /** Where the view's top left corner shows in the window, with all translation and scrolling. */
   get windowPosition(): { x: number; y: number } {
     const { left, top } = this.frame;

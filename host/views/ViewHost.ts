@@ -32,7 +32,6 @@ export interface ViewHost {
   readonly appVersion: string;
   readonly handedOver: object | null;
   defaultScreen: PortableUiFragment | null;
-  lifecycle(moment: 'back'): unknown;
   stageId(id: number): void;
   takeStagedId(): number;
   layoutChanged(span: Span): void;

@@ -7,6 +7,7 @@ import { PortableUiViewGroup } from './PortableUiViewGroup';
 import type { ViewHost } from './ViewHost';
 
 const SCROLLED = 15;
+const SHORTEST_THUMB = 24;
 
 /** A view whose content may be longer than itself on one axis. It stops at both ends of the content. */
 export class ScrollingView extends NativeView {
@@ -37,6 +38,26 @@ export class ScrollingView extends NativeView {
     return Math.max(0, this.contentLength - this.#solved(this).length);
   }
 
+  /** The scroll bar's thumb, and how far it can travel; null while there is none. */
+  get thumb(): { start: number; length: number; travel: number } | null {
+    const { largestOffset } = this;
+    if (!this.isScrollBarVisible || !this.isScrollingEnabled || largestOffset === 0) return null;
+    const track = this.#solved(this).length;
+    const length = Math.max(SHORTEST_THUMB, (track * track) / (track + largestOffset));
+    const travel = Math.max(0, track - length);
+    return { start: (travel * this.offset) / largestOffset, length, travel };
+  }
+
+  /** Returns a point's coordinate on the scrolling axis. */
+  along({ x, y }: { x: number; y: number }): number {
+    return this.axis === 'horizontal' ? x : y;
+  }
+
+  /** Scrolls along the view's axis as a user does, and returns whether it moved. */
+  scrollAlong(distance: number): boolean {
+    return this.axis === 'horizontal' ? this.scrollBy(distance, 0) : this.scrollBy(0, distance);
+  }
+
   override get scrollOffset(): { x: number; y: number } {
     return this.axis === 'horizontal' ? { x: this.offset, y: 0 } : { x: 0, y: this.offset };
   }
@@ -53,7 +74,7 @@ export class ScrollingView extends NativeView {
   }
 
   override scrollBy(x: number, y: number): boolean {
-    return this.isScrollingEnabled && this.scrollTo(this.offset + (this.axis === 'horizontal' ? x : y));
+    return this.isScrollingEnabled && this.scrollTo(this.offset + this.along({ x, y }));
   }
 
   override addChild(child: NativeView): void {

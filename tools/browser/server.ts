@@ -28,7 +28,7 @@ export default async function serve(project: TestProject): Promise<() => Promise
 }
 
 async function buildAndServe(root: string, outDir: string): Promise<PreviewServer> {
-  const config = { configFile: pathOf('../../vite.config.ts'), root, build: { outDir, minify: false } };
+  const config = { configFile: pathOf('../../vite.config.ts'), root, build: { outDir } };
   await build({ ...config, logLevel: 'error' });
   return preview({ ...config, preview: { host: '127.0.0.1', port: 0, allowedHosts: ['.test'] } });
 }

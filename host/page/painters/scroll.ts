@@ -1,28 +1,16 @@
 import { ScrollingView } from '../../views/scroll';
 import { painter } from './painter';
+import './controls.css';
 
-const SHORTEST_THUMB = 24;
-
-/** A slim thumb over the content that tells where in it the view stands. */
+/** A slim thumb over the content. The host drags it; the element only shows it. */
 export default painter(ScrollingView, {
-  create() {
-    const thumb = document.createElement('div');
-    Object.assign(thumb.style, { zIndex: '1', borderRadius: '2px', background: '#80808099', pointerEvents: 'none' });
-    return thumb;
+  create(view) {
+    const element = document.createElement('div');
+    element.classList.add('thumb', view.axis);
+    return element;
   },
-  paint(view, thumb) {
-    const { width, height } = view.frame;
-    const length = view.axis === 'vertical' ? height : width;
-    const { largestOffset } = view;
-    thumb.hidden = !view.isScrollBarVisible || !view.isScrollingEnabled || largestOffset === 0;
-    if (thumb.hidden) return;
-    const thumbLength = Math.max(SHORTEST_THUMB, (length * length) / (length + largestOffset));
-    const start = ((length - thumbLength) * view.offset) / largestOffset;
-    const isVertical = view.axis === 'vertical';
-    Object.assign(thumb.style, {
-      inset: isVertical ? `${start}px 2px auto auto` : `auto auto 2px ${start}px`,
-      width: isVertical ? '4px' : `${thumbLength}px`,
-      height: isVertical ? `${thumbLength}px` : '4px',
-    });
+  paint({ thumb }, element) {
+    element.hidden = !thumb;
+    if (thumb) element.style.cssText = `--start:${thumb.start}px;--length:${thumb.length}px;`;
   },
 });

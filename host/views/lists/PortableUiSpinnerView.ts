@@ -107,6 +107,11 @@ class Backdrop extends NativeView {
     if (moment === 'down') this.later(() => this.spinner.close());
   }
 
+  override dismiss(): boolean {
+    this.spinner.close();
+    return true;
+  }
+
   override View_OnDestroy(): void {
     super.View_OnDestroy();
     this.#list.View_OnDestroy();

@@ -183,13 +183,16 @@ export class TessivaneUi {
 
   /** The back button goes back one page, or else toggles the backstage. It never leaves the app. */
   static ToggleBackStage(): boolean {
-    const manager = getManager();
-    if (!manager.Frontstage('weftline')?.IsOpen()) {
-      const browser = manager.Frontstage()?.GetControl('browser');
-      const hasGoneBack = browser instanceof ViewGroupBrowser && browser.GoBack();
-      if (!hasGoneBack) toggleBackstage();
-    }
+    if (!getManager().Frontstage('weftline')?.IsOpen() && !goBackOnePage()) toggleBackstage();
     YarrowUi.DismissKeyboard();
+    return true;
+  }
+
+  /** Closes the backstage, or else goes back one page. Returns false when there is nothing to close. */
+  static CloseBackstageOrPage(): boolean {
+    const backstage = getManager().Backstage();
+    if (!backstage.IsOpen()) return goBackOnePage();
+    backstage.Close();
     return true;
   }
 
@@ -204,6 +207,11 @@ export class TessivaneUi {
       if (typeof hoursLeft === 'number') alerts.OnRenewFailed(hoursLeft);
     });
   }
+}
+
+function goBackOnePage(): boolean {
+  const browser = getManager().Frontstage()?.GetControl('browser');
+  return browser instanceof ViewGroupBrowser && browser.GoBack();
 }
 
 function toggleBackstage(): void {

@@ -29,7 +29,9 @@ export function registerAppHandlers(): void {
     Dialog.Alert(body || '', null, title || '');
   });
   messages.AddHandlerFunction('Tessivane.Message.RenameSection', () => TessivaneUi.OpenSectionEditDialog());
-  uiContext().RegisterBackButtonPressedAndroidMessageListener(() => TessivaneUi.ToggleBackStage());
+  uiContext().RegisterBackButtonPressedAndroidMessageListener((closesOnly) =>
+    closesOnly ? TessivaneUi.CloseBackstageOrPage() : TessivaneUi.ToggleBackStage(),
+  );
 }
 
 function alert(topic: 'AlignWithGPS_OutsideGCS' | 'TandrelServiceUnavailable' | 'TandrelServiceAvailable'): void {

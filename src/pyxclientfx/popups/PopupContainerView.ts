@@ -5,6 +5,7 @@ import { shared } from '../core/shared';
 import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
+import { noteClosableView } from '../views/closableViews';
 import { alignEdges, freeEdges } from '../views/edges';
 import { View } from '../views/View';
 import type { ViewDescription } from '../views/ViewDescription';
@@ -89,6 +90,7 @@ export class PopupContainerView extends ContainerView {
       this.m_modalBackingView = backing;
       noteOpenPopup(this, dismissWhenTouchedOutside);
     }
+    noteClosableView(this, () => dismissWhenTouchedOutside && this.Dismiss());
     this.SetFocusable(true);
     View.SetFocusedView(this);
   }

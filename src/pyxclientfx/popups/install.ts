@@ -1,5 +1,6 @@
 import { UiContext } from '../core/contexts/UiContext';
 import { publish, ui } from '../core/publishing/namespaces';
+import { closeTopmostView } from '../views/closableViews';
 import { AlertDialog } from './AlertDialog';
 import { DialogContainerView } from './DialogContainerView';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
@@ -17,7 +18,9 @@ import { TruncatedTextView } from './truncated/TruncatedTextView';
 
 export function installPopups(): void {
   // Registered before any screen's listener, so that no screen takes the back button and leaves a popup behind.
-  UiContext.GetContext()?.RegisterBackButtonPressedAndroidMessageListener(dismissTopmostPopup);
+  UiContext.GetContext()?.RegisterBackButtonPressedAndroidMessageListener((closesOnly) =>
+    closesOnly ? closeTopmostView() : dismissTopmostPopup(),
+  );
   publish(ui, {
     AlertDialog,
     ContextMenu,

@@ -1,5 +1,6 @@
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { shared } from '../core/shared';
+import { findTopmostClosableView } from '../views/closableViews';
 
 interface Dismissible {
   Dismiss(): void;
@@ -24,7 +25,9 @@ export function forgetOpenPopup(popup: Dismissible): void {
 }
 
 function onKeyDown(event: KeyEvent): boolean {
-  return event.Code === shared.s_context!.Keyboard.KeyCodes.Escape && dismissTopmostPopup();
+  const topmost = findTopmostClosableView();
+  const isCovered = topmost !== undefined && !openPopups.has(topmost);
+  return event.Code === shared.s_context!.Keyboard.KeyCodes.Escape && !isCovered && dismissTopmostPopup();
 }
 
 /** Returns false when no popup is open or the topmost one needs an answer. */

@@ -1,6 +1,7 @@
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/closableViews';
 import type { View } from '../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import type { ToolbarBase } from '../bars/ToolbarBase';
@@ -8,7 +9,7 @@ import { uiContext } from '../core/uiContext';
 
 /**
  * What Escape does on the Windows desktop host: nothing, close the dialog and stop there, or close it and travel on to
- * the other key listeners. On the other hosts dialogs ignore the key.
+ * the other key listeners. Other hosts don't pass the key to dialogs, but may ask to close the topmost one.
  */
 export type EscapeRule = 'ignore' | 'closeAndClaim' | 'closeAndPassOn';
 
@@ -32,6 +33,11 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
   override PresentCascaded(...args: Parameters<View['PresentCascaded']>): void {
     this._ListenForKeys();
     super.PresentCascaded(...args);
+  }
+
+  override _PrepareForPresentation(...args: Parameters<View['_PrepareForPresentation']>): void {
+    super._PrepareForPresentation(...args);
+    noteClosableView(this, () => this.ShouldDismissOnEscape() && this.OnEscape());
   }
 
   /** Replace it on a dialog to keep that dialog open on Escape. */

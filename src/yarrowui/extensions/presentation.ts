@@ -1,6 +1,7 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { ALMOST_TRANSPARENT } from '../../pyxclientfx/theming/almostTransparent';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/closableViews';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../core/uiContext';
 import { extend } from './extend';
@@ -49,6 +50,7 @@ export function installPresentation(): void {
       this.m_modalPresentationBackingView = this.Lifetime.Own(layer);
       if (hideModalBackingView) layer.Hide();
       if (dismissWhenTouchedOutside) dismissOnTouch(this, layer);
+      noteClosableView(this, () => dismissWhenTouchedOutside && this.Dismiss());
     },
 
     ShowModalBackingView() {

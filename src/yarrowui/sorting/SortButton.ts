@@ -5,6 +5,7 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import { shared } from '../../pyxclientfx/core/shared';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/closableViews';
 import { freeEdges } from '../../pyxclientfx/views/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
@@ -136,6 +137,7 @@ export class SortButton extends Button {
       screen.OnPressGesture = () => this._OnShowHideSortOptions();
     }
     screen.FitInView(defaultContainer());
+    noteClosableView(screen, () => this._OnShowHideSortOptions());
     this.m_sortOptionsScreen = screen;
     LOGI('_OnShowHideSortOptions 3::');
   }

@@ -25,6 +25,7 @@ export class TilePress {
   SetSecondaryAction(action: () => void): void {
     if (uiContext().IsAndroidPlatform()) {
       this.m_tileSecondaryAction = action;
+      this.m_button.OnSecondaryPressed(action);
     } else if (uiContext().IsIosPlatform()) {
       this.m_button.RegisterSystemViewRightToLeftSwipeGestureListener();
       this.m_button.OnRightToLeftSwipeGesture = action;

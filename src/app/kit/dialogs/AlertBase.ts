@@ -31,6 +31,7 @@ export class AlertBase extends TitledDialog {
       addButtonRow(this, [closeButton, ...(otherButtons ?? [])], MARGIN);
     } else {
       ownUnshownButtons(this, otherButtons);
+      this.ShouldDismissOnEscape = () => false;
     }
   }
 }

@@ -47,9 +47,19 @@ describe.for([Dialog, TessivaneDialog])('%o', (AnyDialog) => {
     expect(onClose.mock.results.map(({ value }) => value)).toEqual([0]);
   });
 
-  test('closes on Escape only on the desktop host, and only if it may', () => {
+  test('closes when the host asks to close the topmost view, but not on the plain back button', () => {
+    const closed: string[] = [];
+    for (const title of ['Lower', 'Upper']) {
+      new AnyDialog(title, box(400, 250), 'Close', null, false, () => closed.push(title)).PresentCentered();
+    }
+    host.lifecycle('back');
+    expect(closed).toEqual([]);
+    expect([1, 2, 3].map(() => host.keyboard.closeTopmost())).toEqual([true, true, false]);
+    expect(closed).toEqual(['Upper', 'Lower']);
+  });
+
+  test('closes on Escape on the desktop host, but only if it may', () => {
     const onClose = vi.fn();
-    new AnyDialog('Mobile', box(400, 250), 'Close', null, false, onClose).PresentCentered();
     useDesktopHost();
     const dialog = new AnyDialog('Desktop', box(400, 250), 'Close', null, false, onClose);
     dialog.PresentCascaded();

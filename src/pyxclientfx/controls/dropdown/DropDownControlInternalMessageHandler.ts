@@ -4,7 +4,7 @@ import type { DropDownControl } from './DropDownControl';
 
 /**
  * Passes the back button and changes of the screen to every live drop-down. One listener for all of them, so that it can
- * be the first that the UI context calls. It never takes an event.
+ * be the first that the UI context calls. It claims only a press that was meant to close one thing.
  */
 export class DropDownControlInternalMessageHandler {
   m_messageListeners: DropDownControl[] = [];
@@ -14,9 +14,10 @@ export class DropDownControlInternalMessageHandler {
     return false;
   };
 
-  m_onBackButtonPressed = (): boolean => {
+  m_onBackButtonPressed = (closesOnly = false): boolean => {
+    const wasOpen = this.m_messageListeners.some((dropDown) => dropDown.IsOpen());
     this._ForEach((dropDown) => dropDown._OnBackButtonPressed());
-    return false;
+    return closesOnly && wasOpen;
   };
 
   /** To be called for each new UI context. */

@@ -320,8 +320,9 @@ export class UiContext extends HostServices {
   }
 
   /** Answers 1 when a listener took the press. */
-  _OnBackButtonPressedAndroid(): number | undefined {
-    const isHandled = this._IsBackButtonAndroidListenerRegistered() && this.BroadcastMessage('CBA');
+  _OnBackButtonPressedAndroid(closesOnly = false): number | undefined {
+    const isHandled =
+      this._IsBackButtonAndroidListenerRegistered() && this.BroadcastMessage('CBA', closesOnly ? [true] : []);
     return isHandled ? HANDLED : undefined;
   }
 

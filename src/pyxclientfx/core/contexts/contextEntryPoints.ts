@@ -23,6 +23,9 @@ const ContextMessage = {
   ScreenSizeChange: -15,
 } as const;
 
+/** The message id of a back button press that may only close something. */
+const CLOSES_ONLY = 1;
+
 /** Passes a message on to the UI context; what its hooks answer is the host's answer. */
 function tellContext(context: UiContext, messageType: number, id: number, content: number): number | undefined {
   switch (messageType) {
@@ -41,7 +44,7 @@ function tellContext(context: UiContext, messageType: number, id: number, conten
     case ContextMessage.Destroy:
       return takeDown();
     case ContextMessage.BackButton:
-      return context._OnBackButtonPressedAndroid() ?? context.OnBackButtonPressedAndroid();
+      return context._OnBackButtonPressedAndroid(id === CLOSES_ONLY) ?? context.OnBackButtonPressedAndroid();
     case ContextMessage.ScreenSizeChange:
       return reportScreenSizeChange(context, id, content);
     default:

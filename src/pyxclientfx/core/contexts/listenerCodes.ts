@@ -10,8 +10,11 @@ declare module '../UiObject' {
     CRE: [];
     /** The app stopped. */
     CSP: [];
-    /** The back button was pressed. */
-    CBA: [];
+    /**
+     * The back button was pressed. With `closesOnly`, as for Escape in a browser, a listener may close something but
+     * must open nothing, and returns true only if something was open.
+     */
+    CBA: [closesOnly?: boolean];
     /** The available screen size changed by these amounts. */
     CSC: [widthChange: number, heightChange: number];
     /** The soft keyboard of this size was shown (iOS). */

@@ -1,0 +1,8 @@
+/** Removes the splash screen of `index.html` as soon as the app shows a text, a web page or a message box. */
+export function removeSplashWhenReady(): void {
+  const splash = document.getElementById('splash');
+  const isReady = () =>
+    document.querySelector<HTMLElement>('.view')?.innerText.trim() || document.querySelector('iframe, canvas, dialog');
+  if (isReady()) splash?.remove();
+  else requestAnimationFrame(removeSplashWhenReady);
+}
