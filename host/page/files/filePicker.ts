@@ -13,6 +13,8 @@ export function serveFilePicker(host: Host): void {
     if (file) importWithProgress(host, file);
   });
   host.bridge.onUi('Tessivane.Message.SelectProject', () => input.click());
+  // The scripts offer a picker only on desktop hosts, unless they are told of it.
+  host.stores.setState('Tessivane.State.HasFilePicker', true);
 }
 
 async function importWithProgress(host: Host, file: File): Promise<void> {

@@ -1,7 +1,11 @@
 import type { BaseHandler } from '../../larkspur/BaseHandler';
+import { Messenger } from '../../larkspur/Messenger';
+import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
-import type { PageParams } from './pageParams';
+import { FrontstageBackButton } from '../kit/buttons/FrontstageBackButton';
+import { isNarrowScreen } from './pageLayout';
+import { PAGE_BROWSER_ID, type PageParams } from './pageParams';
 import { failureStrings } from './strings';
 
 /** The base of the pages that lead to a model. They know each other by name only. */
@@ -14,12 +18,21 @@ export class ModelPage extends ViewGroup {
   protected _LoadPage<Name extends keyof PageParams>(name: Name, params: PageParams[Name]): void {
     this.GetContainerView().LoadViewGroupByName(name, params);
   }
+}
 
-  /** Detaches a service handler when the page is unloaded, so that late replies call nothing. */
-  protected _Own<Handler extends BaseHandler>(handler: Handler): Handler {
-    this.Lifetime.Add(() => handler.Detach());
-    return handler;
-  }
+/** Creates a service handler that is detached when its owner is destroyed, so that late replies call nothing. */
+export function attachedFor<Handler extends BaseHandler>(
+  owner: Lifetime,
+  HandlerClass: new (messenger: typeof Messenger.global) => Handler,
+): Handler {
+  const handler = new HandlerClass(Messenger.global);
+  owner.Add(() => handler.Detach());
+  return handler;
+}
+
+/** A narrow screen has no room for the previous page's name beside the title. */
+export function createBackButton(lastPageName?: string): FrontstageBackButton {
+  return new FrontstageBackButton(isNarrowScreen() ? null : lastPageName, PAGE_BROWSER_ID);
 }
 
 /** Tells the user that the host could not describe a model file. */

@@ -1,13 +1,20 @@
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { Tessivane } from '../kit/Tessivane';
+import { BrowseViewGroup } from './browse/BrowseViewGroup';
 import { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
 import { OpenPageViewGroup } from './open/OpenPageViewGroup';
+import { RepositoriesViewGroup } from './repositories/RepositoriesViewGroup';
+import { RepositoryConnectionDialog } from './repositories/RepositoryConnectionDialog';
 import * as stringTables from './strings';
 
 export function installOpening(): void {
   for (const table of Object.values(stringTables)) table.Load();
-  publish(Tessivane, { OpenPageViewGroup, KelvraIndexViewGroup });
+  publish(Tessivane, { OpenPageViewGroup, KelvraIndexViewGroup, RepositoriesViewGroup, RepositoryConnectionDialog });
+  const BrowseUi = { l10n: stringTables.browseStrings.Texts, names: Object.keys(stringTables.browseStrings.Texts) };
+  publish(Tessivane, { BrowseUi, viewgroups: { BrowseViewGroup } });
   ViewGroup.RegisterViewGroupConstructor(OpenPageViewGroup, 'Open');
   ViewGroup.RegisterViewGroupConstructor(KelvraIndexViewGroup, 'KelvraIndex');
+  ViewGroup.RegisterViewGroupConstructor(BrowseViewGroup, 'Browse');
+  ViewGroup.RegisterViewGroupConstructor(RepositoriesViewGroup, 'Repositories');
 }

@@ -11,9 +11,8 @@ export const ICON_COLOR = 0x292f34ff;
 export const BUSY_BACKING_COLOR = 0x00000080;
 /** The height of a row of search and sort controls. */
 export const STRIP_HEIGHT = 48;
-/** The distance of a page's dialogs from its top. */
-export const DIALOG_TOP = 140;
 
+const DIALOG_TOP = 140;
 const NARROWEST_LANDSCAPE = 568;
 
 export function smallMargin(): number {
@@ -23,6 +22,11 @@ export function smallMargin(): number {
 /** True on a phone that is held upright, where panes lie above each other instead of side by side. */
 export function isNarrowScreen(): boolean {
   return GetDeviceScreenWidth() < NARROWEST_LANDSCAPE;
+}
+
+/** Returns a dialog's distance from the top of a page: the usual one, or less if the dialog would not fit. */
+export function getDialogTop(page: View, dialog: View): number {
+  return Math.max(0, Math.min(DIALOG_TOP, page.GetHeight() - dialog.GetHeight()));
 }
 
 /** Adds a pane that reaches from a view's bottom left corner to the container's bottom right corner. */

@@ -4,4 +4,4 @@ import { pageStage } from '../parts';
 export const open = pageStage('open', 'Open', 'openBrowser');
 
 /** The views and documents of the open model, for the backstage's entry. */
-export const kelvraIndex = pageStage('kelvraIndex', 'KelvraIndex', 'openBrowser');
+export const kelvraIndex = pageStage('kelvraIndex', 'KelvraIndex');

@@ -1,5 +1,4 @@
 import { sprintf } from 'sprintf-js';
-import { Messenger } from '../../../larkspur/Messenger';
 import type { ProjectRecord } from '../../../larkspur/projects/records';
 import { FavoritesHandler } from '../../../larkspur/repositories/FavoritesHandler';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
@@ -12,15 +11,15 @@ import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { ThumbnailTile } from '../../../yarrowui/tiles/ThumbnailTile';
-import { TessivaneFrontstageBackButton, TessivaneOpenBackstageButton } from '../../kit/aliases';
+import { TessivaneOpenBackstageButton } from '../../kit/aliases';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { SavedViewsUi } from '../../views/SavedViewsUi';
 import { storeFavorite } from '../favorites';
-import { ModelPage } from '../ModelPage';
+import { attachedFor, createBackButton, ModelPage } from '../ModelPage';
 import type { EmbeddedDocument, SavedViewInfo } from '../messages';
 import { addPaneBelow, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
-import { type IndexParams, PAGE_BROWSER_ID } from '../pageParams';
+import type { IndexParams } from '../pageParams';
 import { indexStrings } from '../strings';
 import { showDocument, showSavedView } from './indexTiles';
 import { ModelInfoPane } from './ModelInfoPane';
@@ -42,7 +41,7 @@ export class KelvraIndexViewGroup extends ModelPage {
   static readonly l10n = indexStrings.Texts;
 
   readonly m_searchTextForMode = ['', ''];
-  readonly m_favoritesHandler = this._Own(new FavoritesHandler(Messenger.global));
+  readonly m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
   m_project?: ProjectRecord;
   /** The caller's own record: the page writes `favorite` and `projectInfo` into it. */
   m_modelInfo: ModelInfo & { projectInfo?: ProjectRecord };
@@ -216,9 +215,7 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   private _Build({ modelInfo, projectInfo, lastPageName }: IndexParams): void {
     const container = this.GetContainerView();
-    const leftItem = this.m_fromBackstage
-      ? new TessivaneOpenBackstageButton()
-      : new TessivaneFrontstageBackButton(lastPageName, PAGE_BROWSER_ID);
+    const leftItem = this.m_fromBackstage ? new TessivaneOpenBackstageButton() : createBackButton(lastPageName);
     this.m_toolbar = new TessivaneToolbar(indexStrings.Texts.BSTAB_LABEL_KelvraIndex, [leftItem], [], true);
     this.m_toolbar.Attach(container);
     if (!modelInfo) return;

@@ -1,5 +1,4 @@
 import { Analytics } from '../../../larkspur/Analytics';
-import { Messenger } from '../../../larkspur/Messenger';
 import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
 import type { ProjectRecord } from '../../../larkspur/projects/records';
 import { RepositoryShortcutHandler } from '../../../larkspur/repositories/RepositoryShortcutHandler';
@@ -23,8 +22,8 @@ import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButt
 import { SelectionSetManager } from '../../selection/SelectionSetManager';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { fetchFavorites } from '../favorites';
-import { alertUnreadableModel, ModelPage } from '../ModelPage';
-import { PAGE_BACKGROUND, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
+import { alertUnreadableModel, attachedFor, ModelPage } from '../ModelPage';
+import { isNarrowScreen, PAGE_BACKGROUND, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
 import type { BrowseParams, CommonParams } from '../pageParams';
 import { openStrings } from '../strings';
 import { chooseProject } from './chooseProject';
@@ -44,8 +43,8 @@ export class OpenPageViewGroup extends ModelPage {
 
   /** 0 lists the favourite models, 1 the recent ones. */
   m_selectedMode = FAVORITES_MODE;
-  readonly m_projectHandler = this._Own(new ProjectHandler(Messenger.global));
-  readonly m_repositoryShortcutHandler = this._Own(new RepositoryShortcutHandler(Messenger.global));
+  readonly m_projectHandler = attachedFor(this.Lifetime, ProjectHandler);
+  readonly m_repositoryShortcutHandler = attachedFor(this.Lifetime, RepositoryShortcutHandler);
   readonly m_searchTextForMode = ['', ''];
   /** Without a signed-in user the page shows the sample project. */
   m_demoMode = true;
@@ -310,7 +309,7 @@ export class OpenPageViewGroup extends ModelPage {
       if (uiContext().IsAndroidPlatform()) button.SetWidth(CHANGE_PROJECT_WIDTH);
       rightItems.push(button);
     }
-    const leftItems = [new TessivaneOpenBackstageButton(), BSTAB_LABEL_Open];
+    const leftItems = [new TessivaneOpenBackstageButton(), isNarrowScreen() ? '' : BSTAB_LABEL_Open];
     return new TessivaneToolbar(this.m_project.Name, leftItems, rightItems, true);
   }
 

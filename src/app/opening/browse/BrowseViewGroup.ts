@@ -1,0 +1,195 @@
+import type { ProjectRecord } from '../../../larkspur/projects/records';
+import type { RepositoryType } from '../../../larkspur/repositories/records';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { ModelInfo, RepositoryStep } from '../../../yarrowui/modelpicker/messages';
+import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
+import { Toolbar } from '../../kit/bars/Toolbar';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import { fetchFavorites, storeFavorite } from '../favorites';
+import { createBackButton, ModelPage } from '../ModelPage';
+import { addPaneBelow, isNarrowScreen, smallMargin, TRANSPARENT } from '../pageLayout';
+import type { BrowseParams } from '../pageParams';
+import { browseStrings } from '../strings';
+import { type FavoriteTile, toggleMark, UpdateFavoriteButtonImage, withFavoriteButton } from './favoriteButton';
+import { RepositoryBrowser } from './RepositoryBrowser';
+import { SearchStrip } from './SearchStrip';
+
+const DEFAULT_TITLE = 'Browse';
+const TEST_DRIVE_SAMPLE = 'Process Plant';
+const PHONE_COLUMN_WIDTH = { upright: 150, onItsSide: 200 };
+const defaults = YarrowUiProjectPicker.prototype;
+
+/** Lists the models of one source: the device, a desktop folder, the samples, or a folder of a repository. */
+export class BrowseViewGroup extends ModelPage {
+  static lastParams?: BrowseParams;
+  /** The folder that the user had reached when the page was last unloaded. */
+  static s_lastKsvShortcutPath?: RepositoryStep[];
+
+  /** Empty unless the page browses a repository. */
+  m_ksvShortcutPath: RepositoryStep[] = [];
+  m_samplesOnly = false;
+  m_project?: ProjectRecord;
+  m_title = DEFAULT_TITLE;
+  m_ksvRepositoryType?: RepositoryType;
+  m_desktopFolderPath?: string;
+  m_deleteEnabled = false;
+  m_searchText = '';
+  m_toolbar: Toolbar;
+  m_panes: { bottom: ContainerView; toolbarBottom: SearchStrip };
+  m_picker: YarrowUiProjectPicker;
+  m_repositoryBrowser: RepositoryBrowser | null = null;
+  /** The favourites: item ids in a repository, else the paths of the models. */
+  m_favorites = new Set<string>();
+
+  override GetName(): string {
+    return 'Browse';
+  }
+
+  override OnLoad(loadParams?: BrowseParams | null): void {
+    if (loadParams) BrowseViewGroup.lastParams = loadParams;
+    const params = BrowseViewGroup.lastParams ?? {};
+    params.title ??= DEFAULT_TITLE;
+    params.deleteEnabled ??= false;
+    // A copy, because walking through the repository changes it.
+    this.m_ksvShortcutPath = [...((loadParams ? params.ksvShortcutPath : BrowseViewGroup.s_lastKsvShortcutPath) ?? [])];
+    this.m_samplesOnly = !!params.samplesOnly;
+    this.m_project = params.projectInfo;
+    this.m_title = params.title;
+    this.m_ksvRepositoryType = params.ksvRepositoryType;
+    this.m_desktopFolderPath = params.desktopFolderPath;
+    this.m_deleteEnabled = params.deleteEnabled;
+
+    const container = this.GetContainerView();
+    const stripHeight = SearchStrip.GetHeightFor(this.IsBrowsingKsvProject());
+    this.m_toolbar = new Toolbar(this.m_title, [createBackButton(params.lastPageName)], [], true, stripHeight);
+    this.m_toolbar.Attach(container);
+    this.m_panes = { bottom: this.CreateBottomPane(container), toolbarBottom: this.CreateToolbarBottomPane() };
+    this.m_repositoryBrowser?.UpdateKsvShortcutPathPane();
+    this.LoadFavorites(this.IsBrowsingKsvProject() ? 'cacheItemId' : 'path');
+  }
+
+  override OnUnload(): void {
+    super.OnUnload();
+    BrowseViewGroup.s_lastKsvShortcutPath = this.m_ksvShortcutPath;
+  }
+
+  IsBrowsingKsvProject(): boolean {
+    return this.m_ksvShortcutPath.length > 0;
+  }
+
+  CreateBottomPane(container: ContainerView): ContainerView {
+    this.m_picker = this._CreatePicker();
+    if (this.IsBrowsingKsvProject()) this.m_repositoryBrowser = new RepositoryBrowser(this);
+    else this._ListLocalModels();
+    const pane = addPaneBelow(container, this.m_toolbar);
+    this.m_picker.FitInView(pane);
+    return pane;
+  }
+
+  CreateToolbarBottomPane(): SearchStrip {
+    const strip = new SearchStrip(this.m_picker, this.m_repositoryBrowser);
+    strip.m_searchBox.OnSearchValueChange = (value) => this.OnSearch(value);
+    strip.LeftBottomCorner().Align(this.m_toolbar.LeftBottomCorner());
+    strip.AlignRightToRight(this.m_toolbar);
+    this.m_toolbar.AddView(strip);
+    strip.m_searchBox.SetFocus();
+    return strip;
+  }
+
+  /** Nothing is listed until the favourites have arrived: the picker's first refresh makes it fetch. */
+  LoadFavorites(favoritesKey: 'path' | 'cacheItemId'): void {
+    fetchFavorites(this.Lifetime, this.m_project, favoritesKey).Then((favorites) => {
+      this.m_favorites = favorites;
+      this.m_picker.Refresh();
+    });
+  }
+
+  FetchEmptyItems(): void {
+    this.m_picker.HandleFetchedItems([]);
+  }
+
+  CreateItemView(): FavoriteTile {
+    return withFavoriteButton(defaults.CreateItemView.call(this.m_picker));
+  }
+
+  ConfigureItemView(tile: FavoriteTile, position: number): void {
+    const model = this.m_picker.GetItem(position);
+    if (!model) return;
+    defaults.ConfigureItemView.call(this.m_picker, tile, position);
+    UpdateFavoriteButtonImage(tile, this.m_favorites.has(model.srcPath));
+    tile.favButton?.OnPressed(() => this.OnFavorite(model, tile));
+  }
+
+  OnFavorite(model: ModelInfo, tile: FavoriteTile): void {
+    model.favorite = toggleMark(this.m_favorites, model.srcPath);
+    UpdateFavoriteButtonImage(tile, model.favorite);
+    storeFavorite(this.m_project, model, model.favorite);
+  }
+
+  OnSearch(value: string): void {
+    if (value === this.m_searchText) return;
+    this.m_searchText = value;
+    this.m_picker.ScrollToVerticalOffset(0);
+    this.m_picker.SetSearchText(value);
+  }
+
+  ClearSearch(): void {
+    if (this.m_searchText) this.m_panes.toolbarBottom.m_searchBox.SetSearchValue('');
+  }
+
+  OnProjectSelected(modelInfo: ModelInfo): void {
+    const key = this.IsBrowsingKsvProject() ? modelInfo.cacheItemId : modelInfo.srcPath;
+    modelInfo.favorite = key !== undefined && this.m_favorites.has(key);
+    this.m_picker.CompleteProjectSelection(modelInfo);
+  }
+
+  OnProjectOpened(modelInfo: ModelInfo): void {
+    if (this.IsBrowsingKsvProject()) modelInfo.ksvShortcutPath = [...this.m_ksvShortcutPath];
+    this._LoadPage('KelvraIndex', { modelInfo, projectInfo: this.m_project, lastPageName: this.m_title });
+  }
+
+  private _CreatePicker(): YarrowUiProjectPicker {
+    const margin = smallMargin();
+    const picker = new YarrowUiProjectPicker('Browse', ThumbnailTileMode.Tile, [margin, 0, margin, 0]);
+    if (this.m_samplesOnly) picker.ForceDemoMode();
+    else picker.SetIncludeSamples(false);
+    picker.m_gridView?.SetTopPadding(margin);
+    picker.m_gridView?.SetBottomPadding(margin);
+    picker.SetGridBackgroundColor(TRANSPARENT);
+    picker.SetListBackgroundColor(ColorScheme.Current.BackgroundColor);
+    if (DeviceIsPhone()) picker.SetMinColumnWidth(PHONE_COLUMN_WIDTH[isNarrowScreen() ? 'upright' : 'onItsSide']);
+    picker.SetDeleteEnabled(this.m_deleteEnabled);
+    if (this.m_desktopFolderPath) picker.SetSrcDir(this.m_desktopFolderPath);
+    picker.SetEmptyTitle(browseStrings.Texts.LABEL_Empty);
+    picker.SetEmptyDescription(this._GetEmptyDescription());
+    picker.OnProjectSelected = (modelInfo) => this.OnProjectSelected(modelInfo);
+    picker.OnProjectOpened = (modelInfo) => this.OnProjectOpened(modelInfo);
+    return picker;
+  }
+
+  private _ListLocalModels(): void {
+    const picker = this.m_picker;
+    picker.CreateItemView = () => this.CreateItemView();
+    picker.ConfigureItemView = (tile, position) => this.ConfigureItemView(tile, position);
+    // The test drive offers one of the samples. Other lists contain no samples, so the filter would empty them.
+    if (this.m_samplesOnly && this.m_project?.$RemoteId === TessivaneUi.TestDriveProjectId) {
+      picker.HandleFetchedItems = (models) => {
+        const offered = models.filter(({ name }) => name === TEST_DRIVE_SAMPLE);
+        defaults.HandleFetchedItems.call(picker, offered);
+      };
+    }
+    // A project share without a path: the project has none.
+    if (this.m_ksvRepositoryType === 'ProjectShare') picker.FetchItems = () => this.FetchEmptyItems();
+  }
+
+  private _GetEmptyDescription(): string {
+    const texts = browseStrings.Texts;
+    if (this.m_desktopFolderPath) return texts.LABEL_NoKelvrasInFolder;
+    if (this.m_ksvRepositoryType === 'ProjectShare') return texts.LABEL_NoKelvrasForProject;
+    if (this.m_ksvRepositoryType === 'PersonalShare') return texts.LABEL_NoKelvrasForPersonalShare;
+    return this.m_ksvRepositoryType ? texts.LABEL_NoKelvrasInFolder : texts.LABEL_NoKelvrasOnDevice;
+  }
+}

@@ -1,0 +1,249 @@
+import type { ServiceError } from '../../../larkspur/envelope';
+import { FileHandler } from '../../../larkspur/files/FileHandler';
+import { Messenger } from '../../../larkspur/Messenger';
+import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
+import type { ProjectRecord } from '../../../larkspur/projects/records';
+import { FavoritesHandler } from '../../../larkspur/repositories/FavoritesHandler';
+import { NavigationHandler } from '../../../larkspur/repositories/NavigationHandler';
+import { RefreshHandler } from '../../../larkspur/repositories/RefreshHandler';
+import type { NavigationItem } from '../../../larkspur/repositories/records';
+import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { RepositoryStep } from '../../../yarrowui/modelpicker/messages';
+import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
+import { MultipleKelvrasForDocDialog } from '../../kit/dialogs/MultipleKelvrasForDocDialog';
+import { storeFavorite } from '../favorites';
+import { attachedFor } from '../ModelPage';
+import { getDialogTop } from '../pageLayout';
+import { browseStrings } from '../strings';
+import { Breadcrumb } from './Breadcrumb';
+import { DownloadModel } from './downloadModel';
+import {
+  FAVORITE_BUTTON_SIZE,
+  type FavoriteTile,
+  toggleMark,
+  UpdateFavoriteButtonImage,
+  withFavoriteButton,
+} from './favoriteButton';
+import {
+  findContainerIcon,
+  getSizeText,
+  IsKsvNavigationItemNavigable,
+  isModelType,
+  PreprocessNavigationHandlerResponse,
+  type RepositoryEntry,
+  toEntries,
+} from './navigationItems';
+
+const PHONE_FAVORITE_BUTTON_SIZE = 36;
+const defaults = YarrowUiProjectPicker.prototype;
+
+export interface BrowsingPage {
+  readonly Lifetime: Lifetime;
+  readonly m_picker: YarrowUiProjectPicker;
+  readonly m_project?: ProjectRecord;
+  /** Never empty. The browser changes it in place. */
+  readonly m_ksvShortcutPath: RepositoryStep[];
+  /** The ids of the favourite items. */
+  readonly m_favorites: Set<string>;
+  GetContainerView(): ContainerView;
+  ClearSearch(): void;
+}
+
+/** Makes the browse page's picker list a repository's folders, and downloads the models that the user picks there. */
+export class RepositoryBrowser {
+  readonly Lifetime: Lifetime;
+  readonly m_ksvShortcutPathPane = new Breadcrumb((index) => this.OnShortcutPathPaneItemPressed(index));
+  readonly m_projectHandler: ProjectHandler;
+  readonly m_navigationHandler: NavigationHandler;
+  readonly m_refreshHandler: RefreshHandler;
+  readonly m_fileHandler: FileHandler;
+  readonly m_favoritesHandler: FavoritesHandler;
+  private readonly m_picker: YarrowUiProjectPicker;
+  private readonly m_path: RepositoryStep[];
+  private m_listingCount = 0;
+
+  constructor(private readonly m_page: BrowsingPage) {
+    this.Lifetime = m_page.Lifetime;
+    this.m_projectHandler = attachedFor(this.Lifetime, ProjectHandler);
+    this.m_navigationHandler = attachedFor(this.Lifetime, NavigationHandler);
+    this.m_refreshHandler = attachedFor(this.Lifetime, RefreshHandler);
+    this.m_fileHandler = attachedFor(this.Lifetime, FileHandler);
+    this.m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
+    this.m_path = m_page.m_ksvShortcutPath;
+    this.m_picker = m_page.m_picker;
+    this.m_picker.FetchItems = () => this.FetchKsvItems();
+    this.m_picker.CreateItemView = () => this.CreateKsvItemView();
+    this.m_picker.ConfigureItemView = (tile, position) => this.ConfigureKsvItemView(tile, position);
+    this.m_picker.GetIconForItem = (entry) => this.GetIconForKsvItem(entry as RepositoryEntry);
+  }
+
+  // Listing
+
+  FetchKsvItems(): void {
+    this.m_picker.PresentLoadingView();
+    this.m_projectHandler.GetActiveProject(
+      () => {
+        this.m_picker.DismissLoadingView();
+        this._ListCurrentShortcut();
+      },
+      (error) => this.KsvErrorHandler(error),
+    );
+  }
+
+  /** Lists an item's children and appends the item to the path, unless it is in the path already. */
+  NavigateToKsvShortcut(id: string, label: string): void {
+    const listingNumber = ++this.m_listingCount;
+    const show = (response?: NavigationItem[][]) => {
+      if (listingNumber !== this.m_listingCount) return this.m_picker.DismissLoadingView();
+      if (!this.IsShortcutInKsvShortcutPath(id)) this.PushKsvShortcut(id, label);
+      this.m_picker.ScrollToVerticalOffset(0);
+      this.m_page.ClearSearch();
+      this.m_picker.HandleFetchedItems(toEntries(PreprocessNavigationHandlerResponse(response)));
+    };
+    this.m_picker.PresentLoadingView();
+    this.m_navigationHandler.GetNavigation(id, show, (error) =>
+      error.NotFound ? show() : this.KsvErrorHandler(error),
+    );
+  }
+
+  RefreshKSVNavigationItems(): void {
+    const listAgain = () => {
+      this.m_picker.DismissLoadingView();
+      this._ListCurrentShortcut();
+    };
+    this.m_picker.PresentLoadingView();
+    this.m_refreshHandler.RefreshViewCache(this.CurrentKsvShortcut().Id, listAgain, (error) => {
+      listAgain();
+      Messenger.global.DefaultErrorHandler(error);
+    });
+  }
+
+  KsvErrorHandler(error: ServiceError): void {
+    this.m_picker.DismissLoadingView();
+    Messenger.global.DefaultErrorHandler(error);
+  }
+
+  // The path
+
+  CurrentKsvShortcut(): RepositoryStep {
+    return this.m_path[this.m_path.length - 1];
+  }
+
+  IsShortcutInKsvShortcutPath(id: string): boolean {
+    return this.m_path.some(({ Id }) => Id === id);
+  }
+
+  PushKsvShortcut(id: string, label: string): void {
+    this.m_path.push({ Id: id, Label: label });
+    this.UpdateKsvShortcutPathPane();
+  }
+
+  UpdateKsvShortcutPathPane(): void {
+    this.m_ksvShortcutPathPane.ShowPath(this.m_path);
+  }
+
+  OnShortcutPathPaneItemPressed(buttonIndex: number): void {
+    if (buttonIndex >= this.m_path.length - 1) return;
+    this.m_path.length = buttonIndex + 1;
+    this.UpdateKsvShortcutPathPane();
+    this._ListCurrentShortcut();
+  }
+
+  // Tiles
+
+  CreateKsvItemView(): FavoriteTile {
+    const tile = defaults.CreateItemView.call(this.m_picker);
+    tile.SetThumbnailBackgroundColor(ColorScheme.Current.BackgroundColor);
+    return withFavoriteButton(tile, DeviceIsPhone() ? PHONE_FAVORITE_BUTTON_SIZE : FAVORITE_BUTTON_SIZE);
+  }
+
+  ConfigureKsvItemView(tile: FavoriteTile, position: number): void {
+    const entry = this.m_picker.GetItem(position) as RepositoryEntry | null;
+    if (!entry) return;
+    defaults.ConfigureItemView.call(this.m_picker, tile, position);
+    const sizeText = getSizeText(entry.ksvNavigationItem);
+    tile.SetExtraText(0, sizeText);
+    tile.SetExtraText(1, '');
+    tile.SetTooltip(`${entry.name}\n${sizeText}`.trim());
+    tile.OnPressed(() => this.HandleNavigationItemSelection(entry));
+    if (IsKsvNavigationItemNavigable(entry.ksvNavigationItem)) {
+      tile.favButton?.Hide();
+      return;
+    }
+    tile.favButton?.Show();
+    UpdateFavoriteButtonImage(tile, this.m_page.m_favorites.has(entry.id));
+    tile.favButton?.OnPressed(() => this.OnKsvFavorite(entry));
+  }
+
+  GetIconForKsvItem(entry: RepositoryEntry): string {
+    return findContainerIcon(entry.ksvNavigationItem) ?? defaults.GetIconForItem.call(this.m_picker, entry);
+  }
+
+  // What the user does
+
+  HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
+    this.m_navigationHandler.GetMainAction(id, ({ ItemAction, ItemId }) => {
+      if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name);
+      else if (ItemAction === 'ShowFullProperties') this.GetFilesForDocument(id, name);
+      else if (ItemAction === 'OpenFile') this._DownloadAndOpen(ItemId);
+    });
+  }
+
+  /** Opens a document's only file, or lets the user choose one. */
+  GetFilesForDocument(id: string, name: string): void {
+    this.m_picker.PresentLoadingView();
+    this.m_navigationHandler.GetDetailsTabData(
+      `${id}:Files`,
+      (lists) => {
+        this.m_picker.DismissLoadingView();
+        const files = lists?.[0];
+        this._OpenOneOf(Array.isArray(files) ? files : [], name);
+      },
+      (error) => this.KsvErrorHandler(error),
+    );
+  }
+
+  /** The host keeps favourites by their local file, so setting and clearing a mark both download the item first. */
+  OnKsvFavorite({ id }: RepositoryEntry): void {
+    const { m_project: project, m_favorites: marks } = this.m_page;
+    this._ToggleMark(id);
+    DownloadModel(
+      this,
+      id,
+      (model) => storeFavorite(project, model, marks.has(id), this.m_favoritesHandler),
+      () => this._ToggleMark(id),
+    );
+  }
+
+  /** Goes by id: when a download fails, the tiles may show other items than at the press. */
+  private _ToggleMark(id: string): void {
+    toggleMark(this.m_page.m_favorites, id);
+    this.m_picker.Refresh();
+  }
+
+  private _OpenOneOf(files: NavigationItem[], documentName: string): void {
+    if (!files.some(({ IconType }) => isModelType(IconType))) {
+      const { LABEL_NoKelvrasInDocument, LABEL_NoKelvras } = browseStrings.Texts;
+      Dialog.Alert(LABEL_NoKelvrasInDocument, null, LABEL_NoKelvras);
+    } else if (files.length === 1) {
+      this._DownloadAndOpen(files[0].Id);
+    } else {
+      const container = this.m_page.GetContainerView();
+      const dialog = new MultipleKelvrasForDocDialog(documentName, files, ({ Id }) => this._DownloadAndOpen(Id));
+      dialog.PresentCentered(container, getDialogTop(container, dialog), true);
+    }
+  }
+
+  private _DownloadAndOpen(id: string): void {
+    DownloadModel(this, id, (model) => this.m_picker.OnProjectSelected(model));
+  }
+
+  private _ListCurrentShortcut(): void {
+    const { Id, Label } = this.CurrentKsvShortcut();
+    this.NavigateToKsvShortcut(Id, Label);
+  }
+}

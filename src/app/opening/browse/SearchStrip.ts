@@ -1,0 +1,56 @@
+import { Button } from '../../../pyxclientfx/controls/buttons/Button';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
+import { YarrowUiGridListViewModeButton } from '../../../yarrowui/collections/YarrowUiGridListViewModeButton';
+import { ColorScheme as LibraryColorScheme } from '../../../yarrowui/core/ColorScheme';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import type { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
+import { YarrowUiProjectPickerSortButton } from '../../../yarrowui/modelpicker/YarrowUiProjectPickerSortButton';
+import { SortButton } from '../../../yarrowui/sorting/SortButton';
+import { addFromRight, addStrip, isNarrowScreen, STRIP_HEIGHT, smallMargin } from '../pageLayout';
+import { browseStrings } from '../strings';
+import type { RepositoryBrowser } from './RepositoryBrowser';
+
+const SEARCH_WIDTH = { phone: 150, other: 260 };
+
+/** The browse page's search and sort controls; in a repository also the breadcrumb and the refresh button. */
+export class SearchStrip extends ContainerView {
+  readonly m_searchBox = new YarrowUiSearchBox(LibraryColorScheme.Light);
+
+  constructor(picker: YarrowUiProjectPicker, repository: RepositoryBrowser | null) {
+    super();
+    const tint = ColorScheme.Current.ForegroundColor;
+    this.SetHeight(SearchStrip.GetHeightFor(!!repository));
+    this.m_searchBox.SetWidth(DeviceIsPhone() ? SEARCH_WIDTH.phone : SEARCH_WIDTH.other);
+    const controls: View[] = [this.m_searchBox, new YarrowUiGridListViewModeButton(picker, tint)];
+    if (repository) controls.push(new SortButton(picker, tint, [], [], 0), createRefreshButton(repository));
+    else controls.push(new YarrowUiProjectPickerSortButton(picker, tint));
+    const row = addStrip(this);
+    addFromRight(row, controls);
+    if (!repository) return;
+
+    const breadcrumb = repository.m_ksvShortcutPathPane;
+    if (isNarrowScreen()) {
+      breadcrumb.FitInView(addStrip(this, STRIP_HEIGHT), smallMargin(), 0, smallMargin(), 0);
+    } else {
+      breadcrumb.FitInView(row, smallMargin());
+      breadcrumb.AlignRightToLeft(controls[controls.length - 1]);
+    }
+  }
+
+  /** On a narrow screen the breadcrumb has a row of its own. */
+  static GetHeightFor(hasBreadcrumb: boolean): number {
+    return hasBreadcrumb && isNarrowScreen() ? 2 * STRIP_HEIGHT : STRIP_HEIGHT;
+  }
+}
+
+function createRefreshButton(repository: RepositoryBrowser): Button {
+  const button = new Button();
+  const icon = { icon: 'sync.png', color: ColorScheme.Current.ForegroundColor };
+  button.Configure({ width: STRIP_HEIGHT, height: STRIP_HEIGHT, icon });
+  button.SetTooltip(browseStrings.Texts.TOOLTIP_Refresh);
+  button.OnPressed(() => repository.RefreshKSVNavigationItems());
+  return button;
+}

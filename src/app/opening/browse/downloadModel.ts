@@ -1,0 +1,69 @@
+import type { FileHandler } from '../../../larkspur/files/FileHandler';
+import { Messenger } from '../../../larkspur/Messenger';
+import { g_progressManager, type ProgressPair } from '../../../larkspur/progress/ProgressManager';
+import type { Lifetime, Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import { LOGI } from '../../../pyxclientfx/core/log';
+import { ProgressView } from '../../../yarrowui/busy/ProgressView';
+import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import { alertUnreadableModel } from '../ModelPage';
+import { browseStrings } from '../strings';
+
+const BACKING_COLOR = 0x000000a0;
+
+export interface DownloadOwner {
+  readonly Lifetime: Lifetime;
+  readonly m_fileHandler: FileHandler;
+}
+
+/** Downloads a repository file behind a progress view. A failure is shown to the user after `onFailure` has run. */
+export function DownloadModel(
+  owner: DownloadOwner,
+  modelId: string,
+  onDownloaded: (model: ModelInfo) => void,
+  onFailure?: () => void,
+): void {
+  LOGI(`DownloadModel modelId: ${modelId}`);
+  const stopFollowing = followProgress(owner.Lifetime, modelId);
+  const describe = (srcPath: string) =>
+    owner.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath, includeSamples: false }).Then(
+      ({ modelInfo }) => onDownloaded(Object.assign(modelInfo, { cacheItemId: modelId })),
+      () => {
+        onFailure?.();
+        alertUnreadableModel();
+      },
+    );
+  owner.m_fileHandler.RetrieveFile(
+    modelId,
+    undefined,
+    (path) => {
+      stopFollowing();
+      describe(path);
+    },
+    (error) => {
+      onFailure?.();
+      stopFollowing();
+      Messenger.global.DefaultErrorHandler(error);
+    },
+  );
+}
+
+/** The view appears with the first report, so a file from the cache shows none. */
+function followProgress(owner: Lifetime, itemId: string): Release {
+  let view: ProgressView | null = null;
+  const onProgress = ([, fraction]: ProgressPair) => {
+    if (!view) {
+      view = new ProgressView(false, browseStrings.Texts.LABEL_DownloadingDotDotDot);
+      view.PresentCentered(null, null, true, BACKING_COLOR);
+    }
+    view.SetProgress(Math.round(fraction * 100));
+  };
+  const onFinished = () => {
+    view?.Dismiss();
+    view = null;
+  };
+  g_progressManager.RegisterCallbacks(itemId, onProgress, onFinished);
+  return owner.Add(() => {
+    g_progressManager.UnregisterCallbacks(itemId, onProgress, onFinished);
+    onFinished();
+  });
+}
