@@ -11,6 +11,7 @@ import { installTaskManager } from './taskmanager/install';
 import { installText } from './text/install';
 import { installTheming } from './theming/install';
 import { installToolbars } from './toolbars/install';
+import { installToolSettings } from './toolsettings/install';
 import { installContentViews } from './viewport/content/install';
 import { installViewport } from './viewport/install';
 import { installViews } from './views/install';
@@ -31,6 +32,7 @@ const installers = [
   installToolbars,
   installViewport,
   installContentViews,
+  installToolSettings,
   installBackstage,
   installTaskManager,
 ];

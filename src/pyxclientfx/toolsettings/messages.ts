@@ -45,6 +45,18 @@ export interface ToolSettingsValues {
   instances?: Record<string, Record<string, unknown>>[];
 }
 
+/** The reply to the request that a pick-list descriptor names. */
+export interface PickListReply {
+  /** The full name of the property. */
+  propertyName: string;
+  entries?: PickListEntry[];
+  selectedIndex?: number;
+}
+
+/** Both map instance names to the new state of one property. */
+export type EnableStateChanges = Record<string, { propertyName: string; enabled: boolean }>;
+export type VisibilityChanges = Record<string, { propertyName: string; visible: boolean }>;
+
 declare module '../core/bridge/messageTypes' {
   interface Requests {
     'PyxClientFxTools.Messages.QueryInitialValues': {
@@ -59,5 +71,8 @@ declare module '../core/bridge/messageTypes' {
 
   interface Events {
     'PyxClientFxTools.Messages.SyncValues': ToolSettingsValues;
+    'PyxClientFxTools.Messages.EnableStateChanged': EnableStateChanges;
+    'PyxClientFxTools.Messages.VisibilityChanged': VisibilityChanges;
+    'PyxClientFxTools.Messages.ToolExiting': { ToolExit?: { toolId: string } };
   }
 }

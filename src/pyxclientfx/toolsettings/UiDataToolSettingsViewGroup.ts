@@ -1,0 +1,136 @@
+import { HorizontalAlignment, VerticalAlignment } from '../core/enums';
+import { TextView } from '../text/TextView';
+import { LayoutScheme } from '../theming/LayoutScheme';
+import { PlatformTextSizes } from '../theming/platformStyles';
+import type { View } from '../views/View';
+import { BaseUiDataViewGroup } from './BaseUiDataViewGroup';
+import { QxIntPicker, QxLongPicker, QxStringPicker } from './controls/pickers';
+import { QxCheckBoxControl } from './controls/QxCheckBoxControl';
+import { QxDoubleInputView } from './controls/QxDoubleInputView';
+import { QxStringInput } from './controls/QxStringInput';
+import type { ToolSettingsColumn, ToolSettingsLayout, ToolSettingsRow } from './messages';
+
+const CHECK_BOX = 'QxCheckBoxControl';
+const PICKERS = new Map(Object.entries({ QxIntPicker, QxLongPicker, QxStringPicker }));
+const PICKER_BACKGROUND = 0xffffffff;
+/** A layout with this many columns has a check box at the start of its rows. */
+const COLUMNS_WITH_CHECK_BOX = 3;
+/** Labels are measured at a larger size than they are shown in, which leaves room beside them. */
+const LABEL_MEASURING_SCALE = 1.5;
+
+interface Row {
+  label: string;
+  editor: ToolSettingsColumn;
+  /** The property of the leading check box, or the empty text. */
+  leadingProperty: string;
+}
+
+/** The generic settings strip: a label and an editor for each row of the layout that the tool describes. */
+export class UiDataToolSettingsViewGroup extends BaseUiDataViewGroup {
+  static readonly Name = 'UiDataToolSettings';
+
+  constructor() {
+    super('PyxClientFxTools:UiDataToolSettings');
+  }
+
+  override GetName(): string {
+    return UiDataToolSettingsViewGroup.Name;
+  }
+
+  override OnLoad(params?: { toolSettings?: ToolSettingsLayout } | null): void {
+    if (params?.toolSettings) this._Build(params.toolSettings);
+    super.OnLoad(params);
+  }
+
+  private _Build(layout: ToolSettingsLayout): void {
+    const { SmallMargin } = LayoutScheme.Current;
+    this.AddInstanceName(layout.instanceName);
+    for (const name of layout.picklistProperties ?? []) this.AddPickListPropertyName(name);
+    const rows = (layout.rows ?? []).sort((a, b) => b.priority - a.priority).flatMap((row) => readRow(row, layout));
+    const editorLeft = measureEditorLeft(rows, layout);
+    let top = SmallMargin;
+    for (const row of rows) {
+      this._AddRow(layout.instanceName, row, editorLeft, top);
+      top += (row.editor.heightInRows ?? 1) * rowSlot();
+    }
+    this.GetContainerView().SetHeight(top);
+  }
+
+  private _AddRow(instanceName: string, row: Row, left: number, top: number): void {
+    const { SmallMargin } = LayoutScheme.Current;
+    const container = this.GetContainerView();
+    const editor = createEditor(instanceName, row.editor);
+    if (!editor) return;
+    container.AddView(editor);
+    editor.AlignTopToTop(container, top);
+    editor.AlignLeftToLeft(container, left);
+    // A check box keeps its own width, so that its label fits beside it.
+    if (row.editor.itemType !== CHECK_BOX) editor.AlignRightToRight(container, SmallMargin);
+    container.AddView(createLabel(row, editor));
+    if (!row.leadingProperty) return;
+    const checkBox = new QxCheckBoxControl(instanceName, row.leadingProperty);
+    checkBox.LeftEdgeMidpoint().Align(editor.LeftEdgeMidpoint(), SmallMargin);
+    checkBox.AlignLeftToLeft(container, SmallMargin);
+    container.AddView(checkBox);
+  }
+}
+
+function rowSlot(): number {
+  return LayoutScheme.Current.PropertyPaneRowHeight + LayoutScheme.Current.SmallMargin;
+}
+
+/** A row that lacks its label or editor column is left out. */
+function readRow({ columns }: ToolSettingsRow, { labelColumnIndex, numColumns }: ToolSettingsLayout): Row[] {
+  const [label, editor] = [columns[labelColumnIndex], columns[labelColumnIndex + 1]];
+  if (!label || !editor) return [];
+  const leadingProperty = numColumns === COLUMNS_WITH_CHECK_BOX ? columns[0].controlData : '';
+  return [{ label: label.controlData, editor, leadingProperty }];
+}
+
+function measureEditorLeft(rows: Row[], { numColumns }: ToolSettingsLayout): number {
+  const { MediumMargin, PropertyPaneTextSize } = LayoutScheme.Current;
+  const ruler = new TextView();
+  const widths = rows
+    .filter(({ editor }) => editor.itemType !== CHECK_BOX)
+    .map(({ label }) => ruler.MeasureText(label, LABEL_MEASURING_SCALE * PropertyPaneTextSize));
+  ruler._OnDestroy();
+  const labelColumn = Math.max(MediumMargin, ...widths.map((width) => width + PlatformTextSizes.Current.Body));
+  return labelColumn + (numColumns === COLUMNS_WITH_CHECK_BOX ? 2 * PropertyPaneTextSize : 0);
+}
+
+function isMultiline({ itemType, heightInRows = 1 }: ToolSettingsColumn): boolean {
+  return itemType === 'QxStringInput' && heightInRows > 1;
+}
+
+function createEditor(instanceName: string, column: ToolSettingsColumn): View | null {
+  const { PropertyPaneRowHeight, VerySmallMargin } = LayoutScheme.Current;
+  const { itemType = '', controlData, heightInRows = 1 } = column;
+  if (itemType === CHECK_BOX) return new QxCheckBoxControl(instanceName, controlData);
+  const Picker = PICKERS.get(itemType);
+  if (Picker) {
+    const picker = new Picker(instanceName, controlData);
+    picker.SetBackgroundColor(PICKER_BACKGROUND);
+    picker.SetOptionHeight(PropertyPaneRowHeight);
+    return picker;
+  }
+  if (itemType !== 'QxStringInput' && itemType !== 'QxDoubleInputView') return null;
+  const input = new (itemType === 'QxStringInput' ? QxStringInput : QxDoubleInputView)(instanceName, controlData);
+  input.SetHeight(isMultiline(column) ? heightInRows * rowSlot() - VerySmallMargin : PropertyPaneRowHeight);
+  input.SetIsMultiline(isMultiline(column));
+  if (isMultiline(column)) input.SetTextVerticalAlignment(VerticalAlignment.Top);
+  return input;
+}
+
+function createLabel(row: Row, editor: View): TextView {
+  const { SmallMargin } = LayoutScheme.Current;
+  const isBesideCheckBox = row.editor.itemType === CHECK_BOX;
+  const label = new TextView();
+  label.SetText(row.label);
+  label.GetWidthFromPlatformTarget();
+  label.GetHeightFromPlatformTarget();
+  label.SetTextAlignment(isBesideCheckBox ? HorizontalAlignment.Left : HorizontalAlignment.Right);
+  if (isBesideCheckBox) label.LeftEdgeMidpoint().Align(editor.RightEdgeMidpoint(), SmallMargin);
+  else if (isMultiline(row.editor)) label.RightTopCorner().Align(editor.LeftTopCorner(), SmallMargin);
+  else label.RightEdgeMidpoint().Align(editor.LeftEdgeMidpoint(), SmallMargin);
+  return label;
+}

@@ -1,0 +1,39 @@
+import type { ButtonState } from '../../core/enums';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { type QxButtonArguments, QxIconButton } from './QxIconButton';
+
+const BUTTON_TYPE = 'QxLockableToggleButton';
+
+/** A toggle that a long press asks the host to lock. The lock shows only when the host's value comes back. */
+export class QxLockableToggleButton extends QxIconButton {
+  m_locked = false;
+
+  constructor(...args: QxButtonArguments) {
+    super(...args);
+    this.OnLongPressed(() => this._Report(BUTTON_TYPE, { locked: true }));
+    this._StartStyling();
+  }
+
+  /** Takes only an object with both `Locked` and `Value`. */
+  override SetInternalValue(value: unknown): boolean {
+    if (!value || typeof value !== 'object' || !('Locked' in value) || !('Value' in value)) return false;
+    this.SetLocked(!!value.Locked);
+    this.SetActive(!!value.Value);
+    return true;
+  }
+
+  SetLocked(locked: boolean): void {
+    this.m_locked = locked;
+    this.UpdateStyle();
+  }
+
+  protected override _ReportPress(): void {
+    this._Report(BUTTON_TYPE, { locked: this.m_locked });
+  }
+
+  protected override _ApplyColors(state: ButtonState): void {
+    const locked = ColorScheme.Current.ActionButtonLockedSnapsBackground;
+    this.SetBackgroundColor(this.m_locked ? locked : ColorScheme.Transparent);
+    super._ApplyColors(state);
+  }
+}
