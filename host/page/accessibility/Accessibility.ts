@@ -36,15 +36,24 @@ export class Accessibility {
     }, UPDATE_INTERVAL);
   }
 
-  #visit(view: NativeView): void {
+  #visit(view: NativeView, isCovered = false): void {
     const box = this.boxOf(view);
     if (!box || !view.isVisible) return;
-    const isHidden = isOutOfSight(view);
+    const isHidden = isCovered || isOutOfSight(view);
     setAttribute(box, 'aria-hidden', isHidden || null);
     if (isHidden) return;
     describe(view, box);
-    for (const child of view.children) this.#visit(child);
+    const cover = view.children.map(this.#coversWindow).lastIndexOf(true);
+    for (const [index, child] of view.children.entries()) this.#visit(child, index < cover);
   }
+
+  /** Whether the view keeps all pointers from what lies beneath it, as the layer under a modal dialog does. */
+  #coversWindow = (view: NativeView): boolean => {
+    const { width, height } = this.root.frame;
+    const isLarge = view.frame.width >= width && view.frame.height >= height;
+    if (!isLarge || !view.isVisible || !view.takesTouches || isOutOfSight(view)) return false;
+    return view.takesPointers || view.children.some(this.#coversWindow);
+  };
 }
 
 function describe(view: NativeView, box: HTMLElement): void {
@@ -54,9 +63,9 @@ function describe(view: NativeView, box: HTMLElement): void {
   setAttribute(box, 'role', role);
   setAttribute(box, 'data-tooltip', description.tooltip || null);
   setAttribute(box, 'data-cursor', CURSORS[description.cursor ?? 0]);
-  setAttribute(box, 'aria-label', role && role !== 'list' ? findName(view, role, description.tooltip) : null);
+  setAttribute(box, 'aria-label', role && role !== 'list' ? findName(view, role, description) : null);
   showStates(box, role ? description : {});
-  if (control) setAttribute(control, 'aria-label', control.placeholder || findName(view, 'field', description.tooltip));
+  if (control) setAttribute(control, 'aria-label', control.placeholder || findName(view, 'field', description));
 }
 
 function showStates(box: HTMLElement, description: ViewDescription): void {
@@ -67,10 +76,10 @@ function showStates(box: HTMLElement, description: ViewDescription): void {
   setAttribute(box, 'aria-selected', description.isSelected);
 }
 
-/** A list holds a window, and the window holds one slot for each item. */
+/** A list holds a window, the window holds the slots, and each slot holds one item's view. */
 function listRole(view: NativeView): 'list' | 'listitem' | null {
   if (view instanceof ItemsView) return 'list';
-  return view.parent?.parent instanceof ItemsView ? 'listitem' : null;
+  return view.parent?.parent?.parent instanceof ItemsView ? 'listitem' : null;
 }
 
 /** Whether the view is transparent, has no size or lies beyond its parent, where scrolling cannot reveal it. */

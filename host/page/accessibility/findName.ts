@@ -1,3 +1,4 @@
+import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
 import type { NativeView } from '../../views/NativeView';
 import { PortableUiEditTextView } from '../../views/PortableUiEditTextView';
@@ -12,7 +13,8 @@ const LABEL_DISTANCE = 400;
 const FILLER_WORDS = /^(ic|icon|img|tool|button|btn|white|black|\d+(dp|px)?)$/;
 
 /** Returns the accessible name of a view: its text, else its tooltip, its icon's name or the label beside it. */
-export function findName(view: NativeView, role: string, tooltip?: string | null): string | null {
+export function findName(view: NativeView, role: string, { name: givenName, tooltip }: ViewDescription): string | null {
+  if (givenName) return givenName;
   if (role === 'dialog') return findTitle(view);
   if (role === 'field' || role === 'combobox') return findLabel(view) || tooltip || textOf(view) || null;
   const name = textOf(view) || tooltip;

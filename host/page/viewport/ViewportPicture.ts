@@ -29,6 +29,7 @@ export class ViewportPicture {
     this.element.className = 'viewport';
     this.#canvas.role = 'img';
     this.#canvas.ariaLabel = '3D view';
+    this.#decorations.ariaHidden = 'true';
     this.#notice.role = 'alert';
     this.element.append(this.#canvas, this.#decorations, this.#notice);
     viewport.preparePicture = () => this.#prepare();

@@ -4,6 +4,7 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
+import { noteClosableView } from '../views/closableViews';
 import { destroyView } from '../views/destroyView';
 import { freeEdges } from '../views/edges';
 import type { View } from '../views/View';
@@ -269,6 +270,7 @@ export class Toolbar extends ContainerView {
     const listener = (target: View) => this.OnGlobalPointerDown(target);
     this.m_openPanelLifetime.Listen(shared.s_context!, 'EPD', listener);
     listenToViewportPresses(this.m_openPanelLifetime, listener);
+    if (this.m_groupPanel) noteClosableView(this.m_groupPanel, () => this.CloseGroupPanel());
   }
 
   CloseGroupPanel(): void {

@@ -9,6 +9,8 @@ export type ViewRole = 'button' | 'checkbox' | 'combobox' | 'dialog' | 'option' 
  */
 export interface ViewDescription {
   role?: ViewRole;
+  /** For a view that has neither a text nor a tooltip to be named by. */
+  name?: string;
   /** Also the view's name, if it shows no text. */
   tooltip?: string | null;
   cursor?: Cursor | number;

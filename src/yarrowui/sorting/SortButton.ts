@@ -137,6 +137,7 @@ export class SortButton extends Button {
       screen.OnPressGesture = () => this._OnShowHideSortOptions();
     }
     screen.FitInView(defaultContainer());
+    screen._Describe = () => ({ role: 'dialog' });
     noteClosableView(screen, () => this._OnShowHideSortOptions());
     this.m_sortOptionsScreen = screen;
     LOGI('_OnShowHideSortOptions 3::');

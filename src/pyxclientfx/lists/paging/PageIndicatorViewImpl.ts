@@ -88,6 +88,7 @@ export class PageIndicatorViewImpl extends HorizontalScrollView {
       this.PageIndicatorView?.OnIndicatorPressGesture();
       return true;
     };
+    dot._Describe = () => ({ role: 'tab', name: String(page + 1), isSelected: page === this.m_currentPage });
     dot.SetBackgroundColor(this.m_inactiveIndicatorColor);
     dot.SetCornerRadius(size / 2);
     dot.SetDimensions(size, size);

@@ -6,6 +6,7 @@ import type { Lifetime, Release } from '../../core/lifetime/Lifetime';
 import { shared } from '../../core/shared';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { noteClosableView } from '../../views/closableViews';
 import { destroyView } from '../../views/destroyView';
 import { View } from '../../views/View';
 import { ToolbarDirection } from '../enums';
@@ -138,6 +139,7 @@ export class RightPressToolbar extends ContainerView {
     this.m_stopWatchingPresses = this.Lifetime.Listen(shared.s_context!, 'EPD', (target) =>
       this.OnGlobalPointerDown(target),
     );
+    noteClosableView(this, () => this.Hide());
     this.BringToFront();
   }
 
