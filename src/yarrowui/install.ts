@@ -6,6 +6,7 @@ import { installDrawers } from './drawers/install';
 import { installExtensions } from './extensions/install';
 import { installInputs } from './inputs/install';
 import { installWidgets } from './installWidgets';
+import { installLicence } from './licence/install';
 import { installModelPicker } from './modelpicker/install';
 import { installNativeViews } from './native/install';
 import { installOverlays } from './overlays/install';
@@ -13,6 +14,7 @@ import { installPickers } from './pickers/install';
 import { installProjectChooser } from './projects/install';
 import { installPressSelection } from './selection/pressSelection';
 import { installSignIn } from './signin/install';
+import { installLegacySignOn } from './signin/legacy/install';
 import { installSorting } from './sorting/install';
 import { installTable } from './table/install';
 import { installTiles } from './tiles/install';
@@ -37,6 +39,8 @@ const installers = [
   installTable,
   installTree,
   installSignIn,
+  installLegacySignOn,
+  installLicence,
   installOverlays,
   installProjectChooser,
   // New installers go above this line.

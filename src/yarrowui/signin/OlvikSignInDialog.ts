@@ -27,6 +27,8 @@ import { createTokenScripts } from './web/tokenScripts';
 import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
 
 const RETRY = 'RETRY';
+/** Keeps the Retry button clear of the message in the middle of the page. */
+const RETRY_BUTTON_DROP = 48;
 const texts = signInStrings.Texts;
 
 /**
@@ -56,6 +58,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   m_signInButton?: Button;
 
   private readonly m_addressRequest = new LatestRequest(this.Lifetime);
+  private m_retryButton?: Button;
   private m_signInUrl = '';
   private m_wasLastTokenRefused = false;
 
@@ -102,6 +105,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   LoadSignInPage(): void {
     const view = this.loginView;
     if (!view || view.__destroyed) return;
+    this.m_retryButton?._RemoveFromParent();
     view.LoadHTMLString(this.FormatIntroWebPageAsString());
     const openPage = this.m_addressRequest.Begin().Bind((address: string) => {
       this.appRelyingPartyUri = this.ExtractRelyingPartyUriFromSignInUrl(address);
@@ -265,6 +269,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
       // Single sign-on delivers the next token without the user, so reloading each time would never end.
       this.loginComplete = false;
       this._CreateWebView();
+      this._OfferRetry(() => this.LoadSignInPage());
       this.OnError(error.Message);
     } else {
       Messenger.global.DefaultErrorHandler(error);
@@ -279,10 +284,15 @@ export class OlvikSignInDialog extends VerticalScrollView {
       this.RefreshSignInPage();
     };
     // On Android the question can be closed without an answer, which would leave the dialog empty.
-    const retryButton = new TextToolButton(startOver, texts.BUTTON_Retry);
-    retryButton.Midpoint().Align(this.Midpoint());
-    this.AddView(retryButton);
+    this._OfferRetry(startOver);
     const onAnswer = (isConfirmed: boolean) => (isConfirmed ? this.OnJsonReceived(this.token, true) : startOver());
     Confirm(Message, this.Lifetime.Bind(onAnswer), MessageTitle);
+  }
+
+  /** Leaves the user a way back to the sign-in page once a question has been closed. */
+  private _OfferRetry(retry: () => void): void {
+    this.m_retryButton = new TextToolButton(retry, texts.BUTTON_Retry);
+    this.m_retryButton.TopEdgeMidpoint().Align(this.Midpoint(), 0, RETRY_BUTTON_DROP);
+    this.AddView(this.m_retryButton);
   }
 }
