@@ -6,12 +6,14 @@ import { IconView } from '../../pyxclientfx/images/IconView';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { FormattedTextView } from '../../pyxclientfx/text/FormattedTextView';
 import { View } from '../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { pressByKeyboard } from '../collections/pressByKeyboard';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
 import { DeviceIsPhone } from '../helpers/device';
 import { getHighlightTextStyle } from './highlightStyle';
 import { onHover } from './onHover';
+import { projectStrings } from './strings';
 
 const STAR = { phoneWidth: 48, width: 64, iconSize: 32, hoverColor: 0x0073baff };
 const STAR_ON = { image: 'favorite_button_on.png', color: 0xf18c00ff };
@@ -30,6 +32,7 @@ export class FavoriteButton extends Button {
     super();
     this.SetWidth(DeviceIsPhone() ? STAR.phoneWidth : STAR.width);
     this.SetForceEnablePointerEvents();
+    this.SetTooltip(projectStrings.Texts.LABEL_Favorites);
     takePresses(this);
     this.m_icon.Midpoint().Align(this.Midpoint());
     this.AddView(this.m_icon);
@@ -43,6 +46,10 @@ export class FavoriteButton extends Button {
     this.m_icon.SetPath(new ResourcePath(image));
     this.m_icon.SetIconColor(color);
     this.m_icon.SetDimensions(STAR.iconSize, STAR.iconSize);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'checkbox', isChecked: this.m_inactiveColor === STAR_ON.color };
   }
 
   // The star claims the pointer, so that a press does not also select the row.

@@ -27,8 +27,7 @@ import { createTokenScripts } from './web/tokenScripts';
 import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
 
 const RETRY = 'RETRY';
-/** Keeps the Retry button clear of the message in the middle of the page. */
-const RETRY_BUTTON_DROP = 48;
+const RETRY_BUTTON_INSET = 64;
 const texts = signInStrings.Texts;
 
 /**
@@ -292,7 +291,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
   /** Leaves the user a way back to the sign-in page once a question has been closed. */
   private _OfferRetry(retry: () => void): void {
     this.m_retryButton = new TextToolButton(retry, texts.BUTTON_Retry);
-    this.m_retryButton.TopEdgeMidpoint().Align(this.Midpoint(), 0, RETRY_BUTTON_DROP);
+    this.m_retryButton.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
+    this.m_retryButton.AlignTopToTop(this, RETRY_BUTTON_INSET);
     this.AddView(this.m_retryButton);
   }
 }

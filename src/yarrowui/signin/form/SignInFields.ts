@@ -122,6 +122,7 @@ export class SignInFields {
 
   private _AddShowPasswordButton(): void {
     const button = this.showPasswordButton;
+    button.SetTooltip(this.m_texts.YARROW_Password);
     button.SetDimensions(SHOW_BUTTON.size, SHOW_BUTTON.size);
     button.RightEdgeMidpoint().Align(this.password.RightEdgeMidpoint(), SHOW_BUTTON.inset);
     this._UpdateShowPasswordIcon();

@@ -1,0 +1,171 @@
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { accounts } from '../../../host/services/identity/accounts';
+import type { WebContentView } from '../../../host/views/web/WebContentView';
+import { frameOf, rootView } from '../../../test/screen';
+import { signIn } from '../../../test/signIn';
+import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
+import { tapText, visibleTexts } from '../../../test/visibleTexts';
+import { WebView } from '../../pyxclientfx/viewport/content/WebView';
+import type { View } from '../../pyxclientfx/views/View';
+import { uiContext } from '../core/uiContext';
+import { EulaAcceptDialog } from './EulaAcceptDialog';
+import { OlvikSignInDialog } from './OlvikSignInDialog';
+import { WeftlineProfileDialog } from './WeftlineProfileDialog';
+
+const host = startLibrary();
+const [ada, jonas, mei, sam] = accounts;
+const requests = (name: string) => host.sent.filter(({ type }) => type.endsWith(name)).map(({ data }) => data.Data);
+
+async function show<Dialog extends View>(dialog: Dialog): Promise<Dialog> {
+  dialog.FitInView(rootView());
+  await host.settle();
+  return dialog;
+}
+
+async function answer(button: string): Promise<void> {
+  host.dialogs.topmost!.press(button);
+  await host.settle();
+}
+
+async function submit(dialog: OlvikSignInDialog, { email }: typeof ada): Promise<void> {
+  host.nativeOf<WebContentView>(dialog.loginView!).navigate('', { email, password: 'demo' });
+  await host.settle();
+}
+
+afterEach(async () => {
+  vi.restoreAllMocks();
+  host.storage.failure = null;
+  rootView().RemoveAllViews();
+  await host.settle();
+  host.sent.length = 0;
+  expect(host.dialogs.topmost).toBeUndefined();
+});
+
+describe('web mode', () => {
+  test('another user must confirm; declining starts over without the organisation', async () => {
+    await signIn(host, ada);
+    const dialog = await show(new OlvikSignInDialog('example.com'));
+    dialog.OnSignInSucceeded = vi.fn();
+    await submit(dialog, mei);
+    await answer('Cancel');
+    expect(requests('GetFederatedSignInUrl').map((data) => data.WindowsDomainName)).toEqual(['example.com', '']);
+
+    await submit(dialog, mei);
+    host.send('Yarrow.Message.OnTokenFound', { token: 'a second token' });
+    await answer('OK');
+    const [, first, repeated, ...others] = requests('SignInWithToken');
+    expect([repeated, others]).toEqual([{ Token: first.Token, IgnoreLastUser: true }, []]);
+    expect(dialog.OnSignInSucceeded).toHaveBeenCalledOnce();
+    expect(visibleTexts(host)).toEqual([]);
+  });
+
+  test('the first refusal reloads the page; from the second on, only the user does', async () => {
+    const dialog = await show(new OlvikSignInDialog());
+    await submit(dialog, sam);
+    await answer('OK');
+    await submit(dialog, sam);
+    expect(host.dialogs.topmost?.message).toContain('suspended');
+    await answer('Cancel');
+    expect(requests('GetFederatedSignInUrl')).toHaveLength(2);
+    tapText(host, 'Retry');
+    await host.settle();
+    expect([requests('GetFederatedSignInUrl').length, visibleTexts(host)]).toEqual([3, []]);
+  });
+
+  test('a page error shows as plain text, and Retry asks for a new address', async () => {
+    const dialog = await show(new OlvikSignInDialog());
+    const loadHtml = vi.spyOn(dialog.loginView!, 'LoadHTMLString');
+    dialog.OnError('<b> & co');
+    expect(loadHtml).toHaveBeenLastCalledWith(expect.stringContaining('<div>&lt;b&gt; &amp; co</div>'));
+    await answer('Cancel');
+    dialog.OnError();
+    expect(host.dialogs.topmost?.message).toContain('Could not connect');
+    await answer('Retry');
+    expect(requests('GetFederatedSignInUrl')).toHaveLength(2);
+  });
+
+  test('on Windows, only a text from the identity service counts as a token', async () => {
+    pretendPlatform('Wpf');
+    const executeJs = vi.spyOn(WebView.prototype, 'ExecuteJs').mockImplementation(() => {});
+    const dialog = await show(new OlvikSignInDialog());
+    const view = dialog.loginView as WebView;
+    view.OnPageLoadFinished();
+    expect(executeJs).toHaveBeenLastCalledWith('SetupTokenCheck();');
+    // The test host has no Windows spinner.
+    vi.restoreAllMocks();
+    const sendFrom = (address: string, value: unknown) => {
+      view._CancelNavigation(address);
+      view._CancelNavigation(`mobilepyx://sendjson?data=${encodeURIComponent(JSON.stringify(value))}`);
+    };
+    sendFrom('https://identity.localhost.example.com/', 'foreign');
+    sendFrom('https://identity.localhost@example.com/', 'foreign');
+    for (const value of [null, '', { token: 'x' }, 'genuine']) sendFrom('https://identity.localhost/done', value);
+    await host.settle();
+    expect(requests('SignInWithToken').map((data) => data.Token)).toEqual(['genuine']);
+    await answer('OK');
+  });
+});
+
+describe('credentials mode', () => {
+  test('the stored name fills the e-mail field only while it is empty', async () => {
+    await signIn(host, ada);
+    const [untouched, typedIn] = [new OlvikSignInDialog('', true), new OlvikSignInDialog('', true)];
+    typedIn.m_email!.SetText('jo');
+    await Promise.all([show(untouched), show(typedIn)]);
+    expect([untouched.m_email!.GetText(), typedIn.m_email!.GetText()]).toEqual([ada.email, 'jo']);
+  });
+
+  test('a wrong password leaves the form usable; the right one leads to the terms', async () => {
+    await host.cloud.session.signOut();
+    const dialog = await show(new OlvikSignInDialog('', true));
+    dialog.OnDisplayEulaDialog = vi.fn();
+    host.type(dialog.m_email!, jonas.email);
+    tapText(host, 'Sign In');
+    await host.settle();
+    await answer('OK');
+    host.type(dialog.m_password!, 'demo');
+    host.input.tap(host.nativeOf(dialog.m_showPasswordButton!));
+    expect(dialog.m_password!.IsSecureTextEntrySet()).toBe(false);
+    dialog.m_password!.OnReturnKeyPress();
+    dialog.m_password!.OnReturnKeyPress();
+    await host.settle();
+    expect(dialog.OnDisplayEulaDialog).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('<html'));
+  });
+
+  test('on iOS the form has no links, and the dialog ends above the keyboard', async () => {
+    pretendPlatform('Ios');
+    const dialog = await show(new OlvikSignInDialog('', true));
+    uiContext().BroadcastMessage('EKS', [0, 200]);
+    expect(visibleTexts(host)).not.toContain('Sign up');
+    expect([frameOf(dialog.credentialsForm!)[3], dialog.GetHeight()]).toEqual([254, rootView().GetHeight() - 200]);
+  });
+});
+
+test('an acceptance that cannot be stored shows the error and can be repeated', async () => {
+  await signIn(host, jonas);
+  const dialog = await show(new EulaAcceptDialog());
+  dialog.OnSignIn = vi.fn();
+  host.storage.failure = new Error('Full');
+  tapText(host, 'Accept');
+  await host.settle();
+  await answer('OK');
+  expect(dialog.OnSignIn).not.toHaveBeenCalled();
+  host.storage.failure = null;
+  tapText(host, 'Accept');
+  await host.settle();
+  expect(dialog.OnSignIn).toHaveBeenCalledOnce();
+});
+
+test('a cancelled or failed sign-out leaves the user signed in, without a busy view', async () => {
+  await signIn(host, ada);
+  const dialog = await show(new WeftlineProfileDialog());
+  dialog.SetSignOutWarningText('Really?');
+  tapText(host, 'Sign Out');
+  await answer('Cancel');
+  expect(requests('.SignOut')).toEqual([]);
+  host.storage.failure = new Error('Full');
+  tapText(host, 'Sign Out');
+  await answer('OK');
+  await answer('OK');
+  expect([host.cloud.session.user, visibleTexts(host)]).toEqual([ada, ['Signed in as', 'Sign Out']]);
+});

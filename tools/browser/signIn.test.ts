@@ -1,0 +1,31 @@
+import { type App, expect, road } from './road';
+
+async function signInAs({ page }: App, name: RegExp): Promise<void> {
+  const signInPage = page.frameLocator('iframe');
+  await signInPage.getByRole('button', { name }).click();
+  await signInPage.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
+
+road(
+  'a new user signs in, accepts the terms and finds a project, which is still active after a reload',
+  async ({ app }) => {
+    await signInAs(app, /Jonas/);
+    await app.press('Accept');
+    await app.press('Done');
+    await app.press('Change Project');
+    const chooser = app.page.getByRole('dialog');
+    await chooser.getByRole('button', { name: 'Search', exact: true }).first().click();
+    await chooser.getByRole('textbox').fill('tank');
+    await app.see('Eastfield Tank Farm');
+    const star = chooser.getByRole('checkbox');
+    await star.click();
+    await expect.poll(() => star.isChecked()).toBe(true);
+    await app.picture('project-search');
+    await chooser.getByRole('button', { name: /Eastfield/ }).click();
+    await chooser.waitFor({ state: 'detached' });
+
+    await app.page.reload();
+    await app.see('Change Project');
+    await app.see(/Eastfield/);
+  },
+);
