@@ -1,0 +1,38 @@
+import { IfcWriter } from '../../test/IfcWriter';
+import { type App, expect, road } from './road';
+
+async function signIn(app: App): Promise<void> {
+  const form = app.page.frameLocator('iframe');
+  await form.getByRole('button', { name: /Ada/ }).click();
+  await form.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
+
+async function chooseFile(app: App, name: string, content: Uint8Array): Promise<void> {
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.press('Computer')]);
+  await chooser.setFiles({ name, mimeType: 'application/octet-stream', buffer: Buffer.from(content) });
+}
+
+road("a user's IFC file opens and survives a reload, and a broken one says what is wrong", async ({ app }) => {
+  const ifc = new IfcWriter();
+  ifc.element('IFCWALL', 'Wall', [0, 0, 0], ifc.body(ifc.paint(ifc.block([4000, 200, 3000]), [1, 0, 0])));
+  const file = ifc.finish();
+  await signIn(app);
+  await app.press('Done');
+  await app.press('Browse');
+
+  await chooseFile(app, 'Cut.ifc', file.subarray(0, 500));
+  await app.see(/its end is missing/);
+  await app.press('OK');
+
+  await chooseFile(app, 'Garden Wall.ifc', file);
+  await app.press(/Entire Model/, 'listitem');
+  await app.page.locator('canvas').first().waitFor();
+  await app.picture('own-model');
+
+  await app.page.reload();
+  await app.press('On Device');
+  await app.see('Garden Wall');
+  expect(await app.text('Cut').count()).toBe(0);
+  await app.press(/Garden Wall/, 'listitem');
+  await app.see('3 Views');
+});
