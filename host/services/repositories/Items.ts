@@ -71,10 +71,12 @@ export class Items {
     }, root);
   }
 
+  /** A document stands for its first file, so that it can be a favourite too. */
   async findFile(itemId: string): Promise<Item<FileEntry>> {
     const item = await this.find(itemId);
-    if (item.entry.kind !== 'file') throw ServiceFailure.notFound('file');
-    return { ...item, entry: item.entry };
+    const entry = item.entry.kind === 'document' ? item.entry.entries[0] : item.entry;
+    if (entry?.kind !== 'file') throw ServiceFailure.notFound('file');
+    return { ...item, entry };
   }
 
   #serveNavigation(): void {

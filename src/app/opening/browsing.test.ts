@@ -1,0 +1,233 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { cloudProjects } from '../../../host/services/projects/catalog';
+import { Downloads } from '../../../host/services/repositories/Downloads';
+import { ServiceFailure } from '../../../host/services/ServiceFailure';
+import { openingPages } from '../../../test/openingPages';
+import { signIn } from '../../../test/signIn';
+import { runApp } from '../../../test/startApp';
+import { Messenger } from '../../larkspur/Messenger';
+import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
+import type { BrowseViewGroup } from './browse/BrowseViewGroup';
+import type { FavoriteTile } from './browse/favoriteButton';
+import { BytesFromSizeString } from './browse/navigationItems';
+import { FormatServerUrl } from './repositories/FormatServerUrl';
+import type { RepositoriesViewGroup } from './repositories/RepositoriesViewGroup';
+import { RepositoryConnectionDialog } from './repositories/RepositoryConnectionDialog';
+
+// The first use of a sample builds its model file.
+vi.setConfig({ testTimeout: 30_000 });
+
+const host = await runApp({ width: 1200, height: 1000 });
+const { browser, load, page, tap, texts, sent, alerts } = openingPages(host);
+const [projectInfo] = cloudProjects;
+const PLANT = 'PL-1040 Plant.kelvra';
+await signIn(host);
+new ProjectHandler(Messenger.global).SetActiveProject(projectInfo.$RemoteId);
+
+const path = () => page<BrowseViewGroup>().m_ksvShortcutPath.map(({ Label }) => Label);
+
+async function browseShare(...folders: string[]) {
+  await load('Open');
+  for (const text of ['Project Share', ...folders]) await tap(text);
+  return page<BrowseViewGroup>();
+}
+
+function pressStar(name: string) {
+  const picker = page<BrowseViewGroup>().m_picker;
+  const tile: FavoriteTile = picker.GetItemView(picker.FindPosition((model) => model.name === name))!;
+  host.input.tap(host.nativeOf(tile.favButton!));
+}
+
+afterEach(() => new Downloads(host.cloud).serve());
+
+describe('the browse page', () => {
+  it('walks into folders, back by the breadcrumb, and clears the search on the way', async () => {
+    const browse = await browseShare('Models');
+    browse.m_panes.toolbarBottom.m_searchBox.SetSearchValue('sit');
+    await tap('Site');
+    expect(path()).toEqual(['Project Share', 'Models', 'Site']);
+    expect(texts()).toContain('PL-1040 Whole Site.kelvra');
+    await tap('Project Share');
+    await tap('Archive');
+    browse.m_repositoryBrowser?.RefreshKSVNavigationItems();
+    await host.settle();
+    expect(path()).toEqual(['Project Share', 'Archive']);
+    expect(texts()).toContain('No models have been shared with this project.');
+  });
+
+  it('takes its progress view along when it is left during a download', async () => {
+    await browseShare('Models');
+    await tap(PLANT, 100);
+    expect(texts()).toContain('Downloading...');
+    browser().GoBack();
+    await host.settle(100);
+    expect(texts()).not.toContain('Downloading...');
+    await host.settle(1000);
+    expect(page().GetName()).toBe('Open');
+  });
+
+  it('opens a downloaded model, and comes back to the same folder', async () => {
+    await browseShare('Models');
+    await tap(PLANT, 2000);
+    expect(page().GetName()).toBe('KelvraIndex');
+    browser().GoBack();
+    await host.settle();
+    expect(path()).toEqual(['Project Share', 'Models']);
+    expect(texts()).toContain(PLANT);
+  });
+
+  it('offers the files of a document', async () => {
+    await browseShare('Design Review Package');
+    host.cloud.channel.serve('QM.FileHandler.RetrieveFile', () => new Promise(() => {}));
+    await tap(PLANT);
+    const ItemId = expect.stringContaining(`Package/${PLANT}`);
+    expect(sent('QM.FileHandler.RetrieveFile')).toMatchObject([{ data: { Data: { ItemId } } }]);
+  });
+
+  it('keeps a favourite of the repository, and lets the device listing clear it', async () => {
+    await browseShare('Models');
+    pressStar(PLANT);
+    await host.settle(1000);
+    expect(sent('QM.FavoritesHandler.AddFavorite')).toHaveLength(1);
+    await load('Open');
+    expect(texts()).toContain('PL-1040 Plant');
+    await tap('On Device');
+    pressStar('PL-1040 Plant');
+    await load('Open');
+    expect(texts()).not.toContain('PL-1040 Plant');
+  });
+
+  it('reverts only the mark whose download failed, also after the list has changed', async () => {
+    const browse = await browseShare('Models');
+    const failures: (() => void)[] = [];
+    host.cloud.channel.serve(
+      'QM.FileHandler.RetrieveFile',
+      () => new Promise((_, reject) => failures.push(() => reject(ServiceFailure.notFound('file')))),
+    );
+    pressStar(PLANT);
+    pressStar('PL-1040 Plant Rev B.kelvra');
+    await tap('Site');
+    failures[0]();
+    await host.settle();
+    expect([...browse.m_favorites]).toEqual([expect.stringContaining('Rev B')]);
+    expect(alerts()).toHaveLength(1);
+  });
+
+  it('reverts the mark and says so when the downloaded file is no model', async () => {
+    const browse = await browseShare('Models');
+    host.cloud.channel.serve('QM.FileHandler.RetrieveFile', () => '/missing.kelvra');
+    pressStar(PLANT);
+    await host.settle();
+    expect([browse.m_favorites.size, alerts()]).toEqual([0, ['Error']]);
+  });
+
+  it('lists nothing for a project without a share', async () => {
+    await load('Browse', { projectInfo, ksvShortcutPath: [], ksvRepositoryType: 'ProjectShare' });
+    expect(texts()).toContain('No models have been shared with this project.');
+  });
+
+  it.each([
+    ['3 KB', 3072],
+    ['1.5 bytes', 1],
+    ['2 kB', -1],
+    ['2MB', -1],
+    ['2  MB', -1],
+    ['MB 2', -1],
+  ])('reads the size "%s"', (text, bytes) => expect(BytesFromSizeString(text)).toBe(bytes));
+});
+
+describe('repository connections', () => {
+  const findDialog = () =>
+    browser()
+      .GetViews()
+      .find((view) => view instanceof RepositoryConnectionDialog);
+
+  async function enterServer(address: string) {
+    const dialog = findDialog()!;
+    dialog.m_contentView.m_serverInput.SetText(address);
+    dialog.OnBlurServerUrl();
+    await host.settle();
+    return dialog;
+  }
+
+  async function pick(repository: string) {
+    await load('Repositories', { projectInfo });
+    await tap('Connect Server');
+    const dialog = await enterServer('documents.localhost');
+    await tap(repository);
+    return dialog;
+  }
+
+  async function submit({ m_contentView: form }: RepositoryConnectionDialog, password: string) {
+    form.m_usernameInput.SetText('ada@example.com');
+    form.m_passwordInput.SetText('');
+    host.type(form.m_passwordInput, password);
+    form.OnBlurGenericInput(form.m_passwordInput);
+    await tap('Done');
+  }
+
+  it.each([
+    ['host', 'https://host/ws'],
+    ['http://host/', 'https://host/'],
+    ['ftp:\\\\host\\a', 'https://host/a'],
+  ])('normalises the address %s', (typed, url) => expect(FormatServerUrl(typed)).toBe(url));
+
+  it('creates, renames and deletes a connection that has credentials of its own', async () => {
+    await submit(await pick('Contractor Exchange'), 'demo');
+    expect(findDialog()).toBeUndefined();
+    const repositories = page<RepositoriesViewGroup>();
+    const item = repositories.m_repositories.at(-1)!;
+    expect(item.Label).toBe('Contractor Exchange');
+
+    repositories.OnEditItem(item);
+    await host.settle();
+    expect(findDialog()?.m_doneButton.IsEnabled()).toBe(false);
+    findDialog()?.m_contentView.m_nameInput.SetText('Partners');
+    await submit(findDialog()!, 'demo');
+    expect(sent('Tessivane.Message.UpdateRecentFolders')).toMatchObject([{ data: { newRepositoryName: 'Partners' } }]);
+
+    repositories.OnDeleteItem(item);
+    host.run();
+    host.dialogs.topmost?.press('OK');
+    await host.settle();
+    expect(texts()).not.toContain('Partners');
+    expect(sent('Tessivane.Message.DeleteRecentFolders')).toHaveLength(1);
+  });
+
+  it('sends a password untrimmed, and drops rejected credentials once the signed-in user is granted', async () => {
+    const dialog = await pick('Engineering Archive');
+    dialog.OnRemoveOlvikUser();
+    await submit(dialog, ' wrong ');
+    host.dialogs.topmost?.press('OK');
+    dialog.m_repositoryPicker?.SelectOption(0);
+    await host.settle();
+    await tap('Done');
+    const [rejected, accepted] = sent('QM.RepositoryShortcutHandler.CreateRepository').map(({ data }) => data);
+    expect(rejected).toHaveProperty('Data.Password', ' wrong ');
+    const later = [accepted, sent('QM.RepositoryShortcutHandler.VerifyOlvikUserAccess').at(-1)];
+    expect(JSON.stringify(later)).not.toMatch(/Password|Username/);
+    expect(texts()).toContain('Engineering Archive');
+  });
+
+  it('keeps the pick for the same server, and drops it for another one that offers nothing', async () => {
+    const dialog = await pick('Engineering Archive');
+    await enterServer('http://documents.localhost');
+    expect(dialog.m_doneButton.IsEnabled()).toBe(true);
+    host.cloud.channel.serve('QM.RepositoryShortcutHandler.GetRemoteRepositories', () => []);
+    await enterServer('other.localhost');
+    expect([dialog.m_doneButton.IsEnabled(), dialog.m_remoteRepositories]).toEqual([false, []]);
+  });
+
+  it('opens a file from the picker, and reports one that cannot be read', async () => {
+    host.stores.setState('Tessivane.State.HasFilePicker', true);
+    await load('Repositories', { projectInfo });
+    await tap('Computer');
+    expect(sent('Tessivane.Message.SelectProject')).toHaveLength(1);
+    host.send('Tessivane.Message.ProjectSelected', '/missing.kelvra');
+    await host.settle();
+    expect(alerts()).toEqual(['Error']);
+    host.send('Tessivane.Message.ProjectSelected', '/samples/Office Building.kelvra');
+    await host.settle(1000);
+    expect(page().GetName()).toBe('KelvraIndex');
+  });
+});

@@ -1,0 +1,192 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { serveProjectFiles } from '../../../host/engine/cache/serveProjectFiles';
+import { cloudProjects } from '../../../host/services/projects/catalog';
+import { openingPages } from '../../../test/openingPages';
+import { signIn } from '../../../test/signIn';
+import { runApp } from '../../../test/startApp';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
+import { PyxViewportControl } from '../../pyxclientfx/viewport/PyxViewportControl';
+import { SelectionSetManager } from '../selection/SelectionSetManager';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
+import { parseFolderShortcut } from './open/folderShortcuts';
+import type { OpenPageViewGroup } from './open/OpenPageViewGroup';
+
+// The first use of a sample builds its model file.
+vi.setConfig({ testTimeout: 30_000 });
+
+const host = await runApp({ width: 1200, height: 900 });
+const { load, page, tap, texts, sent, alerts } = openingPages(host);
+const OFFICE = '/samples/Office Building.kelvra';
+const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
+const ANNOUNCEMENT = 'Tessivane.FrontStage.Message.ModelOpened';
+const FIT = 'Tessivane.FrontStage.Message.Camera.Fit_Iso';
+
+const setDirectOpen = (isOn: boolean) =>
+  host.stores.adoptLocal('Vantrel.Tessivane', 'AppSettings.Message.DirectFileOpen', isOn);
+const isCovered = () => TessivaneUi.loadingPane?.IsVisible();
+const refuse = () => {
+  throw new Error('Refused');
+};
+
+async function openOffice() {
+  await load('Open');
+  await tap('Office Building', 1000);
+  return page<KelvraIndexViewGroup>();
+}
+
+afterEach(() => {
+  serveProjectFiles(host);
+  setDirectOpen(false);
+  vi.restoreAllMocks();
+});
+
+describe('the open page', () => {
+  it('stays in demo mode unless the signed-in state is the Boolean true', async () => {
+    host.stores.setState('VantrelWeftline_SignedIn', 'true');
+    await load('Open');
+    expect(texts()).toEqual(expect.arrayContaining(['Sample Project', 'Project Share', 'Process Plant']));
+    for (const text of ['Change Project', 'On Device', 'Browse']) expect(texts()).not.toContain(text);
+  });
+
+  it('lists the models although the favourites cannot be read', async () => {
+    host.onWork('Tessivane.Query.GetFavorites', refuse);
+    await load('Open');
+    expect(texts()).toContain('Process Plant');
+  });
+
+  it('keeps a search text for each mode', async () => {
+    const { m_searchBox: box } = (await load<OpenPageViewGroup>('Open')).m_panes.header;
+    box.SetSearchValue('office');
+    await tap('Recent');
+    expect(box.m_box.GetText()).toBe('');
+    await tap('Favorites');
+    expect(box.m_box.GetText()).toBe('office');
+    expect(texts()).toContain('Office Building');
+    expect(texts()).not.toContain('Process Plant');
+  });
+
+  it('ignores a list that arrives after that of a later mode', async () => {
+    await load('Open');
+    host.bridge.hold('Tessivane.Query.GetModels');
+    await tap('Recent');
+    await tap('Favorites');
+    const [recent, favorites] = sent('Tessivane.Query.GetModels').slice(-2);
+    host.bridge.reply(favorites, { models: [{ name: 'Newer', srcPath: '/a', sample: true }] });
+    host.bridge.reply(recent, { models: [{ name: 'Older', srcPath: '/b', sample: true }] });
+    await host.settle(1000);
+    expect(texts()).toContain('Newer');
+    expect(texts().join()).not.toMatch(/Older|Loading/);
+  });
+
+  it.each([
+    [OFFICE, 'KelvraIndex', []],
+    ['/missing.kelvra', 'Open', ['Error']],
+  ])('tries the start-up file %s once', async (path, pageName, expectedAlerts) => {
+    await load('Open');
+    host.stores.setState(STARTUP_FILE, path);
+    await load('Open');
+    await host.settle(1000);
+    expect([page().GetName(), alerts(), host.stores.abstractState[STARTUP_FILE]]).toEqual([
+      pageName,
+      expectedAlerts,
+      '',
+    ]);
+  });
+
+  it.each([
+    ['C:\\Jobs\\Pumps\\', { name: 'Pumps', tooltip: 'C:\\Jobs\\Pumps', desktopFolderPath: 'C:\\Jobs\\Pumps\\' }],
+    ['[{"Id":"1","Label":"A"},{"Id":"2","Label":"B"}]', { name: 'B', tooltip: 'A > B' }],
+  ])('reads the stored folder %s', (text, folder) => {
+    expect(parseFolderShortcut(text)).toMatchObject(folder);
+  });
+
+  it.each(['[]', '[null]', '[old] drawings'])('skips the damaged folder %s', (text) => {
+    expect(parseFolderShortcut(text)).toBeNull();
+  });
+});
+
+describe('the model index page', () => {
+  it('shows only its title bar before any model was chosen', async () => {
+    KelvraIndexViewGroup.lastParams = {};
+    await load('KelvraIndex');
+    expect(texts()).toEqual(['kelvra Index']);
+  });
+
+  it('opens the chosen view, announces the model once and remembers it as recent', async () => {
+    SelectionSetManager.AddElementToSelection('0x1');
+    const view = (await openOffice()).m_savedViews![1];
+    expect(SelectionSetManager.GetSelectedElementIds()).toEqual([]);
+    await tap(view.name, 1000);
+    expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
+    expect(sent('Tessivane.Command.OpenView').map(({ data }) => data)).toEqual([{ viewInfo: view, fromIndex: true }]);
+    expect(sent(ANNOUNCEMENT)).toMatchObject([{ data: { modelInfo: { srcPath: OFFICE, projectInfo: { Id: 'P1' } } } }]);
+    expect(sent('Tessivane.Message.AddRecent')[0].data).not.toHaveProperty('modelInfo.projectInfo');
+    expect([sent('Tessivane.Message.DidOpenView').length, sent(FIT).length, isCovered()]).toEqual([1, 0, false]);
+    await load('Open');
+    await tap('Recent');
+    expect(texts()).toContain('Office Building');
+  });
+
+  it('opens the first view directly when that is set, but not from the backstage', async () => {
+    const [first] = (await openOffice()).m_savedViews!;
+    setDirectOpen(true);
+    await load('Open');
+    await tap('Office Building', 1000);
+    expect(sent('Tessivane.Command.OpenView')).toMatchObject([{ data: { viewInfo: first } }]);
+    expect([sent(FIT).length, isCovered()]).toEqual([1, false]);
+    await load('KelvraIndex');
+    expect(texts()).toContain(first.name);
+  });
+
+  it('removes the cover and announces nothing when the viewport cannot open', async () => {
+    const index = await openOffice();
+    vi.spyOn(PyxViewportControl.prototype, 'IsOpen').mockReturnValue(false);
+    vi.spyOn(PyxViewportControl.prototype, 'OpenView').mockImplementation(() => FrameworkPromise.Reject('No'));
+    index.OpenSelectedItemView();
+    await host.settle();
+    host.send('PyxClientFx.Message.ViewOpened', { viewportHandle: TessivaneUi.GetPyxViewport()!.GetViewportHandle() });
+    await host.settle();
+    expect([sent(ANNOUNCEMENT), sent('Tessivane.Command.OpenView'), isCovered()]).toEqual([[], [], false]);
+  });
+
+  it('searches documents by file name and previews the chosen one', async () => {
+    const index = await openOffice();
+    index.ProcessEmbeddedFiles([{ Name: 'a.pdf', Descr: 'Manual' }, { Name: 'manual.pdf' }]);
+    host.onWork('Tessivane.Query.GetEmbeddedFile', ({ Name }) => ({ path: `/temp/${Name}` }));
+    await tap('Documents');
+    index.m_setupPane.m_searchBox.SetSearchValue('manual');
+    expect(texts()).not.toContain('Manual');
+    await tap('manual.pdf');
+    expect(sent('Tessivane.Message.PreviewFile')).toMatchObject([{ data: { path: '/temp/manual.pdf' } }]);
+  });
+
+  it('stores the favourite mark', async () => {
+    (await openOffice()).OnFavorite();
+    await load('Open');
+    expect(texts()).not.toContain('Office Building');
+  });
+});
+
+describe('changing the project', () => {
+  it('rebuilds the page for the chosen project, in its first mode', async () => {
+    await signIn(host);
+    const open = await load<OpenPageViewGroup>('Open');
+    await tap('Recent');
+    await tap('Change Project', 1000);
+    await tap(cloudProjects[0].Name, 1000);
+    expect([open.m_project.Id, open.m_selectedMode]).toEqual([cloudProjects[0].Id, 0]);
+    expect(texts()).not.toContain('Cancel');
+    expect(open.SetProject({ ...cloudProjects[0] })).toBeUndefined();
+  });
+
+  it('returns to the active project when the host refuses the new one', async () => {
+    const open = await load<OpenPageViewGroup>('Open');
+    const { Name } = open.m_project;
+    open.SetProject({ Id: 'P99', $RemoteId: 'unknown', Name: 'Gone' });
+    await host.settle(100);
+    expect(alerts()).toHaveLength(1);
+    expect(texts()).toContain(Name);
+  });
+});
