@@ -90,6 +90,8 @@ export class Host implements ViewHost {
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';
+  /** Whether the device reports how it is held. */
+  hasTiltSensor = false;
   defaultScreen: PortableUiFragment | null = null;
   /** The object that the scripts fetch when the host hands them a container of its own. */
   handedOver: object | null = null;

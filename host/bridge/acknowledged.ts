@@ -5,8 +5,10 @@ export const acknowledged: RequestType[] = [
   'PyxComparer.Message.AddToolToFrontStage',
   'PyxClientFx.Message.SendUISyncMessage',
   'Yarrow.Message.DeleteProjectSucceeded',
+  'Yarrow.Message.OnChangeWalkMode',
   'Yarrow.Message.OnProjectSelected',
   'Yarrow.Message.PromptForStringCancel',
   'Yarrow.Message.PromptForStringDone',
+  'Yarrow.Message.SelectElementsStart',
   'Yarrow.Message.TrackFeature',
 ];

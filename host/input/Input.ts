@@ -167,7 +167,7 @@ export class Input {
   wheel(at: Target, x: number, y: number): boolean {
     const point = this.#resolve(at);
     const top = this.findViewAt(point.x, point.y);
-    if (top?.wheelTurned(...pointWithin(top, point), y)) return true;
+    if ([top, top?.pointerFollower].some((view) => view?.wheelTurned(...pointWithin(view, point), y))) return true;
     const views = this.#findScrollers(point);
     const scrollingViews = views.filter((view) => view instanceof ScrollingView);
     for (const view of scrollingViews) this.#flings.stop(view);
@@ -263,6 +263,8 @@ export class Input {
     if (!press.view || press.view.isDestroyed) return;
     this.#tellScripts(press.code[moment], press.view, point, press.pointerId, press.eventId);
     pointAt(press.view, moment, point, press.pointer);
+    const follower = press.view.pointerFollower;
+    if (follower?.keepsPointers) pointAt(follower, moment, point, press.pointer);
   }
 
   #gesture(press: Press, code: number): void {

@@ -41,6 +41,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   feedKeys(host);
   feedBackButton(host);
   showDialogs(host);
+  detectTiltSensor(host);
   serveFilePicker(host);
   servePreviews(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
@@ -53,6 +54,14 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
 function loadApp(host: Host): void {
   serveApp(host);
   load();
+}
+
+/** A browser without the sensor sends no reading, or an empty one. */
+function detectTiltSensor(host: Host): void {
+  const onReading = ({ alpha }: DeviceOrientationEvent) => {
+    host.hasTiltSensor = alpha !== null;
+  };
+  window.addEventListener('deviceorientation', onReading, { once: true });
 }
 
 function writeToConsole({ level, namespace, message }: LogLine): void {

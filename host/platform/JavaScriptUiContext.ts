@@ -27,6 +27,6 @@ export function uiContextMethods(host: ViewHost): PlatformMethods {
     getActiveContext: () => context,
     getActiveActivity: () => activity,
     getCodeForKey: keyCode,
-    isGyroAvailable: () => false,
+    isGyroAvailable: () => host.hasTiltSensor,
   };
 }

@@ -29,6 +29,7 @@ export interface ViewHost {
   readonly views: Map<number, NativeView>;
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
   readonly face: Face;
+  readonly hasTiltSensor: boolean;
   readonly appVersion: string;
   readonly handedOver: object | null;
   defaultScreen: PortableUiFragment | null;

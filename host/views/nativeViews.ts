@@ -22,6 +22,7 @@ import { PortableUiActivityIndicatorView, PortableUiProgressBarView } from './pr
 import { PortableUiHorizontalScrollView, PortableUiScrollView } from './scroll';
 import { PortableUiClickableTextView, PortableUiHyperlink } from './textLinks';
 import type { ViewHost } from './ViewHost';
+import { YarrowUiCompassView, YarrowUiElevationIndicatorView, YarrowUiEyeView } from './gauges';
 import { PortableUiWebView } from './web/PortableUiWebView';
 import { YarrowUiOlvikSignInWebView } from './web/YarrowUiOlvikSignInWebView';
 
@@ -53,6 +54,9 @@ export const nativeViews: Record<string, new (host: ViewHost, id: number) => Nat
   PortableUiView,
   PortableUiViewGroup,
   PortableUiWebView,
+  YarrowUiCompassView,
+  YarrowUiElevationIndicatorView,
+  YarrowUiEyeView,
   YarrowUiOlvikSignInWebView,
   PyxClientFxUiRichTextBoxView,
   VideoPlaybackView,

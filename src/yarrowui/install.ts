@@ -19,6 +19,7 @@ import { installSorting } from './sorting/install';
 import { installTable } from './table/install';
 import { installTiles } from './tiles/install';
 import { installTree } from './tree/install';
+import { installWalk } from './walk/install';
 import { YarrowUi } from './YarrowUi';
 
 /** The installers of the library's folders; each may rely on those before it. */
@@ -43,6 +44,7 @@ const installers = [
   installLicence,
   installOverlays,
   installProjectChooser,
+  installWalk,
   // New installers go above this line.
 ];
 

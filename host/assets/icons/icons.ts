@@ -1,5 +1,6 @@
 import { type IconNode, SquareDashed } from 'lucide';
 import type { Drawing, IconSet } from './IconSet';
+import { toContent } from './toContent';
 
 const ICON_SIZE = 24;
 const ICON_ATTRIBUTES = 'fill="none" stroke="#3c4650" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"';
@@ -39,15 +40,8 @@ function parse(resourceName: string): { name: string; size: number } {
 }
 
 function toIconFile(icon: IconNode, size: number): IconFile {
-  const content = icon.map(([tag, attributes]) => `<${tag} ${toText(attributes)}/>`).join('');
-  const scaled = `<svg viewBox="0 0 ${ICON_SIZE} ${ICON_SIZE}" ${ICON_ATTRIBUTES}>${content}</svg>`;
+  const scaled = `<svg viewBox="0 0 ${ICON_SIZE} ${ICON_SIZE}" ${ICON_ATTRIBUTES}>${toContent(icon)}</svg>`;
   return toFile({ width: size, height: size, content: scaled });
-}
-
-function toText(attributes: IconNode[number][1]): string {
-  return Object.entries(attributes)
-    .map(([name, value]) => `${name}="${value}"`)
-    .join(' ');
 }
 
 function toFile({ width, height, content }: Drawing): IconFile {

@@ -7,10 +7,11 @@ import { kelvraIndex, open } from './stages/open';
 import { profile } from './stages/profile';
 import { quickStart } from './stages/quickStart';
 import { signIn } from './stages/signIn';
+import { walk } from './stages/walk';
 
 /** The screens of the app. */
 export const uiConfiguration: UiConfiguration = {
   layouts,
   backstage,
-  stages: [signIn, profile, quickStart, help, open, kelvraIndex, model],
+  stages: [signIn, profile, quickStart, help, open, kelvraIndex, model, walk],
 };

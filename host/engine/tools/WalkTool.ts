@@ -8,8 +8,10 @@ import type { Viewports } from '../view/Viewports';
 import { lookAround } from './navigation';
 import type { Drag, InteractiveTool, ToolPointer } from './Tool';
 
-/** Reports what the scripts write to the abstract UI state. */
+/** The abstract UI state, to which the scripts' joysticks write. */
 export interface UiState {
+  readonly abstractState: Record<string, unknown>;
+  setState(key: string, value: unknown): unknown;
   onStateChange(listener: (key: string, value: unknown) => void): () => void;
 }
 
@@ -17,6 +19,10 @@ const STATE_PREFIX = 'PyxViewingTools.State.ViewWalkMobile.';
 /** What a value of 1 on each axis means, in metres or radians per second. */
 const SPEEDS = { Travel: 1, HorizontalPan: 1, VerticalPan: -5, Yaw: -0.6, Pitch: 0.6 };
 type Axis = keyof typeof SPEEDS;
+
+/** The scripts of a desktop host set this when a joystick has started the tool, so that it starts only once. */
+const JOYSTICK_ACTIVE = 'PyxViewingTools.State.ViewControlActive';
+const DESKTOP_TOOL_IDS = ['DesktopWalk', 'DragWalkStart', 'JoystickWalk'];
 
 const STEP_INTERVAL = 16;
 /** After a stall, the walker does not leap ahead. */
@@ -27,15 +33,19 @@ const FIELD_OF_VIEW = 60;
 const STARTING_DISTANCE = 5;
 
 export function registerWalkTool({ tools, viewports }: Viewing, bridge: Bridge, uiState: UiState): void {
-  tools.register('PyxTools', 'VIEW_WalkMobile', () => {
-    const isRestart = tools.activeTool instanceof WalkTool;
-    return new WalkTool(viewports, bridge, uiState, isRestart);
+  const create = (settingsViewGroup?: string) =>
+    new WalkTool(viewports, bridge, uiState, tools.activeTool instanceof WalkTool, settingsViewGroup);
+  tools.register('PyxTools', 'VIEW_WalkMobile', () => create());
+  for (const id of DESKTOP_TOOL_IDS) tools.register('Tools', id, () => create('WalkToolSettings'));
+  tools.started.subscribe(({ id, isOneShot }) => {
+    if (!isOneShot && id !== 'JoystickWalk' && uiState.abstractState[JOYSTICK_ACTIVE])
+      uiState.setState(JOYSTICK_ACTIVE, false);
   });
 }
 
 /** Moves the camera at the speeds that the scripts' joysticks write, and reports where it is. */
 class WalkTool implements InteractiveTool {
-  readonly prompt = 'Walk with the joysticks';
+  readonly prompt = 'Walk with the joysticks, or drag to look around';
   readonly isViewTool = true;
   /** Only the axes that are not at rest. */
   readonly #inputs = new Map<Axis, number>();
@@ -48,6 +58,7 @@ class WalkTool implements InteractiveTool {
     readonly bridge: Bridge,
     readonly uiState: UiState,
     readonly isRestart: boolean,
+    readonly settingsViewGroup?: string,
   ) {}
 
   onStart(): void {
@@ -55,6 +66,8 @@ class WalkTool implements InteractiveTool {
       this.uiState.onStateChange((key, value) => this.#readInput(key, value)),
       this.viewports.activeCameraChanged.subscribe((view) => this.#report(view)),
     ];
+    // A joystick may be held already.
+    for (const [key, value] of Object.entries(this.uiState.abstractState)) this.#readInput(key, value);
     const view = this.viewports.activeView;
     if (!view) return;
     const isAboveModel = view.camera.eye[2] > view.scene.model.extent.max[2] + EYE_HEIGHT;

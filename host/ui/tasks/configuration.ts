@@ -1,4 +1,5 @@
 import type { Condition } from '../conditions';
+import type { TaskManagerButtonData } from '../../../src/pyxclientfx/taskmanager/messages';
 import type { WidgetConfiguration } from '../configuration';
 
 interface ItemBase {
@@ -45,6 +46,8 @@ export interface TaskManagerConfiguration extends WidgetConfiguration {
   classId: 'TaskManager';
   position: 'topLeft' | 'topRight';
   cornerItem?: 'ApplicationButton';
+  /** Buttons that the scripts provide, shown below the common items. */
+  buttons?: TaskManagerButtonData[];
   /** The first one is active at the start. */
   tasks: TaskConfiguration[];
 }

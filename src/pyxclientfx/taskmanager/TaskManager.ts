@@ -14,6 +14,7 @@ import type { AbstractToolbarButtonControl } from '../toolbars/buttons/AbstractT
 import { ToolbarCorner, ToolbarDirection } from '../toolbars/enums';
 import type { IToolbarItem } from '../toolbars/items/IToolbarItem';
 import { Toolbar } from '../toolbars/Toolbar';
+import type { View } from '../views/View';
 import { ViewGroup } from '../views/ViewGroup';
 import { FrontstageViewGroupContainerManager } from './FrontstageViewGroupContainerManager';
 import {
@@ -22,7 +23,8 @@ import {
   TopLeftLayoutHandler,
   TopRightLayoutHandler,
 } from './layoutHandlers';
-import type { TaskManagerItemData, TaskManagerItemEntry } from './messages';
+import type { TaskManagerButtonData, TaskManagerItemData, TaskManagerItemEntry } from './messages';
+import { TaskManagerButtonsFactory } from './TaskManagerButtonsFactory';
 import { TaskManagerGroup } from './TaskManagerGroup';
 import { TaskManagerItem } from './TaskManagerItem';
 import { type AnyTaskManagerItem, TaskManagerItemMap } from './TaskManagerItemMap';
@@ -36,6 +38,8 @@ export interface TaskManagerOptions extends WidgetOptions {
   activeTaskId?: string;
   /** The top-level items by id, normally the tasks. */
   items?: Record<string, TaskManagerItemData>;
+  /** Shown in a row below the common items, whichever task is active. */
+  buttons?: TaskManagerButtonData[];
 }
 
 /** The distance of the navigation cube from the screen's edges. */
@@ -59,6 +63,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   private m_isSuspended = false;
   private m_layoutHandler: TaskManagerLayoutHandler | null = null;
   private m_mainButton: TaskManagerMainButtonControl | null = null;
+  private m_buttons: View[] = [];
   // The toolbars are missing in a task manager that is never initialized, because an earlier one takes its place.
   private m_itemsToolbar?: Toolbar;
   private m_commonItemsToolbar?: Toolbar;
@@ -79,6 +84,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     if (this.m_cornerItem === 'ApplicationButton')
       this.m_mainButton = this.AddView(new TaskManagerMainButtonControl(this));
     else if (this.m_cornerItem === 'NavigationCube') this.RequestLayoutChangedCallback();
+    this.m_buttons = (this.m_initialParams?.buttons ?? []).flatMap((data) => this._AddButton(data) ?? []);
     this.m_itemsToolbar = this._AddToolbar(ToolbarDirection.Vertical);
     this.m_commonItemsToolbar = this._AddToolbar(ToolbarDirection.Horizontal);
     this.Lifetime.Listen(this, 'suspended', (isSuspended) => this._OnSuspended(isSuspended));
@@ -332,6 +338,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;
     if (this.m_mainButton) handler.LayoutApplicationButton(this.m_mainButton, this);
+    handler.LayoutButtons(this.m_buttons, this);
     handler.LayoutCommonItemsToolbar(this.m_commonItemsToolbar, this);
     handler.LayoutItemsToolbar(this.m_itemsToolbar, this);
   }
@@ -357,6 +364,12 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.m_itemsToolbar?.SetAlignedCorner(ToolbarCorner.RightTop);
     this.m_commonItemsToolbar?.SetAlignedCorner(ToolbarCorner.RightTop);
     return new TopRightLayoutHandler();
+  }
+
+  private _AddButton(data: TaskManagerButtonData): View | null {
+    const item = new TaskManagerItem(this, data);
+    const button = TaskManagerButtonsFactory.GetInstance().Create(data.buttonClass, this, item);
+    return button && this.AddView(button);
   }
 
   private _AddToolbar(direction: ToolbarDirection): Toolbar {

@@ -13,6 +13,7 @@ export class TaskManagerItem extends ToolbarFunctionalItem {
   type?: string;
   commandName?: string;
   pageSourceFile?: string;
+  options?: Record<string, unknown>;
 
   /** The ids from the task down to this item, set by the first group that lists it. */
   path: string[] = [];
@@ -28,6 +29,11 @@ export class TaskManagerItem extends ToolbarFunctionalItem {
   /** The id under which the host and the toolbars know the item. Notifications name it by `id` instead. */
   GetLookupId(): string {
     return this.commandName || this.id;
+  }
+
+  /** Passes a configured option to the callback, at once; undefined if there is no such option. */
+  GetOption(name: string, callback: (value: unknown) => void): void {
+    callback(this.options?.[name]);
   }
 
   /** Takes the item's flags from a table of states by id, if that has an entry for it. */

@@ -1,6 +1,8 @@
 import { getManager } from '../configurableui/getManager';
 import { publish, ui } from '../core/publishing/namespaces';
 import { TaskManager } from './TaskManager';
+import { TaskManagerButtonsFactory } from './TaskManagerButtonsFactory';
+import { TaskManagerItemButtonControl } from './TaskManagerItemButtonControl';
 import { TaskManagerGroup } from './TaskManagerGroup';
 import { TaskManagerItem } from './TaskManagerItem';
 import { TaskManagerMainButtonControl } from './TaskManagerMainButtonControl';
@@ -9,8 +11,10 @@ import { TaskManagerTask } from './TaskManagerTask';
 export function installTaskManager(): void {
   publish(ui.configurableui as object, {
     TaskManager,
+    TaskManagerButtonsFactory,
     TaskManagerGroup,
     TaskManagerItem,
+    TaskManagerItemButtonControl,
     TaskManagerMainButtonControl,
     TaskManagerTask,
   });

@@ -26,6 +26,13 @@ export abstract class TaskManagerLayoutHandler {
     toolbar.SetWidth(LayoutScheme.Current.Toolbar.ButtonSize);
   }
 
+  /** Lines the buttons up in the angle between the two toolbars. */
+  LayoutButtons(buttons: readonly View[], taskManager: TaskManager): void {
+    const step = LayoutScheme.Current.Toolbar.ButtonSize + LayoutScheme.Current.SmallMargin;
+    for (const [index, button] of buttons.entries())
+      this._PlaceFromCorner(button, taskManager, cornerSize() + index * step, step);
+  }
+
   private _PlaceFromCorner(view: View, taskManager: TaskManager, x: number, y: number): void {
     if (this.IsRightToLeftLayout()) view.AlignRightToRight(taskManager, x);
     else view.AlignLeftToLeft(taskManager, x);

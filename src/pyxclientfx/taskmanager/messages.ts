@@ -13,12 +13,19 @@ export interface TaskManagerItemData {
   collapsible?: boolean;
   /** The script file that registers a page's view group. */
   pageSourceFile?: string;
+  /** Values for the item's button, which reads them with `GetOption`. */
+  options?: Record<string, unknown>;
   _items?: TaskManagerItemEntry[];
   _commonItems?: TaskManagerItemEntry[];
   // Only updates carry the state, and a missing flag counts as false there.
   isActive?: boolean;
   isEnabled?: boolean;
   isVisible?: boolean;
+}
+
+/** An item that is shown outside the toolbars, by a button class that is registered with the buttons factory. */
+export interface TaskManagerButtonData extends TaskManagerItemData {
+  buttonClass: string;
 }
 
 /** A child in a list of items. One without `itemData` is skipped. */

@@ -7,16 +7,8 @@ const menu: Drawing = { width: 40, height: 32, content: `<path d="M10 9h20M10 16
 
 const backArrow: Drawing = { width: 20, height: 34, content: `<path d="M15 7L5 17l10 10" ${LINE}/>` };
 
-const joystickPad: Drawing = {
-  width: 175,
-  height: 175,
-  content: `<circle cx="87.5" cy="87.5" r="85" fill="#ffffff80" stroke="#3c4650" stroke-width="2"/>
-    <path d="M79 22l8.5-9 8.5 9M79 153l8.5 9 8.5-9M22 79l-9 8.5 9 8.5M153 79l9 8.5-9 8.5" ${LINE}/>`,
-};
-
 export const icons: IconSet = {
   tessivane_back: menu,
   back_ios: backArrow,
-  joystick_boundary: joystickPad,
   search: Search,
 };

@@ -1,12 +1,14 @@
 import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
 import {
   clearSelection,
+  compass,
   fit,
   layoutPicker,
   navigation,
   perspective,
   select,
   standardViews,
+  walk,
   zoomToSelection,
 } from './tools';
 
@@ -19,6 +21,7 @@ export const modelTasks: TaskManagerConfiguration = {
   iconPath: 'task_review.png',
   isFreeform: true,
   cornerItem: 'ApplicationButton',
+  buttons: [compass],
   tasks: [
     {
       id: 'Task.Review',
@@ -26,7 +29,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: 'Look at the model and its elements',
       iconPath: 'task_review.png',
       commonItems: [select, clearSelection, zoomToSelection, fit, standardViews],
-      items: [navigation, perspective, layoutPicker],
+      items: [navigation, walk, perspective, layoutPicker],
     },
   ],
 };

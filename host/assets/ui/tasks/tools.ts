@@ -1,4 +1,5 @@
-import type { GroupItem, ToolItem } from '../../../ui/tasks/configuration';
+import type { TaskManagerButtonData } from '../../../../src/pyxclientfx/taskmanager/messages';
+import type { GroupItem, MessageItem, ToolItem } from '../../../ui/tasks/configuration';
 
 // The tools and groups that tasks are put together from.
 
@@ -23,6 +24,22 @@ export const fit = tool('VIEW_Fit', 'fit', 'Fit', 'Fit the model to the view');
 export const perspective: ToolItem = {
   ...tool('VIEW_TogglePerspective', 'perspective', 'Perspective', 'Turn perspective on or off'),
   activeWhen: 'isPerspective',
+};
+
+export const walk: MessageItem = {
+  id: 'Tool.Walk',
+  message: 'Tessivane.FrontStage.Message.StartWalkTool',
+  iconPath: 'tool_walk.png',
+  label: 'Walk',
+  tooltip: 'Walk through the model',
+};
+
+/** Shows where north is, unless the view looks north. */
+export const compass: TaskManagerButtonData = {
+  id: 'Button.Compass',
+  buttonClass: 'YarrowUiCompassItem',
+  tooltip: 'Look north',
+  options: { alwaysVisible: false, tapFeatureTrackingID: 'COMPASS' },
 };
 
 export const navigation: GroupItem = {

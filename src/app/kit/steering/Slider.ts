@@ -1,50 +1,12 @@
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
-import { knobInset, SteeringControl } from './SteeringControl';
+import { SliderBase, type SliderCallback } from '../../../yarrowui/steering/SliderBase';
+import type { SteeringRules } from '../../../yarrowui/steering/SteeringControl';
 
-const KNOB_HEIGHT = 32;
-const LOOK = { background: 0xffffff80, border: { width: 2, color: 0x303030ff }, corner: { radius: 8 } };
+const RULES: SteeringRules = { handlesEvents: true, stopsWhenInterrupted: false, steersWithoutPress: (isTouch) => isTouch };
 
-/** Receives an offset between -1 and 1, positive downwards. */
-export type SliderCallback = (y: number) => void;
-
-/** A vertical bar with a knob. A drag reports the offset from the middle. */
-export class Slider extends SteeringControl<SliderCallback> {
-  /** The height that the caller must give the slider. */
-  readonly SliderHeight = DeviceIsPhone() ? 148 : 100;
-
+/** The app's vertical slider. It keeps its pointer events from its parent. */
+export class Slider extends SliderBase {
   constructor(callback?: SliderCallback | null, knobImagePath?: string | null) {
-    super(callback, knobImagePath);
-    this.Configure(LOOK);
-    this.knob?.SetHeight(KNOB_HEIGHT);
-    this.knob?.AlignRightToRight(this);
-    this._CentreKnob();
-  }
-
-  SetPlatformTargetIdPrefix(prefix: string): void {
-    this.SetPlatformTargetId(`${prefix}_Slider`);
-    this.knob?.SetPlatformTargetId(`${prefix}_SliderKnob`);
-  }
-
-  _SetKnobPosition(y: number): void {
-    this.knob?.SetTopInset(knobInset(y, this.SliderHeight, KNOB_HEIGHT));
-  }
-
-  protected override _ReportRest(): void {
-    this.callback?.(0);
-  }
-
-  protected override _CentreKnob(): void {
-    this._SetKnobPosition(0);
-  }
-
-  protected override _SteersWithoutPress(isTouch: boolean): boolean {
-    return isTouch;
-  }
-
-  protected override _Steer(_x: number, y: number): void {
-    const limit = 1 - KNOB_HEIGHT / this.GetHeight();
-    const offset = Math.max(-limit, Math.min(y, limit));
-    this._SetKnobPosition(offset);
-    this.callback?.(offset);
+    super(RULES, DeviceIsPhone() ? 148 : 100, callback, knobImagePath);
   }
 }

@@ -1,6 +1,16 @@
-import { ImageView } from '../../../pyxclientfx/images/ImageView';
-import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { ImageView } from '../../pyxclientfx/images/ImageView';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+
+/** What tells the steering controls of the widget kits apart. */
+export interface SteeringRules {
+  /** Whether the pointer events that the control uses are kept from its parent. */
+  handlesEvents: boolean;
+  /** Whether a cancelled pointer and the control's destruction count as a release. */
+  stopsWhenInterrupted: boolean;
+  /** Whether a move steers although no pointer is down. */
+  steersWithoutPress(isTouch: boolean): boolean;
+}
 
 /** A control that turns the position of one pointer into values. Every press and release reports zero. */
 export abstract class SteeringControl<Callback> extends ContainerView {
@@ -16,14 +26,13 @@ export abstract class SteeringControl<Callback> extends ContainerView {
   protected abstract _CentreKnob(): void;
   /** Moves the knob and reports. The coordinates run from -1 to 1 across the control, y downwards. */
   protected abstract _Steer(x: number, y: number): void;
-  /** Whether a move steers although no pointer is down. */
-  protected abstract _SteersWithoutPress(isTouch: boolean): boolean;
 
-  constructor(callback?: Callback | null, knobImagePath?: string | null) {
+  constructor(private readonly m_rules: SteeringRules, callback?: Callback | null, knobImagePath?: string | null) {
     super();
     this.callback = callback;
     if (!callback) return;
     this.SetForceEnablePointerEvents();
+    if (m_rules.stopsWhenInterrupted) this.Lifetime.Add(() => this.Interrupt());
     if (!knobImagePath) return;
     this.knob = new ImageView();
     this.knob.SetPath(new ResourcePath(knobImagePath));
@@ -38,24 +47,40 @@ export abstract class SteeringControl<Callback> extends ContainerView {
     this._Rest(true);
     this.pid = pointerId;
     this.CaptureMouseWpf();
-    return true;
+    return this.m_rules.handlesEvents;
   }
 
   override OnPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (pointerId !== this.pid) return false;
-    if (!this.isPointerDown && !this._SteersWithoutPress(isTouch)) {
+    if (!this.isPointerDown && !this.m_rules.steersWithoutPress(isTouch)) {
       this._CentreKnob();
       return false;
     }
     this._Steer((2 * x) / this.GetWidth() - 1, (2 * y) / this.GetHeight() - 1);
-    return true;
+    return this.m_rules.handlesEvents;
   }
 
   override OnPointerUp(_x: number, _y: number, pointerId: number, _isTouch: boolean): boolean {
     if (pointerId !== this.pid) return false;
+    this.Release();
+    return this.m_rules.handlesEvents;
+  }
+
+  override OnPointerCancel(_x: number, _y: number, pointerId: number, _isTouch: boolean): boolean {
+    if (this.m_rules.stopsWhenInterrupted && pointerId === this.pid) this.Interrupt();
+    return false;
+  }
+
+  /** Returns to rest and reports zero, whether or not a pointer holds the control. */
+  Release(): void {
     this._Rest(false);
     this.ReleaseMouseWpf();
-    return true;
+  }
+
+  /** Releases a control that is held, and ignores the rest of that press. */
+  Interrupt(): void {
+    if (this.isPointerDown) this.Release();
+    this.pid = undefined;
   }
 
   private _Rest(isPointerDown: boolean): void {

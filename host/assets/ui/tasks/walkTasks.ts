@@ -1,0 +1,41 @@
+import type { MessageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { clearSelection, select, walk } from './tools';
+
+// The walk pane starts the tools itself, so these items only ask it to switch.
+
+const walkMode: MessageItem = {
+  ...walk,
+  id: 'Walk.WalkMode',
+  message: 'Yarrow.Message.WalkMode',
+  activeWhen: { toolId: 'VIEW_WalkMobile' },
+};
+
+const selectMode: MessageItem = {
+  id: 'Walk.SelectMode',
+  message: 'Yarrow.Message.SelectMode',
+  iconPath: select.iconPath,
+  label: select.label,
+  tooltip: select.tooltip,
+  activeWhen: { toolId: 'Select' },
+};
+
+/** The tools of a walk. The main button leads back to the model. */
+export const walkTasks: TaskManagerConfiguration = {
+  id: 'walkTaskManager',
+  classId: 'TaskManager',
+  position: 'topLeft',
+  label: 'Tools',
+  iconPath: 'tool_walk.png',
+  isFreeform: true,
+  cornerItem: 'ApplicationButton',
+  tasks: [
+    {
+      id: 'Task.Walk',
+      label: 'Walk',
+      tooltip: 'Walk through the model',
+      iconPath: 'tool_walk.png',
+      commonItems: [],
+      items: [walkMode, selectMode, clearSelection],
+    },
+  ],
+};

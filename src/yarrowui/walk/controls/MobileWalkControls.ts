@@ -1,0 +1,62 @@
+import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewportControl';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { uiContext } from '../../core/uiContext';
+import { FullScreenWalkControls } from './FullScreenWalkControls';
+import { joystickMargin, LOOK_PAD_SIZE } from './WalkControls';
+
+/** The distances of a joystick from its side of the plate and from the bottom. */
+type Insets = [side: number, bottom: number];
+
+interface Arrangement {
+  travel: Insets;
+  look: Insets;
+  lookSize: number;
+}
+
+const COMPASS_SHARE = 0.45;
+const EYE = { width: 160, height: 64 };
+/** What the look joystick grows by to make room for the gyroscope button. */
+const GYRO_ROOM = 21;
+/** The least room between the joysticks in which the compass fits. */
+const COMPASS_ROOM = 140;
+/** On an upright phone the joysticks move to the edges and above the compass. */
+const NARROW_INSETS: Insets = [14, 64];
+
+/** The walk controls of Android and iOS. Their plate lies over the viewport, as its sibling. */
+export class MobileWalkControls extends FullScreenWalkControls {
+  constructor(viewport: PyxViewportControl, screen: ContainerView) {
+    super(screen);
+    this._Arrange(this._GetWideArrangement());
+    (viewport.GetParent() as ContainerView).AddView(this.basePlate);
+    // A drag beside the controls still reaches the walk tool.
+    if (viewport.m_vp) this.basePlate.DispatchPointerEvents(viewport.m_vp);
+  }
+
+  OnLayout(_left: number, _top: number, width: number): void {
+    const side = Math.floor(COMPASS_SHARE * width);
+    this.compass.SetDimensions(side, side);
+    this.eye.SetDimensions(EYE.width, EYE.height);
+    const wide = this._GetWideArrangement();
+    const room = width - wide.travel[0] - this.travelJoystick.dimensions - wide.lookSize - wide.look[0];
+    this._Arrange(room >= COMPASS_ROOM ? wide : this._GetNarrowArrangement());
+  }
+
+  private _Arrange({ travel, look, lookSize }: Arrangement): void {
+    this._PlaceTravelJoystick(...travel);
+    this._PlaceLookJoystick(...look);
+    this.viewJoystick.SetPadSize(lookSize);
+  }
+
+  private _GetWideArrangement(): Arrangement {
+    const isIos = uiContext().IsIosPlatform();
+    const travel: Insets = isIos ? [joystickMargin(), joystickMargin()] : [65, 26];
+    if (!this.gyroToggle) return { travel, look: travel, lookSize: LOOK_PAD_SIZE };
+    return { travel, look: isIos ? [19, 9] : [50, 15], lookSize: LOOK_PAD_SIZE + GYRO_ROOM };
+  }
+
+  private _GetNarrowArrangement(): Arrangement {
+    const [side, bottom] = NARROW_INSETS;
+    const extra = this.gyroToggle ? GYRO_ROOM : 0;
+    return { travel: NARROW_INSETS, look: [side, bottom - extra / 2], lookSize: this.viewJoystick.dimensions + extra };
+  }
+}
