@@ -16,7 +16,10 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
 
   constructor(...args: ConstructorParameters<typeof NativeView>) {
     super(...args);
-    this.viewport = this.host.viewing.viewports.create(() => this.frame);
+    this.viewport = this.host.viewing.viewports.create(
+      () => this.frame,
+      () => isShown(this),
+    );
     this.viewport.changed.subscribe(() => this.looksChanged());
     this.later(() => this.call('OnSurfaceCreated', 'Boolean'));
   }
@@ -111,4 +114,8 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
     const { input, screen } = this.host;
     return { x, y, id, density: screen.density, ...input.held, ...(id !== 'mouse' && { button: 'primary' }) };
   }
+}
+
+function isShown({ isVisible, parent }: NativeView): boolean {
+  return isVisible && (!parent || isShown(parent));
 }

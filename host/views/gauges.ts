@@ -42,7 +42,10 @@ interface Elevations {
   unit: string;
 }
 
-export class YarrowUiElevationIndicatorView extends Gauge<Elevations> implements NativeViewOf<ElevationIndicatorMethods> {
+export class YarrowUiElevationIndicatorView
+  extends Gauge<Elevations>
+  implements NativeViewOf<ElevationIndicatorMethods>
+{
   readonly values: Elevations = { max: 0, min: 0, current: 0, alternate: 0, showsAlternate: false, unit: '' };
 
   View_ElevationIndicatorSetMaxElevation = this.setter('max');

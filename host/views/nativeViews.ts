@@ -1,3 +1,4 @@
+import { YarrowUiCompassView, YarrowUiElevationIndicatorView, YarrowUiEyeView } from './gauges';
 import { PortableUiGridView } from './lists/PortableUiGridView';
 import { PortableUiListView } from './lists/PortableUiListView';
 import { PortableUiSpinnerView } from './lists/PortableUiSpinnerView';
@@ -22,7 +23,6 @@ import { PortableUiActivityIndicatorView, PortableUiProgressBarView } from './pr
 import { PortableUiHorizontalScrollView, PortableUiScrollView } from './scroll';
 import { PortableUiClickableTextView, PortableUiHyperlink } from './textLinks';
 import type { ViewHost } from './ViewHost';
-import { YarrowUiCompassView, YarrowUiElevationIndicatorView, YarrowUiEyeView } from './gauges';
 import { PortableUiWebView } from './web/PortableUiWebView';
 import { YarrowUiOlvikSignInWebView } from './web/YarrowUiOlvikSignInWebView';
 

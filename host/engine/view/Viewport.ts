@@ -17,6 +17,8 @@ export class Viewport {
   constructor(
     readonly handle: number,
     readonly measure: () => ViewSize,
+    /** False while a frontstage keeps the viewport out of sight. */
+    readonly isShown: () => boolean,
   ) {}
 
   get view(): ModelView | null {

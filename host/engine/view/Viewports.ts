@@ -37,9 +37,10 @@ export class Viewports {
     return [...this.#viewports.values()];
   }
 
-  /** The viewport that commands and tools act on: the one pressed last, or else the first with a view. */
+  /** The viewport that commands and tools act on: the one pressed last, or else the first. Hidden ones come last. */
   get active(): Viewport | null {
-    return this.#selected?.view ? this.#selected : (this.all.find(({ view }) => view) ?? null);
+    const candidates = [this.#selected, ...this.all].filter((viewport) => viewport?.view);
+    return candidates.find((viewport) => viewport?.isShown()) ?? candidates[0] ?? null;
   }
 
   get activeView(): ModelView | null {
@@ -64,8 +65,8 @@ export class Viewports {
     this.#lastState = null;
   }
 
-  create(measure: () => ViewSize): Viewport {
-    const viewport = new Viewport(++this.#lastHandle, measure);
+  create(measure: () => ViewSize, isShown = () => true): Viewport {
+    const viewport = new Viewport(++this.#lastHandle, measure, isShown);
     this.#viewports.set(viewport.handle, viewport);
     return viewport;
   }

@@ -15,14 +15,14 @@ function point(name: string, index: number): string {
   return `<text y="-76" class="${name.length > 1 ? 'minor' : name}" transform="rotate(${index * DEGREES_PER_POINT})">${name}</text>`;
 }
 
-/** The upper half of a dial, whose rose turns beneath a fixed mark. */
+/** A dial whose rose turns beneath a fixed mark at its top. */
 export default painter(YarrowUiCompassView, {
   create() {
     const element = document.createElement('div');
     const ticks = Array.from({ length: 360 / DEGREES_PER_TICK }, (_, index) => tick(index * DEGREES_PER_TICK));
     element.className = 'compass';
     element.role = 'img';
-    element.innerHTML = `<svg viewBox="-101 -110 202 110">
+    element.innerHTML = `<svg viewBox="-110 -110 220 220">
       <circle r="100"/>
       <g class="rose">${ticks.join('')}${POINTS.map(point).join('')}</g>
       <path class="mark" d="M-6-109h12l-6 12z"/>

@@ -16,7 +16,8 @@ export default painter(YarrowUiEyeView, {
   },
   paint({ values: { pitch } }, element) {
     const degrees = Math.round(pitch);
-    element.ariaLabel = degrees === 0 ? 'Looking level' : `Looking ${Math.abs(degrees)}° ${degrees > 0 ? 'up' : 'down'}`;
+    element.ariaLabel =
+      degrees === 0 ? 'Looking level' : `Looking ${Math.abs(degrees)}° ${degrees > 0 ? 'up' : 'down'}`;
     element.style.setProperty('--pitch', `${pitch}deg`);
   },
 });

@@ -1,5 +1,5 @@
-import type { Condition } from '../conditions';
 import type { TaskManagerButtonData } from '../../../src/pyxclientfx/taskmanager/messages';
+import type { Condition } from '../conditions';
 import type { WidgetConfiguration } from '../configuration';
 
 interface ItemBase {

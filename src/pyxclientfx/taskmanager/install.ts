@@ -2,9 +2,9 @@ import { getManager } from '../configurableui/getManager';
 import { publish, ui } from '../core/publishing/namespaces';
 import { TaskManager } from './TaskManager';
 import { TaskManagerButtonsFactory } from './TaskManagerButtonsFactory';
-import { TaskManagerItemButtonControl } from './TaskManagerItemButtonControl';
 import { TaskManagerGroup } from './TaskManagerGroup';
 import { TaskManagerItem } from './TaskManagerItem';
+import { TaskManagerItemButtonControl } from './TaskManagerItemButtonControl';
 import { TaskManagerMainButtonControl } from './TaskManagerMainButtonControl';
 import { TaskManagerTask } from './TaskManagerTask';
 

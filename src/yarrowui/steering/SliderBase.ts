@@ -9,7 +9,12 @@ export type SliderCallback = (y: number) => void;
 /** A vertical bar with a knob. A drag reports the offset from the middle. */
 export class SliderBase extends SteeringControl<SliderCallback> {
   /** `SliderHeight` is the height that the caller must give the slider. */
-  constructor(rules: SteeringRules, readonly SliderHeight: number, callback?: SliderCallback | null, knobImagePath?: string | null) {
+  constructor(
+    rules: SteeringRules,
+    readonly SliderHeight: number,
+    callback?: SliderCallback | null,
+    knobImagePath?: string | null,
+  ) {
     super(rules, callback, knobImagePath);
     this.Configure(LOOK);
     this.knob?.SetHeight(KNOB_HEIGHT);

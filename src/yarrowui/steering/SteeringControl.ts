@@ -27,7 +27,11 @@ export abstract class SteeringControl<Callback> extends ContainerView {
   /** Moves the knob and reports. The coordinates run from -1 to 1 across the control, y downwards. */
   protected abstract _Steer(x: number, y: number): void;
 
-  constructor(private readonly m_rules: SteeringRules, callback?: Callback | null, knobImagePath?: string | null) {
+  constructor(
+    private readonly m_rules: SteeringRules,
+    callback?: Callback | null,
+    knobImagePath?: string | null,
+  ) {
     super();
     this.callback = callback;
     if (!callback) return;

@@ -76,7 +76,11 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
     const isOn = (value: unknown) => (uiContext().IsUniversalWindowsPlatform() ? value !== 'false' : value === 'true');
     this.showJoysticksState = false;
     this.m_awaitsStoredValue = true;
-    settings.GetValue(STORAGE_KEY, (value) => this._OnLoaded(isOn(value)), () => this._OnLoaded(false));
+    settings.GetValue(
+      STORAGE_KEY,
+      (value) => this._OnLoaded(isOn(value)),
+      () => this._OnLoaded(false),
+    );
   }
 
   private _OnLoaded(state: boolean): void {

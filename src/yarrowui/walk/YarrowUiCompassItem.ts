@@ -7,6 +7,7 @@ import type { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import type { TaskManagerItem } from '../../pyxclientfx/taskmanager/TaskManagerItem';
 import { TaskManagerItemButtonControl } from '../../pyxclientfx/taskmanager/TaskManagerItemButtonControl';
 import { TextView } from '../../pyxclientfx/text/TextView';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { uiContext } from '../core/uiContext';
 import { setShown } from './controls/views';
 
@@ -47,7 +48,9 @@ export class YarrowUiCompassItem extends TaskManagerItemButtonControl {
     const lifetime = this.Lifetime;
     lifetime.OnMessage('Yarrow.Message.CompassAngle', ({ angle }) => this._SetAngle(angle));
     lifetime.OnMessage('Yarrow.Message.CompassChangeVisibility', ({ Visible }) => setShown(Visible, this));
-    lifetime.OnMessage('Yarrow.Message.CompassChangeAlwaysVisible', (data) => this._SetAlwaysVisible(data.alwaysVisible));
+    lifetime.OnMessage('Yarrow.Message.CompassChangeAlwaysVisible', (data) =>
+      this._SetAlwaysVisible(data.alwaysVisible),
+    );
     lifetime.OnMessage('PyxClientFx.Message.ViewOpened', () => this._ForgetAngle());
   }
 
@@ -61,6 +64,11 @@ export class YarrowUiCompassItem extends TaskManagerItemButtonControl {
     const image = IMAGE_OF_STATE.get(state);
     // The base constructor calls this before the image exists.
     if (image) this.m_image?.SetPath(new ResourcePath(image));
+  }
+
+  /** The letter alone would be a poor name. */
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), name: this.m_item.tooltip };
   }
 
   private _AddLetter(): void {

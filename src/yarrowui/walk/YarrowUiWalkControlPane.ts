@@ -1,7 +1,10 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
-import { ConfigurableUiWidgetControl, type WidgetOptions } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import {
+  ConfigurableUiWidgetControl,
+  type WidgetOptions,
+} from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';

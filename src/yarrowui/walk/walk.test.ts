@@ -92,7 +92,10 @@ describe('walking', () => {
     expect(camera().eye[1] - startY).toBeCloseTo(4, 0);
     expect(camera().eye[2] - startZ).toBeCloseTo(2.3, 0);
     expect(elevationIndicator.GetCurrentElevation()).toBeCloseTo(camera().eye[2]);
-    expect([compass.GetCompassAngle(), eye.GetVerticalAngle()]).toEqual([expect.closeTo(27.5, 0), expect.closeTo(13.7, 0)]);
+    expect([compass.GetCompassAngle(), eye.GetVerticalAngle()]).toEqual([
+      expect.closeTo(27.5, 0),
+      expect.closeTo(13.7, 0),
+    ]);
   });
 
   test.for([
@@ -170,7 +173,11 @@ describe('walking', () => {
 });
 
 describe('modes', () => {
-  const state = () => [tools.active?.id, controls().basePlate.IsVisible(), host.stores.abstractState['WalkStage.State.WalkMode']];
+  const state = () => [
+    tools.active?.id,
+    controls().basePlate.IsVisible(),
+    host.stores.abstractState['WalkStage.State.WalkMode'],
+  ];
 
   test('the toolbar switches between selecting and walking, once for each change', async () => {
     await openWalk();
@@ -246,7 +253,8 @@ describe('modes', () => {
 });
 
 describe('the compass button', () => {
-  const button = () => (control('taskManager') as TaskManager).GetViews().find((view) => view instanceof YarrowUiCompassItem)!;
+  const button = () =>
+    (control('taskManager') as TaskManager).GetViews().find((view) => view instanceof YarrowUiCompassItem)!;
 
   async function isVisibleAfter(...message: Parameters<typeof host.send>): Promise<boolean> {
     host.send(...message);
@@ -258,7 +266,7 @@ describe('the compass button', () => {
     expect(button().IsVisible()).toBe(false);
     tools.start('PyxTools', 'VIEW_Left');
     await host.settle();
-    expect([button().IsVisible(), button().m_image.GetRotation()]).toEqual([true, 270]);
+    expect([button().IsVisible(), host.nativeOf(button().m_image).rotation]).toEqual([true, 270]);
     host.input.tap(button());
     await host.settle();
     expect([button().IsVisible(), button().m_angle, sentCount('Yarrow.Message.TrackFeature')]).toEqual([false, 0, 1]);

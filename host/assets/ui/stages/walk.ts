@@ -15,5 +15,8 @@ export const walk: StageConfiguration = {
     { location: 'centerLeft', defaultState: 'off' },
     { location: 'centerRight', defaultState: 'open' },
   ],
-  widgets: [walkTasks, { id: 'walkControlPane', classId: 'YarrowUiWalkControlPane', position: 'centerRight', isFreeform: true }],
+  widgets: [
+    walkTasks,
+    { id: 'walkControlPane', classId: 'YarrowUiWalkControlPane', position: 'centerRight', isFreeform: true },
+  ],
 };

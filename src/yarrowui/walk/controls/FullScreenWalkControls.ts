@@ -49,8 +49,8 @@ export abstract class FullScreenWalkControls extends WalkControls {
   private _AddCompassAndEye(): void {
     const { basePlate: plate, compass, eye } = this;
     compass.SetPlatformTargetId('Compass');
-    compass.VerticalAxisCenterline().Align(plate.BottomEdge());
-    compass.BottomEdgeMidpoint().Align(plate.BottomEdgeMidpoint());
+    // Only the upper half of the dial is on the plate.
+    compass.Midpoint().Align(plate.BottomEdgeMidpoint());
     plate.AddView(compass);
     eye.HorizontalAxisCenterline().Align(plate.HorizontalAxisCenterline());
     eye.AlignBottomToBottom(plate, DeviceIsPhone() ? -16 : 0);

@@ -4,7 +4,11 @@ import { SliderBase, type SliderCallback } from '../../steering/SliderBase';
 import type { SteeringRules } from '../../steering/SteeringControl';
 
 /** The host keeps moving the camera until it reads zero, so no press may end without a release. */
-const RULES: SteeringRules = { handlesEvents: false, stopsWhenInterrupted: true, steersWithoutPress: (isTouch) => isTouch };
+const RULES: SteeringRules = {
+  handlesEvents: false,
+  stopsWhenInterrupted: true,
+  steersWithoutPress: (isTouch) => isTouch,
+};
 
 /** A joystick for walking or looking. Its parent gets its pointer events too. */
 export class Joystick extends JoystickBase {

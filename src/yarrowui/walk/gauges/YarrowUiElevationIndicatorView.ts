@@ -25,7 +25,9 @@ export class YarrowUiElevationIndicatorView extends ContainerView {
     viewContext: ViewContext | null = null,
   ) {
     const isDrawn = viewType !== null && isWindowsHost();
-    const args: ConstructorParameters<typeof ContainerView> = isDrawn ? [] : [viewType, platformTarget, platformViewClass, viewContext];
+    const args: ConstructorParameters<typeof ContainerView> = isDrawn
+      ? []
+      : [viewType, platformTarget, platformViewClass, viewContext];
     super(...args);
     this.m_gauge = isDrawn ? new DrawnElevationGauge(this) : new NativeElevationGauge(this);
   }
@@ -75,7 +77,10 @@ export class YarrowUiElevationIndicatorView extends ContainerView {
 export function installElevationIndicator(): void {
   if (isWindowsHost()) return;
   const viewClass = YarrowUiElevationIndicatorView;
-  const declareValue = (name: `${'Max' | 'Min' | 'Current' | 'Alternate'}Elevation` | 'ElevationLabel', type: string) => {
+  const declareValue = (
+    name: `${'Max' | 'Min' | 'Current' | 'Alternate'}Elevation` | 'ElevationLabel',
+    type: string,
+  ) => {
     PlatformViewProxy.DeclareFunction(viewClass, `ElevationIndicatorSet${name}`, type);
     PlatformViewProxy.DeclareFunction(viewClass, `ElevationIndicatorGet${name}`, '', null, resultType(type));
   };
