@@ -20,7 +20,7 @@ function createOpaqueObject(): object {
   return new Proxy({}, { get: refuse, set: refuse, has: refuse });
 }
 
-/** A host as foreign as can be: the globals that scripts rely on, and objects and numbers without any meaning. */
+/** A minimal host: it has the globals that scripts rely on, but returns only opaque objects and arbitrary numbers. */
 function createForeignHost() {
   const calls: string[] = [];
   const lookUps: string[] = [];

@@ -1,5 +1,5 @@
-/** The texts that operations throw. */
+/** The strings that the framework's methods throw. */
 export class Exception {
-  /** Thrown, as it stands, by an abstract operation that a subclass has not replaced. */
+  /** Thrown as a plain string by an abstract method that a subclass has not overridden. */
   static readonly UnimplementedPureVirtualFunction = 'UnimplementedPureVirtualFunction';
 }

@@ -1,3 +1,3 @@
-/** What the values of a pick list are. */
+/** The data type of a pick list's values. */
 export const PickListDataType = { Integer: 0, String: 1 } as const;
 export type PickListDataType = (typeof PickListDataType)[keyof typeof PickListDataType];

@@ -5,7 +5,7 @@ import { Promise } from './Promise';
 const nextTurn = () => new globalThis.Promise<void>((resolve) => setTimeout(resolve));
 
 describe('Promise', () => {
-  it('chains by Then and Catch, follows inner promises and never runs a callback at once', async () => {
+  it('chains with Then and Catch, adopts inner promises and never runs a callback synchronously', async () => {
     const steps: unknown[] = [];
     const chain = Promise.Resolve(2)
       .Then((n) => Promise.Resolve(n + 1))
@@ -19,7 +19,7 @@ describe('Promise', () => {
     expect(steps).toEqual(['registered', 3]);
   });
 
-  it('turns a failing executor into a rejection', async () => {
+  it('rejects when the executor throws', async () => {
     const failure = new Error('no host');
     const caught = new Promise<number>(() => {
       throw failure;
@@ -27,14 +27,14 @@ describe('Promise', () => {
     expect(await caught).toBe(failure);
   });
 
-  it('gathers all outcomes in the order of the list, values included', async () => {
+  it('resolves All with the results in list order, plain values included', async () => {
     const late = new Promise<string>((resolve) => setTimeout(() => resolve('late')));
     const [first, second, third] = await Promise.All([late, 5, Promise.Resolve(true)]);
     expect([first.length, second, third]).toEqual([4, 5, true]);
     expect(await Promise.All([])).toEqual([]);
   });
 
-  it('lets any fulfilment win over earlier rejections', async () => {
+  it('resolves Any with the first fulfilment, even after earlier rejections', async () => {
     const five = new Promise<number>((resolve) => setTimeout(() => resolve(5)));
     expect(await Promise.Any([Promise.Reject<number>('no'), five])).toBe(5);
   });
@@ -53,7 +53,7 @@ describe('an unhandled rejection', () => {
   host.__logw = log;
   afterEach(() => log.mockClear());
 
-  it('is logged once, without what the failure says', async () => {
+  it('is logged once, without the error message', async () => {
     Promise.Reject(new SyntaxError('Unexpected token in "password"')).Then(() => 1);
     await nextTurn();
     expect(log).toHaveBeenCalledTimes(1);
@@ -67,7 +67,7 @@ describe('an unhandled rejection', () => {
     ['as a member of a list', () => Promise.All([Promise.Reject(1)])],
     ['as a value', () => Promise.Resolve(Promise.Reject(1))],
     ['inside an async function', () => new Promise((async () => await Promise.Reject(1))())],
-  ])('counts as handled when it is followed %s', async (_, make) => {
+  ])('counts as handled when a handler is attached %s', async (_, make) => {
     make().Catch(() => {});
     await nextTurn();
     expect(log).not.toHaveBeenCalled();

@@ -4,7 +4,7 @@ import { LOGW } from './log';
 const EnginePromise = globalThis.Promise;
 type EnginePromise<T> = globalThis.Promise<T>;
 
-/** A value, or a promise of either kind whose outcome is taken over. */
+/** A value, or a framework or built-in promise whose result is adopted. */
 export type Outcome<T> = T | Promise<T> | PromiseLike<T>;
 
 // biome-ignore lint/suspicious/noExplicitAny: whatever a host or a callback fails with
@@ -13,8 +13,8 @@ type Reason = any;
 type Executor<T> = (resolve: (value: Outcome<T>) => void, reject: (reason?: unknown) => void) => void;
 
 /**
- * The result of asynchronous work, in which every public operation of the framework answers. It wraps a promise of
- * the script engine. A rejection that nobody handles is logged and goes no further.
+ * The promise that all asynchronous methods of the framework return. It wraps the script engine's built-in promise. An
+ * unhandled rejection is only logged.
  */
 export class Promise<T = void> {
   static readonly Void = undefined;
@@ -22,7 +22,7 @@ export class Promise<T = void> {
   readonly m_impl: EnginePromise<T>;
   m_isFollowed: boolean;
 
-  /** Runs an executor at once, or wraps a promise of the engine. */
+  /** Runs an executor immediately, or wraps a built-in promise. */
   constructor(executorOrPromise: Executor<T> | EnginePromise<T>) {
     this.m_impl =
       typeof executorOrPromise === 'function'
@@ -32,7 +32,7 @@ export class Promise<T = void> {
     this.m_impl.then(undefined, (reason) => this._LogUnlessFollowed(reason));
   }
 
-  /** Registers what follows on the outcome; the new promise settles as the callback that ran answers. */
+  /** Attaches handlers. The returned promise settles with the result of the handler that ran. */
   Then<R = T, F = never>(
     onFulfilled?: ((value: T) => Outcome<R>) | null,
     onRejected?: ((reason: Reason) => Outcome<F>) | null,
@@ -41,12 +41,12 @@ export class Promise<T = void> {
     return new Promise(this.m_impl.then(onFulfilled as (value: T) => R, onRejected as (reason: Reason) => F));
   }
 
-  /** Registers what follows on a rejection; the new promise is fulfilled with what the callback answers. */
+  /** Attaches a rejection handler. The returned promise is fulfilled with the handler's result. */
   Catch<F = never>(onRejected?: ((reason: Reason) => Outcome<F>) | null): Promise<T | F> {
     return this.Then<T, F>(null, onRejected);
   }
 
-  /** Lets the engine take over the outcome wherever it accepts a promise, `await` included. */
+  /** Makes this a thenable, so that it works with `await` and wherever a built-in promise is accepted. */
   // biome-ignore lint/suspicious/noThenProperty: being adopted by the engine is its purpose
   then(onFulfilled?: ((value: T) => unknown) | null, onRejected?: ((reason: Reason) => unknown) | null): void {
     this.m_isFollowed = true;
@@ -63,17 +63,17 @@ export class Promise<T = void> {
     return new Promise<T>(EnginePromise.reject(reason));
   }
 
-  /** All outcomes in the order of the list, or the first rejection. */
+  /** Resolves with all results in list order, or rejects with the first rejection. */
   static All<T extends readonly unknown[] | []>(members: T): Promise<{ -readonly [K in keyof T]: Awaited<T[K]> }> {
     return new Promise(EnginePromise.all(members));
   }
 
-  /** Settles as the first member to settle. */
+  /** Settles like the first member that settles. */
   static Race<T>(members: readonly Outcome<T>[]): Promise<T> {
     return new Promise(EnginePromise.race(members as readonly T[]) as EnginePromise<T>);
   }
 
-  /** The first fulfilment; only when every member has rejected, their reasons in the order of arrival. */
+  /** Resolves with the first fulfilment. If every member rejects, rejects with their reasons in order of arrival. */
   static Any<T>(members: readonly Promise<T>[]): Promise<T> {
     const reasons: unknown[] = [];
     const survivors = members.map((member) =>
@@ -86,7 +86,7 @@ export class Promise<T = void> {
     return Promise.Race(survivors);
   }
 
-  /** Waits until whoever received this promise in the same turn has had the chance to follow it. */
+  /** Waits one microtask first, so that the code that received this promise can still attach a handler. */
   _LogUnlessFollowed(reason: unknown): void {
     EnginePromise.resolve().then(() => {
       if (!this.m_isFollowed && '__logw' in host) LOGW(`Unhandled rejection: ${describe(reason)}`);
@@ -94,7 +94,7 @@ export class Promise<T = void> {
   }
 }
 
-/** Where a failure arose. Its message and data may quote what was sent, so they stay out of the log. */
+/** Returns the error's name and top stack frames. Its message and data may contain sent data, so they aren't logged. */
 function describe(reason: unknown): string {
   if (!(reason instanceof Error)) return typeof reason;
   const frames = reason.stack?.split('\n').filter((line) => /^\s+at /.test(line)) ?? [];

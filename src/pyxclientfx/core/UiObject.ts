@@ -1,4 +1,4 @@
-/** A listener of any code, as objects store it. */
+/** The type under which listeners are stored, whatever their code. */
 export type MessageListener = (...args: never[]) => unknown;
 
 /**
@@ -21,13 +21,13 @@ type ArgumentsOf<Code> =
 type Listener<Args> = Args extends unknown[] ? (...args: Args) => unknown : never;
 
 /**
- * An object that announces events under short codes. Listeners are called in the order of registration, with the
- * object as their receiver; the first that answers true ends the broadcast.
+ * An object that broadcasts events under short codes. Listeners are called in order of registration, with the object as
+ * `this`. The first listener that returns true stops the broadcast.
  */
 export class UiObject {
   m_messageListeners: MessageListener[];
   m_messageListenerEvents: string[];
-  /** Set once the object is destroyed; a broadcast that is under way then ends. */
+  /** Set once the object is destroyed, which also stops a broadcast in progress. */
   __destroyed?: boolean;
 
   constructor() {
@@ -41,7 +41,7 @@ export class UiObject {
     this.m_messageListeners.push(listener);
   }
 
-  /** Calls the listeners of a code; answers whether one of them answered true. */
+  /** Calls the listeners of a code and returns whether one of them returned true. */
   BroadcastMessage<Code extends ListenerCode>(code: Code, args?: Readonly<ArgumentsOf<Code>> | null): boolean {
     const events = this.m_messageListenerEvents;
     if (!events.includes(code)) return false;
@@ -54,7 +54,7 @@ export class UiObject {
     return false;
   }
 
-  /** Removes every registration of this very function under the code, or under every code when it is null. */
+  /** Removes every registration of this function for the code, or for all codes if `code` is null. */
   UnregisterMessageListener(code: ListenerCode | null, listener?: MessageListener | null): void {
     for (let i = this.m_messageListeners.length - 1; i >= 0; i--) {
       if (this.m_messageListeners[i] !== listener) continue;
@@ -84,7 +84,7 @@ function isListening(object: UiObject, code: string, listener: MessageListener):
   return object.m_messageListeners.some((l, i) => l === listener && object.m_messageListenerEvents[i] === code);
 }
 
-/** The operations for objects that copy them and keep the two lists themselves, instead of extending this class. */
+/** The methods as plain functions, for objects that keep the two listener lists themselves instead of subclassing. */
 export const {
   RegisterMessageListener: s_UiObject_RegisterMessageListener,
   BroadcastMessage: s_UiObject_BroadcastMessage,
@@ -92,7 +92,7 @@ export const {
   OnMessageReceived: s_UiObject_OnMessageReceived,
 } = UiObject.prototype;
 
-/** A bare object that only announces events. */
+/** Creates a plain event broadcaster. */
 export function createMessageHandler(): UiObject {
   return new UiObject();
 }

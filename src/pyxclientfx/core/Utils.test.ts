@@ -18,14 +18,14 @@ beforeEach(() => {
 });
 
 describe('a localized string', () => {
-  it('is looked up, and true and false have English words to fall back on', async () => {
+  it('is looked up, and true and false fall back to English', async () => {
     expect(await Utils.QueryString('pyxClientControls_msg', 'COMMON_OK')).toBe('Gut');
     expect(await Utils.QueryString('pyxClientControls_msg', 'Missing')).toBeUndefined();
     expect(takeMissing()).toHaveLength(1);
     expect([await Utils.GetTrueString(), await Utils.GetFalseString()]).toEqual(['Ja', 'False']);
   });
 
-  it('is nothing when the lookup fails, which is logged', async () => {
+  it('is undefined when the lookup fails, and the failure is logged', async () => {
     host.onAction('getLocalizedStringsRequest', () => {
       throw new Error('no tables');
     });
@@ -48,7 +48,7 @@ describe('messages to the user', () => {
     expect(host.sent[0].data).toEqual({ priority, briefMsg: 'brief', msgAttributes: 0, alertType: 0 });
   });
 
-  it('carry details only when there are some, and a refusal goes to the log', async () => {
+  it('include details only if there are any, and a rejected request is logged', async () => {
     Utils.OutputMessage('brief', StatusType.OK, 'long');
     Utils.SendUISyncMessage('ClashDetection.State.IsSyncActive');
     expect(host.sent.map(({ data }) => data)).toMatchObject([
@@ -62,14 +62,14 @@ describe('messages to the user', () => {
     ]);
   });
 
-  it('show as a prompt in the field of the tools unless another is named', () => {
+  it('show a prompt in the tool prompt field unless another field is given', () => {
     Utils.OutputPrompt('Pick a point', '');
     Utils.OutputPrompt('Pick a line', 'Mine');
     expect(host.sent.map(({ data }) => data.fieldId)).toEqual(['PyxToolPrompt', 'Mine']);
   });
 });
 
-it('hands a reply to the success callback, and its failure to the error callback', async () => {
+it('passes a reply to the success callback, and what that throws to the error callback', async () => {
   host.onWork('Query', (data) => data);
   const failures: string[] = [];
   Utils.RequestApplicationQuery(

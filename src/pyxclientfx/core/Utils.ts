@@ -17,9 +17,9 @@ const PRIORITIES = new Map<StatusType, number>([
   [StatusType.Error, 17],
 ]);
 
-/** Small services that widgets and screens share. The theming and image layers add theirs when they are installed. */
+/** Helpers shared by widgets and screens. The theming and image layers add theirs when they are installed. */
 export class Utils {
-  /** The localized text of one key; nothing when the table lacks it or the lookup fails. It never rejects. */
+  /** Resolves with the key's localized text, or undefined if the key is missing or the lookup fails. Never rejects. */
   static QueryString(namespace: string, key: string): Promise<string | undefined> {
     return PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names: [key], debug: false }).Then(
       (strings) => strings[key],
@@ -44,13 +44,13 @@ export class Utils {
     sendWithoutReply('ClientNotificationsManager.Messages.OutputMessage', details);
   }
 
-  /** Shows a prompt in a status field, by default in that of the tools. */
+  /** Shows a prompt in a status field, by default the tool prompt field. */
   static OutputPrompt(prompt: string, fieldId?: string | null): void {
     const data = { fieldId: fieldId || 'PyxToolPrompt', prompt };
     PyxClientFx.Messages.SendToUiThread(new Message('ClientNotificationsManager.Messages.SetTextStatusField', data));
   }
 
-  /** Sends a request for callers that wait with callbacks. The error callback also gets what the other one throws. */
+  /** Sends a request and reports through callbacks. `onError` also receives anything that `onSuccess` throws. */
   static RequestApplicationQuery<Type extends RequestType>(
     type: Type,
     data: MessageData<Type>,

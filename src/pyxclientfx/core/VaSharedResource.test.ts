@@ -24,7 +24,7 @@ class Resource extends VaSharedResource {
 }
 
 describe('a shared resource', () => {
-  it('is active while it has users, and is finalised with the last', () => {
+  it('is active while it has users, and is finalised when the last one releases it', () => {
     const resource = new Resource();
     for (const count of [1, 2, 1]) resource.ReferenceCount = count;
     expect([resource.Active, resource.calls]).toEqual([true, ['activated']]);
@@ -44,7 +44,7 @@ describe('a shared resource', () => {
     expect(resource.calls).not.toContain('deactivated');
   });
 
-  it('drops the hooks of the one object once it is finalised, and never those of its class', () => {
+  it('drops hooks set on the instance when it is finalised, but not those of its class', () => {
     const resource = new VaSharedResource();
     const calls: string[] = [];
     resource.OnFinalize = () => calls.push('own');

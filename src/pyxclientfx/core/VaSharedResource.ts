@@ -1,13 +1,13 @@
 import { VaAssert } from './log';
 import { createSharedResourceId } from './shared';
 
-/** Answers the new active state. */
+/** Returns the new active state. */
 type StateChange = (this: VaSharedResource) => unknown;
 type Finaliser = (this: VaSharedResource) => void;
 
 /**
- * A resource that counts its users: active from one number of users on, inactive again at another, and finalised when
- * nobody uses it any more.
+ * A reference-counted resource. It is activated when the count reaches `ActivationThreshold`, deactivated when the
+ * count drops to `DeactivationThreshold`, and finalised when it drops to 0.
  */
 export class VaSharedResource {
   readonly m_resourceId: number;
@@ -63,7 +63,7 @@ export class VaSharedResource {
   /** Called once, as the last step of finalising. */
   OnFinalize(): void {}
 
-  /** Ends the resource at once. Hooks that were set on this one object are dropped. */
+  /** Finalises the resource immediately and removes the hooks that were set on this instance. */
   Finalize(): void {
     VaAssert(this.m_referenceCount === 0, 'Resource has references.');
     this.m_referenceCount = -1;

@@ -1,11 +1,11 @@
 /**
- * The named whole numbers that all widgets and screens share. Many of them cross to the host as they are, so their
- * values are fixed. Where the members are bits, the type is any number: they combine with `|`.
+ * The enumerations that all widgets and screens share. Many are passed to the host unchanged, so their values are
+ * fixed. Bit flags have the type `number`, because they combine with `|`.
  */
 
 type ValueOf<T> = T[keyof T];
 
-/** Bits. */
+/** Bit flags. */
 export const Direction = { None: 0, Up: 1, Down: 2, Left: 4, Right: 8 } as const;
 export type Direction = number;
 
@@ -25,7 +25,7 @@ export type FontStyle = ValueOf<typeof FontStyle>;
 export const TextTransform = { None: 0, Uppercase: 1, Lowercase: 2, Capitalize: 3, NoAutoCapitalization: 4 } as const;
 export type TextTransform = ValueOf<typeof TextTransform>;
 
-/** Bits. A button shows the first that is set of `Disabled`, `Pressed`, `Focused`, `MouseOver` and `Active`. */
+/** Bit flags. A button shows the first that is set of `Disabled`, `Pressed`, `Focused`, `MouseOver` and `Active`. */
 export const ButtonState = { Normal: 0, Active: 1, Focused: 2, MouseOver: 4, Pressed: 8, Disabled: 16 } as const;
 export type ButtonState = number;
 
@@ -43,11 +43,11 @@ export const Cursor = {
 } as const;
 export type Cursor = ValueOf<typeof Cursor>;
 
-/** Bits: the sides of a view that carry its border. */
+/** Bit flags: the sides of a view that have a border. */
 export const Borders = { None: 0, Left: 1, Top: 2, Right: 4, Bottom: 8, All: 15 } as const;
 export type Borders = number;
 
-/** Bits: the corners of a view that are rounded. */
+/** Bit flags: the corners of a view that are rounded. */
 export const Corners = {
   None: 0,
   TopLeft: 1,
@@ -72,7 +72,7 @@ export const LineBreakMode = {
 } as const;
 export type LineBreakMode = ValueOf<typeof LineBreakMode>;
 
-/** From a gradient's first colour to its last, turning clockwise by 45 degrees. */
+/** The direction from a gradient's first colour to its last, in clockwise steps of 45 degrees. */
 export const LinearGradientOrientation = {
   Left_Right: 0,
   LeftTop_RightBottom: 1,
@@ -112,7 +112,7 @@ export type TextFieldKeyboardType = ValueOf<typeof TextFieldKeyboardType>;
 export const OrientationMode = { CompassHeading: 0, RelativeHeading: 1, IgnoreHeading: 2 } as const;
 export type OrientationMode = ValueOf<typeof OrientationMode>;
 
-/** The moments at which themes are applied to a view. `OnDestroyed` is never raised: destruction asks no configuration. */
+/** The events on which themes are applied to a view. `OnDestroyed` is never raised. */
 export const ThemeEvents = {
   OnCreated: 0,
   OnDestroyed: 1,
@@ -150,7 +150,7 @@ export type StatusType = ValueOf<typeof StatusType>;
 export const SelectionMode = { Single: 0, Multiple: 1, Extended: 2, UserSingle: 3 } as const;
 export type SelectionMode = ValueOf<typeof SelectionMode>;
 
-/** Whether a property's label stands above its value or beside it. */
+/** Whether a property's label is above its value or beside it. */
 export const PropertyGridLayoutType = { Vertical: 0, Horizontal: 1 } as const;
 export type PropertyGridLayoutType = ValueOf<typeof PropertyGridLayoutType>;
 
@@ -164,7 +164,7 @@ export type KeyboardNavigationMode = ValueOf<typeof KeyboardNavigationMode>;
 export const PresentForContextPosition = { Left: 0, Top: 1, Right: 2, Bottom: 3, BottomRight: 4 } as const;
 export type PresentForContextPosition = ValueOf<typeof PresentForContextPosition>;
 
-/** The side of its icon on which a status bar field's label stands. */
+/** Which side of its icon a status bar field's label is on. */
 export const IconLabelPosition = { Left: 0, Right: 1 } as const;
 export type IconLabelPosition = ValueOf<typeof IconLabelPosition>;
 
@@ -187,8 +187,8 @@ export const ViewShape = {
 export type ViewShape = ValueOf<typeof ViewShape>;
 
 /**
- * The colours that the host names by number: 1 to 30 are entries of the palette, the others foregrounds of the colour
- * scheme.
+ * The colours that the host refers to by number: 1 to 30 are palette entries, the others are foreground colours of the
+ * colour scheme.
  */
 export const StandardUIColors = {
   None: 0,

@@ -1,6 +1,6 @@
 /**
- * What the native host defines in the script engine before the framework loads: the only way out to it.
- * All calls are synchronous and run on the UI thread.
+ * The globals that the native host defines before the framework loads. They are the only way to call the host. All
+ * calls are synchronous and run on the UI thread.
  */
 export interface HostFunctions {
   __sendMessageToWorkThread(type: string, envelope: string): void;
@@ -35,7 +35,7 @@ export interface HostMethod {
   Call(...args: unknown[]): unknown;
 }
 
-/** An object of the host that scripts hold and pass back, and never look into. */
+/** An opaque host object: scripts only hold it and pass it back. */
 export type HostObject = object;
 
 /** The host's functions and values, read from the global scope at each use, so that importing needs no host. */

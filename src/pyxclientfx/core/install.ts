@@ -11,7 +11,7 @@ import { publish } from './publishing/namespaces';
 import { publishCoreNames } from './publishing/publishCoreNames';
 import { shared } from './shared';
 
-/** Connects the scripts to the host, which must have defined its functions. The UI context comes with the views. */
+/** Connects the scripts to the host, which must have defined its functions. The views layer creates the UI context. */
 export function installCore(): void {
   host.__global__ ??= globalThis;
   shared.s_platformInterface = platformInterface;

@@ -2,7 +2,7 @@ import { host } from './hostFunctions';
 
 type LogFunction = (namespace: string, message: unknown) => void;
 
-/** One log line; called with one argument, that argument is the message and the namespace is "Portable UI". */
+/** Writes one log line. If only one string is given, it is the message and the namespace is "Portable UI". */
 export function _LOG(log: LogFunction, namespace: string, message?: unknown): void {
   if (message === undefined) log('Portable UI', namespace);
   else log(namespace, message);
@@ -32,7 +32,7 @@ function logPerformance(application: string, feature: string, moment: 'Start' | 
   LOGI('Performance', [application, feature, moment, Date.now()].join(','));
 }
 
-/** Marks the start of a feature's work for whoever measures the log. */
+/** Logs the start of a feature's work, for performance measurements. */
 export function PERFLOG_START(application: string, feature: string): void {
   logPerformance(application, feature, 'Start');
 }
@@ -41,5 +41,5 @@ export function PERFLOG_FINISH(application: string, feature: string): void {
   logPerformance(application, feature, 'Finish');
 }
 
-/** States what a caller must keep to. It neither logs nor stops anything. */
+/** Documents a precondition. It never logs or throws. */
 export function VaAssert(_condition: unknown, _message?: string): void {}

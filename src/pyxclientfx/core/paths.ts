@@ -15,7 +15,7 @@ export function createWindowsStyleFilePath(path: string): string {
   return path.replace('file:///', '').replace('file://', '').replaceAll('/', '\\');
 }
 
-/** Android resources lie in one folder, so the folders of a path become parts of the name. */
+/** Android keeps all resources in one folder, so the folders of a path become part of the name. */
 export function convertDirectoryPathToAndroidResourceName(path: string): string {
   return path.replace(/[\\/]/g, '_');
 }

@@ -9,7 +9,7 @@ export interface PortableUiAdapter {
 /** The adapters by widget class name. A host whose native views follow the view proxies needs none. */
 export const portableUiAdapters = new Map<string, PortableUiAdapter>();
 
-/** What the binding remembers of a view. */
+/** The state that the binding keeps for each view. */
 export interface PortableUiState {
   pressCallbackRequested: boolean;
   longPressCallbackRequested: boolean;

@@ -5,13 +5,13 @@ import type { JavaClassWrapper } from './platform/JavaClassWrapper';
 import type { PlatformInterface } from './platform/PlatformInterface';
 import type { IContainerView, IView } from './viewTypes';
 
-/** What the host can name by an id: views, view contexts (screens) and native dialogs. */
+/** An object that the host refers to by id: a view, a view context (screen) or a native dialog. */
 export interface Registered {
-  /** True on views alone. */
+  /** True only for views. */
   m_isView?: boolean;
   __destroyed?: boolean;
   _OnPlatformTargetMessage?(messageType: number, messageId: number, content: number, group: number): unknown;
-  /** Only dialogs with buttons of their own. */
+  /** Defined only by dialogs with their own buttons. */
   _OnOptionPicked?(key: string): void;
 }
 
@@ -19,7 +19,7 @@ export interface Registered {
 export type ConstructorOf<T> = new (...args: any[]) => T;
 
 const coreState = {
-  /** Every live view, view context and native dialog by id; null after the run's end. */
+  /** The view registry: every live view, view context and native dialog by id. Null after shutdown. */
   s_views: new Map() as Map<number, Registered> | null,
   s_context: null as UiContext | null,
   /** Views that wrap containers which the host registered, by the host's identifier. */
@@ -27,7 +27,7 @@ const coreState = {
   /** Functions that the host calls by identifier. */
   s_objectInterfaces: new Map<number, ObjectInterface>(),
   s_platformInterface: null as PlatformInterface | null,
-  /** What the desktop host is told of its classes: their full names, and the queue of object types in signatures. */
+  /** For the desktop host: the full names of its classes, and the queue of object types in signatures. */
   s_assemblyNames: new Map<string, string>(),
   s_objectTypes: [] as JavaClassWrapper[],
   s_activeObjectTypeIndex: 0,
@@ -45,7 +45,7 @@ const coreState = {
   s_iconViewPathPrefix: '',
   PyxClientFxViewportEvents: { Opened: 'opened', Closed: 'closed', Error: 'error' } as const,
 
-  /** Physical pixels to a layout unit on this screen. */
+  /** The number of device pixels per layout unit. */
   get s_displayDensity(): number {
     return host.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY;
   },
@@ -57,25 +57,25 @@ type CoreState = typeof coreState;
 export interface SharedState extends CoreState {}
 
 /**
- * The framework-wide state, one object for the whole run. It is the `vantrel.pyxclientfx` namespace itself, so that
- * whoever reads the namespace sees the live values. The state of a feature belongs in that feature, not here.
+ * The framework-wide state. This object is the `vantrel.pyxclientfx` namespace itself, so that external scripts see the
+ * live values. The state of a feature belongs in that feature, not here.
  */
 export const shared = coreState as SharedState;
 
 /** A script function that the host calls by its identifier. */
 export interface ObjectInterface {
   (...args: never[]): unknown;
-  /** Set on a delayed callback that was cancelled before it fell due. */
+  /** Set on a delayed callback that was cancelled before it ran. */
   ___isCancelled?: boolean;
 }
 
-/** Identifiers that callers choose themselves; the counter never gives them out. */
+/** Identifiers that callers hard-code; `uid` never returns them. */
 const RESERVED_IDS = new Set([1234]);
 
 let lastUid = 100;
 let lastSharedResourceId = 0;
 
-/** The next id of the one counter that numbers views, contexts, dialogs, messages and callbacks: 101, 102, … */
+/** Returns the next id (101, 102, …). Views, contexts, dialogs, messages and callbacks share one counter. */
 export function uid(): number {
   do lastUid++;
   while (RESERVED_IDS.has(lastUid));
@@ -87,7 +87,7 @@ export function createSharedResourceId(): number {
   return ++lastSharedResourceId;
 }
 
-/** The view under an id, or null when nothing is registered there or what is registered is no view. */
+/** Returns the view with this id, or null if the id is unknown or doesn't belong to a view. */
 export function findView(id: number): IView | null {
   const found = shared.s_views?.get(id);
   return found?.m_isView ? (found as IView) : null;

@@ -3,7 +3,7 @@ import type { UiStateRequest } from './messages';
 import type { _PyxClientFx } from './PyxClientFx';
 import { type PluginResponse, PluginResponseType, requestPluginAction } from './pluginActions';
 
-/** Named values that the host and the scripts share while the app runs. The host reads and writes them at once. */
+/** Named values that the host and the scripts share while the app runs. The host reads and writes synchronously. */
 export class AbstractUiStateManager {
   m_pyxclientfx: _PyxClientFx;
 
@@ -11,7 +11,7 @@ export class AbstractUiStateManager {
     this.m_pyxclientfx = pyxclientfx;
   }
 
-  /** Settles with the answer's value; when the host refuses, that value says why. */
+  /** Resolves with the response's value. If the host refuses the request, rejects with the reason that it gives. */
   Request<Value = unknown>(requestId: UiStateRequest['requestId'], arg: UiStateRequest['arg']): Promise<Value> {
     return requestPluginAction('handleAbstractUiStateRequest', { requestId, arg }).Then(
       ({ value }) => value as Value,
@@ -25,7 +25,7 @@ export class AbstractUiStateManager {
     return this.Request('SetValue', { key, value });
   }
 
-  /** Stores a whole number of 64 bits. Beyond 2^53 only its text keeps every digit. */
+  /** Stores a 64-bit integer. Pass values beyond 2^53 as a string to keep every digit. */
   SetValueInt64(key: string, value: number | string): Promise<unknown> {
     return this.Request('SetValueInt64', { key, value });
   }

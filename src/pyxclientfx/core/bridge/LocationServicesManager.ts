@@ -16,13 +16,13 @@ export class LocationServicesManager {
     exec(onSuccess, onError, 'PyxClientFxPlugin', 'executeAction', ['getLastPoint', {}]);
   }
 
-  /** Asks a plug-in that this host does not serve: it never calls back. */
+  /** Never calls back, because the request goes to a plug-in that this host doesn't implement. */
   getServicesEnabled(onSuccess?: ((result: unknown) => void) | null): void {
     exec(onSuccess, null, 'MobilePyxPlugin', 'executeAction', ['getServicesEnabled', {}]);
   }
 }
 
-/** Makes the run's one instance, `locationServices` of the global `pyxclientfx`, and puts its class under `Vantrel`. */
+/** Creates the singleton `pyxclientfx.locationServices` and publishes its class under the global `Vantrel`. */
 export function installLocationServices(): void {
   const scope = globalThis as {
     pyxclientfx?: { locationServices?: LocationServicesManager };

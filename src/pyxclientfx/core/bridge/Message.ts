@@ -1,6 +1,6 @@
 import type { DataArgument, MessageData, MessageType } from './messageTypes';
 
-/** The members of the envelope in which requests and replies travel. */
+/** The property names of the envelope that wraps requests and replies. */
 export const PYXCLIENTFX_MESSAGE_ID = '__pyxclientfx_message_id';
 export const PYXCLIENTFX_MESSAGE_DATA = '__pyxclientfx_message_data';
 export const PYXCLIENTFX_MESSAGE_RESPONSE_STATUS = '__pyxclientfx_message_response_status';
@@ -8,7 +8,7 @@ export const PYXCLIENTFX_MESSAGE_RESPONSE_STATUS = '__pyxclientfx_message_respon
 /** The type of every reply. */
 export const PYXCLIENTFX_RESPONSE_MESSAGE_TYPE = '__pyxclientfx_response_message';
 
-/** Marks the request ids that the scripts give out. */
+/** The prefix of request ids that the scripts generate. */
 export const PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX = 'js_';
 
 export interface Envelope<Data> {

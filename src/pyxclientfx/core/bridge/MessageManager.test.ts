@@ -22,7 +22,7 @@ const receive = (name: string, data?: unknown) =>
   callScripts('__onPyxClientFxMessageReceived', name, data === undefined ? '' : JSON.stringify(data));
 
 describe('a request', () => {
-  it('settles with the reply that carries its id, in whatever order replies come', async () => {
+  it('settles with the reply that has its id, in whatever order replies arrive', async () => {
     const first = messages.Send(new Message(type('First'), { n: 1 }));
     const second = messages.Send(new Message(type('Second')));
     const [sentFirst, sentSecond] = host.sent;
@@ -36,7 +36,7 @@ describe('a request', () => {
     expect(messages.m_pendingCallbacks.size).toBe(0);
   });
 
-  it('takes a reply that comes while the host call still runs', async () => {
+  it('accepts a reply that arrives before the host call has returned', async () => {
     hostFunctions.__sendMessageToWorkThread = (_type, envelope) =>
       receive('__pyxclientfx_response_message', {
         ...JSON.parse(envelope),
@@ -55,7 +55,7 @@ describe('a request', () => {
     expect(await request.Catch((reason) => reason)).toBe('what');
   });
 
-  it('fails and leaves nothing behind when the host call fails', async () => {
+  it('is rejected and does not stay pending when the host call throws', async () => {
     hostFunctions.__sendMessageToWorkThread = () => {
       throw new Error('no work thread');
     };
@@ -72,7 +72,7 @@ describe('an incoming message', () => {
   });
   beforeEach(() => calls.splice(0));
 
-  it('reaches handlers of its type, handlers of all types, then functions, and those only while registered', () => {
+  it('reaches handlers of its type, then handlers of all types, then functions, only while registered', () => {
     const [specific, common] = [handler('specific', ['News', 'Other']), handler('common', [])];
     const once = (message: Message) => {
       calls.push(`once ${message.GetData()}`);
@@ -95,7 +95,7 @@ describe('an incoming message', () => {
     expect(messages.RemoveHandlerFunction(type('News'), once)).toBe(false);
   });
 
-  it('reaches everyone although one fails, skips who was removed meanwhile, and throws the first failure on', () => {
+  it('reaches all handlers even if one throws, skips removed ones, and rethrows the first error', () => {
     const removed = () => calls.push('removed');
     messages.AddHandlerFunction(type('Alarm'), () => {
       messages.RemoveHandlerFunction(type('Alarm'), removed);
@@ -110,7 +110,7 @@ describe('an incoming message', () => {
     expect(calls).toEqual(['reached']);
   });
 
-  it('comes back to the scripts when they announce it on the UI thread', () => {
+  it("reaches the scripts' own handlers when they send it on the UI thread", () => {
     const data: unknown[] = [];
     messages.AddHandlerFunction(type('Announced'), (message) => data.push(message.GetData()));
     messages.SendToUiThread(new Message(type('Announced')));

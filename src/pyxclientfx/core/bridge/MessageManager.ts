@@ -31,8 +31,8 @@ interface Reply {
 }
 
 /**
- * The road of all messages between the scripts and the host: requests that the host's work thread answers,
- * announcements on the UI thread, and whatever the host sends of its own accord.
+ * Routes all messages between the scripts and the host: requests to the host's work thread and their replies,
+ * notifications on the UI thread, and messages that the host initiates.
  */
 export class MessageManager {
   m_specificMessageHandlers: Map<string, MessageHandler[]>;
@@ -40,7 +40,7 @@ export class MessageManager {
   m_specificMessageHandlerFunctions: Map<string, MessageHandlerFunction[]>;
   m_pendingCallbacks: Map<string, PendingRequest>;
 
-  /** Takes over the entry point through which the host delivers messages: there is one manager in a run. */
+  /** Defines the global function through which the host delivers messages, so only one manager may exist. */
   constructor() {
     this.m_specificMessageHandlers = new Map();
     this.m_commonMessageHandlers = [];
@@ -51,7 +51,7 @@ export class MessageManager {
     });
   }
 
-  /** Sends a request to the host's work thread; the promise settles with its reply, whenever that comes. */
+  /** Sends a request to the host's work thread. The promise settles when the reply arrives; there is no timeout. */
   Send<Type extends RequestType>(message: Message<Type>): Promise<ReplyData<Type>> {
     return new Promise<ReplyData<Type>>((resolve, reject) => {
       message._SetId(uid());
@@ -66,19 +66,19 @@ export class MessageManager {
     });
   }
 
-  /** Announces something on the UI thread, to the host and to the scripts' own handlers. */
+  /** Sends a notification on the UI thread, to the host and to the scripts' own handlers. */
   SendToUiThread<Type extends EventType>(message: Message<Type>): void {
     host.__sendMessageToUiThread(message.GetType(), JSON.stringify(message.GetData()));
   }
 
-  /** Registers a handler for the types it names. Registered twice, it is called twice. */
+  /** Registers a handler for its message types. A handler that is registered twice is called twice. */
   AddHandler(handler: MessageHandler): void {
     const types = handler._GetMessageTypes();
     if (types.length === 0) this.m_commonMessageHandlers.push(handler);
     for (const type of types) append(this.m_specificMessageHandlers, type, handler);
   }
 
-  /** Takes back one registration; answers whether there was one. */
+  /** Removes one registration of the handler and returns whether there was one. */
   RemoveHandler(handler: MessageHandler): boolean {
     const types = handler._GetMessageTypes();
     if (types.length === 0) return removeFirst(this.m_commonMessageHandlers, handler);
@@ -90,14 +90,14 @@ export class MessageManager {
     append(this.m_specificMessageHandlerFunctions, type, handler as MessageHandlerFunction);
   }
 
-  /** Takes back one registration of this very function; answers whether there was one. */
+  /** Removes one registration of the function and returns whether there was one. */
   RemoveHandlerFunction<Type extends EventType>(type: Type, handler: MessageHandlerFunction<Type>): boolean {
     return removeFirst(this.m_specificMessageHandlerFunctions.get(type), handler as MessageHandlerFunction);
   }
 
   /**
-   * Hands a message to everyone who registered for it, also when one of them fails; the first failure is thrown on.
-   * After the run's end nobody gets it.
+   * Delivers a message to all its handlers, even if one throws, and then rethrows the first error. Messages that arrive
+   * after shutdown are dropped.
    */
   _OnMessageReceived(type: string, text?: string | null): void {
     if (!shared.s_views) return;
@@ -116,7 +116,7 @@ export class MessageManager {
     if (failures.length > 0) throw failures[0];
   }
 
-  /** Settles the request that a reply names. Replies to unknown or already answered requests are dropped. */
+  /** Settles the request with the reply's id. Replies to unknown or already settled requests are dropped. */
   _HandleResponse(reply: Reply | null): void {
     const id = String(reply?.[PYXCLIENTFX_MESSAGE_ID]);
     const request = this.m_pendingCallbacks.get(id);
@@ -127,7 +127,7 @@ export class MessageManager {
     else request.reject(data);
   }
 
-  /** Calls each handler that is still registered when its turn comes; answers the failures. */
+  /** Calls each handler that is still registered when its turn comes, and returns the errors thrown. */
   _CallHandlers<Handler>(handlers: Handler[] | undefined, call: (handler: Handler) => void): unknown[] {
     return callEach(handlers ?? [], call);
   }

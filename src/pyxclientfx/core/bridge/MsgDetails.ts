@@ -1,6 +1,6 @@
-/** What the message centre gets of a message. */
+/** The data of a message for the message centre. */
 export class MsgDetails {
-  /** On the message centre's scale: 10 is an error, 12 a piece of information. */
+  /** On the message centre's scale, where 10 means error and 12 means information. */
   priority: number;
   briefMsg: string;
   detailedMsg?: string;

@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 
 describe('the facade', () => {
-  it('makes each service once, and ignores assignments to them', () => {
+  it('creates each service once and ignores assignments to them', () => {
     const { Project } = PyxClientFx;
     Object.assign(PyxClientFx, { Project: null });
     expect(PyxClientFx.Project).toBe(Project);
@@ -49,7 +49,7 @@ describe('the facade', () => {
     expect(host.sent).toMatchObject([{ channel: 'work', type: `PyxClientFx.Message.${type}`, data }]);
   });
 
-  it('answers the localized strings that the table has', async () => {
+  it('returns the localized strings that exist in the table', async () => {
     const strings = await PyxClientFx.GetLocalizedStrings({ nameSpace: 'texts', names: ['Hello', 'Missing'] });
     expect([strings.Hello, strings.Missing]).toEqual(['Guten Tag', undefined]);
     expect(takeMissing()).toHaveLength(1);
@@ -68,14 +68,14 @@ describe('shared and stored state', () => {
     expect(host.sent[0].data).toEqual({ requestId: 'GetValue', arg: { key: 'SignedIn', defaultValue: '' } });
   });
 
-  it('passes on why the host refuses a state', async () => {
+  it("rejects with the host's reason when a state request is refused", async () => {
     host.onAction('handleAbstractUiStateRequest', () => {
       throw 'locked';
     });
     expect(await PyxClientFx.AbstractUiState.ToggleValue('a').Catch((reason) => reason)).toBe('locked');
   });
 
-  it("passes on a failure of the host, whose errors are not the script engine's own", async () => {
+  it('rejects with an error thrown by the host, although it is not a built-in Error', async () => {
     const failure = { message: 'no store' };
     hostFunctions.executePyxClientFxPluginAction = () => {
       throw failure;
@@ -143,7 +143,7 @@ describe('a plug-in action', () => {
     expect(onError.mock.calls).toEqual([[{ code: 6 }]]);
   });
 
-  it('finds the last position, and is not sent for a plug-in that nobody serves', () => {
+  it('returns the last position, and is not sent to an unimplemented plug-in', () => {
     const { locationServices } = scope.pyxclientfx;
     locationServices.beginTracking();
     locationServices.getLastPoint(onSuccess, onError);

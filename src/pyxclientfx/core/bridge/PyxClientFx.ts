@@ -22,7 +22,7 @@ interface PresentationFactory {
 /** Filled by the installer of the presentation layer. */
 export const presentationFactory = {} as PresentationFactory;
 
-/** The object through which all scripts reach the host. Its services are made when they are first asked for. */
+/** The facade through which all scripts reach the host. Its services are created on first use. */
 export class _PyxClientFx {
   m_messages: MessageManager | null = null;
   m_project: PyxProjectConnection | null = null;
@@ -71,7 +71,7 @@ export class _PyxClientFx {
     return this.Messages.Send(new Message('PyxClientFx.Message.GetAppInfo', { pathFormat: 'uri' }));
   }
 
-  /** The texts of the host's string table by their keys; keys that the table lacks are left out. */
+  /** Resolves with the texts of the host's string table by key. Keys that the table lacks are left out. */
   GetLocalizedStrings(options?: LocalizedStringsOptions): Promise<Record<string, string | undefined>> {
     return requestPluginAction('getLocalizedStringsRequest', options);
   }
@@ -80,7 +80,7 @@ export class _PyxClientFx {
     return this.Messages.Send(new Message('PyxClientFx.Message.OpenProject', options));
   }
 
-  /** Starts a tool of the host by its namespace (`ns`) and name (`id`), with the tool's own options beside them. */
+  /** Starts a host tool by its namespace (`ns`) and name (`id`). Other members are passed to the tool as options. */
   StartTool(options: StartToolOptions = {}): Promise<unknown> {
     return this.Messages.Send(new Message('PyxClientFx.Message.StartTool', options));
   }
@@ -90,7 +90,7 @@ ignoreAssignments(_PyxClientFx.prototype);
 
 export const PyxClientFx = new _PyxClientFx();
 
-/** An assignment to a read-only member changes nothing; without a setter it would throw in strict scripts. */
+/** Adds an empty setter to each getter, because assigning to a getter-only member would throw in strict mode. */
 function ignoreAssignments(prototype: object): void {
   for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(prototype))) {
     if (member.get) Object.defineProperty(prototype, name, { ...member, set() {} });

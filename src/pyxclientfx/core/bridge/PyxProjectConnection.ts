@@ -7,7 +7,7 @@ import type { _PyxClientFx } from './PyxClientFx';
 export class PyxProjectConnection {
   m_pyxclientfx: _PyxClientFx;
 
-  /** Sends any request to the project's engine. The app gives the connection this operation as it starts. */
+  /** Sends any request to the project's engine. The app assigns this function at start-up. */
   RequestApplicationQuery: <Type extends RequestType>(
     type: Type,
     ...data: DataArgument<MessageData<Type>>

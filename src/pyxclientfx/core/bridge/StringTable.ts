@@ -15,7 +15,7 @@ export class StringTable<Key extends string> {
     this.Texts = { ...defaults };
   }
 
-  /** Asks the host once. The promise is always fulfilled: after a failure the built-in texts stay. */
+  /** Requests the texts from the host once. Never rejects: after a failure the built-in texts remain. */
   Load(): Promise<void> {
     this.m_loading ??= overlayStrings(this.Namespace, this.Texts);
     return this.m_loading;

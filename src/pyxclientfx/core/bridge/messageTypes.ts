@@ -45,7 +45,7 @@ export type MessageData<Type> = Type extends keyof Events ? Events[Type] : Reque
 /** The data as an argument list: it may be left out where null is allowed. */
 export type DataArgument<Data> = null extends Data ? [data?: Data] : [data: Data];
 
-/** The one door for message types that arrive as data, such as the id of a toolbar item. */
+/** The only way to use a message type that arrives as data, such as the id of a toolbar item. */
 export function untypedMessageType(type: string): UntypedMessageType {
   return type as UntypedMessageType;
 }

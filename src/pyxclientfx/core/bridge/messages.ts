@@ -13,7 +13,7 @@ export interface StartToolOptions {
   [option: string]: unknown;
 }
 
-/** The result of a plug-in action that finished later, with the id of the callbacks that wait for it. */
+/** The result of an asynchronous plug-in action, with the id of the callbacks that wait for it. */
 export interface PluginCompletion {
   callbackId?: string | number;
   [member: string]: unknown;

@@ -2,7 +2,7 @@ import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
 import type { ActionArguments, ActionResult, PluginAction } from './messageTypes';
 
-/** What became of a native action: the first member of the host's answer. */
+/** The outcome of a native action: the `responseType` of the host's response. */
 export const PluginResponseType = { Failed: -1, NoResult: 0, Result: 1, ResultFollows: 2 } as const;
 
 export interface PluginResponse {
@@ -21,8 +21,8 @@ export function executePluginAction(
 }
 
 /**
- * Runs a native action that answers at once; the promise settles with the whole answer. An answer without a result
- * leaves it pending: such an action has nothing to say.
+ * Runs a synchronous native action and settles with the host's whole response. The promise stays pending if the action
+ * has no result.
  */
 export function requestPluginAction<Action extends PluginAction>(
   action: Action,

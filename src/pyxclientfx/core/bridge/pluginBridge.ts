@@ -8,7 +8,7 @@ import { executePluginAction, PluginResponseType } from './pluginActions';
 const RESPONSE_SUCCESS = 'PyxClientFx.Plugin.ResponseSuccess';
 const RESPONSE_ERROR = 'PyxClientFx.Plugin.ResponseError';
 
-/** Receives the details of a failure. An action that fails at once has none. */
+/** Receives the details of a failure. An action that fails synchronously passes none. */
 export type PluginErrorCallback = (error?: unknown) => void;
 
 interface PluginCallbacks {
@@ -16,11 +16,11 @@ interface PluginCallbacks {
   onError?: PluginErrorCallback | null;
 }
 
-/** Hands results that follow later to the callbacks that wait for them. */
+/** Passes the results of asynchronous actions to the callbacks that wait for them. */
 export const s_pyxClientFxPluginResponseHandler = {
   callbacks: new Map<string, PluginCallbacks>(),
 
-  /** Takes out the callbacks that a completion names, and leaves only the result in its data. */
+  /** Removes and returns the callbacks of a completed action. Also deletes `callbackId`, leaving only the result. */
   getCallbacks(data: PluginCompletion): PluginCallbacks | undefined {
     const id = String(data.callbackId);
     const callbacks = this.callbacks.get(id);
@@ -42,8 +42,8 @@ export const s_pyxClientFxPluginResponseHandler = {
 };
 
 /**
- * Runs a native action for callers that wait with callbacks. `parameters` holds the action's name and its argument
- * object. Calls for other plug-ins or other actions than "executeAction" are dropped.
+ * Runs a native action and reports through callbacks. `parameters` holds the action's name and its argument object.
+ * Calls for other plug-ins, or for an `action` other than "executeAction", are ignored.
  */
 export function exec<Action extends PluginAction>(
   onSuccess: ((result: ActionResult<Action>) => void) | null | undefined,
@@ -61,7 +61,7 @@ export function exec<Action extends PluginAction>(
     s_pyxClientFxPluginResponseHandler.callbacks.set(String(callbackId), { onSuccess, onError } as PluginCallbacks);
 }
 
-/** Puts `exec` on the global `pluginBridge` and starts to listen for later results, and with it for all messages. */
+/** Publishes `pluginBridge.exec` and subscribes to asynchronous results, which also creates the message manager. */
 export function installPluginBridge(): void {
   const scope = globalThis as { pluginBridge?: { exec?: typeof exec } };
   scope.pluginBridge ??= {};

@@ -96,13 +96,13 @@ export class HostServices extends UiObject {
     forceCloseSoftKeyboard.Call(this.m_androidActivity);
   }
 
-  /** Takes the focus from the view that has it, and closes the soft keyboard. */
+  /** Removes the focus from the focused view and closes the soft keyboard. */
   ClearFocus(): void {
     loseCurrentViewFocus.Call(this.m_androidActivity);
     this.ForceCloseSoftKeyboard();
   }
 
-  /** The view under a point in the space of view positions, or null. */
+  /** Returns the view at a point, or null. The point uses the same coordinates as view positions. */
   GetViewAtPoint(x: number, y: number): IView | null {
     return findView(getViewAtPoint.Call(Math.floor(x), Math.floor(y)));
   }
@@ -124,7 +124,7 @@ export class HostServices extends UiObject {
     callback(isPathFile.Call(createAndroidStyleFilePath(path)));
   }
 
-  /** Hands the entries of a directory to the callback before it returns. */
+  /** Calls the callback synchronously with the entries of a directory. */
   GetDirectoryEntries(path: string, callback: (entries: DirectoryEntry[]) => void): void {
     const directory = createAndroidStyleFilePath(path);
     const prefix = directory.endsWith('/') ? directory : `${directory}/`;
@@ -138,13 +138,13 @@ export class HostServices extends UiObject {
   }
 
   /**
-   * Runs a script file unless it ran before under this very path, then calls `onLoad` in any case. A file that fails
-   * throws here and may be tried again.
+   * Runs a script file unless it has already run under the same path, then calls `onLoad` either way. If the script
+   * throws, the error propagates and the file can be tried again.
    */
   ExecuteJavaScript(path: string, onLoad?: (() => void) | null): void {
     const loaded = shared.s_loadedScriptFiles;
     if (!loaded.has(path)) {
-      loaded.set(path, true); // before the run, so that a script that asks for itself doesn't run again
+      loaded.set(path, true); // set first, so that a script that loads itself doesn't run again
       try {
         host.executeJavaScriptFromFile(path);
       } catch (error) {
@@ -156,8 +156,8 @@ export class HostServices extends UiObject {
   }
 
   /**
-   * Calls back once after a delay in milliseconds, never from inside this call. A delay of 0 runs the callback after
-   * the current event. Answers the identifier for `CancelDelayedCallback`.
+   * Calls back once after a delay in milliseconds, never synchronously. A delay of 0 runs the callback after the
+   * current event. Returns the identifier for `CancelDelayedCallback`.
    */
   RequestDelayedCallback(callback: () => void, delay?: number | null): number {
     const onDue: ObjectInterface = () => {
@@ -170,7 +170,7 @@ export class HostServices extends UiObject {
     return identifier;
   }
 
-  /** Keeps a pending callback from being called; does nothing once it ran. */
+  /** Cancels a pending callback. Does nothing if it has already run. */
   CancelDelayedCallback(identifier: number): void {
     const pending = shared.s_objectInterfaces.get(Number(identifier));
     if (pending?.___isCancelled === false) pending.___isCancelled = true;

@@ -19,7 +19,7 @@ export interface FragmentMethods {
   SetContainerView(container: HostObject | null): void;
 }
 
-/** A kind of view context with more methods makes this interface extend them, with `declare module`. */
+/** A view context subclass adds its methods by making this interface extend them, with `declare module`. */
 export interface ViewContextMethods extends FragmentMethods {}
 
 /**

@@ -13,7 +13,7 @@ const host = startFramework();
 const context = UiContext.GetContext()!;
 
 describe('delayed callbacks', () => {
-  it('come once, when the time is up, and never from inside the request', () => {
+  it('run once when the delay has passed, and never synchronously', () => {
     const callback = vi.fn();
     const identifier = context.RequestDelayedCallback(callback, 4.2);
     expect(identifier).toBeLessThan(-100);
@@ -29,7 +29,7 @@ describe('delayed callbacks', () => {
     expect(callback).toHaveBeenCalledTimes(2);
   });
 
-  it('can be cancelled until they come', () => {
+  it('can be cancelled until they run', () => {
     const callback = vi.fn();
     const identifier = context.RequestDelayedCallback(callback, 5);
     context.CancelDelayedCallback(identifier);
@@ -41,7 +41,7 @@ describe('delayed callbacks', () => {
 });
 
 describe('script files', () => {
-  it('run once a path, while each request calls back', () => {
+  it('run once per path, although every request calls back', () => {
     const script = vi.fn();
     const onLoad = vi.fn();
     host.files.set('js/once.js', script);
@@ -51,7 +51,7 @@ describe('script files', () => {
     expect(onLoad).toHaveBeenCalledTimes(2);
   });
 
-  it('that fail throw at the caller and may be tried again', () => {
+  it('throw to the caller when they fail, and can be tried again', () => {
     const onLoad = vi.fn();
     expect(() => context.ExecuteJavaScript('js/late.js', onLoad)).toThrow();
     expect(onLoad).not.toHaveBeenCalled();
@@ -83,7 +83,7 @@ it('formats dates with a medium date and a short time unless told otherwise', ()
 });
 
 describe('the lifecycle', () => {
-  it('follows the host and tells the listeners', () => {
+  it('tracks the state that the host reports and notifies the listeners', () => {
     expect(context.IsStopped()).toBe(true);
     const onStart = vi.fn();
     context.RegisterStartMessageListener(onStart);
@@ -96,7 +96,7 @@ describe('the lifecycle', () => {
     expect(onStart).toHaveBeenCalledTimes(1);
   });
 
-  it('gives the back button to the listeners first, then to the hook', () => {
+  it('offers the back button to the listeners first, then to the hook', () => {
     const hook = vi.spyOn(context, 'OnBackButtonPressedAndroid').mockReturnValue(0);
     expect(host.lifecycle('back')).toBe(0);
     expect(hook).toHaveBeenCalledTimes(1);
@@ -107,7 +107,7 @@ describe('the lifecycle', () => {
     context.UnregisterBackButtonPressedAndroidMessageListener(take);
   });
 
-  it('tells of a new screen size by how much it changed', () => {
+  it('reports by how much the screen size changed', () => {
     const hook = vi.spyOn(context, 'OnAvailableScreenSizeChangeAndroid');
     host.resize(host.screen.width + 100, host.screen.height - 50);
     expect(hook).toHaveBeenCalledWith(100, -50);
@@ -137,17 +137,17 @@ it('puts views into the containers that the host registers', () => {
   expect(shared.s_containerViews.get('left')!.GetId()).toBe(newLeft);
 });
 
-it('asks for the view at a point in whole units, which is all that the host takes', () => {
+it('rounds the point down when looking up a view, because the host takes only integers', () => {
   const view = new View();
   const getViewAtPoint = (x: number, y: number) => (x === 10 && y === 20 ? view.GetId() : -1);
   host.classes.define('com.vantrel.android.pyx.PortableUiViewProxy', { getViewAtPoint });
   expect(context.GetViewAtPoint(10.9, 20.2)).toBe(view);
 });
 
-describe('the end of the run', () => {
+describe('shutdown', () => {
   afterAll(() => host.run());
 
-  it('leaves views to the host, and every later call does nothing', () => {
+  it('leaves the destruction of views to the host, and later calls do nothing', () => {
     const view = new View();
     const onDestroy = vi.spyOn(view, 'OnDestroy');
     const late = vi.fn();

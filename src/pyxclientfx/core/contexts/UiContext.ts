@@ -20,7 +20,7 @@ export const s_setUiContextDefaultViewContextFunction = hostContextClass.GetFunc
   'void',
 );
 
-/** Kinds of lifecycle listeners; a kind is broadcast once a listener of it was ever registered. */
+/** Flags for the lifecycle events. An event is broadcast only once a listener has been registered for it. */
 const Listens = { Start: 1, Pause: 2, Resume: 4, Stop: 8, BackButton: 16, ScreenChange: 32 } as const;
 
 const LISTENS_BY_CODE: Partial<Record<ListenerCode, number>> = {
@@ -32,17 +32,17 @@ const LISTENS_BY_CODE: Partial<Record<ListenerCode, number>> = {
   CSC: Listens.ScreenChange,
 };
 
-/** The answer to the host for an event that the scripts took. */
+/** Returned to the host for an event that the scripts handled. */
 const HANDLED = 1;
 
 /**
- * The application as the host sees it: its lifecycle, its services and its root screen. There is one, and
- * `UiContext.GetContext()` finds it.
+ * The application as the host sees it: its lifecycle, its services and its root screen. `UiContext.GetContext()`
+ * returns the single instance.
  */
 export class UiContext extends HostServices {
   m_defaultViewContext: ViewContext;
   m_keyboard: _Keyboard;
-  /** Framework sizes times this number give the platform's pixels. */
+  /** The number of device pixels per layout unit. */
   DeviceScreenDisplayDensity: number;
   m_stopped: boolean;
   m_paused: boolean;
@@ -56,7 +56,7 @@ export class UiContext extends HostServices {
     this.m_paused = true;
     this.DeviceScreenDisplayDensity = host.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY;
 
-    // What is built from here on looks this object up, and the view context passes on its host object.
+    // Set first: the objects created below look up the context, and the view context needs its host object.
     shared.s_context = this;
     this.m_platformTarget = getActiveContext.Call();
     this.m_defaultViewContext = new ViewContext();
@@ -66,7 +66,7 @@ export class UiContext extends HostServices {
     this.m_defaultViewContext.GetContainerView()?.SetPlatformTargetId('DefaultViewContext');
   }
 
-  /** The one UI context; null before the framework has started and after it was taken down. */
+  /** Returns the UI context, or null before start-up and after shutdown. */
   static GetContext(): UiContext | null {
     return shared.s_context;
   }
@@ -95,7 +95,7 @@ export class UiContext extends HostServices {
     return this.m_stopped;
   }
 
-  // Code written for several hosts picks its branch by these.
+  // Cross-platform code branches on these.
 
   IsAndroidPlatform(): boolean {
     return true;
@@ -171,7 +171,7 @@ export class UiContext extends HostServices {
   /** The user closed the soft keyboard of this text input. */
   OnExplicitKeyboardCloseAndroid(_textInputView: IView): void {}
 
-  // The host gets what these four and the back button's hook answer.
+  // The results of these four hooks and of the back button hook are returned to the host.
 
   OnStart(): number {
     return 0;
@@ -189,7 +189,7 @@ export class UiContext extends HostServices {
     return 0;
   }
 
-  /** Asked when no listener took the press. */
+  /** Called when no listener handled the press. */
   OnBackButtonPressedAndroid(): number {
     return 0;
   }
@@ -232,7 +232,7 @@ export class UiContext extends HostServices {
     this.UnregisterMessageListener('CSP', listener);
   }
 
-  /** A listener that answers true has taken the press: the host does nothing more with it. */
+  /** A listener returns true if it handled the press; the host then does nothing more with it. */
   RegisterBackButtonPressedAndroidMessageListener(listener: ListenerOf<'CBA'>): void {
     this._Subscribe('CBA', listener);
   }
@@ -319,14 +319,14 @@ export class UiContext extends HostServices {
     if (this._IsStopListenerRegistered()) this.BroadcastMessage('CSP');
   }
 
-  /** Answers 1 when a listener took the press. */
+  /** Returns 1 if a listener handled the press. */
   _OnBackButtonPressedAndroid(closesOnly = false): number | undefined {
     const isHandled =
       this._IsBackButtonAndroidListenerRegistered() && this.BroadcastMessage('CBA', closesOnly ? [true] : []);
     return isHandled ? HANDLED : undefined;
   }
 
-  /** Answers 1 when a listener took the change. */
+  /** Returns 1 if a listener handled the change. */
   _OnAvailableScreenSizeChangeAndroid(widthChange: number, heightChange: number): number | undefined {
     const isHandled =
       this._IsScreenChangeAndroidListenerRegistered() && this.BroadcastMessage('CSC', [widthChange, heightChange]);

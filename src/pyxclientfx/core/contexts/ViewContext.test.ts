@@ -14,7 +14,7 @@ function addTo<T extends View>(container: ContainerView, view: T): T {
   return view;
 }
 
-/** A screen in a container of the default one. */
+/** Creates a screen inside a container of the default screen. */
 function placeScreen(): ViewContext {
   const place = addTo(root, new ContainerView());
   place.SetDimensions(300, 200);
@@ -25,7 +25,7 @@ function placeScreen(): ViewContext {
   return screen;
 }
 
-it('holds views until its native container goes, and again when it is back', () => {
+it('holds views until its native container is destroyed, and again once that is recreated', () => {
   const screen = placeScreen();
   const container = screen.GetContainerView()!;
   const children = [1, 2, 3].map(() => addTo(container, new View()));
@@ -45,7 +45,7 @@ it('holds views until its native container goes, and again when it is back', () 
   expect(child.m_viewContext).toBe(screen);
 });
 
-it('is gone once removed, and leaves nothing behind in the table of views', () => {
+it('is destroyed when removed, and leaves nothing in the view registry', () => {
   const before = shared.s_views!.size;
   const place = addTo(root, new ContainerView());
   const screen = new ViewContext();
@@ -61,7 +61,7 @@ it('is gone once removed, and leaves nothing behind in the table of views', () =
   expect(() => screen.Show()).not.toThrow();
 });
 
-it('tells its listeners of the size of its container', () => {
+it('notifies its listeners of the size of its container', () => {
   const screen = placeScreen();
   const listener = vi.fn();
   screen.RegisterContainerViewLayoutChangedListener(listener);
@@ -75,7 +75,7 @@ it('tells its listeners of the size of its container', () => {
   expect(screen.GetContainerView()!.m_width).toBe(150);
 });
 
-it('gives its views to the context that builds them, whatever fails in between', () => {
+it('assigns views to the context that creates them, even after a constructor has thrown', () => {
   const outer = placeScreen();
   const inner = placeScreen();
   class Failing extends View {

@@ -29,12 +29,12 @@ export class ViewContext extends UiObject {
   m_containerView: IContainerView | null;
   m_hasContainerViewLayoutChangeListeners: boolean;
 
-  /** The fragment class; a kind of view context with a class of its own passes that to this constructor. */
+  /** The host's fragment class. A subclass that needs another one passes it to the constructor. */
   static get PlatformViewContextClass(): string {
     return 'com.vantrel.android.pyx.PortableUiFragment';
   }
 
-  /** With null for the class, the object has an id and listeners and nothing else: a base for other classes. */
+  /** If the class is null, no fragment is created and the object has only an id and listeners, for use as a base. */
   constructor(viewContextClass: string | null = ViewContext.PlatformViewContextClass) {
     super();
     this.m_id = uid();
@@ -94,7 +94,7 @@ export class ViewContext extends UiObject {
     PlatformViewContextProxy.Add(this);
   }
 
-  /** Takes the fragment away for good. */
+  /** Removes the fragment permanently. */
   Remove(): void {
     PlatformViewContextProxy.Remove(this);
   }
@@ -103,7 +103,7 @@ export class ViewContext extends UiObject {
     PlatformViewContextProxy.Attach(this);
   }
 
-  /** Takes the native container away, with all views in it; the fragment lives on for `Attach`. */
+  /** Destroys the native container and all views in it. The fragment remains and can be attached again. */
   Detach(): void {
     PlatformViewContextProxy.Detach(this);
   }
@@ -121,7 +121,7 @@ export class ViewContext extends UiObject {
     PlatformViewContextProxy.CommitBackButtonTransaction(this);
   }
 
-  /** Names the container in which the host will place the fragment. */
+  /** Sets the container in which the host will place the fragment. */
   SetPlatformContainerView(containerView: IView): void {
     PlatformViewContextProxy.SetContainerView(this, containerView.m_platformTarget);
   }
@@ -135,17 +135,17 @@ export class ViewContext extends UiObject {
     this.UnregisterMessageListener('VLC', listener);
   }
 
-  // Hooks: replace them on one view context to follow it.
+  // Hooks: replace them on an instance to be notified of its lifecycle.
 
   OnDestroy(): void {}
 
-  /** The native container stands, and views can be added. */
+  /** The native container now exists, and views can be added. */
   OnPlatformContainerViewCreated(): void {}
 
-  /** The native container is going away; its views still exist. */
+  /** The native container is about to be destroyed; its views still exist. */
   OnPlatformContainerViewDestroyed(): void {}
 
-  /** Called by the host after it made the fragment's native container, perhaps a new one. */
+  /** Called by the host after it has created or recreated the fragment's native container. */
   _OnPlatformContainerViewCreated(): void {
     if (!this.m_containerView) return;
     this._TakeNativeContainer(this.m_containerView);
@@ -153,7 +153,7 @@ export class ViewContext extends UiObject {
     this.OnPlatformContainerViewCreated();
   }
 
-  /** Called by the host before it takes the native container away. */
+  /** Called by the host before it destroys the native container. */
   _OnPlatformContainerViewDestroyed(): void {
     this.OnPlatformContainerViewDestroyed();
     const container = this.m_containerView;
@@ -163,7 +163,7 @@ export class ViewContext extends UiObject {
     container.m_viewProxy = null;
   }
 
-  /** Called by the host once the fragment is gone. */
+  /** Called by the host after it has destroyed the fragment. */
   _OnDestroy(): void {
     if (this.__destroyed) return;
     this.__destroyed = true;
@@ -207,7 +207,7 @@ export class ViewContext extends UiObject {
     container.m_viewProxy = s_getPortableUiViewProxyFunction.Call(container.m_platformTarget);
   }
 
-  /** While the container counts as destroyed, its views don't ask the host to take them out of it one by one. */
+  /** Marks the container as destroyed meanwhile, so that its views don't each ask the host to remove them. */
   _RemoveViewsWithNativeContainer(container: IContainerView): void {
     const wasDestroyed = container.__destroyed;
     container.__destroyed = true;

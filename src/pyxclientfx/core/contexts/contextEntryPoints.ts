@@ -12,7 +12,7 @@ const getTmpObject = getClass('com.vantrel.android.pyx.JavaScriptUi').GetStaticF
   'java.lang.Object',
 );
 
-/** Codes of what the host tells the application as a whole. */
+/** The codes of the messages that the host sends to the application as a whole. */
 const ContextMessage = {
   Start: -3,
   Pause: -4,
@@ -26,8 +26,8 @@ const ContextMessage = {
 /** The message id of a back button press that may only close something. */
 const CLOSES_ONLY = 1;
 
-/** Passes a message on to the UI context; what its hooks answer is the host's answer. */
-function tellContext(context: UiContext, messageType: number, id: number, content: number): number | undefined {
+/** Dispatches a message to the UI context and returns the result for the host. */
+function dispatchToContext(context: UiContext, messageType: number, id: number, content: number): number | undefined {
   switch (messageType) {
     case ContextMessage.Start:
       context._OnStart();
@@ -42,7 +42,7 @@ function tellContext(context: UiContext, messageType: number, id: number, conten
       context._OnStop();
       return context.OnStop();
     case ContextMessage.Destroy:
-      return takeDown();
+      return shutDown();
     case ContextMessage.BackButton:
       return context._OnBackButtonPressedAndroid(id === CLOSES_ONLY) ?? context.OnBackButtonPressedAndroid();
     case ContextMessage.ScreenSizeChange:
@@ -52,7 +52,7 @@ function tellContext(context: UiContext, messageType: number, id: number, conten
   }
 }
 
-function takeDown(): number {
+function shutDown(): number {
   destroyContext();
   destroyPlatformInterface();
   destroyPlatformInterfaceObjects();
@@ -66,14 +66,14 @@ function reportScreenSizeChange(context: UiContext, widthChange: number, heightC
   return 0;
 }
 
-/** The global functions by which the host reports to views and to the application. After the run's end they do nothing. */
+/** The global functions through which the host notifies views and the application. They do nothing after shutdown. */
 export const contextEntryPoints = {
   /** A view that asked for layout reports has a new frame. */
   __setPyxClientFxJsViewLayout(viewId: number, left: number, top: number, width: number, height: number): void {
     findView(viewId)?._OnLayoutChanged(left, top, width, height);
   },
 
-  /** The host registers a container of its own, which it has staged for fetching; answers the id of its view. */
+  /** Wraps a container of the host, which `getTmpObject` returns, in a view and returns the view's id. */
   __registerPyxClientFxJsContainerViewJsFunction(identifier: string | number): number {
     if (!shared.s_views) return 0;
     const target: HostObject | null = getTmpObject.Call();
@@ -85,7 +85,7 @@ export const contextEntryPoints = {
     return container.GetId();
   },
 
-  /** A message to the view or dialog under an id; for ids of -1 and below, to the application. */
+  /** Delivers a message to the view or dialog with this id, or to the application if the id is negative. */
   __onMessageForPyxClientFxJsUiContext(
     messageType: number,
     messageId: number,
@@ -100,17 +100,17 @@ export const contextEntryPoints = {
         : 0;
     }
     if (!shared.s_context) return 0;
-    return tellContext(shared.s_context, messageType, messageId, messageContent);
+    return dispatchToContext(shared.s_context, messageType, messageId, messageContent);
   },
 
-  /** The host has taken a view away. */
+  /** The host has removed a view. */
   __removePyxClientFxJsView(viewId: number): void {
     const view = findView(viewId);
     view?._RemoveFromParent();
     view?._OnDestroy();
   },
 
-  /** The size that the screen leaves to the application. */
+  /** Sets the screen size that is available to the application. */
   __setPyxClientFxJsPlatformContextDimensions(width: number, height: number): void {
     shared.s_availableScreenWidth = width;
     shared.s_availableScreenHeight = height;

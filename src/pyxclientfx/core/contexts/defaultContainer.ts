@@ -1,7 +1,7 @@
 import { shared } from '../shared';
 import type { IContainerView } from '../viewTypes';
 
-/** The view that fills the window; popups lie over it. Null outside the UI context's life. */
+/** Returns the view that fills the window, over which popups are shown. Null if there is no UI context. */
 export function defaultContainer(): IContainerView | null {
   return shared.s_context?.GetDefaultViewContext()?.GetContainerView() ?? null;
 }

@@ -1,7 +1,7 @@
 import { DeviceIdiom } from '../enums';
 import { shared } from '../shared';
 
-/** Whether the app is used with a mouse, and can do with smaller controls than fingers need. */
+/** Whether the app is used with a mouse, so that controls can be smaller than for touch. */
 export function isDesktopDevice(): boolean {
   return shared.s_context?.GetDeviceIdiom() === DeviceIdiom.Desktop;
 }

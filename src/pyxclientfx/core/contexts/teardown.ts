@@ -3,8 +3,8 @@ import { publish, ui } from '../publishing/namespaces';
 import { shared } from '../shared';
 
 /**
- * Ends the run at the host's word: the UI context goes, and with it the table of views. The views themselves and
- * their native ones are left to the host, which takes everything down at once.
+ * Shuts down when the host says so: destroys the UI context and drops the view registry. The views and their native
+ * views are not destroyed individually, because the host releases everything at once.
  */
 export function destroyContext(): void {
   const context = shared.s_context;
@@ -23,5 +23,5 @@ export function destroyPlatformInterface(): void {
   shared.s_platformInterface = null;
 }
 
-/** Class and method handles are the host's to release. */
+/** Does nothing: the host releases its class and method handles itself. */
 export function destroyPlatformInterfaceObjects(): void {}

@@ -13,7 +13,7 @@ export const s_getPortableUiViewContextProxyFunction = s_IPortableUiViewContextC
 
 export const s_viewContextProxyClass = getClass(`${PYX}.PortableUiViewContextProxy`);
 
-/** Tells the host the id to which the fragment that it makes next belongs. */
+/** Sets the id of the view context for which the host creates the next fragment. */
 export const s_setViewContextProxyTmpValuesFunction = s_viewContextProxyClass.GetStaticFunction(
   'setTmpValues',
   `${PYX}.JavaScriptUiContext, int`,

@@ -20,13 +20,13 @@ function sendKey(type: number, code: number, { viewId = -1, keyModifiers = 0 } =
 
 beforeEach(() => void vi.restoreAllMocks());
 
-it('has a code of its own for each key', () => {
+it('has a distinct code for each key', () => {
   const codes = Object.values(keyboard.KeyCodes);
   expect(codes).toHaveLength(66);
   expect(new Set(codes).size).toBe(66);
 });
 
-it('knows the keys that are held down', () => {
+it('tracks which keys are held down', () => {
   const { A } = keyboard.KeyCodes;
   sendKey(DOWN, A);
   sendKey(DOWN, A);
@@ -48,7 +48,7 @@ it('reads the modifiers of the last key event unless it is given one', () => {
   expect(shifted.IsCapsLockOn()).toBe(true);
 });
 
-it('asks the hook first for previews, and the listeners first for the keys themselves', () => {
+it('calls the hook first for preview events, and the listeners first for key events', () => {
   const listener = vi.fn(() => true);
   const hook = vi.spyOn(context, 'OnKeyDown');
   context.RegisterMessageListener('EKD', listener);
@@ -62,7 +62,7 @@ it('asks the hook first for previews, and the listeners first for the keys thems
   expect(previewListener).not.toHaveBeenCalled();
 });
 
-it('sends a key of a view to that view alone', () => {
+it("delivers a view's key event to that view only", () => {
   const view = new View();
   const onKeyDown = vi.spyOn(view, 'OnKeyDown').mockReturnValue(true);
   const contextHook = vi.spyOn(context, 'OnKeyDown');
@@ -72,7 +72,7 @@ it('sends a key of a view to that view alone', () => {
   expect(contextHook).not.toHaveBeenCalled();
 });
 
-it('refuses unknown kinds of key events and leaves the last one as it was', () => {
+it('ignores unknown types of key event and keeps the last event', () => {
   const last = keyboard.m_lastKeyEvent;
   expect(sendKey(5, 1)).toBe(false);
   expect(host.log.at(-1)).toEqual({ level: 'warning', namespace: 'Portable UI', message: 'Unknown KeyEvent: [5]' });

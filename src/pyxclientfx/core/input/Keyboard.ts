@@ -27,7 +27,7 @@ export class _Keyboard {
     this.m_lastKeyEvent = new KeyEvent(-1, -1, KeyModifiers.NONE, false);
   }
 
-  /** The modifier masks, as a copy of the caller's own. */
+  /** Returns a copy of the modifier masks. */
   get KeyModifiers(): Record<keyof typeof KeyModifiers, number> {
     return { ...KeyModifiers };
   }
@@ -37,7 +37,7 @@ export class _Keyboard {
     return this.m_pressedKeys.has(code);
   }
 
-  // The tests of modifiers take the event to look at; without one they read the last key event.
+  // The modifier checks look at the given event, or at the last key event if none is given.
 
   IsAltPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(ModifierMask.Alt, event);
@@ -80,7 +80,7 @@ export class _Keyboard {
     return !this._HasAnyOf(ModifierMask.Held, event);
   }
 
-  /** Makes an event the last one, and notes its key as held or released. */
+  /** Records the event as the last one, and marks its key as held or released. */
   _TakeKeyEvent(event: KeyEvent, isDown: boolean, isUp: boolean): void {
     this.m_lastKeyEvent = event;
     if (isDown) this.m_pressedKeys.add(event.Code);
@@ -94,7 +94,7 @@ export class _Keyboard {
 
 let keyboard: _Keyboard | null = null;
 
-/** The one keyboard of the run; the first call makes it and asks the host for the key codes. */
+/** Returns the keyboard singleton. The first call creates it and asks the host for the key codes. */
 export function _GetKeyboard(): _Keyboard {
   keyboard ??= new _Keyboard();
   return keyboard;

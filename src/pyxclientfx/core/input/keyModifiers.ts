@@ -22,12 +22,12 @@ export const KeyModifiers = {
 
 const K = KeyModifiers;
 
-/** For each kind of modifier, all bits that stand for it. */
+/** All the bits of each kind of modifier. */
 export const ModifierMask = {
   Alt: K.ALT | K.ALT_LEFT | K.ALT_RIGHT,
   Shift: K.SHIFT | K.SHIFT_LEFT | K.SHIFT_RIGHT,
   Ctrl: K.CTRL | K.CTRL_LEFT | K.CTRL_RIGHT,
   Meta: K.META | K.META_LEFT | K.META_RIGHT,
-  /** Every modifier that is held down; the locks are none of them. */
+  /** All modifiers that can be held down, which excludes the lock keys. */
   Held: 0x770ff,
 } as const;

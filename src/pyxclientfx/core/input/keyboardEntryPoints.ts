@@ -11,7 +11,7 @@ interface KeyRoute {
   toContext(context: UiContext, event: KeyEvent): unknown;
 }
 
-/** At the UI context a preview asks the hook first, the key itself the listeners. */
+/** On the UI context, preview events go to the hook first, and key events go to the listeners first. */
 const routes = new Map<number, KeyRoute>([
   [
     KeyEventType.PreviewDown,
@@ -44,7 +44,7 @@ const routes = new Map<number, KeyRoute>([
 ]);
 
 export const keyboardEntryPoints = {
-  /** The host reports a key, to a view or (-1) to the UI context; answers whether the scripts took it. */
+  /** Delivers a key event to a view, or to the UI context if the id is -1. Returns whether it was handled. */
   __onPyxClientFxJsPlatformContextKeyboardEvent(eventType: number, viewId: number, json: string): boolean {
     const context = shared.s_context;
     if (!context) return false;

@@ -16,7 +16,7 @@ export class BusyCover {
     return this.m_workCount > 0;
   }
 
-  /** Covers until the returned function is called. */
+  /** Shows the cover until the returned function is called. */
   Begin(): Release {
     if (this.m_owner.IsEnded) return () => {};
     if (this.m_workCount === 0) this.m_hide = this.m_show();
@@ -25,8 +25,8 @@ export class BusyCover {
   }
 
   /**
-   * Covers until the promise settles. The returned promise settles after the cover is gone, and never once the owner is
-   * destroyed. Pass the request's own promise: one of `LatestRequest` may never settle.
+   * Shows the cover until the promise settles. The returned promise settles after the cover is gone, and never once the
+   * owner is destroyed. Pass the request's own promise: one from `LatestRequest` may never settle.
    */
   While<T>(promise: Promise<T>): Promise<T> {
     const finish = this.Begin();

@@ -9,7 +9,7 @@ import type { ListenerCode, ListenerOf, UiObject } from '../UiObject';
 /** Releases one thing before its owner does. Calling it again does nothing. */
 export type Release = () => void;
 
-/** A view, as far as an owner needs to know it. */
+/** The part of a view that its owner needs. */
 interface OwnedView {
   readonly Lifetime: Lifetime;
   _RemoveFromParent(): void;

@@ -98,8 +98,8 @@ const INSTANCE_METHODS: Record<string, Method[]> = {
 };
 
 /**
- * The host's classes and methods under fixed names, as scripts outside the bundle use them:
- * `s_android_view_View` and `s_android_view_View_setPadding`. The host resolves them here, before anyone waits for them.
+ * Returns the host's classes and methods under the fixed names that external scripts use, such as `s_android_view_View`
+ * and `s_android_view_View_setPadding`. They are resolved now, so that first calls are fast.
  */
 export function nameAndroidClasses(platformInterface: PlatformInterface): Namespace {
   const names: Namespace = {};

@@ -4,7 +4,7 @@ import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from
 
 const WHOLE_NUMBER_TYPES = new Set(['byte', 'short', 'int', 'long']);
 
-/** One method of a host class. The host resolves it once: right after its class, or else at the first call. */
+/** A method of a host class. It is resolved once: immediately if its class is resolved, otherwise on first call. */
 export class JavaClassFunctionWrapper {
   m_class: JavaClassWrapper;
   m_name: string;
@@ -27,7 +27,7 @@ export class JavaClassFunctionWrapper {
     if (classWrapper.m_resolved) this._Resolve();
   }
 
-  /** The host's own callable. */
+  /** The host's callable object for this method. */
   get m_platformWrapper(): HostMethod {
     return this._Resolve();
   }

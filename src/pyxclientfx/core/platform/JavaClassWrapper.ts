@@ -19,7 +19,7 @@ export class JavaClassWrapper {
     return this._Resolve().handle;
   }
 
-  /** An instance method; its parameter types are one text, separated by commas. */
+  /** Returns an instance method. `inputTypes` is a comma-separated list of parameter types. */
   GetFunction(name: string, inputTypes = '', returnType = 'void'): JavaClassFunctionWrapper {
     return this._GetFunction(name, inputTypes, returnType, false);
   }
@@ -28,7 +28,7 @@ export class JavaClassWrapper {
     return this._GetFunction(name, inputTypes, returnType, true);
   }
 
-  /** One method a name: whatever types a later request names, it gets the method that was asked for first. */
+  /** Methods are cached by name only: a later request with other types gets the method that was requested first. */
   _GetFunction(name: string, inputTypes: string, returnType: string, isStatic: boolean): JavaClassFunctionWrapper {
     let method = this.m_functions.get(name);
     if (!method) {

@@ -14,17 +14,17 @@ it.each([
   ['void', 'V'],
   ['', ''],
   ['android.view.View', 'Landroid/view/View;'],
-])('the host knows the type "%s" as "%s"', (type, identifier) => {
+])('converts the type "%s" to "%s" for the host', (type, identifier) => {
   expect(convertJavaTypeToJniIdentifier(type)).toBe(identifier);
 });
 
-it('names classes with slashes and joins the types of parameters', () => {
+it('writes class names with slashes and concatenates parameter types', () => {
   expect(convertJavaTypeToJniIdentifier('java.lang.String', true)).toBe('java/lang/String');
   expect(convertJavaTypeToJniIdentifier('java.lang.String[]', true)).toBe('[Ljava/lang/String;');
   expect(convertJavaTypesToJniIdentifiers('int, java.lang.String,  boolean')).toBe('ILjava/lang/String;Z');
 });
 
-it('calls host methods by name, one method a name', () => {
+it('calls host methods by name and caches one method per name', () => {
   const sumClass = getClass('com.example.Sums');
   host.define('com.example.Sums', { add: (a: number, b: number) => a + b });
   const add = sumClass.GetStaticFunction('add', 'int, int', 'int');
@@ -49,7 +49,7 @@ it('lets the host bind a method of a view by name, call it and release it', () =
   expect(shared.s_objectInterfaces.size).toBe(before);
 });
 
-it('stores functions under the identifier of the caller, 0 included, or a fresh one', () => {
+it("registers functions under the caller's identifier, including 0, or under a new one", () => {
   const echo = (data: unknown) => data;
   expect(PlatformInterface.RegisterStringObjectInterface(echo, 0)).toBe(0);
   expect(getters.__getPyxClientFxJsStringObjectInterfaceValueString(0, 'text')).toBe('text');

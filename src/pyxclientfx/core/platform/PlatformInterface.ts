@@ -3,8 +3,8 @@ import { type ObjectInterface, shared, uid } from '../shared';
 import { JavaClassWrapper } from './JavaClassWrapper';
 
 /**
- * The road to the host's classes, and the host's road back to script functions: it calls those that are registered
- * here by their identifier, through the typed getters of the entry points.
+ * Gives the scripts access to the host's classes, and the host access to script functions. The host calls a registered
+ * function by its identifier, through the typed getters in `objectInterfaceEntryPoints`.
  */
 export class PlatformInterface {
   m_classes: Map<string, JavaClassWrapper>;
@@ -27,7 +27,7 @@ export class PlatformInterface {
     return shared.s_platformInterface;
   }
 
-  /** Registers a function that answers text. Without an identifier it gets a fresh negative one. */
+  /** Registers a function that returns a string. If no identifier is given, it gets a new negative one. */
   static RegisterStringObjectInterface(func: ObjectInterface, identifier?: number | null): number {
     return PlatformInterface._RegisterObjectInterface(func, identifier);
   }
@@ -58,14 +58,14 @@ export class PlatformInterface {
     return id;
   }
 
-  /** The class under its dotted name, one wrapper a name. The host resolves it, and its methods as they are named. */
+  /** Returns the cached wrapper of a class and resolves it now. Its methods are then resolved when requested. */
   GetClass(className: string): JavaClassWrapper {
     const wrapper = this._NameClass(className);
     wrapper._Resolve();
     return wrapper;
   }
 
-  /** The same class for modules that are only just loading: the host is asked when one of its methods is called. */
+  /** Like `GetClass`, but safe while modules load: the class is resolved only when one of its methods is called. */
   _NameClass(className: string): JavaClassWrapper {
     let wrapper = this.m_classes.get(className);
     if (!wrapper) {
@@ -84,7 +84,7 @@ export class PlatformInterface {
 
 export const platformInterface = new PlatformInterface();
 
-/** The host's class under a dotted name; it answers for the whole run, also after the framework was taken down. */
+/** Returns a host class by its dotted name, without resolving it yet. It also works after shutdown. */
 export function getClass(className: string): JavaClassWrapper {
   return platformInterface._NameClass(className);
 }

@@ -21,7 +21,7 @@ export interface ViewMethods {}
 /** What the host's class of a native view implements for a widget's methods. */
 export type NativeViewOf<Methods> = { [Name in keyof Methods & string as `View_${Name}`]: Methods[Name] };
 
-/** Host methods as scripts call them: with their owner first, and without a result once the owner is destroyed. */
+/** Host methods as scripts call them: the owner is the first argument, and a destroyed owner yields undefined. */
 export type ProxyCalls<Methods, Owner> = {
   [Name in keyof Methods]: Methods[Name] extends (...args: infer Args) => infer Result
     ? (owner: Owner, ...args: Args) => Result | undefined

@@ -10,8 +10,8 @@ const JNI_PRIMITIVES: ReadonlyMap<string, string> = new Map([
 ]);
 
 /**
- * The host's identifier of a type: "int" gives "I", "java.lang.String[]" gives "[Ljava/lang/String;".
- * With `findClassSyntax` a plain class name keeps its bare form, as class look-ups want it: "java/lang/String".
+ * Returns the JNI identifier of a type: "int" gives "I", "java.lang.String[]" gives "[Ljava/lang/String;". With
+ * `findClassSyntax`, a class name is returned in the form that class lookups need: "java/lang/String".
  */
 export function convertJavaTypeToJniIdentifier(typeName?: string | null, findClassSyntax = false): string {
   if (!typeName) return '';
@@ -23,7 +23,7 @@ export function convertJavaTypeToJniIdentifier(typeName?: string | null, findCla
   return isArray ? `[${identifier}` : identifier;
 }
 
-/** The identifiers of a comma-separated list of types, without anything between them. */
+/** Returns the concatenated JNI identifiers of a comma-separated list of types. */
 export function convertJavaTypesToJniIdentifiers(typeNames: string): string {
   return typeNames
     .split(',')

@@ -1,7 +1,7 @@
 import type { HostObject } from '../hostFunctions';
 import { getClass } from './PlatformInterface';
 
-/** What has a native view, for as long as it lives. */
+/** An object with a native view, which is null once the object is destroyed. */
 export interface HasPlatformTarget {
   m_platformTarget: HostObject | null;
 }
@@ -11,7 +11,7 @@ type NativeCall<Arguments extends unknown[], Result> = (
   ...args: Arguments
 ) => Result | undefined;
 
-/** A method of the native view itself. Like the proxy functions it does nothing for a view without a native one. */
+/** Wraps a method of the native view itself. Like the proxy functions, it does nothing if there is no native view. */
 export function nativeMethod<Arguments extends unknown[], Result = void>(
   className: string,
   name: string,
@@ -22,7 +22,7 @@ export function nativeMethod<Arguments extends unknown[], Result = void>(
   return (view, ...args) => (view.m_platformTarget ? method.Call(view.m_platformTarget, ...args) : undefined);
 }
 
-/** A static method of the host that takes a native view first; it does nothing for a view without one. */
+/** Wraps a static host method whose first argument is a native view. It does nothing if there is no native view. */
 export function nativeService<Arguments extends unknown[], Result = void>(
   className: string,
   name: string,

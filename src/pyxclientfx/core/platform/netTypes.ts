@@ -25,8 +25,8 @@ const NET_TYPE_LETTERS: ReadonlyMap<string, string> = new Map([
 ]);
 
 /**
- * The desktop host's letter for a type. The letter of an object says nothing of its class, so the class joins a
- * queue from which that host takes one for each such letter, unless `suppressType` is set.
+ * Returns the desktop host's letter for a type. All object types share the letter "L", so the class is also added to a
+ * queue, from which that host takes one entry per "L". `suppressType` skips the queue.
  */
 export function getNetTypeIdentifier(typeName: string, suppressType = false): string {
   const letter = NET_TYPE_LETTERS.get(typeName);
@@ -35,7 +35,7 @@ export function getNetTypeIdentifier(typeName: string, suppressType = false): st
   return 'L';
 }
 
-/** The assembly-qualified name of a desktop class, asked of the host until it knows one. */
+/** Returns the assembly-qualified name of a desktop class. The name is cached once the host has returned one. */
 export function resolveAssemblyName(name: string): string {
   let assemblyName = shared.s_assemblyNames.get(name);
   if (!assemblyName) {
@@ -45,7 +45,7 @@ export function resolveAssemblyName(name: string): string {
   return assemblyName;
 }
 
-/** A text as an object of the desktop host, made by a method that only that host's own scripts name. */
+/** Converts a string to an object of the desktop host. Only that host's own scripts define the method used here. */
 export function createNetStringObject(text: string): unknown {
   const method = ui.s_Vantrel_PyxClientFx_Net_Controls_JavaScriptUi_GetStringObject;
   return (method as JavaClassFunctionWrapper | undefined)?.Call(text);

@@ -1,7 +1,7 @@
 import { host } from '../hostFunctions';
 import { shared } from '../shared';
 
-/** What the host reads the answer as, and the data that it passes. */
+/** Each name consists of the type that the host expects back, followed by the types of the arguments it passes. */
 const GETTERS = [
   'StringObjectInterfaceValueString',
   'StringObjectInterfaceValueInteger',
@@ -28,7 +28,7 @@ function callObjectInterface(identifier: number, ...data: unknown[]): unknown {
 export const objectInterfaceEntryPoints = {
   ...Object.fromEntries(GETTERS.map((name) => [`__getPyxClientFxJs${name}`, callObjectInterface])),
 
-  /** The desktop host takes the next object type of the signatures that it was given. */
+  /** Returns the next queued object type of the signatures that were passed to the desktop host. */
   __getActiveWpfFunctionSignatureObjectType(): unknown {
     return shared.s_objectTypes[shared.s_activeObjectTypeIndex++]?.m_platformWrapper;
   },

@@ -3,11 +3,11 @@ import { PlatformInterface } from './PlatformInterface';
 
 type RegisterInterface = (func: ObjectInterface) => number;
 
-/** "<view id> <method name>" from the host: registers that method of that object and answers its new identifier. */
+/** The host passes "<view id> <method name>". The result registers that method and returns its new identifier. */
 function bindMethod(register: RegisterInterface): ObjectInterface {
   return (data: string) => {
     const [id, name] = data.split(' ');
-    // The host picks any method of its views and screens by name.
+    // The host can bind any method of a view or screen by name.
     const target = shared.s_views?.get(Number.parseInt(id, 10)) as Record<string, unknown> | undefined;
     const method = target?.[name];
     if (typeof method !== 'function') throw new Error(`There is no method to bind for "${data}"`);
@@ -15,7 +15,7 @@ function bindMethod(register: RegisterInterface): ObjectInterface {
   };
 }
 
-/** The identifiers through which the host binds methods by name, one for each kind of result, and releases them. */
+/** Registers the fixed identifiers through which the host binds methods (one per result type) and releases them. */
 export function registerReservedInterfaces(): void {
   const register = PlatformInterface;
   register.RegisterIntegerObjectInterface(bindMethod(register.RegisterStringObjectInterface), -1);

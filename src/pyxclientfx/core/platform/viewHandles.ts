@@ -2,7 +2,7 @@ import { getClass } from './PlatformInterface';
 
 const PYX = 'com.vantrel.android.pyx';
 
-/** What every native view offers. */
+/** The interface that every native view implements. */
 export const s_IPortableUiViewClass = getClass(`${PYX}.IPortableUiView`);
 
 /** A native view's proxy. */
@@ -15,7 +15,7 @@ export const s_getPortableUiViewProxyFunction = s_IPortableUiViewClass.GetFuncti
 /** The base of all proxies. */
 export const s_viewProxyClass = getClass(`${PYX}.PortableUiViewProxy`);
 
-/** Tells the host the id to which the native view that it makes next belongs. */
+/** Sets the id of the view for which the host creates the next native view. */
 export const s_setViewProxyTmpValuesFunction = s_viewProxyClass.GetStaticFunction(
   'setTmpValues',
   `${PYX}.JavaScriptUiContext, int`,

@@ -1,6 +1,6 @@
 type Members = Record<string, unknown>;
 
-/** Stores an object in the global scope. An object that has the name already only gains the members it lacks. */
+/** Stores an object in the global scope. If the name already holds an object, only missing members are added to it. */
 export function exportObjectToGlobal(object: object, name: string): void {
   const scope: Members = globalThis;
   const existing = scope[name] as Members | null | undefined;

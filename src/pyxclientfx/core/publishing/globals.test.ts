@@ -14,7 +14,7 @@ const scope = globalThis as unknown as Record<string, unknown>;
 afterEach(() => vi.useRealTimers());
 
 describe('using', () => {
-  it('makes members global once, and merges them into objects that stand there', () => {
+  it('makes members global once, and merges them into existing objects', () => {
     const Old = () => {};
     Object.assign(scope, { testEnums: { A: 1, deep: { x: 1 } }, testFunction: Old });
     const namespace = { testEnums: { B: 2, deep: { y: 2 } }, testFunction: class {}, testNew: 5 };
@@ -26,20 +26,20 @@ describe('using', () => {
     expect(scope.testNew).toBe(6);
   });
 
-  it("leaves the engine's own promise in place", () => {
+  it('does not replace the built-in Promise', () => {
     const EnginePromise = Promise;
     using({ Promise: class {} });
     expect(Promise).toBe(EnginePromise);
   });
 });
 
-it('exports an object, and adds to one of that name only what it lacks', () => {
+it('exports an object, and adds only missing members to an existing one of that name', () => {
   exportObjectToGlobal({ a: 1, b: 0 }, 'testExport');
   exportObjectToGlobal({ a: 2, b: 3, c: 4 }, 'testExport');
   expect(scope.testExport).toEqual({ a: 1, b: 3, c: 4 });
 });
 
-it('numbers by the clock without repeating itself', () => {
+it('generates unique numbers from the clock', () => {
   vi.useFakeTimers({ now: Date.now() + 1000 });
   const start = Date.now();
   expect([GetUniqueNumber(), GetUniqueNumber(), GetUniqueNumber()]).toEqual([start, start + 1, start + 2]);
@@ -47,7 +47,7 @@ it('numbers by the clock without repeating itself', () => {
   expect(GetUniqueNumber()).toBe(start + 3);
 });
 
-it('gives outside callers signed colours', () => {
+it('returns signed colours to external scripts', () => {
   expect([getPackedColorInt(255, 255, 255), getPackedColorInt(255, 0, 0), getPackedColorInt(0, 0, 0)]).toEqual([
     -1, -16776961, 255,
   ]);
@@ -66,6 +66,6 @@ it.each<[string, (path: string) => unknown, string, unknown]>([
   ['a Windows path', createWindowsStyleFilePath, 'file:///C:/data/a', 'C:\\data\\a'],
   ['a network path', createWindowsStyleFilePath, 'file://server/a', 'server\\a'],
   ['a resource name', convertDirectoryPathToAndroidResourceName, 'a\\b/c', 'a_b_c'],
-])('turns paths around: %s', (_, convert, path, expected) => {
+])('converts paths: %s', (_, convert, path, expected) => {
   expect(convert(path)).toBe(expected);
 });

@@ -1,4 +1,4 @@
-// What every script finds in the global scope.
+// The names that are published as globals for every script.
 export { LOGD, LOGE, LOGI, LOGV, LOGW, PERFLOG_FINISH, PERFLOG_START, VaAssert } from '../log';
 
 type Members = Record<string, unknown>;
@@ -11,8 +11,8 @@ export const s_usedContexts: object[] = [];
 let previousUniqueNumber = 0;
 
 /**
- * Makes a namespace's members global, once. Objects that are there already gain its members; everything else is
- * replaced, except the engine's own `Promise`, on which foreign libraries rely.
+ * Makes a namespace's members global, once. A member is merged into an existing global object of the same name. Any
+ * other global is replaced, except the built-in `Promise`, on which third-party libraries rely.
  */
 export function using(namespace: object): void {
   if (s_usedContexts.includes(namespace)) return;
@@ -34,7 +34,7 @@ function isObject(value: unknown): value is Members {
   return typeof value === 'object' && value !== null;
 }
 
-/** The function bound to an object as its receiver. */
+/** Returns the callback with `this` bound to the receiver. */
 export function VaCreateCallbackContext<Args extends unknown[], Result>(
   callback: (...args: Args) => Result,
   receiver: unknown,
@@ -42,7 +42,7 @@ export function VaCreateCallbackContext<Args extends unknown[], Result>(
   return (...args) => callback.apply(receiver, args);
 }
 
-/** The clock in milliseconds, pushed on where needed so that no number comes twice. */
+/** Returns the time in milliseconds, increased if necessary so that no number is returned twice. */
 export function GetUniqueNumber(): number {
   previousUniqueNumber = Math.max(Date.now(), previousUniqueNumber + 1);
   return previousUniqueNumber;
