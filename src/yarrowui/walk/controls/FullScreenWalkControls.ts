@@ -50,7 +50,8 @@ export abstract class FullScreenWalkControls extends WalkControls {
     const { basePlate: plate, compass, eye } = this;
     compass.SetPlatformTargetId('Compass');
     // Only the upper half of the dial is on the plate.
-    compass.Midpoint().Align(plate.BottomEdgeMidpoint());
+    compass.VerticalAxisCenterline().Align(plate.BottomEdge());
+    compass.HorizontalAxisCenterline().Align(plate.HorizontalAxisCenterline());
     plate.AddView(compass);
     eye.HorizontalAxisCenterline().Align(plate.HorizontalAxisCenterline());
     eye.AlignBottomToBottom(plate, DeviceIsPhone() ? -16 : 0);
