@@ -15,6 +15,14 @@ export const backstage: BackstageConfiguration = {
         iconPath: 'backstage_model.png',
         visibleWhen: 'hasView',
       },
+      {
+        id: 'kelvraIndex',
+        frontstageId: 'kelvraIndex',
+        label: 'Views and Documents',
+        tooltip: 'Choose another view of the open model, or read its documents',
+        iconPath: 'backstage_index.png',
+        visibleWhen: 'hasView',
+      },
       { id: 'open', frontstageId: 'open', label: 'Open', tooltip: 'Open a model', iconPath: 'backstage_open.png' },
     ],
     [

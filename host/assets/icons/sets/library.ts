@@ -15,6 +15,7 @@ import {
   Presentation,
 } from 'lucide';
 import type { Drawing, IconSet } from '../IconSet';
+import { padded } from '../padded';
 
 function shape(width: number, height: number, path: string): Drawing {
   return { width, height, content: `<path d="${path}"/>` };
@@ -28,16 +29,16 @@ export const icons: IconSet = {
 
   download_light: Download,
   document_light: Folder,
-  documentword: FileText,
-  documentexcel: FileSpreadsheet,
-  documentpowerpoint: Presentation,
-  documentpdf: FileType,
-  documentimage: FileImage,
-  documentqorv: FileBox,
-  documentpackage: Package,
-  documentkelvra: Box,
-  documentplotwright: DraftingCompass,
-  documentqors: FileCog,
-  documentvideo: FilePlay,
-  documentgeneric: File,
+  documentword: padded(FileText),
+  documentexcel: padded(FileSpreadsheet),
+  documentpowerpoint: padded(Presentation),
+  documentpdf: padded(FileType),
+  documentimage: padded(FileImage),
+  documentqorv: padded(FileBox),
+  documentpackage: padded(Package),
+  documentkelvra: padded(Box),
+  documentplotwright: padded(DraftingCompass),
+  documentqors: padded(FileCog),
+  documentvideo: padded(FilePlay),
+  documentgeneric: padded(File),
 };

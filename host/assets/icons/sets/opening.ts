@@ -3,7 +3,7 @@ import {
   Folder,
   FolderKanban,
   FolderSymlink,
-  type IconNode,
+  LayoutGrid,
   Monitor,
   Pencil,
   RefreshCw,
@@ -13,14 +13,10 @@ import {
   Trash2,
 } from 'lucide';
 import type { IconSet } from '../IconSet';
-
-/** Large icons look heavy at full size: this draws one smaller, with a thinner line. */
-function padded(icon: IconNode): IconNode {
-  const look = { transform: 'translate(3.6 3.6) scale(0.7)', 'stroke-width': 1.6 };
-  return icon.map(([tag, attributes]) => [tag, { ...attributes, ...look }]);
-}
+import { padded } from '../padded';
 
 export const icons: IconSet = {
+  backstage_index: LayoutGrid,
   magnifier: Search,
   sync: RefreshCw,
   edit: Pencil,

@@ -161,6 +161,8 @@ export class BrowseViewGroup extends ModelPage {
     picker.SetGridBackgroundColor(TRANSPARENT);
     picker.SetListBackgroundColor(ColorScheme.Current.BackgroundColor);
     if (DeviceIsPhone()) picker.SetMinColumnWidth(PHONE_COLUMN_WIDTH[isNarrowScreen() ? 'upright' : 'onItsSide']);
+    // Narrow tiles need the height for an icon above their texts.
+    if (isNarrowScreen()) picker.SetThumbnailAspect(1);
     picker.SetDeleteEnabled(this.m_deleteEnabled);
     if (this.m_desktopFolderPath) picker.SetSrcDir(this.m_desktopFolderPath);
     picker.SetEmptyTitle(browseStrings.Texts.LABEL_Empty);
