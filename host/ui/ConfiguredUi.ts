@@ -11,6 +11,7 @@ import type { LayoutConfiguration, UiConfiguration } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { Notifier } from './Notifier';
 import { Stage, type WidgetStates } from './Stage';
+import { serveToolSettings } from './serveToolSettings';
 import { TaskManagers } from './tasks/TaskManagers';
 
 type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>) => unknown;
@@ -45,6 +46,7 @@ export class ConfiguredUi implements UiMessages {
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
     this.taskManagers = new TaskManagers(this);
     this.notifier = new Notifier(this);
+    serveToolSettings(this);
     this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
   }
 

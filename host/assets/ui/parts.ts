@@ -1,4 +1,5 @@
 import type { ContentConfiguration, StageConfiguration } from '../../ui/configuration';
+import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
 
@@ -21,3 +22,17 @@ export function pageStage(id: string, viewGroupName: string, browserId = `${id}B
 export function viewport(id: string, defaultLayoutIndex: number): ContentConfiguration {
   return { id, classId: 'PyxViewport', defaultLayoutIndex, backgroundColor: VIEWPORT_BACKGROUND };
 }
+
+/** The settings of the active tool. They show only while that tool has any. */
+export const toolSettings: ToolSettingsConfiguration = {
+  id: 'toolSettings',
+  classId: 'ToolSettings',
+  position: 'topRight',
+  // The top row is too short for both the task manager and the settings.
+  narrow: { maxScreenWidth: 720, position: 'bottomCenter' },
+  label: 'Tool Settings',
+  toolTip: 'Tool settings',
+  iconPath: 'tool_settings.png',
+  isFreeform: true,
+  ShowTitleBar: true,
+};

@@ -1,3 +1,4 @@
+import { getManager } from '../configurableui/getManager';
 import { publish, ui } from '../core/publishing/namespaces';
 import { ViewGroup } from '../views/ViewGroup';
 import { BaseUiDataViewGroup } from './BaseUiDataViewGroup';
@@ -10,6 +11,7 @@ import { QxRadioButton } from './controls/QxRadioButton';
 import { QxStringInput } from './controls/QxStringInput';
 import { QxToggleButton } from './controls/QxToggleButton';
 import { GetJsonPrimitiveValue } from './propertyBinding';
+import { ToolSettingsWidget } from './ToolSettingsWidget';
 import { UiDataToolSettingsViewGroup } from './UiDataToolSettingsViewGroup';
 
 export function installToolSettings(): void {
@@ -28,5 +30,7 @@ export function installToolSettings(): void {
     QxToggleButton,
     UiDataToolSettingsViewGroup,
   });
+  publish(ui.configurableui as object, { ToolSettingsWidget });
+  getManager().RegisterControl('ToolSettings', ToolSettingsWidget);
   ViewGroup.RegisterViewGroupConstructor(UiDataToolSettingsViewGroup, UiDataToolSettingsViewGroup.Name);
 }

@@ -57,6 +57,26 @@ export interface PickListReply {
 export type EnableStateChanges = Record<string, { propertyName: string; enabled: boolean }>;
 export type VisibilityChanges = Record<string, { propertyName: string; visible: boolean }>;
 
+export interface ToolEnded {
+  PyxToolId: { Namespace: string; Id: string };
+}
+
+export interface ToolStarted extends ToolEnded {
+  /** The script file that registers the view group, if that is not registered yet. */
+  SettingsViewgroupFilePath?: string;
+  SettingsViewgroupName: string;
+  /** The load parameters of the view group. */
+  ToolSettingsLayout?: { toolSettings?: ToolSettingsLayout };
+}
+
+declare module '../configurableui/messages' {
+  interface Notifications {
+    ToolStarted: ToolStarted;
+    ToolEnded: ToolEnded;
+    widget_state_changed: undefined;
+  }
+}
+
 declare module '../core/bridge/messageTypes' {
   interface Requests {
     'PyxClientFxTools.Messages.QueryInitialValues': {

@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { viewport } from '../parts';
+import { toolSettings, viewport } from '../parts';
 import { modelTasks } from '../tasks/modelTasks';
 
 /** The model in 3D, with the tools around it. */
@@ -12,13 +12,18 @@ export const model: StageConfiguration = {
   contents: [viewport('PyxViewport', 0), viewport('SecondViewport', 1)],
   zones: [
     { location: 'topLeft', defaultState: 'open' },
-    { location: 'topCenter', defaultState: 'open' },
-    // Lends its room to the task manager's vertical toolbar.
+    { location: 'topRight', defaultState: 'open' },
+    // On a narrow screen the tool settings wait here behind a tab, and leave the model in view.
+    { location: 'bottomCenter', defaultState: 'minimized' },
+    // These lend their room to the task manager and the tool settings.
+    { location: 'topCenter', defaultState: 'off' },
     { location: 'centerLeft', defaultState: 'off' },
-    { location: 'bottomCenter', defaultState: 'open' },
+    { location: 'bottomLeft', defaultState: 'off' },
+    { location: 'bottomRight', defaultState: 'off' },
   ],
   widgets: [
     modelTasks,
+    toolSettings,
     { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
   ],
   // The drawers show once a feature has put a pane into them.
