@@ -20,7 +20,7 @@ export class Promise<T = void> {
   static readonly Void = undefined;
 
   readonly m_impl: EnginePromise<T>;
-  m_isFollowed: boolean;
+  m_hasHandler: boolean;
 
   /** Runs an executor immediately, or wraps a built-in promise. */
   constructor(executorOrPromise: Executor<T> | EnginePromise<T>) {
@@ -28,8 +28,8 @@ export class Promise<T = void> {
       typeof executorOrPromise === 'function'
         ? new EnginePromise(executorOrPromise as ConstructorParameters<typeof EnginePromise<T>>[0])
         : executorOrPromise;
-    this.m_isFollowed = false;
-    this.m_impl.then(undefined, (reason) => this._LogUnlessFollowed(reason));
+    this.m_hasHandler = false;
+    this.m_impl.then(undefined, (reason) => this._LogIfUnhandled(reason));
   }
 
   /** Attaches handlers. The returned promise settles with the result of the handler that ran. */
@@ -37,7 +37,7 @@ export class Promise<T = void> {
     onFulfilled?: ((value: T) => Outcome<R>) | null,
     onRejected?: ((reason: Reason) => Outcome<F>) | null,
   ): Promise<R | F> {
-    this.m_isFollowed = true;
+    this.m_hasHandler = true;
     return new Promise(this.m_impl.then(onFulfilled as (value: T) => R, onRejected as (reason: Reason) => F));
   }
 
@@ -49,7 +49,7 @@ export class Promise<T = void> {
   /** Makes this a thenable, so that it works with `await` and wherever a built-in promise is accepted. */
   // biome-ignore lint/suspicious/noThenProperty: being adopted by the engine is its purpose
   then(onFulfilled?: ((value: T) => unknown) | null, onRejected?: ((reason: Reason) => unknown) | null): void {
-    this.m_isFollowed = true;
+    this.m_hasHandler = true;
     this.m_impl.then(onFulfilled, onRejected);
   }
 
@@ -87,9 +87,9 @@ export class Promise<T = void> {
   }
 
   /** Waits one microtask first, so that the code that received this promise can still attach a handler. */
-  _LogUnlessFollowed(reason: unknown): void {
+  _LogIfUnhandled(reason: unknown): void {
     EnginePromise.resolve().then(() => {
-      if (!this.m_isFollowed && '__logw' in host) LOGW(`Unhandled rejection: ${describe(reason)}`);
+      if (!this.m_hasHandler && '__logw' in host) LOGW(`Unhandled rejection: ${describe(reason)}`);
     });
   }
 }

@@ -21,7 +21,7 @@ function destroyed<T extends View>(view: T): T {
   return view;
 }
 
-it('refuses views that have a parent or are destroyed, and takes none once it is destroyed', () => {
+it('refuses views that have a parent or are destroyed, and all views once it is destroyed', () => {
   const [container, other] = [createContainer(), createContainer()];
   const child = container.AddView(new View())!;
 
@@ -37,7 +37,7 @@ it('refuses views that have a parent or are destroyed, and takes none once it is
   container.RemoveAllViews();
 });
 
-it('destroys what it removes, and leaves the children of others alone', () => {
+it('destroys a removed child, and ignores children of other containers', () => {
   const container = createContainer();
   const stranger = createContainer().AddView(new View())!;
   const [a, b, c, d, e] = Array.from({ length: 5 }, () => container.AddView(new View())!);
@@ -57,7 +57,7 @@ it('destroys what it removes, and leaves the children of others alone', () => {
   expect(host.nativeOf(container).children).toHaveLength(1);
 });
 
-it('empties itself in order, and keeps what a hook adds meanwhile', () => {
+it('removes all children in order, and keeps views that a hook adds meanwhile', () => {
   const container = createContainer();
   const order: string[] = [];
   const late = new View();
@@ -76,13 +76,13 @@ it('empties itself in order, and keeps what a hook adds meanwhile', () => {
   expect(late.__destroyed).toBe(false);
 });
 
-/** Each inset in the order across the stack's start, along its start, across its end, along its end. */
+/** The insets in this order: cross-axis start, main-axis start, cross-axis end, main-axis end. */
 type Insets = [EdgeInset?, EdgeInset?, EdgeInset?, EdgeInset?];
 interface Stack {
   what: string;
   items: ('view' | number)[];
   insets: Insets;
-  /** Where each view starts and how long it is along the stack, then across it. */
+  /** Each view's position and length on the main axis, then on the cross axis. */
   frames: [number, number, number, number][];
   margins?: number;
 }
@@ -154,14 +154,14 @@ it.each(stacks)('stacks views on either axis: $what', ({ items, insets, frames, 
   }
 });
 
-it('stacks nothing without an edge to start from', () => {
+it('stacks nothing if neither end has an inset', () => {
   const container = createContainer();
   expect(container.FillV([new View()], 0, null, 0, null)).toBeUndefined();
   expect(container.FillH([new View()], null, 0, null, 0)).toBeUndefined();
   expect(container.GetViews()).toEqual([]);
 });
 
-it('loads registered fields from left to right, 2 apart and level', () => {
+it('loads registered fields from left to right, 2 apart and vertically centred', () => {
   class Field extends ContainerView {
     OnLoad(height: number): void {
       this.SetDimensions(10, height);
@@ -178,7 +178,7 @@ it('loads registered fields from left to right, 2 apart and level', () => {
   expect(bar.LoadContainerViewByName('constructor')).toBe(false);
 });
 
-it('runs the script file of an unknown name once, and loads what that registers', () => {
+it('runs the script file for an unknown name once, and loads the class that it registers', () => {
   const register = vi.fn(() => ContainerView.RegisterContainerViewConstructor(ContainerView, 'FromFile'));
   host.files.set('fields/FromFile.js', register);
   const bar = createContainer();
@@ -193,7 +193,7 @@ it('runs the script file of an unknown name once, and loads what that registers'
   expect(bar.GetViews()).toHaveLength(1);
 });
 
-it('replaces the loaded screen even when the leaving one loads another', () => {
+it('replaces the loaded screen even if the old one loads another while unloading', () => {
   const container = createContainer();
   const alive = new Set<ViewGroup>();
   class Screen extends ViewGroup {
@@ -237,7 +237,7 @@ it('wraps the content of a list cell unless it is a container', () => {
   expect(ContainerView.ObtainSystemLayoutContainerViewContent(row)).toBe(row);
 });
 
-it('passes its enabled state to all that it holds, also when it had that state already', () => {
+it('passes its enabled state to all children, even if its own state is unchanged', () => {
   const container = createContainer();
   const inner = container.AddView(new ContainerView())!;
   const leaf = inner.AddView(new View())!;

@@ -17,16 +17,16 @@ import { View } from './View';
 import type { ViewGroup } from './ViewGroup';
 import { LayoutFlag } from './view/flags';
 
-/** The type code of containers; the content of a list cell that has it needs no wrapper. */
+/** The view type code of containers. List cell content of this type needs no wrapper. */
 const CONTAINER_TYPE = 3;
 
 /** Marks the view that a native list lays out directly. */
 const SYSTEM_LAYOUT_CONTENT = 0;
 
-/** The room between status fields that are loaded beside one another. */
+/** The gap between status fields that are loaded side by side. */
 const LOADED_CONTAINER_GAP = 2;
 
-/** The view that holds other views. It owns them: whatever is removed from it, and all it holds when it goes, is destroyed. */
+/** A view that holds and owns other views: a child is destroyed when it is removed or the container is destroyed. */
 export class ContainerView extends View {
   static override readonly ViewType: number = CONTAINER_TYPE;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiViewGroup';
@@ -37,7 +37,7 @@ export class ContainerView extends View {
   m_maxChildZIndex: number;
   m_minChildZIndex: number;
   m_loadedViewGroup: ViewGroup | null;
-  /** True while the loaded screen makes room for the next. */
+  /** True while the loaded screen is being unloaded so that another can replace it. */
   m_isReplacingViewGroup: boolean;
 
   override _InitFields(): void {
@@ -58,7 +58,7 @@ export class ContainerView extends View {
     this.SetDirectionalNavigation(KeyboardNavigationMode.Contained);
   }
 
-  /** Offers a container class under a name, in place of the one that had the name before. */
+  /** Registers a container class under a name, replacing any earlier registration. */
   static RegisterContainerViewConstructor(constructor: ConstructorOf<ContainerView>, name: string): void {
     shared.s_containerViewConstructorLookup.set(name, constructor);
   }
@@ -71,7 +71,7 @@ export class ContainerView extends View {
     shared.s_containerViewConstructorLookup.delete(name);
   }
 
-  /** A container that a native view attaches and measures itself. */
+  /** Creates a container that a native view attaches and measures itself. */
   static CreateAutoLayoutContainerView(viewContext: ViewContext | null = null): ContainerView {
     const container = new ContainerView(ContainerView.ViewType, null, ContainerView.PlatformViewClass, viewContext);
     container.m_suppressPlatformTargetLayoutUpdates = true;
@@ -80,7 +80,7 @@ export class ContainerView extends View {
     return container;
   }
 
-  /** The cell in which a native list lays out a view: the view itself when it is a container, else a new one around it. */
+  /** Returns the cell in which a native list lays out a view: the view itself if it is a container, else a wrapper. */
   static CreateSystemLayoutContainerView(
     parentView: View,
     contentView: View,
@@ -102,12 +102,12 @@ export class ContainerView extends View {
     return container._GetType() === SYSTEM_LAYOUT_CONTENT ? container : container.m_views[0];
   }
 
-  /** Adopts a view as the last child. Answers null, and changes nothing, when the view has a parent or is destroyed. */
+  /** Adds a view as the last child. Returns null and changes nothing if the view has a parent or is destroyed. */
   AddView<T extends View>(view: T): T | null {
     return this._AddView(view);
   }
 
-  /** Destroys a child; a view that is no child of this container stays as it is. */
+  /** Removes and destroys a child. Does nothing if the view is not a child of this container. */
   RemoveView(view: View): void {
     this._RemoveChild(view);
   }
@@ -124,7 +124,7 @@ export class ContainerView extends View {
     this._RemoveDroppedView(this.m_views.shift());
   }
 
-  /** Destroys all children. What their hooks add meanwhile stays. */
+  /** Destroys all children. Views that their hooks add meanwhile are kept. */
   RemoveAllViews(): void {
     try {
       this._DestroyChildren();
@@ -151,7 +151,7 @@ export class ContainerView extends View {
     this._OnRemoveView();
   }
 
-  /** Lets a child go alive, for the parent that takes it over next; that caller also clears its parent. */
+  /** Detaches a child without destroying it, so that it can move to another parent. The caller clears `m_parent`. */
   _RemoveViewForParentSwap(view: View): void {
     if (view.GetParent() !== this) return;
     shared.s_themeManager.ApplyThemesForRemoveThemes(this.m_themes, view, true);
@@ -166,7 +166,7 @@ export class ContainerView extends View {
     return this.m_views;
   }
 
-  /** Called after each child that was added. Replace it on one container to follow its children. */
+  /** Called after a child was added. Replace it on an instance to be notified. */
   OnAddView(_view: View): void {}
 
   override _OnAddView(view: View): void {
@@ -181,9 +181,9 @@ export class ContainerView extends View {
   }
 
   /**
-   * Stacks views from top to bottom, at least a number apart where one stands between two views, and adds them.
-   * An inset of null leaves that edge free: without a top the stack hangs on the bottom, without left and right each
-   * view is centred. Without top and bottom nothing happens.
+   * Adds views and stacks them from top to bottom. A number between two views is their minimum gap. An inset of null
+   * leaves that edge unbound: without `top` the stack is anchored at the bottom, and without `left` and `right` each
+   * view is centred. Does nothing if both `top` and `bottom` are null.
    */
   FillV(
     items: StackItems,
@@ -230,7 +230,7 @@ export class ContainerView extends View {
     container.AddView(this);
   }
 
-  /** The larger of two margins; a second one of 0 does not count, so that a negative margin stands. */
+  /** Returns the larger of two margins. A second margin of 0 is ignored, so that a negative first one is kept. */
   maxMargin(margin1: number, margin2?: number | null): number {
     return margin2 ? Math.max(margin1, margin2) : margin1;
   }
@@ -251,7 +251,7 @@ export class ContainerView extends View {
     this._MarkLayout(LayoutFlag.WidthFromPlatformTarget, false);
   }
 
-  /** A container has no content of its own to be measured by. */
+  /** Does nothing: a container has no content of its own to measure. */
   override UseSystemViewDimensions(): void {}
 
   GetMaxChildZIndex(): number {
@@ -276,7 +276,7 @@ export class ContainerView extends View {
     for (const view of [...this.m_views]) view.SetEnabled(enabled);
   }
 
-  /** Adds a new container of a class to the right of the last child, or at the left edge when there is none. */
+  /** Creates a container of the class and adds it to the right of the last child, or at the left edge if empty. */
   LoadContainerView(constructor: ConstructorOf<ContainerView>, loadParams?: unknown): void {
     const container = new constructor() as ContainerView & { OnLoad?(loadParams: unknown): void };
     container.OnLoad?.(loadParams);
@@ -286,7 +286,7 @@ export class ContainerView extends View {
     this.AddView(container);
   }
 
-  /** Loads the container class registered under a name; answers whether there is one. */
+  /** Loads the container class registered under a name. Returns false if there is none. */
   LoadContainerViewByName(name: string, loadParams?: unknown): boolean {
     const constructor = ContainerView.GetRegisteredContainerViewConstructor(name);
     if (!constructor) return false;
@@ -294,15 +294,15 @@ export class ContainerView extends View {
     return true;
   }
 
-  /** As `LoadContainerViewByName`; a script file may register the name first. */
+  /** Like `LoadContainerViewByName`, but if the name is unknown, first runs a script file that should register it. */
   LoadContainerViewFromFile(filePath: string | null | undefined, name: string, loadParams?: unknown): void {
     if (this.LoadContainerViewByName(name, loadParams) || !filePath) return;
     shared.s_context?.ExecuteJavaScript(filePath, () => this.LoadContainerViewByName(name, loadParams));
   }
 
-  /** Replaces the loaded screen, and everything else in this container, by a new screen of a class. */
+  /** Replaces the loaded screen, and everything else in this container, with a new screen of the class. */
   LoadViewGroup(constructor: ConstructorOf<ViewGroup>, loadParams?: unknown): void {
-    // What the leaving screen loads here would be replaced at once.
+    // Ignores loads that the old screen starts while it unloads: they would be replaced immediately.
     if (this.__destroyed || this.m_isReplacingViewGroup) return;
     this.m_isReplacingViewGroup = true;
     try {
@@ -316,7 +316,7 @@ export class ContainerView extends View {
     group._Load(true, this, loadParams);
   }
 
-  /** Loads the screen registered under a name; answers whether there is one. */
+  /** Loads the screen registered under a name. Returns false if there is none. */
   LoadViewGroupByName(name: string, loadParams?: unknown): boolean {
     const constructor = shared.s_viewGroupConstructorLookup.get(name);
     if (!constructor) return false;
@@ -324,7 +324,7 @@ export class ContainerView extends View {
     return true;
   }
 
-  /** As `LoadViewGroupByName`; a script file may register the name first. */
+  /** Like `LoadViewGroupByName`, but if the name is unknown, first runs a script file that should register it. */
   LoadViewGroupFromFile(filePath: string | null | undefined, name: string, loadParams?: unknown): void {
     if (this.LoadViewGroupByName(name, loadParams) || !filePath) return;
     shared.s_context?.ExecuteJavaScript(filePath, () => this.LoadViewGroupByName(name, loadParams));
@@ -336,7 +336,7 @@ export class ContainerView extends View {
 
   UnloadLoadedViewGroup(): void {
     const group = this.m_loadedViewGroup;
-    // Forgotten first: a screen may load the next one from its own unloading.
+    // Cleared first, because a screen may load the next one while it unloads.
     this.m_loadedViewGroup = null;
     group?.Unload();
   }

@@ -3,7 +3,7 @@ import { Cursor } from '../core/enums';
 import type { ThemeListName } from '../theming/themes/themeState';
 import { View } from './View';
 
-/** The base of the views that a native control of the host realises. */
+/** The base class of views that are backed by a native control of the host. */
 export class Control extends View {
   static override readonly ViewType: number = 10;
   static override readonly ThemeList: ThemeListName = 's_controlThemes';

@@ -2,7 +2,7 @@ import { ContainerView } from './ContainerView';
 
 const HEADER_HEIGHT = 30;
 
-/** A header above a content container. The content's height is up to whoever fills it. */
+/** A header above a content container. The caller sets the content's height. */
 export class HeaderedView extends ContainerView {
   m_headerContainer: ContainerView;
   m_contentContainer: ContainerView;

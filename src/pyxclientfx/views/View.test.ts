@@ -12,7 +12,7 @@ import type { ViewAlignment } from './view/ViewAlignment';
 const host = startViews();
 let screen: ContainerView;
 
-/** A view at a place of the screen that takes pointers and reports its layout. */
+/** Places a view that receives pointer events and reports its layout. */
 function place<T extends View>(view: T, left: number, top: number, width: number, height: number, parent = screen): T {
   view.SetDimensions(width, height);
   view.AlignLeftToLeft(screen, left);
@@ -38,7 +38,7 @@ describe('alignment', () => {
     `_${string}`
   >;
 
-  // The other view stands at 100, 200 and is 80 x 40; this one is 20 x 10 and bound to nothing yet.
+  // The other view is at 100, 200 and is 80 x 40; this one is 20 x 10 and not bound to anything yet.
   it.each<[Handle, Handle, number, number, number[]]>([
     ['LeftTopCorner', 'LeftTopCorner', 3, 4, [103, 204]],
     ['RightBottomCorner', 'RightBottomCorner', 3, 4, [157, 226]],
@@ -51,7 +51,7 @@ describe('alignment', () => {
     ['LeftTopCorner', 'TopEdge', 0, 1, [0, 201]],
     ['LeftEdge', 'TopEdge', 5, 5, [0, 0]],
     ['TopEdgeMidpoint', 'LeftEdgeMidpoint', 5, 5, [0, 0]],
-  ])('puts %s on %s', (own, other, x, y, expected) => {
+  ])('aligns %s with %s', (own, other, x, y, expected) => {
     const anchor = place(new View(), 100, 200, 80, 40);
     const view = new View();
     view.SetDimensions(20, 10);
@@ -62,7 +62,7 @@ describe('alignment', () => {
     expect([view.m_activeHandle, anchor.m_activeHandle]).toEqual([-1, -1]);
   });
 
-  it('answers a size and a position just set, and reports frames later', () => {
+  it('returns a size and a position immediately after they are set, and reports frames later', () => {
     const view = place(new View(), 10, 20, 30, 40);
     const reported = vi.fn();
     view.OnLayoutChanged = reported;
@@ -72,7 +72,7 @@ describe('alignment', () => {
     expect(reported).toHaveBeenCalledExactlyOnceWith(10, 20, 30, 40);
   });
 
-  it('refuses what the layout lock holds, and tells the view', () => {
+  it('refuses changes that the layout lock forbids, and notifies the view', () => {
     const view = place(new View(), 10, 0, 30, 40);
     const refused: number[] = [];
     view.GetLayoutLock = () => ViewLayoutFeature.SetFixedWidth | ViewLayoutFeature.UnsetBottomEdgeAlignment;
@@ -85,8 +85,8 @@ describe('alignment', () => {
   });
 });
 
-describe('pointers', () => {
-  it('run through hook, listeners, view group and parent until one takes them', () => {
+describe('pointer events', () => {
+  it('go to the hook, the listeners, the view group and the parent until one handles them', () => {
     const parent = place(new ContainerView(), 100, 100, 200, 200);
     const child = place(new View(), 150, 160, 50, 50, parent);
     const seen: string[] = [];
@@ -112,7 +112,7 @@ describe('pointers', () => {
     expect(press()).toEqual(['hook', 'listener true 5 6', 'group']);
   });
 
-  it('of another finger are ignored while one is down, and cancel reaches every ancestor', () => {
+  it('from a second finger are ignored while one is down, and a cancel reaches every ancestor', () => {
     const parent = place(new ContainerView(), 0, 0, 200, 200);
     const child = place(new View(), 0, 0, 50, 50, parent);
     const moved = vi.fn(() => true);
@@ -130,7 +130,7 @@ describe('pointers', () => {
     expect(child._IsPointerDown()).toBe(false);
   });
 
-  it('released on a child that keeps them do not leave the ancestors pressed', () => {
+  it('do not leave the ancestors pressed when a child handles the release', () => {
     const parent = place(new ContainerView(), 0, 0, 200, 200);
     parent.SetBackgroundColor(255, 255, 255);
     parent.SetPointerDownBackgroundColor(0x336699ff);
@@ -143,7 +143,7 @@ describe('pointers', () => {
     expect(parent.GetBackgroundColor()).toBe(packColor(255, 255, 255));
   });
 
-  it('that close the screen do not leave what lies behind it pressed', () => {
+  it('that close the screen do not leave the views behind it pressed', () => {
     const dialog = place(new ContainerView(), 0, 0, 200, 200);
     const button = place(new View(), 0, 0, 50, 50, dialog);
     button.OnPointerUp = () => {
@@ -156,7 +156,7 @@ describe('pointers', () => {
     expect(screen._IsPointerDown()).toBe(false);
   });
 
-  it('pass through a view until they are forced on again, with its colour', () => {
+  it('pass through a view until they are enabled again, which restores its colour', () => {
     const view = place(new View(), 0, 0, 50, 50);
     view.SetBackgroundColor(0x112233ff);
     view.SetForcePointerEventsPassThrough();
@@ -165,7 +165,7 @@ describe('pointers', () => {
     expect(host.input.findViewAt(10, 10)).toMatchObject({ id: view.GetId(), background: 0x112233ff });
   });
 
-  it('know whether a press stayed in a view that never asked for its layout', () => {
+  it('track whether a press stayed inside a view that never requested layout reports', () => {
     const view = new View();
     view.SetDimensions(50, 50);
     view.SetForceEnablePointerEvents();
@@ -181,7 +181,7 @@ describe('pointers', () => {
 });
 
 describe('dragging', () => {
-  it('keeps the grabbed point under the pointer and the view inside its parent, then gives its hook back', () => {
+  it('keeps the grabbed point under the pointer and the view inside its parent, then restores its hook', () => {
     const parent = place(new ContainerView(), 100, 100, 100, 100);
     const view = place(new View(), 110, 110, 20, 20, parent);
     const moves = vi.fn(() => false);
@@ -201,7 +201,7 @@ describe('dragging', () => {
     expect(moves).toHaveBeenCalled();
   });
 
-  it('of a view as wide as its parent goes up and down only', () => {
+  it('moves a view that is as wide as its parent only up and down', () => {
     const parent = place(new ContainerView(), 0, 0, 100, 300);
     const view = place(new View(), 0, 0, 100, 20, parent);
     host.run();
@@ -214,7 +214,7 @@ describe('dragging', () => {
 describe('parents', () => {
   const nativeParent = (view: View) => host.views.get(view.GetId())?.parent?.id;
 
-  it('are exchanged, or changed, without destroying the views', () => {
+  it('can be swapped or changed without destroying the views', () => {
     const [a, b] = [screen, screen].map((parent) => place(new ContainerView(), 0, 0, 50, 50, parent));
     const inA = place(new View(), 0, 0, 5, 5, a);
     const inB = place(new View(), 0, 0, 5, 5, b);
@@ -245,8 +245,8 @@ describe('parents', () => {
   });
 });
 
-describe('the end of a view', () => {
-  it('runs its hook while the children stand, once, and leaves nothing registered', () => {
+describe('destroying a view', () => {
+  it('calls its hook once, while the children still exist, and leaves nothing registered', () => {
     const parent = place(new ContainerView(), 0, 0, 50, 50);
     const child = place(new View(), 0, 0, 5, 5, parent);
     const ids = [parent.GetId(), child.GetId()];
@@ -264,7 +264,7 @@ describe('the end of a view', () => {
     expect([child.GetWidth(), child.GetParent(), parent.GetViews()]).toEqual([0, null, []]);
   });
 
-  it.each([0, 1])('comes to all of a tree also when a hook fails', (failing) => {
+  it.each([0, 1])('destroys the whole subtree even if a hook throws', (failing) => {
     const parent = place(new ContainerView(), 0, 0, 50, 50);
     const children = [0, 1].map(() => place(new View(), 0, 0, 5, 5, parent));
     [parent, ...children][failing].OnDestroy = () => {
@@ -276,7 +276,7 @@ describe('the end of a view', () => {
   });
 });
 
-it('hides whole subtrees and shows only what is visible in them', () => {
+it('hides whole subtrees, and shows only their visible views again', () => {
   const parent = place(new ContainerView(), 0, 0, 50, 50);
   const [shown, hidden] = [0, 1].map(() => place(new View(), 0, 0, 5, 5, parent));
   hidden.Hide();
@@ -292,7 +292,7 @@ it('hides whole subtrees and shows only what is visible in them', () => {
   expect(log).toEqual(['parent off', 'shown off', 'hidden off', 'parent on', 'shown on']);
 });
 
-it('follows the focus, and tells the view group of a key before or after the view', () => {
+it('tracks the focus, and passes a key to the view group before or after the view', () => {
   const view = place(new View(), 0, 0, 50, 50);
   view.SetFocusable(true);
   const heard: unknown[] = [];
@@ -316,7 +316,7 @@ it('follows the focus, and tells the view group of a key before or after the vie
   expect(View.GetFocusedView()).toBeNull();
 });
 
-it('names native views in the form that the platform takes', () => {
+it('converts native view ids to a form that the platform accepts', () => {
   const view = new View();
   const names = ['3d.view-main-x', 'a-b-c', ''].map((id) => {
     view.SetPlatformTargetId(id);

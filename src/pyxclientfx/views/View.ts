@@ -10,7 +10,7 @@ import type { ThemeListName } from '../theming/themes/themeState';
 import { addClassTheme, clearClassThemes, removeClassTheme } from './view/classThemes';
 import { ViewInput } from './view/ViewInput';
 
-/** What the host reports of a native view by message. */
+/** The codes of the messages that the host sends about a native view. */
 const Message = { LongPress: -13, FocusGained: -16, FocusLost: -17 } as const;
 
 function doNothing(): void {}
@@ -38,12 +38,12 @@ export class View extends ViewInput {
   static readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiView';
   static readonly PlatformViewProxyClass: string = 'com.vantrel.android.pyx.PortableUiViewProxy';
   static readonly PlatformViewProxy = PlatformViewProxy;
-  /** The list that keeps the themes of all views of the class. */
+  /** The name of the list that holds the themes for all views of this class. */
   static readonly ThemeList: ThemeListName = 's_viewThemes';
   /** The class's adapter for a host that offers portable UI objects directly. */
   static readonly PortableUiAdapter: string = 'View';
 
-  /** A view type of null makes an inert object: no id in the view table, no native view. */
+  /** A view type of null creates an inert object, which is not in the view registry and has no native view. */
   constructor(
     viewType: number | null = View.ViewType,
     platformTarget: View | null = null,
@@ -68,7 +68,7 @@ export class View extends ViewInput {
     this._ApplyThemesForCreate();
   }
 
-  /** Gives a theme to all views of the class, present and future. */
+  /** Applies a theme to all existing and future views of this class. */
   static AddTheme(theme: Theme): void {
     addClassTheme(this, theme);
   }
@@ -87,7 +87,7 @@ export class View extends ViewInput {
     return view.SetFocus();
   }
 
-  /** The host of this build does not animate: the changes are made at once. */
+  /** This host has no animations, so the changes are applied immediately. */
   static PerformAnimations(
     _duration: number,
     animationsFunction?: () => void,
@@ -148,7 +148,7 @@ export class View extends ViewInput {
 
   // Messages from the host
 
-  /** Answers 1 when the view handled the message. */
+  /** Returns 1 if the view handled the message. */
   _OnPlatformTargetMessage(messageType: number, _messageId?: number, _content?: number, _group?: number): unknown {
     switch (messageType) {
       case Message.FocusGained:
@@ -170,12 +170,12 @@ export class View extends ViewInput {
     portableUiAdapters.get((this.constructor as typeof View).PortableUiAdapter)?.Terminate(this);
   }
 
-  // The end
+  // Destruction
 
-  /** Called once as the view is destroyed, while its children still stand. */
+  /** Called once when the view is destroyed, while its children still exist. */
   OnDestroy(): void {}
 
-  /** Destroys the view and its children, whatever their hooks do. The container that held it takes it off its list. */
+  /** Destroys the view and its children, even if a hook throws. The parent must remove it from its own child list. */
   _OnDestroy(): void {
     if (this.__destroyed) return;
     this.__destroyed = true;
@@ -184,20 +184,20 @@ export class View extends ViewInput {
       this._ApplyThemesForDestroy();
       this.OnDestroy();
     } finally {
-      this._EndTree();
+      this._DestroySubtree();
     }
   }
 
-  private _EndTree(): void {
+  private _DestroySubtree(): void {
     try {
       callAll([() => this._EndLifetime(), () => this._DestroyChildren()], (step) => step());
     } finally {
-      this._LeaveNativeTree();
-      this._LetGo();
+      this._RemoveFromNativeTree();
+      this._ReleaseReferences();
     }
   }
 
-  /** Destroys every child; the first failure of their hooks is thrown on. */
+  /** Destroys every child, and then rethrows the first error that their hooks threw. */
   _DestroyChildren(): void {
     const failures: unknown[] = [];
     for (const child of [...this.m_views]) {
@@ -210,8 +210,8 @@ export class View extends ViewInput {
     if (failures.length > 0) throw failures[0];
   }
 
-  /** A destroyed subtree leaves the native tree once, at its top. */
-  private _LeaveNativeTree(): void {
+  /** Only the root of a destroyed subtree is removed from its native parent. */
+  private _RemoveFromNativeTree(): void {
     if (!this.m_platformTarget || this.m_sharesPlatformTarget) return;
     const parent = this.m_parent && this._GetPhysicalParent();
     const isParentStaying = parent && (!parent.__destroyed || parent.m_platformIdentifier !== null);
@@ -221,15 +221,15 @@ export class View extends ViewInput {
     host.releaseV8NativeObjectWrapper(this.m_platformTarget);
   }
 
-  /** The host may have registered a new container under the same identifier in the meantime; that one stays. */
-  private _LeaveContainerViews(): void {
+  /** Removes by identity: the host may have registered a new container under the same identifier meanwhile. */
+  private _UnregisterContainerView(): void {
     const identifier = this.m_platformIdentifier;
     if (identifier === null || shared.s_containerViews.get(identifier)?.m_id !== this.m_id) return;
     shared.s_containerViews.delete(identifier);
   }
 
-  private _LetGo(): void {
-    this._LeaveContainerViews();
+  private _ReleaseReferences(): void {
+    this._UnregisterContainerView();
     shared.s_views?.delete(this.m_id);
     if (this.m_viewProxy && !this.m_sharesPlatformTarget) host.releaseV8NativeObjectWrapper(this.m_viewProxy);
     this.m_platformTarget = null;
@@ -241,7 +241,7 @@ export class View extends ViewInput {
     this.m_viewContext = null;
     this.m_themes = [];
     this._ClearMessageListeners();
-    // Hooks set on this very view hold on to whoever set them.
+    // Hooks set on this instance would keep the objects that set them alive.
     this.OnDestroy = doNothing;
     this.OnLayoutChanged = doNothing;
   }

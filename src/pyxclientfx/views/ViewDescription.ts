@@ -1,15 +1,15 @@
 import type { Cursor } from '../core/enums';
 
-/** What a view is to its user. The names are those of WAI-ARIA. */
+/** The role of a view for the user, named as in WAI-ARIA. */
 export type ViewRole = 'button' | 'checkbox' | 'combobox' | 'dialog' | 'option' | 'separator' | 'tab' | 'treeitem';
 
 /**
- * What a host needs to present a script-drawn view to screen readers and to the mouse. A host asks for it when it wants
- * to; the scripts never send it, so a host that knows nothing of it is not affected.
+ * What a host needs to present a script-drawn view to screen readers and to the mouse. The host requests it on demand
+ * and the scripts never send it, so hosts that don't support it are not affected.
  */
 export interface ViewDescription {
   role?: ViewRole;
-  /** For a view that has neither a text nor a tooltip to be named by. */
+  /** The accessible name of a view that has neither a text nor a tooltip. */
   name?: string;
   /** Also the view's name, if it shows no text. */
   tooltip?: string | null;
@@ -18,6 +18,6 @@ export interface ViewDescription {
   isChecked?: boolean | 'mixed';
   isExpanded?: boolean;
   isSelected?: boolean;
-  /** The button stands for the current tool, page or choice. */
+  /** True for the button of the current tool, page or choice. */
   isCurrent?: boolean;
 }

@@ -12,7 +12,7 @@ const root = rootView();
 let events: string[] = [];
 let container: ContainerView;
 
-/** Writes down what it goes through. */
+/** A screen that records its lifecycle events. */
 class Screen extends ViewGroup {
   static readonly Name: string = 'Screen';
   override GetName(): string {
@@ -69,7 +69,7 @@ function takeEvents(): string[] {
   return events.splice(0);
 }
 
-it('takes screens through their life, with those they present', () => {
+it('runs screens, and the screens that they present, through their lifecycle', () => {
   const p = load(screenNamed('P'));
   expect(takeEvents()).toEqual(['P load', 'P activate', 'P VGL']);
 
@@ -89,7 +89,7 @@ it('takes screens through their life, with those they present', () => {
   expect([p.GetPresentedViewGroup(), container.GetLoadedViewGroup()]).toEqual([null, null]);
 });
 
-it('ends after its views, also when the container is destroyed', () => {
+it('is destroyed after its views, also when the container is destroyed', () => {
   const build = (screen: Screen) => {
     screen.AddView(new View()).OnDestroy = () => void events.push('view');
   };
@@ -99,7 +99,7 @@ it('ends after its views, also when the container is destroyed', () => {
   expect(takeEvents()).toEqual(['P VGU', 'P deactivate', 'P unload', 'view', 'P destroy']);
 });
 
-it('puts recorded views into the container after the load, with its themes, and takes them away again', () => {
+it('adds its views to the container after loading, with its themes, and removes them on unload', () => {
   const theme = new Theme();
   const own = new View();
   const [first, second] = [new View(), new View()];
@@ -126,7 +126,7 @@ it('puts recorded views into the container after the load, with its themes, and 
   screen.Hide();
 });
 
-it('stops loading a screen that sends the user on to another one', () => {
+it('stops loading a screen that loads another one', () => {
   const next = screenNamed('Next');
   const abandoned = new View();
   load(
@@ -144,7 +144,7 @@ it('stops loading a screen that sends the user on to another one', () => {
   ]);
 });
 
-it('leaves no presented screen behind when screens present others while they leave', () => {
+it('leaves no presented screen behind when screens present others while unloading', () => {
   const third = screenNamed('Third');
   class Insisting extends Screen {
     static override readonly Name = 'Insisting';
@@ -165,7 +165,7 @@ it('leaves no presented screen behind when screens present others while they lea
   expect(count(' VGU')).toBe(4);
 });
 
-it('does nothing without a container, and tolerates recorded views that are gone', () => {
+it('does nothing without a container, and tolerates views that are already destroyed', () => {
   const group = new Screen();
   const view = group.AddView(new View());
   group.AddView(view);
@@ -195,7 +195,7 @@ it('hides the container when it holds as many views as the group', () => {
   expect([container.m_visible, view.m_visible]).toEqual([true, false]);
 });
 
-it('hears of pointers that its recorded views leave unhandled', () => {
+it('receives the pointer events that its views leave unhandled', () => {
   const view = new View();
   const screen = load(screenNamed('Touched', (group) => void group.AddView(view)));
   const heard: unknown[][] = [];
@@ -206,7 +206,7 @@ it('hears of pointers that its recorded views leave unhandled', () => {
   expect(heard).toEqual([[3, 4, 0, true]]);
 });
 
-it('runs a script file once to learn a name', () => {
+it('runs a script file once to register an unknown name', () => {
   let runs = 0;
   host.files.set('screens/Late.js', () => {
     runs++;

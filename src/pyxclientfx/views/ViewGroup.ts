@@ -18,7 +18,7 @@ declare module '../core/UiObject' {
   }
 }
 
-/** Stands in for the container of a group that has none: whatever a late callback adds to it stays outside. */
+/** A placeholder for the container of a group that has none. It ignores views that late callbacks add to it. */
 class VirtualContainer extends VirtualView {
   override AddView<T extends View>(view: T): T {
     return view;
@@ -29,9 +29,10 @@ class VirtualContainer extends VirtualView {
 let s_viewGroupVirtualContainerView: VirtualContainer | null = null;
 
 /**
- * The controller of one screen. A container loads it by its registered name; it then builds its views there, receives
- * the pointer and key events that its recorded views leave unhandled, and may present another group on top of itself.
- * Over its life it sees `OnLoad`, `OnActivate`, `OnDeactivate`, `OnUnload` and `OnDestroy`, in this order.
+ * The controller of one screen. A container loads it by its registered name. The group then builds its views there,
+ * receives the pointer and key events that its views (those passed to `AddView`) leave unhandled, and may present
+ * another group on top of itself. Its hooks are called in this order: `OnLoad`, `OnActivate`, `OnDeactivate`,
+ * `OnUnload`, `OnDestroy`.
  */
 export class ViewGroup extends LifetimeOwner {
   m_containerView: ContainerView | null;
@@ -42,7 +43,7 @@ export class ViewGroup extends LifetimeOwner {
   m_themes: Theme[] | null;
   m_visible: boolean;
   m_isUnloading: boolean;
-  /** True while the presented group makes room for the next. */
+  /** True while the presented group is being unloaded so that another can replace it. */
   m_isReplacingPresentedViewGroup: boolean;
   override __destroyed: boolean;
 
@@ -59,7 +60,7 @@ export class ViewGroup extends LifetimeOwner {
     this.__destroyed = false;
   }
 
-  /** Offers a group class under the name that its `GetName` answers. */
+  /** Registers a group class. The name must be the one that its `GetName` returns. */
   static RegisterViewGroupConstructor(constructor: ConstructorOf<ViewGroup>, name: string): void {
     shared.s_viewGroupConstructorLookup.set(name, constructor);
   }
@@ -72,7 +73,7 @@ export class ViewGroup extends LifetimeOwner {
     shared.s_viewGroupConstructorLookup.delete(name);
   }
 
-  /** The object that announces every load ("VGL") and unload ("VGU") with the group. */
+  /** Returns the object that broadcasts every load ("VGL") and unload ("VGU") of a group. */
   static _GetMessageHandler(): UiObject {
     return shared.s_viewGroupMessageHandler;
   }
@@ -82,20 +83,20 @@ export class ViewGroup extends LifetimeOwner {
     return null;
   }
 
-  // Hooks of the group's life.
+  // Lifecycle hooks
 
   /** Builds the screen: add views to the group, or to its container directly. */
   OnLoad(_loadParams?: unknown): void {}
   OnActivate(): void {}
   OnDeactivate(): void {}
-  /** The recorded views still exist here; views that the container alone knows are the subclass's to remove. */
+  /** The group's views still exist here. A subclass must remove the views that it added directly to the container. */
   OnUnload(): void {}
   OnDestroy(): void {}
   OnViewAdded(_view: View): void {}
   OnViewGroupAdded(_group: ViewGroup): void {}
   _UpdateVirtualDependencies(_view: View): void {}
 
-  /** Builds the group into a container and announces it. */
+  /** Loads the group into a container and broadcasts "VGL". */
   _Load(clearContainer: boolean, containerView: ContainerView | null, loadParams?: unknown): this {
     VaAssert(this.GetName(), 'ViewGroup implementations should implement the abstract GetName() method');
     VaAssert(containerView, 'ViewGroup._Load: must provide container view.');
@@ -108,7 +109,7 @@ export class ViewGroup extends LifetimeOwner {
       () => this.OnActivate(),
       () => shared.s_viewGroupMessageHandler.BroadcastMessage('VGL', [this]),
     ];
-    // Each step may load another screen into the container, which ends this one.
+    // Any step may load another screen into the container, which destroys this one.
     for (const step of steps) if (!this.__destroyed) step();
     return this;
   }
@@ -121,7 +122,7 @@ export class ViewGroup extends LifetimeOwner {
     }
   }
 
-  /** Takes the screen down: first what it presents, then itself with its recorded views. */
+  /** Unloads the presented group first, then this group and its views. */
   Unload(): void {
     if (this.m_isUnloading) return;
     this.m_isUnloading = true;
@@ -158,15 +159,15 @@ export class ViewGroup extends LifetimeOwner {
   }
 
   /**
-   * Loads a group of a class on top of this one, in place of the group presented before. It joins this group's container
-   * unless another is given, and leaves what is there.
+   * Loads a group of the class on top of this one, replacing any presented group. The new group uses this group's
+   * container unless another is given, and does not clear it.
    */
   PresentViewGroup(
     constructor: ConstructorOf<ViewGroup>,
     containerView?: ContainerView | null,
     loadParams?: unknown,
   ): void {
-    // What the leaving group asks for here would be replaced at once.
+    // Ignores requests made while a group unloads: the result would be replaced immediately.
     if (this.m_isUnloading || this.m_isReplacingPresentedViewGroup) return;
     if (!(containerView ?? this.m_containerView)) return;
     this.m_isReplacingPresentedViewGroup = true;
@@ -182,7 +183,7 @@ export class ViewGroup extends LifetimeOwner {
     group._Load(false, containerView ?? this.m_containerView, loadParams);
   }
 
-  /** Presents the group registered under a name; answers whether it could. */
+  /** Presents the group registered under a name. Returns false if the name is unknown or there is no container. */
   PresentViewGroupByName(name: string, containerView?: ContainerView | null, loadParams?: unknown): boolean {
     const constructor = ViewGroup.GetRegisteredViewGroupConstructor(name);
     if (!constructor || !(containerView ?? this.m_containerView)) return false;
@@ -195,7 +196,7 @@ export class ViewGroup extends LifetimeOwner {
     return true;
   }
 
-  /** As `PresentViewGroupByName`; a script file may register the name first. */
+  /** Like `PresentViewGroupByName`, but if the name is unknown, first runs a script file that should register it. */
   PresentViewGroupFromFile(
     filePath: string | null | undefined,
     name: string,
@@ -219,7 +220,7 @@ export class ViewGroup extends LifetimeOwner {
     return this.m_presentingViewGroup;
   }
 
-  /** Records a view, which joins the container as the load ends; views recorded later are the subclass's to place. */
+  /** Adds a view to the group, which puts it in the container after `OnLoad`. A subclass places later views itself. */
   AddView<T extends View>(view: T): T {
     this.m_views.push(view);
     view._setViewGroup(this);
@@ -227,14 +228,14 @@ export class ViewGroup extends LifetimeOwner {
     return view;
   }
 
-  /** The container of the group; before its load and after its unload, one that lets go of whatever is added. */
+  /** Returns the group's container. Before loading and after unloading, returns one that ignores added views. */
   GetContainerView(): ContainerView {
     if (this.m_containerView) return this.m_containerView;
     s_viewGroupVirtualContainerView ??= new VirtualContainer();
     return s_viewGroupVirtualContainerView;
   }
 
-  /** Styles every recorded view, also those that are recorded until the load ends. */
+  /** Applies a theme to the group's views, including those that are added until loading has finished. */
   AddThemeForViews(theme: Theme): void {
     if (!this.m_themes || this.m_themes.includes(theme)) return;
     this.m_themes.push(theme);
@@ -272,13 +273,13 @@ export class ViewGroup extends LifetimeOwner {
     else this.Show();
   }
 
-  /** The container itself when it holds as many views as the group, else the recorded views. */
+  /** Returns the container itself if it holds as many views as the group, otherwise the group's views. */
   _GetViewsToToggle(): View[] {
     const container = this.m_containerView;
     return container?.GetViews().length === this.m_views.length ? [container] : [...this.m_views];
   }
 
-  // Events that a recorded view left unhandled, in that view's coordinates. Answer true to end an event here.
+  // Events that one of the group's views left unhandled, in that view's coordinates. Return true to stop an event.
 
   OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
@@ -295,7 +296,7 @@ export class ViewGroup extends LifetimeOwner {
   OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
-  /** The preview hooks see a key before the recorded view does. */
+  /** The preview hooks receive a key before the group's view does. */
   OnPreviewKeyDown(_e: KeyEvent): boolean {
     return false;
   }

@@ -19,14 +19,14 @@ function createGroup(): { place: ContainerView; group: VirtualView; children: Vi
   return { place, group, children };
 }
 
-it('hangs its children in the nearest real ancestor, and takes them from there as it goes', () => {
+it('attaches its children to the nearest real ancestor, and removes them when it is destroyed', () => {
   const { place, group, children } = createGroup();
   expect(host.nativeOf(place).children).toEqual(children.map((view) => host.nativeOf(view)));
   place.RemoveView(group);
   expect(host.nativeOf(place).children).toEqual([]);
 });
 
-it('multiplies its opacity into that of its children', () => {
+it('multiplies the opacity of its children by its own', () => {
   const { group, children } = createGroup();
   children[0].SetOpacity(0.5);
   group.SetOpacity(0.5);
@@ -36,7 +36,7 @@ it('multiplies its opacity into that of its children', () => {
   expect(host.nativeOf(children[0]).opacity).toBe(0.5);
 });
 
-it('hides, shows and raises its children in its place', () => {
+it('passes hiding, showing and bringing to front on to its children', () => {
   const { place, group, children } = createGroup();
   const visibility = () => children.map((child) => host.nativeOf(child).isVisible);
   children[0].Hide();
@@ -50,7 +50,7 @@ it('hides, shows and raises its children in its place', () => {
   expect(host.nativeOf(place).children.slice(1)).toEqual(children.map((view) => host.nativeOf(view)));
 });
 
-it('has no cursor of its own, where a control has the pointer', () => {
+it('has no cursor of its own, whereas a control has the pointer cursor', () => {
   const group = new VirtualView();
   group.SetCursor(Cursor.Move);
   expect(group.GetCursor()).toBe(Cursor.Default);

@@ -7,8 +7,8 @@ import { ContainerView } from './ContainerView';
 const VIRTUAL_TYPE = 9;
 
 /**
- * A group of views without a native view of its own: its children hang in the nearest real ancestor, and it passes
- * visibility, stacking and opacity on to them. Add children once it lies under a real container.
+ * A container without a native view. Its children are attached to the nearest real ancestor, and it passes visibility,
+ * stacking order and opacity on to them. Add children only once it is inside a real container.
  */
 export class VirtualView extends ContainerView {
   static override readonly ThemeList: ThemeListName = 's_virtualViewThemes';
@@ -29,7 +29,7 @@ export class VirtualView extends ContainerView {
     for (const view of [...this.m_views]) view.Hide();
   }
 
-  /** Shows every child, also one that was hidden on its own. */
+  /** Shows every child, even one that was hidden individually. */
   override Show(): void {
     super.Show();
     for (const view of [...this.m_views]) view.Show();
@@ -43,7 +43,7 @@ export class VirtualView extends ContainerView {
   override SetCursor(_cursor: number): void {}
 }
 
-/** A proxy with nothing to show, by which other views can align to this one. */
+/** Creates a proxy without a native view, so that other views can align to this one. */
 function createBareProxy(hostContext: HostObject, viewId: number): HostObject {
   s_setViewProxyTmpValuesFunction.Call(hostContext, viewId);
   return s_viewProxyClass.GetStaticFunction('createPortableUiViewProxy', '', s_viewProxyClass.m_name).Call();

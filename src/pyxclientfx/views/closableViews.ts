@@ -1,6 +1,6 @@
 import type { View } from './View';
 
-/** The open dialogs, popups and modal views, the topmost last, each with what closes it. */
+/** The open dialogs, popups and modal views, topmost last, each with the function that closes it. */
 const closers = new Map<View, () => void>();
 
 /**

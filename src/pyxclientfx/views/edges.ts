@@ -8,7 +8,7 @@ export function alignEdges(view: View, other: View): void {
   view.AlignBottomToBottom(other);
 }
 
-/** Lets go of all that the edges of a view are bound to; insets and offsets stay. */
+/** Unbinds all four edges of a view. Insets and offsets are kept. */
 export function freeEdges(view: View): void {
   view._UnsetLeftDependency();
   view._UnsetTopDependency();
@@ -16,7 +16,7 @@ export function freeEdges(view: View): void {
   view._UnsetBottomDependency();
 }
 
-/** Frees a view of the size and the edges that it had elsewhere. */
+/** Clears a view's fixed size and unbinds its edges. */
 export function freeFrame(view: View): void {
   view.UnsetHeight();
   view.UnsetWidth();

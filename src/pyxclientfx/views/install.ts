@@ -71,7 +71,7 @@ export function installViews(): void {
 
 function createUiContext(): void {
   const context = new UiContext();
-  // Sizes and text styles exist in two variants. The choice holds for the whole run.
+  // Sizes and text styles have a desktop and a mobile variant. The choice is made once, at start-up.
   const variant = context.GetDeviceIdiom() === DeviceIdiom.Desktop ? 'Desktop' : 'Mobile';
   LayoutScheme.Current = LayoutScheme[variant];
   PlatformTextSizes.Current = PlatformTextSizes[variant];

@@ -22,7 +22,7 @@ export function keepInsideParent(view: View): void {
   view.RequestLayoutChangedCallback();
 }
 
-/** A parent that has not been laid out yet has no room, and moves nothing. */
+/** A parent that has not been laid out yet has a size of 0; the view is then not moved. */
 function shiftInto(start: number, length: number, room: number): number {
   return room > 0 ? Math.max(0, Math.min(start, room - length)) - start : 0;
 }

@@ -1,6 +1,6 @@
 import type { View } from './View';
 
-/** Has the host lay out a view again once the current event is over, as a change during a layout report needs it. */
+/** Requests a new layout after the current event. Needed for changes that are made during a layout report. */
 export function layOutSoon(view: View): void {
   view.Lifetime.Delay(0, () => view.RequestSystemViewLayout());
 }

@@ -1,13 +1,13 @@
 import type { ContainerView } from './ContainerView';
 import type { View } from './View';
 
-/** The distance of an edge to its container's, or null to leave the edge free. */
+/** The distance of an edge from the container's edge, or null to leave the edge unbound. */
 export type EdgeInset = number | null;
 
-/** What a stack is made of: views, and numbers that ask for at least that gap between the views around them. */
+/** The items of a stack: views, and numbers that set the minimum gap between the neighbouring views. */
 export type StackItems = readonly unknown[];
 
-/** How the views' own operations name one axis, from its start (left or top) to its end (right or bottom). */
+/** The margin indexes and view methods for one axis, from its start (left or top) to its end (right or bottom). */
 interface Axis {
   readonly startMargin: number;
   readonly endMargin: number;
@@ -38,7 +38,7 @@ export const VERTICAL: Axis = {
   centerline: 'VerticalAxisCenterline',
 };
 
-/** Binds a view across the stack: to the edges that have an inset, or to the container's middle when none has. */
+/** Binds a view on the cross axis: to the edges that have an inset, or to the container's centre if neither has. */
 export function placeAcross(container: ContainerView, view: View, axis: Axis, start: EdgeInset, end: EdgeInset): void {
   if (start === null && end === null) {
     view[axis.centerline]().Align(container[axis.centerline]());

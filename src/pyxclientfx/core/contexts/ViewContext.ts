@@ -148,7 +148,7 @@ export class ViewContext extends UiObject {
   /** Called by the host after it has created or recreated the fragment's native container. */
   _OnPlatformContainerViewCreated(): void {
     if (!this.m_containerView) return;
-    this._TakeNativeContainer(this.m_containerView);
+    this._AdoptNativeContainer(this.m_containerView);
     this.m_containerView.SetDirectionalNavigation(KeyboardNavigationMode.None);
     this.OnPlatformContainerViewCreated();
   }
@@ -193,7 +193,7 @@ export class ViewContext extends UiObject {
   }
 
   _BindContainerView(container: IContainerView): void {
-    this._TakeNativeContainer(container);
+    this._AdoptNativeContainer(container);
     container.m_viewContext = this;
     const { _OnLayoutChanged } = container;
     container._OnLayoutChanged = (...frame) => {
@@ -202,7 +202,7 @@ export class ViewContext extends UiObject {
     };
   }
 
-  _TakeNativeContainer(container: IContainerView): void {
+  _AdoptNativeContainer(container: IContainerView): void {
     container.m_platformTarget = s_getViewContextProxyViewFunction.Call(this.m_viewContextProxy);
     container.m_viewProxy = s_getPortableUiViewProxyFunction.Call(container.m_platformTarget);
   }

@@ -81,7 +81,7 @@ export class _Keyboard {
   }
 
   /** Records the event as the last one, and marks its key as held or released. */
-  _TakeKeyEvent(event: KeyEvent, isDown: boolean, isUp: boolean): void {
+  _RecordKeyEvent(event: KeyEvent, isDown: boolean, isUp: boolean): void {
     this.m_lastKeyEvent = event;
     if (isDown) this.m_pressedKeys.add(event.Code);
     if (isUp) this.m_pressedKeys.delete(event.Code);

@@ -56,7 +56,7 @@ export const keyboardEntryPoints = {
       LOGW('Portable UI', `Unknown KeyEvent: [${eventType}]`);
       return false;
     }
-    context.Keyboard._TakeKeyEvent(event, eventType === KeyEventType.Down, eventType === KeyEventType.Up);
+    context.Keyboard._RecordKeyEvent(event, eventType === KeyEventType.Down, eventType === KeyEventType.Up);
     return Boolean(view ? route.toView(view, event) : route.toContext(context, event));
   },
 };

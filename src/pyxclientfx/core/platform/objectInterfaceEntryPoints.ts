@@ -19,8 +19,8 @@ const GETTERS = [
 ];
 
 function callObjectInterface(identifier: number, ...data: unknown[]): unknown {
-  const isRunOver = !shared.s_views;
-  if (isRunOver) return undefined;
+  const isShutDown = !shared.s_views;
+  if (isShutDown) return undefined;
   return shared.s_objectInterfaces.get(Number(identifier))?.apply(host.__global__, data as never[]);
 }
 

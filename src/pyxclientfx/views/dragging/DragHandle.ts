@@ -4,14 +4,14 @@ import type { View } from '../View';
 import { TakenHook } from './TakenHook';
 
 /**
- * What all views that the user drags have in common: a drag begins with a pointer down on the view and ends with the
- * pointer up. Meanwhile it also gets the moves and the up that the host delivers to the parent and the grandparent.
+ * The base class of draggable views. A drag begins with a pointer down on the view and ends with the pointer up. In
+ * between, the view also receives the move and up events that the host delivers to its parent and grandparent.
  */
 export abstract class DragHandle extends ContainerView {
-  /** The handle's own flag: neither its look nor its children follow it. */
+  /** Affects only dragging: neither the handle's appearance nor its children depend on it. */
   m_enabled: boolean;
   m_dragging: boolean;
-  /** Whether the hooks of the parent and the grandparent are taken over. */
+  /** Whether the pointer hooks of the parent and the grandparent are currently replaced. */
   m_boundToParent: boolean;
   m_prevOnParentPointerMove: TakenHook | null;
   m_prevOnParentPointerUp: TakenHook | null;
@@ -29,9 +29,9 @@ export abstract class DragHandle extends ContainerView {
     this.m_prevOnGrandParentPointerUp = null;
   }
 
-  /** Takes one step of the drag, at a point in the handle's own coordinates. */
+  /** Handles one step of the drag, at a point in the handle's own coordinates. */
   abstract _OnDragging(x: number, y: number, pointerId: number, isTouch: boolean): boolean;
-  /** Takes the point at which the pointer went up. */
+  /** Handles the end of the drag, at the point where the pointer went up. */
   abstract _OnDragCompleted(x: number, y: number, pointerId: number, isTouch: boolean): boolean;
 
   IsDragging(): boolean {
@@ -70,11 +70,11 @@ export abstract class DragHandle extends ContainerView {
   /** Ends a drag without completing it. */
   CancelDrag(resetCursor?: boolean): void {
     if (resetCursor) this.SetCursor(Cursor.Pointer);
-    this._GiveBackHooks();
+    this._RestoreHooks();
     this.m_dragging = false;
   }
 
-  /** The view's own following of the pointer runs only while it is dragged. */
+  /** The drag behaviour inherited from `View` applies only during a drag. */
   override _ApplyDraggingBehavior(x: number, y: number, eventCode: string): void {
     if (this.m_dragging) super._ApplyDraggingBehavior(x, y, eventCode);
   }
@@ -90,7 +90,7 @@ export abstract class DragHandle extends ContainerView {
     return isHandled;
   }
 
-  // What reaches the parent and the grandparent during a drag
+  // Events that reach the parent and the grandparent during a drag
 
   _OnParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     return this._OnAncestorPointerMove(this.m_parent, x, y, pointerId, isTouch);
@@ -151,8 +151,8 @@ export abstract class DragHandle extends ContainerView {
     );
   }
 
-  /** The hooks go back to the views that they were taken from, wherever the handle is now. */
-  private _GiveBackHooks(): void {
+  /** Restores the hooks on the views where they were replaced, even if the handle has changed its parent since. */
+  private _RestoreHooks(): void {
     this.m_boundToParent = false;
     this.m_prevOnParentPointerMove?.GiveBack();
     this.m_prevOnParentPointerUp?.GiveBack();

@@ -18,7 +18,7 @@ let outer: ContainerView;
 let inner: ContainerView;
 let handle: Handle;
 
-/** A handle at 40, 20 in a container, which stands at 100, 50 in another one. */
+/** A handle at 40, 20 in a container, which is at 100, 50 in another one. */
 beforeEach(() => {
   rootView().RemoveAllViews();
   outer = place(rootView(), new ContainerView(), 10, 10, 600, 400);
@@ -40,7 +40,7 @@ describe('a drag', () => {
   it.each([
     { isVertical: true, start: 50, end: 80, delta: 30 },
     { isVertical: false, start: 30, end: 40, delta: 10 },
-  ])('counts from the last accepted value along one axis, and from the start at its end: %o', (expected) => {
+  ])('measures steps from the last accepted value, and the completion from the start: %o', (expected) => {
     handle.m_isVertical = expected.isVertical;
     const OnDragging = vi.fn((x) => x === 80);
     const OnDragCompleted = vi.fn(() => true);
@@ -60,7 +60,7 @@ describe('a drag', () => {
     expect(handle.GetCursor()).toBe(Cursor.Pointer);
   });
 
-  it('swallows steps outside the bounds, where a maximum of 0 is none', () => {
+  it('ignores steps outside the bounds, where a maximum of 0 means no limit', () => {
     const OnDragging = vi.fn(() => true);
     const OnDragCompleted = vi.fn(() => true);
     Object.assign(handle, { OnDragging, OnDragCompleted });
@@ -73,7 +73,7 @@ describe('a drag', () => {
     expect(handle.GetCurrentValue()).toBe(150);
   });
 
-  it('ends without a completion when the host takes the pointer away', () => {
+  it('ends without completing when the host cancels the pointer', () => {
     const hooks = { OnDragCompleted: vi.fn(() => true), OnDragCancelled: vi.fn(() => true) };
     Object.assign(handle, hooks);
     host.input.down(handle);
@@ -85,7 +85,7 @@ describe('a drag', () => {
 });
 
 describe('the parents of a dragged handle', () => {
-  it('pass their moves on, each from its own coordinates', () => {
+  it('forward their moves, converted from their own coordinates', () => {
     const positions: number[][] = [];
     handle.OnDragging = (x, y) => positions.push([x, y]) > 0;
     host.input.down(handle);
@@ -99,7 +99,7 @@ describe('the parents of a dragged handle', () => {
     expect(handle.IsDragging()).toBe(false);
   });
 
-  it('get their own hooks back, also when the handle has left them or is gone', () => {
+  it('get their hooks back, even if the handle has changed its parent or is destroyed', () => {
     const own = vi.fn(() => false);
     const ends = [
       () => host.input.up(),
@@ -125,7 +125,7 @@ describe('the parents of a dragged handle', () => {
   it.each([
     [0, 1],
     [1, 0],
-  ])('are free again after two handles were dragged at once, whichever ends first', (first, second) => {
+  ])('get their hooks back after two overlapping drags, whichever ends first', (first, second) => {
     const other = place(inner, new Handle(), 200, 80, 20, 20);
     host.run();
     host.input.down(handle, 0);

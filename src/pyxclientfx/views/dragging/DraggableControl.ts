@@ -1,12 +1,12 @@
 import { DragHandle } from './DragHandle';
 
 /**
- * A handle that the user drags along one axis. Its value is the pointer's position in the parent along that axis; what
- * a drag changes is up to whoever answers `OnDragging` and `OnDragCompleted`. The handle itself stays where it is.
+ * A handle that the user drags along one axis. Its value is the pointer's position in the parent along that axis. The
+ * handle does not move itself: the `OnDragging` and `OnDragCompleted` hooks decide what a drag changes.
  */
 export abstract class DraggableControl extends DragHandle {
   m_minValue: number;
-  /** None or 0: no upper bound. */
+  /** Unset or 0 means no upper bound. */
   m_maxValue?: number | null;
   m_currentValue: number;
   m_startValue: number;
@@ -47,22 +47,25 @@ export abstract class DraggableControl extends DragHandle {
     return this.m_shouldCaptureMouseWpf;
   }
 
-  // Hooks: replace them on a class or on one handle
+  // Hooks: override them in a subclass or replace them on an instance.
 
   /** Called whenever the current value was set. */
   OnValueChanged(_value: number): void {}
 
-  /** Called for each step with the pointer's position in the parent; the delta counts from the last accepted value. True accepts the step. */
+  /**
+   * Called for each step with the pointer's position in the parent. The delta is measured from the last accepted value.
+   * Return true to accept the step.
+   */
   OnDragging(_x: number, _y: number, _delta: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
 
-  /** Called when the pointer goes up; the delta counts from the start value. True accepts the value. */
+  /** Called when the pointer goes up. The delta is measured from the start value. Return true to accept the value. */
   OnDragCompleted(_x: number, _y: number, _delta: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
 
-  /** Called when the host took the pointer away. */
+  /** Called when the host cancels the pointer. */
   OnDragCancelled(): boolean {
     return false;
   }

@@ -29,7 +29,7 @@ it.each([
       [15, 7],
     ],
   },
-])('a drag in two dimensions counts its steps from the last position or from the first: %o', ({ fromLast, deltas }) => {
+])('a two-dimensional drag measures its steps from the last or the first position: %o', ({ fromLast, deltas }) => {
   const handle = new Handle();
   handle.SetForceEnablePointerEvents();
   handle.SetDimensions(20, 20);
@@ -43,7 +43,7 @@ it.each([
   host.input.down({ x: 10, y: 10 });
   host.input.move({ x: 15, y: 10 });
   host.input.move({ x: 25, y: 17 });
-  host.input.move({ x: 101, y: -1 }); // out of bounds both ways
+  host.input.move({ x: 101, y: -1 }); // out of bounds on both axes
   host.input.up();
   expect(vi.mocked(handle.OnDragging).mock.calls.map((call) => call.slice(2, 4))).toEqual(deltas);
   expect(handle.OnDragCompleted).not.toHaveBeenCalled();

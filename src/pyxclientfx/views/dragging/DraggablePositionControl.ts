@@ -1,12 +1,12 @@
 import { DragHandle } from './DragHandle';
 
 /**
- * A handle that the user drags in two dimensions. Its values are the pointer's position in the space that all views
- * share; its own position may change with each step.
+ * A handle that the user drags in two dimensions. Its values are the pointer's position in the coordinate space that
+ * all views share, so the handle itself may be moved at each step.
  */
 export abstract class DraggablePositionControl extends DragHandle {
   m_minXValue: number;
-  /** None or 0: no upper bound. */
+  /** Unset or 0 means no upper bound. */
   m_maxXValue?: number | null;
   m_minYValue: number;
   m_maxYValue?: number | null;
@@ -23,7 +23,7 @@ export abstract class DraggablePositionControl extends DragHandle {
     this.m_reportDeltaFromLastPosition = true;
   }
 
-  /** Whether a drag along X counts. */
+  /** Whether movement along X is reported. */
   abstract TrackXCoordinateChanges(): boolean;
   abstract TrackYCoordinateChanges(): boolean;
 
@@ -40,7 +40,7 @@ export abstract class DraggablePositionControl extends DragHandle {
     this.m_maxYValue = value;
   }
 
-  /** Whether deltas count from the last accepted position, or from where the drag began. */
+  /** Chooses whether deltas are measured from the last accepted position or from the start of the drag. */
   SetReportDeltaFromLastPosition(fromLastPosition: boolean): void {
     this.m_reportDeltaFromLastPosition = fromLastPosition;
   }
@@ -71,17 +71,17 @@ export abstract class DraggablePositionControl extends DragHandle {
     return this.GetYPosition() - (this.m_parent?.GetTopPosition() ?? 0);
   }
 
-  // Hooks: replace them on a class or on one handle
+  // Hooks: override them in a subclass or replace them on an instance.
 
   /** Called whenever the current values were set. */
   OnValueChanged(_x: number, _y: number): void {}
 
-  /** Called for each step, also for one back to where the drag began. True accepts it. */
+  /** Called for each step, including one back to the start of the drag. Return true to accept it. */
   OnDragging(_x: number, _y: number, _deltaX: number, _deltaY: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
 
-  /** Called when the pointer goes up away from the last accepted position. True accepts the values. */
+  /** Called when the pointer goes up away from the last accepted position. Return true to accept the values. */
   OnDragCompleted(
     _x: number,
     _y: number,

@@ -5,17 +5,17 @@ import type { View } from '../View';
 export type ChangeCallback = (event: UiEvent) => void;
 
 /**
- * Something that happens to a view and goes on for a while. The view gets the object when it begins; whoever wants to
- * follow it adds a function to its `ChangeCallbacks`. To keep an event beyond its end, raise its reference count.
+ * An event on a view that lasts for some time. The view receives the object when the event begins; add a function to
+ * `ChangeCallbacks` to track it. To keep the object after the event has ended, increase its reference count.
  */
 export class UiEvent extends VaSharedResource {
   /** The kinds of events; an event has the bits of all its kinds. */
   static readonly Type = { Event: 1, Pointer: 2, Mouse: 4, Touch: 8 } as const;
   static m_constructor: ConstructorOf<UiEvent>;
 
-  /** For handlers to tell one another; the framework doesn't read it. */
+  /** For handlers to coordinate with each other; the framework doesn't read it. */
   Handled: boolean;
-  /** What the host is told of its event: true or false, or null for no answer. */
+  /** Whether the host is told that its event was handled; null tells it nothing. */
   SystemEventHandled: boolean | null;
   SystemEventId: number;
   Type: number;
@@ -37,12 +37,12 @@ export class UiEvent extends VaSharedResource {
     this.ChangeCallbacks = [];
   }
 
-  /** The class of which the framework makes events of this kind. */
+  /** Returns the class that the framework instantiates for events of this kind. */
   static GetConstructor(): ConstructorOf<UiEvent> {
     return Object.hasOwn(this, 'm_constructor') ? this.m_constructor : this;
   }
 
-  /** Has the framework make events of this kind from a class of the caller's own. */
+  /** Makes the framework instantiate a custom class for events of this kind. */
   static SetConstructor(constructor: ConstructorOf<UiEvent>): void {
     this.m_constructor = constructor;
   }
@@ -51,7 +51,7 @@ export class UiEvent extends VaSharedResource {
     return new (this.GetConstructor())();
   }
 
-  /** The view to which the event belongs, while it lives. */
+  /** The view to which the event belongs, or null once that view is destroyed. */
   get View(): View | null {
     return findView(this.ViewId);
   }
@@ -61,7 +61,7 @@ export class UiEvent extends VaSharedResource {
     return (this.Type & type) === type;
   }
 
-  /** Called on each change, before the change callbacks. Replace it on one event to follow that event. */
+  /** Called on each change, before the change callbacks. Replace it on an instance to track that event. */
   OnChange(_event: UiEvent): void {}
 
   override OnFinalize(): void {
@@ -70,7 +70,7 @@ export class UiEvent extends VaSharedResource {
     super.OnFinalize();
   }
 
-  _TellChange(): void {
+  _NotifyChange(): void {
     this.OnChange(this);
     for (const callback of [...(this.ChangeCallbacks ?? [])]) callback.call(this, this);
   }

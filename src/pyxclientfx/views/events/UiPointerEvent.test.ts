@@ -29,7 +29,7 @@ function send(code: number, { x = 0, pointerId = 0, viewId = view.GetId(), syste
   ).__onPyxClientFxJsPlatformContextPointerEvent(code, x, 0, pointerId, viewId, systemId, x + 100, 0);
 }
 
-it('gives a view one object for a touch, which follows it to its end', () => {
+it('gives a view one event object per touch, and updates it until the touch ends', () => {
   expect(send(Touch.Down, { x: 5 })).toBe(1);
   expect(received).toHaveLength(1);
   const [event] = received;
@@ -52,7 +52,7 @@ it('gives a view one object for a touch, which follows it to its end', () => {
   expect(send(Touch.Move)).toBe(-1);
 });
 
-it('cancels a touch that another one takes over from', () => {
+it('cancels a touch that another one supersedes', () => {
   send(Touch.Down, { pointerId: 1, systemId: 1 });
   const states: number[] = [];
   received[0].ChangeCallbacks!.push((event) => void states.push(event.PreviousState, event.State));
@@ -63,7 +63,7 @@ it('cancels a touch that another one takes over from', () => {
   expect(TouchEvent.GetActiveEvents()).toEqual([]);
 });
 
-it('keeps the visit of a mouse apart from a press during it', () => {
+it('keeps a mouse hover separate from a press during it', () => {
   send(Mouse.Enter, { systemId: 1 });
   send(Mouse.Down, { systemId: 2 });
   const [visit, press] = received;
@@ -74,7 +74,7 @@ it('keeps the visit of a mouse apart from a press during it', () => {
   expect(MouseEvent.GetActiveEvents()).toEqual([]);
 });
 
-it('forgets the visit of a mouse to a view that was destroyed under it', () => {
+it('drops the hover event of a view that was destroyed under the mouse', () => {
   send(Mouse.Enter, { systemId: 1 });
   view._OnDestroy();
   view = new View();
@@ -87,14 +87,14 @@ it.each([
   [true, 1],
   [false, 0],
   [null, -1],
-])('answers the host as the event says: %s gives %i, also at its end', (isHandled, answer) => {
+])('returns SystemEventHandled to the host: %s gives %i, also when the event ends', (isHandled, answer) => {
   view.OnEventReceived = (event) => {
     event.SystemEventHandled = isHandled;
   };
   expect([send(Touch.Down), send(Touch.Up)]).toEqual([answer, answer]);
 });
 
-it('announces pointers on the UI context around the view, and ignores views that are gone', () => {
+it('broadcasts pointer events on the UI context before or after the view, and ignores destroyed views', () => {
   const order: string[] = [];
   vi.spyOn(view, 'OnPointerDown').mockImplementation(() => void order.push('view down') as never);
   vi.spyOn(view, 'OnPointerUp').mockImplementation(() => void order.push('view up') as never);
@@ -112,7 +112,7 @@ it('announces pointers on the UI context around the view, and ignores views that
   expect(order).toHaveLength(4);
 });
 
-it('makes events from the class that a program puts in place', () => {
+it('creates events from a custom class', () => {
   class Tap extends TouchEvent {}
   TouchEvent.SetConstructor(Tap);
   send(Touch.Down);

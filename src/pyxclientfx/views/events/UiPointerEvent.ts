@@ -2,7 +2,7 @@ import { removeFirst } from '../../core/registrations';
 import { UiEvent } from './UiEvent';
 import { UiPoint } from './UiPoint';
 
-/** The steps of a pointer. Down and Enter begin an event; Up, Cancel and Leave end it. */
+/** The states of a pointer. Down and Enter begin an event; Up, Cancel and Leave end it. */
 const State = { Down: 0, Move: 1, Up: 2, Cancel: 3, Enter: 4, Leave: 5 } as const;
 
 const BEGINNINGS: ReadonlySet<number> = new Set([State.Down, State.Enter]);
@@ -23,7 +23,7 @@ interface PointerEventClass {
   CreateEvent(): UiEvent;
 }
 
-/** One pointer's visit to one view, from down to up or from entering to leaving. */
+/** The interaction of one pointer with one view, from down to up or from enter to leave. */
 export class UiPointerEvent extends UiEvent {
   static readonly State = State;
 
@@ -45,7 +45,7 @@ export class UiPointerEvent extends UiEvent {
     this.InitialCoordinatesLocal = new UiPoint(0, 0);
   }
 
-  /** Applies a step to the event that it belongs to, a new one if it begins one. Answers null when there is none. */
+  /** Applies a step to its event, which is created if the step begins one. Returns the event, or null if none. */
   static _ProcessSystemViewEvent(
     eventClass: PointerEventClass,
     state: number,
@@ -66,15 +66,15 @@ export class UiPointerEvent extends UiEvent {
     const known = active.find((event) => event._IsFor(step));
     if (!known && !BEGINNINGS.has(state)) return null;
     const event = known ?? begin(eventClass, step);
-    const hasChanged = event._Take(step);
+    const hasChanged = event._ApplyStep(step);
     if (!known) event.View?._OnEventReceived(event);
-    else if (hasChanged) event._TellChange();
+    else if (hasChanged) event._NotifyChange();
     if (ENDS.has(state)) release(active, event);
     return event;
   }
 
   override OnFinalize(): void {
-    // The event is over: whoever still looks at its positions made a mistake.
+    // The event has ended, so code that still reads its positions should fail.
     Object.assign(this, {
       Coordinates: null,
       InitialCoordinates: null,
@@ -84,7 +84,7 @@ export class UiPointerEvent extends UiEvent {
     super.OnFinalize();
   }
 
-  /** Whether a step of the host belongs to this event. */
+  /** Whether a step reported by the host belongs to this event. */
   _IsFor({ state, systemEventId, pointerId, viewId }: PointerStep): boolean {
     if (this.SystemEventId === systemEventId) return true;
     const isSamePointer = this.PointerId === pointerId;
@@ -94,8 +94,8 @@ export class UiPointerEvent extends UiEvent {
     return state === State.Leave && this.State === State.Enter && this.ViewId === viewId;
   }
 
-  /** Moves on to a step; answers whether that changed the state or a position. */
-  _Take({ state, systemEventId, position, localPosition }: PointerStep): boolean {
+  /** Applies a step and returns whether it changed the state or a position. */
+  _ApplyStep({ state, systemEventId, position, localPosition }: PointerStep): boolean {
     const hasChanged =
       state !== this.State || !position.IsEqual(this.Coordinates) || !localPosition.IsEqual(this.CoordinatesLocal);
     this.PreviousState = this.State;
@@ -109,7 +109,7 @@ export class UiPointerEvent extends UiEvent {
 
 function begin(eventClass: PointerEventClass, { pointerId, viewId, position, localPosition }: PointerStep) {
   const active = eventClass.GetActiveEvents();
-  endVisitsToDestroyedViews(active);
+  endHoversOverDestroyedViews(active);
   const event = eventClass.CreateEvent() as UiPointerEvent;
   event.ReferenceCount++;
   event.ViewId = viewId;
@@ -120,26 +120,26 @@ function begin(eventClass: PointerEventClass, { pointerId, viewId, position, loc
   return event;
 }
 
-/** The host reports no leaving for a view that was destroyed under the mouse. */
-function endVisitsToDestroyedViews(active: UiPointerEvent[]): void {
+/** The host reports no leave event for a view that was destroyed under the mouse. */
+function endHoversOverDestroyedViews(active: UiPointerEvent[]): void {
   for (const event of [...active]) {
     if (event.State === State.Enter && !event.View) release(active, event);
   }
 }
 
-/** A pointer that goes down takes over from those of its kind that are still down, the newest first. */
+/** A pointer down cancels the events of the same kind that are still down, newest first. */
 function cancelSuperseded(active: UiPointerEvent[], systemEventId: number): void {
   for (const event of [...active].reverse()) {
     const isDown = event.State === State.Down || event.State === State.Move;
     if (!isDown || event.SystemEventId === systemEventId) continue;
     event.PreviousState = event.State;
     event.State = State.Cancel;
-    event._TellChange();
+    event._NotifyChange();
     release(active, event);
   }
 }
 
-/** Takes an event out of the active ones, which held a reference to it. */
+/** Removes an event from the active list and releases the list's reference to it. */
 function release(active: UiPointerEvent[], event: UiPointerEvent): void {
   if (removeFirst(active, event)) event.ReferenceCount--;
 }

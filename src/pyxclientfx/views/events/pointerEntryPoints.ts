@@ -11,7 +11,7 @@ interface PointerRoute {
   handler: PointerEntry;
   state: number;
   isTouch: boolean;
-  /** What the UI context announces before the view's turn, and after it. */
+  /** The codes that the UI context broadcasts before and after the view handles the event. */
   before?: 'EPD';
   after?: 'EPU' | 'EPC';
 }
@@ -44,21 +44,24 @@ const SoftKeyboard = { Shown: 10, Hidden: 11 } as const;
 const POINTER_UP_ANYWHERE = 20;
 
 /** Events that the host reports without a view. */
-function tellContext(eventType: number, x: number, y: number, pointerId: number): void {
+function dispatchToContext(eventType: number, x: number, y: number, pointerId: number): void {
   const context = shared.s_context;
   if (eventType === SoftKeyboard.Shown) context?._OnShowKeyboardIos(x, y);
   if (eventType === SoftKeyboard.Hidden) context?._OnHideKeyboardIos(x, y);
   if (eventType === POINTER_UP_ANYWHERE) context?.BroadcastMessage('PUP', [x, y, pointerId]);
 }
 
-/** The host's answer: -1 for none, 1 for an event that was handled, else 0. */
-function answerOf(event: UiPointerEvent | null): number {
+/** Returns the result for the host: -1 for none, 1 if the event was handled, otherwise 0. */
+function resultOf(event: UiPointerEvent | null): number {
   if (!event || event.SystemEventHandled === null) return -1;
   return event.SystemEventHandled ? 1 : 0;
 }
 
 export const pointerEntryPoints = {
-  /** The host reports a pointer, a gesture or scrolling on a view (or, with -1, anywhere). Answers pointers alone. */
+  /**
+   * Delivers a pointer, gesture or scroll event to a view, or to the UI context if the id is -1. Only pointer events on
+   * a view return a result.
+   */
   __onPyxClientFxJsPlatformContextPointerEvent(
     eventType: number,
     x: number,
@@ -70,7 +73,7 @@ export const pointerEntryPoints = {
     windowY: number,
   ): number | undefined {
     if (viewId === -1) {
-      tellContext(eventType, x, y, pointerId);
+      dispatchToContext(eventType, x, y, pointerId);
       return undefined;
     }
     const view = findView(viewId);
@@ -96,6 +99,6 @@ export const pointerEntryPoints = {
       y,
     );
     if (route.after) shared.s_context?.BroadcastMessage(route.after, announcement);
-    return answerOf(event);
+    return resultOf(event);
   },
 };

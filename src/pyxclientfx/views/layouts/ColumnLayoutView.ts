@@ -1,11 +1,11 @@
 import type { ThemeListName } from '../../theming/themes/themeState';
 import { VerticalFlowGridLayoutView } from './VerticalFlowGridLayoutView';
 
-/** Lines its children up to the right, each in a column of the view's whole height. */
+/** Arranges its children from left to right, each in a column of the view's full height. */
 export class ColumnLayoutView extends VerticalFlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_columnLayoutViewThemes';
 
-  /** The height is always the view's own. */
+  /** Does nothing: the row height is always the view's height. */
   override SetRowHeight(_height: number): void {}
   override SetMinimumVerticalSpacing(_spacing: number): void {}
 

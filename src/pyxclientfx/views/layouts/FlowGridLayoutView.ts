@@ -2,13 +2,13 @@ import { ContainerView } from '../ContainerView';
 import type { View } from '../View';
 
 /**
- * What both flow grids share: equal cells, filled one after the other. Nothing is placed before the host's first layout
- * report; each grid says how its cells follow from its size and where the next child goes.
+ * The base class of both flow grids: equal cells that are filled in order. Nothing is placed before the host's first
+ * layout report. A subclass computes the cells from its size and decides where the next child goes.
  */
 export abstract class FlowGridLayoutView extends ContainerView {
   m_columnWidth: number;
   m_rowHeight: number;
-  /** The cell of the next child that flows in; -1 while the grid was never laid out. */
+  /** The cell for the next child; -1 until the grid's first layout. */
   m_currentRow: number;
   m_currentColumn: number;
   m_columnHorizontalSpace: number;
@@ -30,11 +30,11 @@ export abstract class FlowGridLayoutView extends ContainerView {
     this.m_hasCalculatedFromLayout = false;
   }
 
-  /** Takes the grid's size and works out its cells. */
+  /** Computes the cells from the grid's current size. */
   abstract _ComputeCells(): void;
   /** Puts a child into its cell; the grid grows with it unless that is suppressed. */
   abstract _SetViewGridPosition(view: View, suppressGrowth?: boolean): void;
-  /** Gives the grid the length that its filled cells take. */
+  /** Resizes the grid to fit its filled cells. */
   abstract _FitToCells(): void;
 
   SetColumnWidth(width: number): void {
@@ -69,7 +69,7 @@ export abstract class FlowGridLayoutView extends ContainerView {
     return this.m_currentRow !== -1 || this.m_currentColumn !== -1;
   }
 
-  /** Places every child anew. Before the first layout only a forced call does. */
+  /** Places every child again. Before the first layout, it does nothing unless forced. */
   _LayoutGrid(forceLayout = false): void {
     if (!this._IsLaidOut() && !forceLayout) return;
     this._ComputeCells();
@@ -79,7 +79,7 @@ export abstract class FlowGridLayoutView extends ContainerView {
     this._FitToCells();
   }
 
-  /** Sizes a child like its cell, unless it has its size from elsewhere. */
+  /** Sizes a child to its cell, unless automatic sizing is suppressed or the child is sized by its content. */
   _SizeItem(view: View): void {
     const keepsWidth = this.m_suppressAutomaticItemWidth || view.IsGetWidthFromPlatformTargetSet();
     const keepsHeight = this.m_suppressAutomaticItemHeight || view.IsGetHeightFromPlatformTargetSet();

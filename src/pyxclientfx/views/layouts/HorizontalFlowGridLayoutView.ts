@@ -5,8 +5,8 @@ import { FlowGridLayoutView } from './FlowGridLayoutView';
 import { computeFlowLine } from './flowLine';
 
 /**
- * Fills rows from left to right and wraps below. The columns follow from the width, the spare width is spread between
- * them, and the height follows from the rows. Nothing is placed before the host's first layout report.
+ * Fills rows from left to right and wraps to the next row. The width determines the number of columns, spare width is
+ * spread between them, and the rows determine the height. Nothing is placed before the host's first layout report.
  */
 export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_horizontalFlowGridLayoutViewThemes';
@@ -14,7 +14,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
   m_minHorizontalSpacing: number;
   m_maxHorizontalSpacing: number;
   m_verticalSpacing: number;
-  /** 0 lets the width decide the columns; otherwise they follow from this many rows. */
+  /** If 0, the width determines the number of columns; otherwise this number of rows does. */
   m_maxRowsCount: number;
   m_columnsPerRow: number;
   m_suppressAutomaticHeight: boolean;
@@ -49,7 +49,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     return this.m_minHorizontalSpacing;
   }
 
-  /** The most room between two columns. It wins over the minimum, so a grid spreads only once this is set. */
+  /** Sets the largest gap between columns. It overrides the minimum, so there are no gaps until it is set. */
   SetMaximumHorizontalSpacing(spacing: number): void {
     this.m_maxHorizontalSpacing = spacing;
     this._LayoutGrid();
@@ -86,7 +86,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
 
   override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
     super._OnLayoutChanged(leftPosition, topPosition, width, height);
-    // The report of the grid's own new height brings the same width again.
+    // The grid's own height change causes another report with the same width, which needs no new layout.
     if (!this.m_hasCalculatedFromLayout || width !== this.m_systemLayoutWidth) this._LayoutGrid(true);
     this.m_hasCalculatedFromLayout = true;
   }
@@ -111,7 +111,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this.m_rowVerticalSpace = this.m_rowHeight + this.m_verticalSpacing;
   }
 
-  /** Puts a child with an index into that cell, any other into the next free one. */
+  /** Puts a child that has an index into that cell, and any other child into the next free cell. */
   _SetViewGridPosition(view: View, suppressHeight = false): void {
     const index = view._GetIndex();
     if (index === null) {

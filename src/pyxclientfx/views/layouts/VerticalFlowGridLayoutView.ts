@@ -5,8 +5,8 @@ import { FlowGridLayoutView } from './FlowGridLayoutView';
 import { computeFlowLine } from './flowLine';
 
 /**
- * Fills columns from top to bottom and wraps to the right. The rows follow from the height, the spare height is spread
- * between them, and the width follows from the columns. Nothing is placed before the host's first layout report.
+ * Fills columns from top to bottom and wraps to the next column. The height determines the number of rows, spare height
+ * is spread between them, and the columns determine the width. Nothing is placed before the host's first layout report.
  */
 export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_verticalFlowGridLayoutViewThemes';
@@ -14,7 +14,7 @@ export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
   m_minVerticalSpacing: number;
   m_maxVerticalSpacing: number;
   m_horizontalSpacing: number;
-  /** 0 lets the height decide the rows; otherwise they follow from this many columns. */
+  /** If 0, the height determines the number of rows; otherwise this number of columns does. */
   m_maxColumnCount: number;
   m_rowsPerColumn: number;
   m_suppressAutomaticWidth: boolean;
@@ -49,7 +49,7 @@ export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
     return this.m_minVerticalSpacing;
   }
 
-  /** The most room between two rows. It wins over the minimum, so a grid spreads only once this is set. */
+  /** Sets the largest gap between rows. It overrides the minimum, so there are no gaps until it is set. */
   SetMaximumVerticalSpacing(spacing: number): void {
     this.m_maxVerticalSpacing = spacing;
     this._LayoutGrid();
@@ -87,7 +87,7 @@ export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
 
   override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
     super._OnLayoutChanged(leftPosition, topPosition, width, height);
-    // The report of the grid's own new width brings the same height again.
+    // The grid's own width change causes another report with the same height, which needs no new layout.
     if (!this.m_hasCalculatedFromLayout || height !== this.m_systemLayoutHeight) this._LayoutGrid(true);
     this.m_hasCalculatedFromLayout = true;
   }

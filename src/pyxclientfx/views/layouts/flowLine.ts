@@ -1,22 +1,22 @@
-/** What a flow grid knows along the axis in which its children flow before they wrap. */
+/** The measures of a flow grid along the axis on which its children flow before they wrap. */
 interface FlowLineInput {
   readonly available: number;
   readonly itemSize: number;
   readonly minSpacing: number;
   readonly maxSpacing: number;
   readonly childCount: number;
-  /** At most this many lines, whatever room they need; 0 lets the room decide. */
+  /** The maximum number of lines, however much space they need. If 0, the available space decides. */
   readonly maxLines: number;
 }
 
 interface FlowLine {
-  /** How many children a line holds; unbounded when they take no room. */
+  /** The number of children in a line; infinite if they take no space. */
   readonly count: number;
-  /** The room between two children of a line. */
+  /** The gap between two children of a line. */
   readonly spacing: number;
 }
 
-/** Spreads the spare room of a line between its children. The maximum spacing wins over the minimum. */
+/** Spreads the spare space of a line between its children. The maximum spacing overrides the minimum. */
 export function computeFlowLine(input: FlowLineInput): FlowLine {
   const { available, itemSize, minSpacing, maxSpacing } = input;
   const count = countPerLine(input);

@@ -156,7 +156,7 @@ function createGrid(): HorizontalFlowGridLayoutView {
   return grid;
 }
 
-it('lays out once for all that happens before it is shown, then follows each change', () => {
+it('lays out once for all changes made before it is shown, then after each change', () => {
   const grid = createGrid();
   const layOut = vi.spyOn(grid, '_SetViewGridPosition');
   const children = fill(grid, 3);
@@ -204,7 +204,7 @@ it('puts children with an index into their own cells, from the first layout on',
   expect(cells(grid)[1]).toEqual([20, 0]);
 });
 
-it('leaves the gap of a child taken from a column by its index until the next layout', () => {
+it('keeps the gap of a child removed from a column by index until the next layout', () => {
   const columns = new VerticalFlowGridLayoutView();
   columns.SetHeight(30);
   columns.SetRowHeight(10);
@@ -218,7 +218,7 @@ it('leaves the gap of a child taken from a column by its index until the next la
   expect(tops()).toEqual([0, 10]);
 });
 
-it('stacks rows of the whole width and columns of the whole height', () => {
+it('stacks full-width rows and full-height columns', () => {
   const rows = new RowLayoutView();
   rows.SetWidth(80);
   rows.SetColumnWidth(5);

@@ -27,7 +27,7 @@ export class HorizontalScrollView extends ScrollView {
   static override readonly ThemeList: ThemeListName = 's_horizontalScrollViewThemes';
   static override readonly PortableUiAdapter: string = 'HorizontalScrollView';
 
-  /** Whether the arrow keys turn pages instead of stepping. */
+  /** Whether the arrow keys scroll by a page instead of a line. */
   m_fastScrollingEnabled: boolean;
 
   override _InitFields(): void {
@@ -74,14 +74,14 @@ export class HorizontalScrollView extends ScrollView {
     return this.GetScrollOffset();
   }
 
-  // Turning pages is left to hosts that have it.
+  // This host does not implement paging.
 
   EnableFastScrolling(_enable: boolean): void {}
   PageLeft(): void {}
   PageRight(): void {}
   OnHorizontalScrollEndedIos(_offset: number): void {}
 
-  /** The width that is shown; views that never asked for layout reports have to ask the host. */
+  /** The visible width. It is cached only if the view requested layout reports; otherwise the host is asked. */
   private _GetPageSize(): number {
     return this.m_width || this.GetWidth();
   }

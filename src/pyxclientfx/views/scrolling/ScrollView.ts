@@ -11,7 +11,7 @@ const nativeGetters = {
   getScrollY: nativeMethod<[], number>('android.view.View', 'getScrollY', '', 'int'),
 };
 
-/** What the vertical and the horizontal scroll view share. The offset lives in the native view, nowhere else. */
+/** The base class of the vertical and horizontal scroll views. Only the native view stores the scroll offset. */
 export class ScrollView extends ContainerView {
   m_scrollingLineSize: number;
 
@@ -20,7 +20,7 @@ export class ScrollView extends ContainerView {
     this.m_scrollingLineSize = DEFAULT_LINE_SIZE;
   }
 
-  /** Adds a view to the scrolled content and answers it, also when it was refused for having a parent. */
+  /** Adds a view to the scrolled content. Returns the view even if it was refused because it has a parent. */
   override AddView<T extends View>(view: T): T {
     super.AddView(view);
     view._MarkSet(IsSetFlag.InScrollView);

@@ -71,7 +71,7 @@ export class VerticalScrollView extends ScrollView {
     return this.GetScrollOffset();
   }
 
-  /** The height that is shown; views that never asked for layout reports have to ask the host. */
+  /** The visible height. It is cached only if the view requested layout reports; otherwise the host is asked. */
   private _GetPageSize(): number {
     return this.m_height || this.GetHeight();
   }

@@ -50,7 +50,7 @@ it.each<new () => VerticalScrollView | HorizontalScrollView>([VerticalScrollView
   },
 );
 
-it('turns a page of the room that it was given', () => {
+it('scrolls by a page of its laid-out size', () => {
   const view = new VerticalScrollView();
   view.FitInView(rootView());
   const content = view.AddView(new View());
@@ -60,7 +60,7 @@ it('turns a page of the room that it was given', () => {
   expect(view.GetScrollOffset()).toBe(rootView().GetHeight());
 });
 
-it('reports where it scrolled after the call, and knows its offset at once', () => {
+it('reports scrolling after the call has returned, but updates its offset immediately', () => {
   const view = createScrollView(VerticalScrollView);
   const onScroll = vi.spyOn(view, 'OnScroll');
   view.ScrollToVerticalOffset(100);
@@ -77,7 +77,7 @@ it('reports where it scrolled after the call, and knows its offset at once', () 
   expect(view.GetScrollOffset()).toBe(0);
 });
 
-it('scrolls by hand only while that is enabled', () => {
+it('can be scrolled by the user only while scrolling is enabled', () => {
   const view = createScrollView(VerticalScrollView);
   const native = host.nativeOf(view);
   view.SetScrollingEnabled(false);
@@ -88,7 +88,7 @@ it('scrolls by hand only while that is enabled', () => {
   expect(view.GetScrollOffset()).toBe(50);
 });
 
-it('scrolls a stack that is longer than the view, and squeezes none of it', () => {
+it('scrolls a stack that is longer than the view without shrinking it', () => {
   const view = new VerticalScrollView();
   view.SetDimensions(100, 100);
   rootView().AddView(view);
@@ -107,7 +107,7 @@ it('scrolls a stack that is longer than the view, and squeezes none of it', () =
   expect(view.GetScrollOffset()).toBe(80);
 });
 
-it('marks and answers every view that is added, also one that it refuses', () => {
+it('marks and returns every added view, even one that it refuses', () => {
   const view = createScrollView(VerticalScrollView);
   const taken = rootView().AddView(new View())!;
   expect(view.AddView(taken)).toBe(taken);

@@ -108,7 +108,7 @@ export class ViewAlignment extends ViewGeometry {
     return this;
   }
 
-  /** Puts the selected handle of this view on the selected handle of another; both selections end. */
+  /** Aligns the selected handle of this view with the selected handle of another, then clears both selections. */
   Align(
     dependency: View,
     horizontalInset?: Inset,
@@ -264,7 +264,7 @@ export class ViewAlignment extends ViewGeometry {
     else if (anchor === 'centre') this.AlignTopToTop(dependency, 50, true);
   }
 
-  // Each binding replaces the edge's former one. The other view may stand anywhere, and may have no parent yet.
+  // Each call replaces the edge's previous binding. The other view may be anywhere and need not have a parent yet.
 
   AlignLeftToLeft(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetLeftEdgeAlignment, 'LayoutAlignLeftToLeft', dependency)) return;

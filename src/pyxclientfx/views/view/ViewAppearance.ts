@@ -29,7 +29,7 @@ export class ViewAppearance extends ViewAlignment {
     gradient._ApplyBackground(this);
   }
 
-  /** A new native background takes pointers, but has neither corners nor border: gives them to it again. */
+  /** A new native background receives pointer events but has no corners or border, so these are applied again. */
   _OnBackgroundSet(): void {
     this.m_letsPointersThrough = false;
     if (this.m_cornerRadius !== 0) this._SetPlatformCornerRadius();
@@ -82,7 +82,7 @@ export class ViewAppearance extends ViewAlignment {
     PlatformViewProxy.SetCornerRadius(this, this.m_cornerRadius, this.m_cornerRadiusMask);
   }
 
-  /** The view's own opacity, 0 to 1; that of virtual ancestors is multiplied in for the native view. */
+  /** Sets the view's own opacity, 0 to 1. The native view gets it multiplied by that of its virtual ancestors. */
   SetOpacity(opacity: number): void {
     this.m_opacity = Math.min(1, Math.max(0, opacity));
     PlatformViewProxy.SetOpacity(this, this._ComputeOpacity(this.m_opacity));
@@ -132,7 +132,7 @@ export class ViewAppearance extends ViewAlignment {
   /** Called when the enabled state changed. */
   _RefreshStyle(): void {}
 
-  // Settings of a desktop host; the host of this build has no use for them.
+  // Settings for a desktop host. This host ignores them.
 
   SetStyleFromWindowResourcesWpf(_style: string): void {}
   SetStyleFromApplicationResourcesWpf(_style: string): void {}

@@ -3,7 +3,7 @@ import { DragFlag, hasBits } from './flags';
 import type { PointerHook } from './ViewFields';
 import { ViewPointer } from './ViewPointer';
 
-/** Letting a view follow the pointer that is down on it, by its translation. */
+/** Lets the user drag a view, by changing its translation. */
 export class ViewDrag extends ViewPointer {
   IsDragOnPointerEventSet(): boolean {
     return hasBits(this.m_behaviorFlags, DragFlag.Free);
@@ -16,8 +16,8 @@ export class ViewDrag extends ViewPointer {
   }
 
   /**
-   * Lets the view follow the pointer. Constrained, it stays inside its parent; a capturing drag keeps pointer moves and
-   * the pointer up to itself.
+   * Makes the view follow the pointer. `constrainToParent` keeps it inside its parent; `capturePointer` stops pointer
+   * move and up events from reaching the parent.
    */
   SetDragOnPointerEvent(constrainToParent = false, capturePointer = false): void {
     this._UnsetAnyDrag();
@@ -76,7 +76,7 @@ export class ViewDrag extends ViewPointer {
     this.m_behaviorFlags &= ~DragFlag.Free;
     this._ClearDragConstraints();
   }
-  /** Of a free drag, the other axis stays. */
+  /** If the view was draggable on both axes, it stays draggable along Y. */
   UnsetDragAlongXAxisOnPointerEvent(): void {
     this.m_behaviorFlags &= ~DragFlag.AlongX;
     this._ClearDragConstraints();
@@ -107,7 +107,7 @@ export class ViewDrag extends ViewPointer {
     this.RegisterPointerUpMessageListener(handler);
   }
 
-  /** Gives the view its own `OnPointerMove` back, unless somebody replaced the drag's meanwhile. */
+  /** Restores the view's own `OnPointerMove`, unless the drag's handler has been replaced meanwhile. */
   private _ClearDragConstraints(): void {
     this.m_behaviorFlags &= ~(DragFlag.Constrained | DragFlag.CapturesPointer);
     const handler = this.m_dragHandler;
@@ -130,7 +130,7 @@ export class ViewDrag extends ViewPointer {
     return parent.m_height !== 0 && this.m_height >= parent.m_height;
   }
 
-  /** Where the view is wider than the room it has, its right edge wins. */
+  /** If the view is wider than its parent, the right edges are aligned. */
   _KeepInParentAlongX(): void {
     const parent = this.m_parent;
     if (!parent) return;
@@ -149,7 +149,7 @@ export class ViewDrag extends ViewPointer {
     if (this.m_yTranslation > bottommost) this.SetYTranslation(bottommost);
   }
 
-  /** Hands a local pointer position on to the drag, in the shared layout space. */
+  /** Converts a local pointer position to the shared layout space and passes it to the drag behaviour. */
   override _DragTo(this: View, x: number, y: number, eventCode: string): void {
     this._ApplyDraggingBehavior(x + this.GetXPosition(), y + this.GetYPosition(), eventCode);
   }

@@ -9,10 +9,10 @@ import type { View } from '../View';
 import type { ViewGroup } from '../ViewGroup';
 import { hasBits, IsSetFlag, LayoutFlag, withBits } from './flags';
 
-/** A view's own answer to a pointer event; true keeps the event from the view group and the parent. */
+/** A view's handler for a pointer event. Returning true stops the event from reaching the view group and the parent. */
 export type PointerHook = (x: number, y: number, pointerId: number, isTouch: boolean) => boolean;
 
-/** Everything that a view holds, and the tests of its flag words. */
+/** All fields of a view, and the methods that test its flags. */
 export class ViewFields extends LifetimeOwner {
   m_id: number;
   m_isView: boolean;
@@ -21,12 +21,12 @@ export class ViewFields extends LifetimeOwner {
   m_platformViewClass: string;
   m_platformTarget: HostObject | null;
   m_viewProxy: HostObject | null;
-  /** Whether the native view belongs to another view, which made it and will end it. */
+  /** Whether the native view belongs to another view, which created it and will destroy it. */
   m_sharesPlatformTarget: boolean;
-  /** True when the native view is neither made nor attached by this view. */
+  /** True if this view neither creates nor attaches its native view. */
   m_suppressPlatformTargetLayoutUpdates: boolean;
   m_platformTargetId: string;
-  /** The host's name of a container of its own that this view wraps. */
+  /** The host's identifier, if this view wraps a container that the host registered. */
   m_platformIdentifier: string | number | null;
   m_applicationData: Record<string, unknown>[];
   PortableUiState: PortableUiState;
@@ -35,7 +35,7 @@ export class ViewFields extends LifetimeOwner {
   m_parent: View | null;
   m_views: View[];
   m_viewGroup: ViewGroup | null;
-  /** The nearest ancestor with a native view, once found. */
+  /** The nearest ancestor with a native view, cached on first use. */
   m_physicalParent: View | null;
   m_themes: Theme[];
   override __destroyed: boolean;
@@ -55,7 +55,7 @@ export class ViewFields extends LifetimeOwner {
   m_yTranslation: number;
   m_layoutFlags: number;
   m_activeHandle: number;
-  /** Left, top, right, bottom: the room that the fill operations of containers keep free. */
+  /** The left, top, right and bottom margins that a container's `FillV` and `FillH` keep free. */
   m_margin: number[];
   m_layoutVerticalAdjustment: number;
 
@@ -84,18 +84,18 @@ export class ViewFields extends LifetimeOwner {
   m_pointerDownXInset: number;
   m_pointerDownYInset: number;
   m_pointerDownBackgroundColor: PackedColor;
-  /** The background that a press covers, null while none does. */
+  /** The background to restore after a press; null while the pressed colour is not shown. */
   m_inactiveBackgroundColor: PackedColor | null;
   m_behaviorFlags: number;
-  /** What a constrained or capturing drag put in place of the view's `OnPointerMove`. */
+  /** The handler with which a constrained or capturing drag replaced the view's `OnPointerMove`. */
   m_dragHandler: PointerHook | null;
-  /** The `OnPointerMove` that was set on this very view before the drag, if any. */
+  /** The `OnPointerMove` that was set on this instance before the drag, if any. */
   m_ownPointerMove: PointerHook | null;
-  /** Whether the native background is taken away so that pointers pass through. */
+  /** Whether the native background has been removed so that pointer events pass through. */
   m_letsPointersThrough: boolean;
   m_isSetFlags: number;
 
-  /** Sets the fields right here: an engine makes room for them at once only when it sees them in a constructor. */
+  /** Assigns all fields here, because script engines preallocate only the fields that a constructor assigns. */
   constructor() {
     super();
     this.m_isView = true;
@@ -164,7 +164,7 @@ export class ViewFields extends LifetimeOwner {
     this.m_isSetFlags = 0;
   }
 
-  /** Where subclasses give their fields the first values. Runs before anything else; each class calls its base's first. */
+  /** Subclasses initialise their fields here, after calling `super`. It runs first in the `View` constructor. */
   _InitFields(): void {}
 
   _MarkSet(bits: number, on = true): void {

@@ -63,7 +63,7 @@ const TOP_POSITION = fixedMeasure('m_topPosition', 'TopPosition');
 const WIDTH = fixedMeasure('m_width', 'Width');
 const HEIGHT = fixedMeasure('m_height', 'Height');
 
-/** A getter of the host's proxies; it answers 0 for a view that is gone. */
+/** Wraps a getter of the native view's proxy. It returns 0 for a destroyed view. */
 function hostMeasure(name: string) {
   const method = s_viewProxyClass.GetFunction(name, '', 'double');
   return (view: ViewGeometry): number => {
@@ -80,8 +80,8 @@ const hostLeftInWindow = hostMeasure('getLeftPositionRelativeToWindow');
 const hostTopInWindow = hostMeasure('getTopPositionRelativeToWindow');
 
 /**
- * Where a view stands and how large it is. The host solves the layout: each setter tells it one constraint, at once.
- * Every change first asks the layout lock, by which a widget keeps its geometry to itself.
+ * A view's position and size. The host solves the layout, and each setter sends it one constraint immediately. Every
+ * change first checks the layout lock, with which a widget protects its geometry from outside changes.
  */
 export class ViewGeometry extends ViewFields {
   /** The set of layout features that the view refuses. */
@@ -89,22 +89,23 @@ export class ViewGeometry extends ViewFields {
     return Feature.None;
   }
 
-  /** Called when a refused layout feature was asked for. */
+  /** Called when a caller requests a layout feature that the view refuses. */
   OnDisabledLayoutFeatureRequested(_feature: number): void {}
 
   IsLayoutFeatureDisabled(feature: number): boolean {
     return hasBits(this.GetLayoutLock(), feature);
   }
 
-  /** Whether the view refuses a layout change; a refusal is told to `OnDisabledLayoutFeatureRequested`. */
+  /** Returns whether the view refuses a layout change, and if so calls `OnDisabledLayoutFeatureRequested`. */
   IsLayoutLocked(feature: number): boolean {
     if (!this.IsLayoutFeatureDisabled(feature)) return false;
     this.OnDisabledLayoutFeatureRequested(feature);
     return true;
   }
 
-  // An inset counts from the edge that the view's edge is bound to, inwards; calculated, it is a percentage of the
-  // other view's size. An offset moves the placed view; calculated, it is a percentage of the view's own size.
+  // An inset is measured inwards from the edge that the view's edge is bound to; with `calculate`, it is a percentage
+  // of the other view's size. An offset moves the view after it has been placed; with `calculate`, it is a percentage
+  // of the view's own size.
 
   SetLeftInset(inset?: number | null, calculate?: boolean): void {
     this._SetShift(LEFT_INSET, inset, calculate);
@@ -153,7 +154,7 @@ export class ViewGeometry extends ViewFields {
   }
 
   private _SetShift(shift: Shift, value?: number | null, calculate?: boolean): void {
-    // A bare zero counts as taking the inset away, for the lock alone.
+    // For the layout lock only, a zero without `calculate` counts as unsetting the value.
     const isUnsetting = calculate === undefined && !value;
     if (this.IsLayoutLocked(isUnsetting ? shift.unsetFeature : shift.setFeature)) return;
     const length = value ?? 0;
@@ -201,9 +202,9 @@ export class ViewGeometry extends ViewFields {
     this._Unfix(HEIGHT);
   }
 
-  /** A size that is in force already is not sent again. */
-  private _Fix(measure: FixedMeasure, value: number, isInForce = false): void {
-    if (this.IsLayoutLocked(measure.setFeature) || isInForce) return;
+  /** Fixes one measure of the frame. An unchanged size is not sent to the host again. */
+  private _Fix(measure: FixedMeasure, value: number, isUnchanged = false): void {
+    if (this.IsLayoutLocked(measure.setFeature) || isUnchanged) return;
     PlatformViewProxy[`LayoutSet${measure.hostName}`](this, value);
     this._MarkLayout(measure.isFixed);
     this[measure.field] = value;
@@ -263,7 +264,7 @@ export class ViewGeometry extends ViewFields {
     if (this.m_platformTarget) PlatformViewProxy.SetYTranslation(this, translation);
   }
 
-  // The frame as the host has it now. Positions of all views lie in one space, whoever their parents are.
+  // The current frame, read from the host. All views share one coordinate space, whatever their parents are.
 
   GetLeftPosition(): number {
     return hostLeftPosition(this);
@@ -283,7 +284,7 @@ export class ViewGeometry extends ViewFields {
   GetBottomPosition(): number {
     return this.GetTopPosition() + this.GetHeight();
   }
-  /** Where the view shows, with the translations and scrolling of all views that hold it. */
+  /** The position on the screen, including the translation and scrolling of all ancestors. */
   GetLeftPositionRelativeToScreen(): number {
     return hostLeftInWindow(this);
   }

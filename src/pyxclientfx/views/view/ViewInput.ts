@@ -15,11 +15,11 @@ const POINTER_EVENT = 2;
 export class ViewInput extends ViewDrag {
   // Gestures
 
-  /** Called on a tap, after all ancestors were told of it. */
+  /** Called on a tap, after all ancestors have been notified. */
   OnPressGesture(): unknown {
     return false;
   }
-  /** Called on a long press; true tells the host that it is handled. */
+  /** Called on a long press. Return true to tell the host that it was handled. */
   OnLongPressGesture(): unknown {
     return false;
   }
@@ -32,7 +32,7 @@ export class ViewInput extends ViewDrag {
     this.m_parent?._OnChildPressGesture(this, isTouch);
     this.OnPressGesture();
   }
-  /** A descendant was tapped: ancestors hear of it, the nearest first. */
+  /** Notifies the ancestors, nearest first, that a descendant was tapped. */
   _OnChildPressGesture(childView: View, isTouch?: boolean): void {
     this.m_parent?._OnChildPressGesture(childView, isTouch);
   }
@@ -98,7 +98,7 @@ export class ViewInput extends ViewDrag {
   _OnPointerEventReceived(event: UiEvent): void {
     this.OnPointerEventReceived(event);
   }
-  /** Called with the object of an event that began on this view; it tells of its later changes itself. */
+  /** Called when an event begins on this view. The event object reports its later changes itself. */
   OnEventReceived(_event: UiEvent): void {}
   OnPointerEventReceived(_event: UiEvent): void {}
 
@@ -110,7 +110,7 @@ export class ViewInput extends ViewDrag {
   SetFocusable(isFocusable: boolean): void {
     PlatformViewProxy.SetFocusable(this, isFocusable);
   }
-  /** Asks the native view for the input focus; answers whether it took it. */
+  /** Requests the input focus and returns whether the native view accepted it. */
   SetFocus(): boolean {
     return PlatformViewProxy.SetFocus(this) === true;
   }
@@ -127,12 +127,12 @@ export class ViewInput extends ViewDrag {
     if (this.OnFocusChanged(isFocused) === true) return true;
     return this._IsFocusChangeListenerRegistered() && this.BroadcastMessage('EFC', [isFocused]);
   }
-  /** Called when the view gained or lost the focus; true keeps it from the focus listeners. */
+  /** Called when the view gains or loses the focus. Return true to skip the focus listeners. */
   OnFocusChanged(_isFocused: boolean): unknown {
     return false;
   }
 
-  // Keys. Before the view acts, its view group is asked first; afterwards it is asked last.
+  // Keys. The view group receives preview events before the view, and key events after it.
 
   OnPreviewKeyDown(_event: KeyEvent): boolean {
     return false;
@@ -225,7 +225,7 @@ export class ViewInput extends ViewDrag {
 
   // Tooltips
 
-  /** Hosts that ask for the view's description show it. Blanks, or no text, remove the tooltip. */
+  /** Sets the tooltip, which the host reads from the view's description. A blank or missing text removes it. */
   SetTooltip(tooltip?: string | null): void {
     this.m_tooltip = tooltip?.trim() || null;
   }

@@ -13,11 +13,12 @@ export type PointerEntry =
   '_OnPointerDown' | '_OnPointerMove' | '_OnPointerUp' | '_OnPointerCancel' | '_OnPointerEnter' | '_OnPointerLeave';
 
 /**
- * What a view does with pointer events. Each event runs through the view's hook, its listeners and its view group,
- * and climbs to the parent until one of them answers true.
+ * A view's handling of pointer events. Each event goes to the view's hook, its listeners and its view group, and then
+ * bubbles up to the parent, until one of them returns true.
  */
 export class ViewPointer extends ViewTree {
-  // Hooks: replace them on a class or on one view. True keeps the event from the view group and the parent.
+  // Hooks: override them in a subclass or replace them on an instance. Returning true stops the event from reaching the
+  // view group and the parent.
 
   OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
@@ -28,7 +29,7 @@ export class ViewPointer extends ViewTree {
   OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
-  /** Its answer is not used: a cancel reaches every ancestor. */
+  /** The result is ignored: a cancel reaches every ancestor. */
   OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
@@ -123,7 +124,7 @@ export class ViewPointer extends ViewTree {
     this.m_parent._OnPointerLeave(parentX, parentY, pointerId, ignoreCompatEvent, isTouch);
   }
 
-  /** The event as the parent sees it. */
+  /** Converts the event to the parent's coordinates. */
   private _ToParent([x, y, pointerId, , isTouch]: PointerArguments): PointerArguments {
     return [x + this.GetXOffsetFromParent(), y + this.GetYOffsetFromParent(), pointerId, true, isTouch];
   }
@@ -157,14 +158,14 @@ export class ViewPointer extends ViewTree {
     this.SetBackgroundColor(background);
   }
 
-  /** All that may have seen a press begin. Asked before the hooks run, which may close the whole screen. */
+  /** Returns the views that may have recorded the press. Call it before the hooks, which may destroy the screen. */
   private _GetAncestors(): View[] {
     const ancestors: View[] = [];
     for (let view = this.m_parent; view; view = view.m_parent) ancestors.push(view);
     return ancestors;
   }
 
-  /** A descendant kept the end of a press to itself: a view that saw its beginning forgets it without a word. */
+  /** Clears the pressed state without calling any hook, because a descendant consumed the end of the press. */
   _ForgetPress(pointerId: number): void {
     if (this.m_pointerDown && this.m_lastPointerDownId === pointerId) this._ReleasePointer();
   }
@@ -210,7 +211,7 @@ export class ViewPointer extends ViewTree {
   /** Called with each local pointer position before the hooks; the drag behaviour follows it. */
   _DragTo(_x: number, _y: number, _eventCode: string): void {}
 
-  // Taking, refusing and passing on
+  // Enabling, disabling and forwarding pointer events
 
   SetDisablePointerEvents(): void {
     this._MarkSet(IsSetFlag.PointerEventsDisabled);
@@ -224,25 +225,25 @@ export class ViewPointer extends ViewTree {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerEventsDisabled);
   }
 
-  /** Makes the native view take pointers: it does so only while it has a background, if a transparent one. */
+  /** Makes the native view receive pointer events. For that it needs a background, even if only a transparent one. */
   SetForceEnablePointerEvents(): void {
     this.UnsetDisablePointerEvents();
     if (!this.IsBackgroundColorSet()) this.SetBackgroundColor(0, 0, 0, 0);
     else if (this.m_letsPointersThrough) this._SendBackgroundColor();
   }
 
-  /** Takes the native background away, so that pointers reach what lies beneath. */
+  /** Removes the native background, so that pointer events reach the views beneath. */
   SetForcePointerEventsPassThrough(): void {
     PlatformViewProxy.UnsetBackground(this);
     this.m_letsPointersThrough = true;
   }
 
-  /** The host passes this view's pointer events on to another view's native view. */
+  /** Makes the host forward this view's pointer events to another view's native view. */
   DispatchPointerEvents(view: View): void {
     if (view.m_viewProxy) PlatformViewProxy.DispatchPointerEvents(this, view.m_viewProxy);
   }
 
-  // Listeners. The bit of a kind stays set: it only tells that a broadcast is worth making.
+  // Listeners. A listener flag is never cleared: it only serves to skip broadcasts that never had a listener.
 
   RegisterPointerDownMessageListener(listener: ListenerOf<'EPD'>): void {
     this._Subscribe('EPD', listener);
@@ -305,7 +306,7 @@ export class ViewPointer extends ViewTree {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerMoveListener);
   }
 
-  // A desktop host names these two when a view gains or loses the capture of a touch.
+  // A desktop host calls these two by name when a view gains or loses the capture of a touch.
 
   _OnGotTouchCaptureInternal(json: string): boolean {
     const { xPosition, yPosition, pointerId } = JSON.parse(json);

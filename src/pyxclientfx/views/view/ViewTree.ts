@@ -38,7 +38,7 @@ export class ViewTree extends ViewAppearance {
     return this.m_platformTargetId;
   }
 
-  /** Names the native view, for whoever tests the host's screens. */
+  /** Sets an id on the native view, for UI tests of the host. */
   SetPlatformTargetId(id: string): void {
     if (!this.m_platformTarget) return;
     const name = id.replaceAll('.', '_').replace('-', '_');
@@ -46,7 +46,7 @@ export class ViewTree extends ViewAppearance {
     PlatformViewProxy.SetId(this, this.m_platformTargetId);
   }
 
-  /** Attaches a record to the view; answers how many it has now. */
+  /** Attaches a record to the view and returns the number of records. */
   AddApplicationData(record: Record<string, unknown>): number {
     return this.m_applicationData.push(record);
   }
@@ -57,7 +57,7 @@ export class ViewTree extends ViewAppearance {
     return record ? record[propertyName] : null;
   }
 
-  /** Makes the native view, or shares that of another view. Outside the UI context's life there is none. */
+  /** Creates the native view, or shares that of another view. None is created if there is no UI context. */
   _CreatePlatformTarget(existingTarget: View | null): void {
     if (existingTarget) {
       this.m_viewProxy = existingTarget.m_viewProxy;
@@ -123,7 +123,7 @@ export class ViewTree extends ViewAppearance {
   /** Called after a child was added. */
   _OnAddView(_view: View): void {}
 
-  /** Asks the parent to remove, and so to destroy, the view. */
+  /** Asks the parent to remove the view, which destroys it. */
   _RemoveFromParent(this: View): void {
     (this.m_parent as ContainerView | null)?.RemoveView(this);
   }
@@ -188,7 +188,7 @@ export class ViewTree extends ViewAppearance {
     this._ForgetPhysicalParent();
   }
 
-  /** The children of a virtual view hang natively where it stands, so they look for their place anew too. */
+  /** Also clears the cache of a virtual view's children, because they share its physical parent. */
   _ForgetPhysicalParent(): void {
     this.m_physicalParent = null;
     if (this._IsVirtual()) for (const child of this.m_views) child._ForgetPhysicalParent();
@@ -203,7 +203,7 @@ export class ViewTree extends ViewAppearance {
     return ancestor;
   }
 
-  /** Hangs the native view, or those of a virtual view's children, under the physical parent's. */
+  /** Attaches the native view, or those of a virtual view's children, to the physical parent. */
   _AddViewPlatformTargetToParent(): void {
     if (this._IsVirtual()) {
       for (const child of this.m_views) child._AddViewPlatformTargetToParent();
@@ -260,7 +260,7 @@ export class ViewTree extends ViewAppearance {
     this.m_type = type;
   }
 
-  /** Lets go of what a view can load again, such as images. */
+  /** Releases resources that a view can load again, such as images. */
   _ReleaseResources(): void {
     for (const child of this.m_views) child._ReleaseResources();
   }

@@ -29,7 +29,7 @@ export function defaultThemesOf(viewClass: ViewClass): (Theme | null)[] {
   return themes;
 }
 
-/** The class that keeps the theme list which a class uses: itself or the nearest base with a list of its own. */
+/** Returns the class that declares the theme list: the class itself or its nearest base with a list of its own. */
 function ownerOfThemeList(viewClass: ViewClass): ViewClass {
   let owner = viewClass;
   while (!Object.hasOwn(owner, 'ThemeList')) owner = Object.getPrototypeOf(owner);

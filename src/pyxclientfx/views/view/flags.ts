@@ -88,12 +88,12 @@ export const IsSetFlag = {
 /** Bits of `m_behaviorFlags`: how a view follows a pointer that is down on it. */
 export const DragFlag = { AlongX: 1, AlongY: 2, Free: 3, Constrained: 4, CapturesPointer: 8 } as const;
 
-/** Whether every bit of a set is in a flag word; safe for bit 31. */
+/** Whether all the given bits are set in the flags. Works for bit 31 too. */
 export function hasBits(word: number, bits: number): boolean {
   return (word & bits) >>> 0 === bits;
 }
 
-/** The flag word with some bits switched on or off, unsigned. */
+/** Returns the flags with the given bits set or cleared, as an unsigned number. */
 export function withBits(word: number, bits: number, on: boolean): number {
   return (on ? word | bits : word & ~bits) >>> 0;
 }
