@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { chromium, type Locator, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { findChromium } from '../chromium.mjs';
+import type { scenes } from './fixture/scenes';
 
 export { expect };
 
@@ -46,16 +47,16 @@ export interface App {
   picture(name: string): Promise<void>;
 }
 
-/**
- * A test in a browser of its own. It fails if the page throws or logs an error. `app` is the app just after its start,
- * and `fixture` is the page that shows single widgets of the framework (see `fixture/`).
- */
-export const road = base.extend<{ app: App; fixture: App }>({
+/** A test that begins with the app just started in a browser of its own. It fails if the page throws or logs an error. */
+export const road = base.extend<{ app: App }>({
   // biome-ignore lint/correctness/noEmptyPattern: the test runner reads from the pattern what a fixture needs
   app: ({}, use) => withPage(inject('address'), use),
-  // biome-ignore lint/correctness/noEmptyPattern: as above
-  fixture: ({}, use) => withPage(inject('fixtureAddress'), use),
 });
+
+/** Like `road`, but over a scene of the fixture page: single widgets of the framework, without the app. */
+export function sceneTest(scene: keyof typeof scenes, name: string, run: (app: App) => Promise<void>): void {
+  base(name, () => withPage(`${inject('fixtureAddress')}?${scene}`, run));
+}
 
 async function withPage(address: string, use: (app: App) => Promise<void>): Promise<void> {
   const browser = await chromium.launch({ executablePath: findChromium(), args: BROWSER_ARGUMENTS });

@@ -7,5 +7,8 @@ export default defineConfig({
     globalSetup: 'tools/browser/server.ts',
     testTimeout: 60_000,
     hookTimeout: 30_000,
+    expect: { poll: { timeout: 10_000 } },
+    // Each browser has several busy processes, more so while it draws 3D in software.
+    maxWorkers: 3,
   },
 });
