@@ -18,7 +18,7 @@ export function feedBackButton(host: Host): void {
   for (const type of ['pointerup', 'keyup']) window.addEventListener(type, onInput, true);
 
   const press = (): boolean => {
-    if (host.keyboard.closeTopmost()) return true;
+    if (cancelPageDialog() || host.keyboard.closeTopmost()) return true;
     if (hasHadPress) return false;
     hasHadPress = true;
     return host.lifecycle('back') === 1;
@@ -29,4 +29,11 @@ export function feedBackButton(host: Host): void {
     if (press()) history.forward();
     else history.back();
   });
+}
+
+/** Does to the topmost dialog of the page what Escape does, and returns whether there is one. */
+function cancelPageDialog(): boolean {
+  const dialog = [...document.querySelectorAll('dialog[open]')].at(-1);
+  dialog?.dispatchEvent(new Event('cancel'));
+  return dialog !== undefined;
 }

@@ -18,7 +18,7 @@ sceneTest('fields', 'fields follow what is typed, selected and deleted, and a lo
   await keyboard.press('Tab');
   await app.press('Report');
   await app.see(JSON.stringify(['Pump', 'secXYt', 'one\ntwo', '0']));
-  expect(await app.page.getByLabel('Code').getAttribute('type')).toBe('password');
+  expect(await app.page.getByLabel('Code').inputValue()).toBe('●●●●●●');
 
   const hint = await frameOf(app.text(/^Whoever finds/));
   await app.page.mouse.click(252, hint.y + hint.height / 2);

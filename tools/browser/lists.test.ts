@@ -1,4 +1,4 @@
-import { type App, expect, frameOf, sceneTest } from './road';
+import { type App, expect, frameOf, middleOf, sceneTest } from './road';
 
 /** The lowest number among the visible items with this noun. */
 async function firstShown(app: App, noun: string): Promise<number> {
@@ -54,7 +54,11 @@ sceneTest('pickers', 'lists and menus open, choose by pointer and by keys, and l
 
   const picker = await frameOf(app.text('Stage 1'));
   const stages = () => app.text(/^Stage \d/).allTextContents();
-  for (const leave of [() => page.keyboard.press('Escape'), () => app.text('Stage 3').click()]) {
+  const pickThird = async () => {
+    const { x, y } = await middleOf(app.text('Stage 3'));
+    await page.mouse.click(x, y);
+  };
+  for (const leave of [() => page.keyboard.press('Escape'), pickThird]) {
     await expect.poll(stages).toEqual(['Stage 1']);
     await page.mouse.click(picker.x + 20, picker.y + 10);
     await app.see('Stage 3');

@@ -17,7 +17,10 @@ road('a start that fails says why, and can be tried again', async ({ app }) => {
   const { page } = app;
   const failures = [
     { script: { status: 404 }, reason: /could not start.*\.js could not be loaded/s },
-    { script: { contentType: 'text/javascript', body: 'throw new Error("No room")' }, reason: /could not start.*No room/s },
+    {
+      script: { contentType: 'text/javascript', body: 'throw new Error("No room")' },
+      reason: /could not start.*No room/s,
+    },
   ];
   for (const { script, reason } of failures) {
     await page.route('**/*.js', (route) => route.fulfill(script));

@@ -1,5 +1,6 @@
 import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
+import { NativeControl } from '../../views/NativeControl';
 import type { NativeView } from '../../views/NativeView';
 import { PortableUiEditTextView } from '../../views/PortableUiEditTextView';
 import { PortableUiFile } from '../../views/PortableUiFile';
@@ -40,7 +41,7 @@ function textOf(view: NativeView): string {
 }
 
 function hasNoRole(view: NativeView): boolean {
-  return !callScripts('__describePyxClientFxJsView', view.id)?.role;
+  return !(view instanceof NativeControl) && !callScripts('__describePyxClientFxJsView', view.id)?.role;
 }
 
 /** The topmost text that belongs to no control. */

@@ -191,7 +191,7 @@ export class TessivaneUi {
   /** Closes the backstage, or else goes back one page. Returns false when there is nothing to close. */
   static CloseBackstageOrPage(): boolean {
     const backstage = getManager().Backstage();
-    if (!backstage.IsOpen()) return goBackOnePage();
+    if (!backstage.IsOpenOrOpening()) return goBackOnePage();
     backstage.Close();
     return true;
   }

@@ -110,19 +110,19 @@ export class Backstage extends IConfigurable implements BackstageLike {
     this.Close();
   }
 
-  private _IsOpenOrOpening(): boolean {
+  IsOpenOrOpening(): boolean {
     return this.IsOpen() || this.m_state === BackstageState.Opening;
   }
 
   private _StartOpening(): void {
-    if (this._IsOpenOrOpening()) return;
+    if (this.IsOpenOrOpening()) return;
     this.m_state = BackstageState.Opening;
     getManager().BroadcastMessage(ConfigurableUiEvent.BackstageOpening, [this]);
     this.Show();
   }
 
   private _StartClosing(): void {
-    if (!this._IsOpenOrOpening()) return;
+    if (!this.IsOpenOrOpening()) return;
     this.m_state = BackstageState.Closing;
     this.Hide();
   }

@@ -16,6 +16,7 @@ export interface BackstageLike
   Open(callback?: (() => void) | null): void;
   Close(): void;
   IsOpen(): boolean;
+  IsOpenOrOpening(): boolean;
   Update(callback?: (() => void) | null): void;
   GetItem(id: string, callback: (item: BackstageItemLike | null) => void): void;
   ActivateItem(id: string): void;
@@ -33,6 +34,9 @@ export class BackstagePlaceholder implements BackstageLike {
     this.m_request((backstage) => backstage.Open(callback));
   }
   Close(): void {}
+  IsOpenOrOpening(): boolean {
+    return this.IsOpen();
+  }
   IsOpen(): boolean {
     return false;
   }
