@@ -27,6 +27,7 @@ class Backstage extends IConfigurable {
   Close(): void {
     this.Hide();
   }
+  IsOpenOrOpening = () => this.IsOpen();
   IsOpen(): boolean {
     return this.m_visible;
   }
