@@ -15,6 +15,7 @@ import type { YarrowUiWalkControlPane } from './YarrowUiWalkControlPane';
 const host = startApp({ width: 1000, height: 800 });
 const { tools, viewports } = host.viewing;
 const BUILD_DELAY = 500;
+const WALK_INFO = { XYAngle: 0, ZAngle: 0, MaxElevation: 9, MinElevation: 0, CurrentElevation: 2, ElevationLabel: 'm' };
 const AXIS_PREFIX = 'PyxViewingTools.State.ViewWalkMobile.';
 
 const control = (id: string) => getManager().Frontstage()!.GetControl(id);
@@ -232,8 +233,7 @@ describe('modes', () => {
     pretendPlatform('Wpf');
     vi.spyOn(View.prototype, 'GetCompassSize').mockReturnValue(300);
     vi.spyOn(View.prototype, 'GetEyeSize').mockReturnValue(50);
-    const info = { XYAngle: 0, ZAngle: 0, MaxElevation: 9, MinElevation: 0, CurrentElevation: 2, ElevationLabel: 'm' };
-    for (const XYAngle of [10, 20]) host.send('Yarrow.Message.WalkInfo', { ...info, XYAngle });
+    for (const XYAngle of [10, 20]) host.send('Yarrow.Message.WalkInfo', { ...WALK_INFO, XYAngle });
     pane().OnSettingsChange({ ...SHOW_JOYSTICKS, value: 'false' });
     await host.settle(BUILD_DELAY);
     const wpf = controls() as WpfWalkControls;
@@ -249,6 +249,24 @@ describe('modes', () => {
     expect([tools.active?.id, camera().eye[1] - startY]).toEqual(['JoystickWalk', expect.closeTo(2.5, 1)]);
     wpf.OnLayout(0, 0, 390, 800);
     expect(wpf.basePlate.IsVisible()).toBe(false);
+  });
+
+  test('a Universal Windows host gets the angles in its drawings, which are disposed with the pane', async () => {
+    const drawing = { SetCompassAngle: vi.fn(), SetVerticalAngle: vi.fn(), Dispose: vi.fn() };
+    const region = { Create: () => drawing };
+    vi.stubGlobal('YarrowUiPortableUi', { CompassRegion: region, EyeRegion: region });
+    await openWalk(0);
+    pretendPlatform('UniversalWindows');
+    vi.spyOn(View.prototype, 'GetPlatformTarget').mockReturnValue({ AppendChild() {} });
+    await host.settle(BUILD_DELAY);
+    pane().OnWalkInfo({ ...WALK_INFO, XYAngle: 20, ZAngle: 5 });
+    expect([drawing.SetCompassAngle.mock.lastCall, drawing.SetVerticalAngle.mock.lastCall]).toEqual([[20], [5]]);
+    expect(frameOf(controls().compass)).toEqual([280, 580, 440, 440]);
+    pane().OnSelectMode();
+    expect(controls().elevationIndicator.IsVisible()).toBe(false);
+    vi.restoreAllMocks();
+    await leaveWalk();
+    expect([drawing.Dispose.mock.calls.length, hasNativeView('ElevationIndicator')]).toEqual([2, false]);
   });
 });
 

@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { viewport } from '../parts';
+import { toolSettings, viewport } from '../parts';
 import { walkTasks } from '../tasks/walkTasks';
 
 /** A walk through the model, in the first viewport of the model's stage. */
@@ -11,12 +11,19 @@ export const walk: StageConfiguration = {
   contents: [viewport('PyxViewport', 0)],
   zones: [
     { location: 'topLeft', defaultState: 'open' },
-    // Lends its room to the task manager's vertical toolbar.
-    { location: 'centerLeft', defaultState: 'off' },
+    { location: 'topRight', defaultState: 'open' },
     { location: 'centerRight', defaultState: 'open' },
+    // On a narrow screen the tool settings wait here behind a tab.
+    { location: 'bottomCenter', defaultState: 'minimized' },
+    // These lend their room to the task manager and the tool settings.
+    { location: 'topCenter', defaultState: 'off' },
+    { location: 'centerLeft', defaultState: 'off' },
+    { location: 'bottomLeft', defaultState: 'off' },
+    { location: 'bottomRight', defaultState: 'off' },
   ],
   widgets: [
     walkTasks,
+    toolSettings,
     { id: 'walkControlPane', classId: 'YarrowUiWalkControlPane', position: 'centerRight', isFreeform: true },
   ],
 };

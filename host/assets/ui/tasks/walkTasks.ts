@@ -1,5 +1,5 @@
 import type { MessageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
-import { clearSelection, select, walk } from './tools';
+import { select, walk } from './tools';
 
 // The walk pane starts the tools itself, so these items only ask it to switch.
 
@@ -35,7 +35,8 @@ export const walkTasks: TaskManagerConfiguration = {
       tooltip: 'Walk through the model',
       iconPath: 'tool_walk.png',
       commonItems: [],
-      items: [walkMode, selectMode, clearSelection],
+      // Two items fit on a phone that is held sideways.
+      items: [walkMode, selectMode],
     },
   ],
 };
