@@ -13,6 +13,7 @@ import { serveModelContents } from './engine/cache/serveModelContents';
 import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import { serveComponents } from './engine/components';
 import { Engine } from './engine/Engine';
+import { Status } from './engine/status/Status';
 import { Viewing } from './engine/view/Viewing';
 import { Input } from './input/Input';
 import { Keyboard } from './input/Keyboard';
@@ -78,6 +79,7 @@ export class Host implements ViewHost {
   readonly models: ModelCache;
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
+  readonly status: Status;
   readonly storage: Storage;
   readonly sites = new LocalSites();
   readonly cloud: LocalCloud;
@@ -111,6 +113,7 @@ export class Host implements ViewHost {
     this.projectFiles = new ProjectFiles(this.storage, this.models);
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
+    this.status = new Status(this.bridge, this.engine, this.viewing);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

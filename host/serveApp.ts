@@ -2,12 +2,14 @@ import { uiConfiguration } from './assets/ui/uiConfiguration';
 import type { Host } from './createHost';
 import { ConfiguredUi } from './ui/ConfiguredUi';
 import type { UiConfiguration } from './ui/configuration';
+import { serveStatusBars } from './ui/statusBars';
 
 /** Adds what the app needs of a host beyond the framework's services, and announces the app's screens. */
 export function serveApp(host: Host, configuration: UiConfiguration = uiConfiguration): ConfiguredUi {
   host.onWork('Tessivane.Query.GetActiveLanguageCode', () => ({ languageCode: 'en' }));
   host.define('com.vantrel.android.tessivane.NativeUtils', { getAppVersion: () => host.appVersion });
   const ui = new ConfiguredUi(host, configuration);
+  serveStatusBars(ui);
   ui.start();
   return ui;
 }

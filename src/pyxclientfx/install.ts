@@ -7,6 +7,7 @@ import { installLists } from './lists/install';
 import { installPopups } from './popups/install';
 import { installPresentation } from './presentation/install';
 import { installProperties } from './properties/install';
+import { installStatusBar } from './statusbar/install';
 import { installTaskManager } from './taskmanager/install';
 import { installText } from './text/install';
 import { installTheming } from './theming/install';
@@ -35,6 +36,7 @@ const installers = [
   installToolSettings,
   installBackstage,
   installTaskManager,
+  installStatusBar,
 ];
 
 /** Installs the whole framework, once per run. The host must have defined its functions. */

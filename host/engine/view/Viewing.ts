@@ -3,6 +3,7 @@ import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
 import type { SavedView } from '../model/types';
 import { Signal } from '../Signal';
+import { DrawingAids } from '../tools/DrawingAids';
 import { registerSelectTools } from '../tools/selectTools';
 import { Tools } from '../tools/Tools';
 import { ViewportPointers } from '../tools/ViewportPointers';
@@ -18,6 +19,7 @@ import { Viewports } from './Viewports';
 export class Viewing {
   readonly viewports: Viewports;
   readonly tools: Tools;
+  readonly aids: DrawingAids;
   readonly pointers: ViewportPointers;
   /** The selection of whichever model is open has changed. */
   readonly selectionChanged = new Signal<[scene: Scene, origin: SelectionOrigin]>();
@@ -28,6 +30,7 @@ export class Viewing {
   constructor(bridge: Bridge, engine: Engine, uiState: UiState) {
     this.viewports = new Viewports(bridge);
     this.tools = new Tools(bridge);
+    this.aids = new DrawingAids(bridge);
     this.pointers = new ViewportPointers(bridge, this.viewports, this.tools);
     serveViews(bridge, this);
     serveSelection(bridge, this);

@@ -21,6 +21,8 @@ export class Viewports {
   readonly activeViewChanged = new Signal();
   /** The camera of the active view moved, or another view is the active one. */
   readonly activeCameraChanged = new Signal<[view: ModelView]>();
+  /** A view could not be opened, for a reason that the user can read. */
+  readonly openFailed = new Signal<[problem: string]>();
   readonly #bridge: Bridge;
   readonly #viewports = new Map<number, Viewport>();
   #lastHandle = 0;
@@ -143,6 +145,7 @@ export class Viewports {
 
   #refuse(viewport: Viewport, status: keyof typeof PROBLEMS): void {
     if (!viewport.view) viewport.show(null, PROBLEMS[status]);
+    this.openFailed.emit(PROBLEMS[status]);
     this.#bridge.send('PyxClientFx.Message.ViewportOpenError', {
       viewportHandle: viewport.handle,
       PyxDbStatus: status,

@@ -1,4 +1,4 @@
-import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/viewCompositionMessages';
+import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/composition/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Group } from '../model/types';
 import { orientationOf, RADIANS_PER_DEGREE, turnTo } from './camera';
@@ -25,6 +25,7 @@ export function serveViews(bridge: Bridge, viewing: Viewing): void {
       // The scripts ignore a refusal of this request.
       const body = `${(error as Error).message}.`;
       bridge.send('Tessivane.Message.AlertDialog', { title: 'The view cannot be opened', body });
+      viewports.openFailed.emit(`The view cannot be opened. ${body}`);
       throw error;
     } finally {
       viewports.reportUpdate(viewports.active);

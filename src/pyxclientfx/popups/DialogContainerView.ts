@@ -6,6 +6,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { alignEdges } from '../views/edges';
+import { keepPointers } from '../views/keepPointers';
 import type { View } from '../views/View';
 import { CloseButton } from './CloseButton';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
@@ -213,12 +214,4 @@ export class DialogContainerView extends PopupContainerView {
       this.AlignTopToTop(container, topInset);
     }
   }
-}
-
-/** Presses on the content concern neither the dialog nor the screen behind it. */
-function keepPointers(view: View): void {
-  const keep = () => true;
-  view.OnPointerDown = keep;
-  view.OnPointerMove = keep;
-  view.OnPointerUp = keep;
 }

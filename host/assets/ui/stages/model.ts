@@ -1,5 +1,6 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import { toolSettings, viewport } from '../parts';
+import { statusWidget } from '../statusWidget';
 import { modelTasks } from '../tasks/modelTasks';
 
 /** The model in 3D, with the tools around it. */
@@ -24,6 +25,7 @@ export const model: StageConfiguration = {
   widgets: [
     modelTasks,
     toolSettings,
+    statusWidget,
     { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
   ],
   // The drawers show once a feature has put a pane into them.

@@ -45,6 +45,7 @@ export class DrawerTab extends ContainerView {
   /** The lines beside the tab: along the screen's edge while closed, along the drawer's border while open. */
   private readonly m_closedLines: View[];
   private readonly m_openLines: View[];
+  private m_shade?: View;
   private m_closedParent?: ContainerView | null;
   private m_openParent?: ContainerView | null;
 
@@ -72,6 +73,11 @@ export class DrawerTab extends ContainerView {
       view.SetCursor(m_edge.isHorizontal ? Cursor.SizeNS : Cursor.SizeWE);
     }
     for (const view of [this, this.m_selectorPane]) stopClipping(view);
+    if (m_edge.name === 'bottom') this.RequestLayoutChangedCallback();
+  }
+
+  override OnLayoutChanged(..._frame: number[]): void {
+    this._KeepAboveFooter();
   }
 
   /** Sets the containers that hold the tab while the drawer is closed and while it is open. */
@@ -87,6 +93,16 @@ export class DrawerTab extends ContainerView {
     this.ChangeParent(isOpen ? this.m_openParent : this.m_closedParent);
     if (isOpen) this.BringToFront();
     else this.SendToBack();
+    this._KeepAboveFooter();
+  }
+
+  /** A footer takes a strip below the zones, and would cover the tab of a closed bottom drawer. */
+  private _KeepAboveFooter(): void {
+    if (this.m_edge.name !== 'bottom') return;
+    const footerHeight = this.m_drawer.IsDrawerOpen() ? 0 : (this.m_closedParent?.GetBottomInset() ?? 0);
+    this.SetYTranslation(-footerHeight);
+    // The shade belongs to the drawer, which lies over the footer.
+    this.m_shade?.SetOpacity(footerHeight > 0 ? 0 : 1);
   }
 
   ShowItems(items: readonly DrawerItem[], selected: DrawerItem | null, isOpen: boolean): void {
@@ -198,6 +214,7 @@ export class DrawerTab extends ContainerView {
     shade.AlignRightToRight(this.m_drawer);
     shade.AlignTopToTop(this.m_drawer, -PHONE_SHADE_OVERHANG);
     this.m_drawer.AddView(shade);
+    this.m_shade = shade;
     return shade;
   }
 

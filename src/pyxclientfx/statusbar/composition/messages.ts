@@ -1,4 +1,4 @@
-import type { NoData } from '../core/bridge/messageTypes';
+import type { NoData } from '../../core/bridge/messageTypes';
 
 export interface SelectedContentInfo {
   /** Present, with any value, if the content is a model view. */
@@ -35,7 +35,7 @@ export interface DisplayStyleRecord {
   env: { display: boolean; sky: { display: boolean }; ground: { display: boolean } };
 }
 
-declare module '../core/bridge/messageTypes' {
+declare module '../../core/bridge/messageTypes' {
   interface Requests {
     'PyxClientFx.Message.RequestSelectedContentInfo': { request: NoData; reply: SelectedContentInfo };
     'PyxClientFx.Message.RequestModelList': { request: { orderBy: string; idFormat: string }; reply: ModelRecord[] };

@@ -1,0 +1,30 @@
+import type { StatusBarConfiguration } from '../../ui/statusBars';
+
+/** The status bar below the model. Stages that list it share one bar. */
+export const statusWidget: StatusBarConfiguration = {
+  id: 'Developer.StatusWidget',
+  classId: 'StatusBar',
+  position: 'bottomCenter',
+  defaultState: 'footer',
+  isFreeform: true,
+  fields: ['PyxToolPrompt', 'MessageCenter', 'SnapManager', 'LockManager', 'ViewComposition'],
+  // From a tablet held upright to a desktop.
+  wide: {
+    minScreenWidth: 760,
+    fieldsWidth: 580,
+    params: {
+      // The app has no frontstage "modelManager".
+      ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
+    },
+  },
+  // Icons only, so that the prompt has room on a phone.
+  narrow: {
+    fieldsWidth: 222,
+    params: {
+      MessageCenter: { showLabelInFooterState: false },
+      SnapManager: { showLabelInFooterState: false },
+      LockManager: { maxLocksInFooterState: 0 },
+      ViewComposition: { minDockedTextWidth: 0, showManageButton: false },
+    },
+  },
+};

@@ -1,0 +1,57 @@
+import type { IconData } from '../../../src/pyxclientfx/statusbar/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Engine } from '../Engine';
+import type { OpenModel } from '../model/OpenModel';
+import type { Viewing } from '../view/Viewing';
+import { MessageLog, Priority } from './MessageLog';
+
+export const TOOL_PROMPT_FIELD = 'PyxToolPrompt';
+
+/** What the status fields show. It is kept here, so a field that is loaded later starts with the current state. */
+export class Status {
+  readonly messages: MessageLog;
+  readonly #bridge: Bridge;
+  readonly #texts = new Map<string | null, string>();
+  readonly #icons = new Map<string | null, IconData>();
+
+  constructor(bridge: Bridge, engine: Engine, { tools, viewports }: Viewing) {
+    this.#bridge = bridge;
+    this.messages = new MessageLog(bridge);
+    this.#serveFields();
+    tools.promptChanged.subscribe((prompt) => this.setText(TOOL_PROMPT_FIELD, prompt));
+    viewports.openFailed.subscribe((problem) => this.messages.add(Priority.Error, problem));
+    engine.onOpen((model) => this.#reportOpened(model));
+  }
+
+  setText(fieldId: string, prompt: string): void {
+    this.#texts.set(fieldId, prompt);
+    this.#bridge.send('ClientNotificationsManager.Messages.SetTextStatusField', { fieldId, prompt });
+  }
+
+  /** Members that are left out stay as they are. */
+  setIcon(fieldId: string, changes: IconData): void {
+    const data = { ...this.#icons.get(fieldId), ...changes };
+    this.#icons.set(fieldId, data);
+    this.#bridge.send('ClientNotificationsManager.Messages.SetIconStatusField', { ...data, fieldId });
+  }
+
+  #serveFields(): void {
+    this.#bridge.onUi('ClientNotificationsManager.Messages.SetTextStatusField', ({ fieldId, prompt }) =>
+      this.#texts.set(fieldId, prompt),
+    );
+    this.#bridge.onWork('ClientNotificationsManager.Messages.QueryTextForStatusField', ({ fieldId }) => ({
+      prompt: this.#texts.get(fieldId),
+    }));
+    this.#bridge.onWork(
+      'ClientNotificationsManager.Messages.QueryDataForIconStatusField',
+      ({ fieldId }) => this.#icons.get(fieldId) ?? {},
+    );
+  }
+
+  #reportOpened({ facts, ids, models, categories, savedViews }: OpenModel): undefined {
+    const counts = { Elements: ids, Models: models, Categories: categories, 'Saved views': savedViews };
+    const details = Object.entries(counts).map(([label, { length }]) => `${label}: ${length.toLocaleString('en')}`);
+    // A closing tag in the name would turn the line into markup.
+    this.messages.add(Priority.Information, `Opened "${facts.name.replaceAll('</', '< /')}"`, details.join('\n'));
+  }
+}

@@ -1,0 +1,93 @@
+import type { ButtonEntry, ValuesData } from '../../../src/pyxclientfx/statusbar/locks/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import { Signal } from '../Signal';
+
+type Looks = Pick<ButtonEntry, 'iconPath' | 'label' | 'toolTip'>;
+
+const LOCKS = {
+  axis: { iconPath: 'statusbar/lockaxis.png', label: 'Axis lock', toolTip: 'Keep to the axes' },
+  grid: { iconPath: 'statusbar/lockgrid.png', label: 'Grid lock', toolTip: 'Keep to the grid' },
+} satisfies Record<string, Looks>;
+
+const SNAPS = {
+  keypoint: { iconPath: 'statusbar/snapkeypoint.png', label: 'Key point', toolTip: 'Snap to corners' },
+  midpoint: { iconPath: 'statusbar/snapmidpoint.png', label: 'Midpoint', toolTip: 'Snap to the middle of edges' },
+  center: { iconPath: 'statusbar/snapcenter.png', label: 'Centre', toolTip: 'Snap to the centre of elements' },
+  nearest: { iconPath: 'statusbar/snapnearest.png', label: 'Nearest point', toolTip: 'Snap to surfaces and edges' },
+} satisfies Record<string, Looks>;
+
+export type LockName = keyof typeof LOCKS;
+export type SnapName = keyof typeof SNAPS;
+
+/** The locks and snaps that the user has switched on, for the tools that place points. */
+export class DrawingAids {
+  readonly changed = new Signal();
+  readonly #bridge: Bridge;
+  #locks: ReadonlySet<LockName> = new Set();
+  #snaps: ReadonlySet<SnapName> = new Set(['keypoint']);
+
+  constructor(bridge: Bridge) {
+    this.#bridge = bridge;
+    bridge.onWork('PyxClientFx.Locks.QueryControlData', () => ({
+      lockProperties: entriesOf(LOCKS, this.#locks, 'QxToggleButton'),
+    }));
+    bridge.onWork('PyxClientFx.Snaps.QueryControlData', () => ({
+      snapProperties: entriesOf(SNAPS, this.#snaps, 'QxRadioButton'),
+    }));
+    bridge.onWork('PyxClientFx.Locks.QueryValues', () => valuesOf('locks', LOCKS, this.#locks));
+    bridge.onWork('PyxClientFx.Snaps.QueryValues', () => valuesOf('snaps', SNAPS, this.#snaps));
+    bridge.onWork('PyxClientFx.Locks.OnValueChange', ({ propertyName, propertyValue }) =>
+      this.setLock(requireName(LOCKS, propertyName), propertyValue),
+    );
+    bridge.onWork('PyxClientFx.Snaps.OnValueChange', ({ propertyName, propertyValue, allowMultiSelect }) => {
+      const name = requireName(SNAPS, propertyName);
+      this.setSnaps(allowMultiSelect ? switched(this.#snaps, name, propertyValue) : new Set([name]));
+    });
+  }
+
+  get locks(): ReadonlySet<LockName> {
+    return this.#locks;
+  }
+
+  /** Never empty. */
+  get snaps(): ReadonlySet<SnapName> {
+    return this.#snaps;
+  }
+
+  setLock(name: LockName, isOn: boolean): void {
+    this.#locks = switched(this.#locks, name, isOn);
+    this.#bridge.send('PyxClientFx.Locks.SyncValues', valuesOf('locks', LOCKS, this.#locks));
+    this.changed.emit();
+  }
+
+  /** An empty set changes nothing. The values are sent anyway, because a pressed button has already switched itself. */
+  setSnaps(snaps: ReadonlySet<SnapName>): void {
+    if (snaps.size > 0) this.#snaps = snaps;
+    this.#bridge.send('PyxClientFx.Snaps.SyncValues', valuesOf('snaps', SNAPS, this.#snaps));
+    this.changed.emit();
+  }
+}
+
+function requireName<Name extends string>(table: Record<Name, Looks>, name: string): Name {
+  if (!Object.hasOwn(table, name)) throw new Error(`There is no lock or snap "${name}"`);
+  return name as Name;
+}
+
+function switched<Name>(active: ReadonlySet<Name>, name: Name, isOn: boolean): Set<Name> {
+  return new Set(isOn ? [...active, name] : [...active].filter((other) => other !== name));
+}
+
+function entriesOf(table: Record<string, Looks>, active: ReadonlySet<string>, itemType: string): ButtonEntry[] {
+  return Object.entries(table).map(([propertyName, looks]) => ({
+    ...looks,
+    itemType,
+    propertyName,
+    isPlatformIcon: true,
+    value: active.has(propertyName),
+  }));
+}
+
+function valuesOf(instanceName: string, table: Record<string, Looks>, active: ReadonlySet<string>): ValuesData {
+  const values = Object.fromEntries(Object.keys(table).map((name) => [name, active.has(name)]));
+  return { instances: [{ [instanceName]: values }] };
+}

@@ -1,0 +1,116 @@
+import type { PackedColor } from '../core/colors';
+import { defaultContainer } from '../core/contexts/defaultContainer';
+import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
+import { ImageView } from '../images/ImageView';
+import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
+import { PopupContainerView } from '../popups/PopupContainerView';
+import { TextView } from '../text/TextView';
+import { ALMOST_TRANSPARENT } from '../theming/almostTransparent';
+import { ColorScheme } from '../theming/ColorScheme';
+import { LayoutScheme } from '../theming/LayoutScheme';
+import { PlatformTextSizes } from '../theming/platformStyles';
+import type { ContainerView } from '../views/ContainerView';
+import { moveInsideParent } from '../views/keepInsideParent';
+import { keepPointers } from '../views/keepPointers';
+import type { View } from '../views/View';
+import { LINE_FACTOR, STATUS_BAR_HEIGHT } from './StatusField';
+
+const TITLE_LINES = 1.5;
+const TRIANGLE = { width: 17, height: 8 };
+
+/** The height of a row with an icon and a label in a status field's popup. */
+export function dialogRowHeight(): number {
+  const { StatusDialogIconSize, SmallMargin } = LayoutScheme.Current;
+  return Math.max(StatusDialogIconSize, PlatformTextSizes.Current.Body * LINE_FACTOR) + SmallMargin;
+}
+
+/** The popup that a status field opens above itself: a title band, a content view and a pointer to the field. */
+export class StatusFieldDialog extends PopupContainerView {
+  m_label: TextView | null = null;
+  m_contentView: View | null = null;
+  m_headerFontSize = LayoutScheme.Current.StatusDialogTitleFontSize;
+  /** The band is reserved even without a title. */
+  m_headerHeight = this.m_headerFontSize * LINE_FACTOR * TITLE_LINES;
+
+  constructor(title?: string | null) {
+    super();
+    this.SetCornerRadius(LayoutScheme.Current.StatusDialogCornerRadius, Corners.Top);
+    if (title) this._AddTitle(title);
+  }
+
+  private _AddTitle(title: string): void {
+    const label = new TextView();
+    label.SetTextAlignment(HorizontalAlignment.Center);
+    label.SetTextVerticalAlignment(VerticalAlignment.Middle);
+    label.SetText(title);
+    label.SetTextSize(this.m_headerFontSize);
+    label.SetHeight(this.m_headerHeight);
+    label.SetTextColor(ColorScheme.Current.AppBarForeground);
+    label.SetBackgroundColor(ColorScheme.Transparent);
+    label.LeftTopCorner().Align(this.LeftTopCorner());
+    label.RightEdge().Align(this.RightEdge());
+    label.DispatchPointerEvents(this);
+    this.m_label = label;
+    this.AddView(label);
+  }
+
+  /** Does nothing if the dialog was created without a title. */
+  SetTitle(title: string): void {
+    this.m_label?.SetText(title);
+  }
+
+  /** Destroys the former content, and sizes the dialog to the size that the new one has now. */
+  SetContentView(contentView: View): void {
+    const { SmallMargin, StatusDialogCornerRadius } = LayoutScheme.Current;
+    if (this.m_contentView) this.RemoveView(this.m_contentView);
+    this.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
+    this.SetDimensions(
+      contentView.GetWidth() + SmallMargin,
+      contentView.GetHeight() + SmallMargin + this.m_headerHeight,
+    );
+    contentView.SetCornerRadius(StatusDialogCornerRadius, Corners.Top);
+    contentView.LeftBottomCorner().Align(this.LeftBottomCorner(), SmallMargin / 2, false, SmallMargin / 2, false);
+    keepPointers(contentView);
+    this.m_contentView = contentView;
+    this.AddView(contentView);
+  }
+
+  /** Shows the dialog centred above the anchor. Near an edge of the container it moves, but still points there. */
+  override ShowAbove(
+    container: ContainerView | null | undefined,
+    anchor: View,
+    isModal?: boolean,
+    backingColor?: PackedColor | null,
+  ): void {
+    const target = container ?? defaultContainer();
+    if (!target) return;
+    this.PrepareForPresentation(target, isModal, backingColor);
+    this._AddTriangle();
+    this.BottomEdgeMidpoint().Align(anchor, 0, false, TRIANGLE.height, false);
+    target.AddView(this);
+  }
+
+  /** Shows the dialog above a field or its button, until the user presses outside it. */
+  ShowAboveField(field: View): void {
+    this.ShowAbove(null, field.TopEdgeMidpoint(), true, ALMOST_TRANSPARENT);
+  }
+
+  /** The height of the tallest content with which the dialog fits between the status bar and the top of the screen. */
+  protected _GetMaxContentHeight(): number {
+    const screenHeight = defaultContainer()?.GetHeight() || Number.POSITIVE_INFINITY;
+    return screenHeight - STATUS_BAR_HEIGHT - TRIANGLE.height - this.m_headerHeight - LayoutScheme.Current.SmallMargin;
+  }
+
+  private _AddTriangle(): void {
+    const triangle = new ImageView();
+    triangle.SetPath(new PlatformResourcePath('statusbar/dialogtriangle_5.png'));
+    triangle.SetDimensions(TRIANGLE.width, TRIANGLE.height);
+    triangle.TopEdgeMidpoint().Align(this.BottomEdgeMidpoint());
+    this.AddView(triangle);
+    this.OnLayoutChanged = () => {
+      moveInsideParent(this);
+      triangle.SetXTranslation(-this.GetXTranslation());
+    };
+    this.RequestLayoutChangedCallback();
+  }
+}

@@ -1,0 +1,164 @@
+import { getManager } from '../../configurableui/getManager';
+import { HorizontalAlignment, IconLabelPosition } from '../../core/enums';
+import { LOGE } from '../../core/log';
+import type { Promise } from '../../core/Promise';
+import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
+import type { TextView } from '../../text/TextView';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { PlatformTextSizes } from '../../theming/platformStyles';
+import { PyxViewportControl } from '../../viewport/PyxViewportControl';
+import { type TextualFieldParams, TextualStatusField } from '../fields/TextualStatusField';
+import { StatusBarButtonControl } from '../StatusBarButtonControl';
+import type { StatusBarLayout } from '../StatusField';
+import type { StatusFieldDialog } from '../StatusFieldDialog';
+import { createStatusLabel } from '../texts';
+import { DisplayStylePickerDialog } from './DisplayStylePickerDialog';
+import { ModelPickerDialog } from './ModelPickerDialog';
+import type { CategoryRecord, SelectedContentInfo } from './messages';
+import { viewCompStrings } from './strings';
+
+/** The category picker needs the tree views, so its installer enters it here. Without it there is no button for it. */
+export const categoryPickerSlot: {
+  Dialog?: new (title: string, viewport: PyxViewportControl, categories: CategoryRecord[]) => StatusFieldDialog;
+} = {};
+
+export interface ViewCompositionParams extends TextualFieldParams {
+  /** False for an app without the frontstage "modelManager", which the model picker's Manage button opens. */
+  showManageButton?: boolean;
+}
+
+/** Asks the host for what a picker shows, and builds the picker from the reply. */
+interface Picker<Reply> {
+  icon: string;
+  tooltip: keyof typeof viewCompStrings.Texts;
+  request(): Promise<Reply>;
+  create(viewport: PyxViewportControl, reply: Reply): StatusFieldDialog;
+}
+
+const INITIAL_NAME_WIDTH = 30;
+const NAME_PADDING = 2;
+
+/** Shows the name of the active view, and opens the pickers of its models, categories and display style. */
+export class ViewCompositionField extends TextualStatusField {
+  static readonly MESSAGE_RequestModelList = 'PyxClientFx.Message.RequestModelList';
+  static readonly MESSAGE_RequestCategoryList = 'PyxClientFx.Message.RequestCategoryDisplayList';
+  static readonly MESSAGE_RequestSelectedContentInfo = 'PyxClientFx.Message.RequestSelectedContentInfo';
+  static readonly MESSAGE_RequestDisplayStyleInfo = 'PyxClientFx.Message.RequestDisplayStyleInfo';
+  static readonly MESSAGE_OnSelectedViewPortChanged = 'PyxClientFx.Message.OnSelectedViewPortChanged';
+
+  m_viewNameView: TextView;
+  m_openModelsPopupButton: StatusBarButtonControl;
+  m_openCategoriesPopupButton: StatusBarButtonControl | null = null;
+  m_openDisplayStylePopupButton: StatusBarButtonControl;
+
+  override GetName(): string {
+    return 'ViewComposition';
+  }
+
+  override OnLoad(params?: ViewCompositionParams | null): void {
+    super.OnLoad(params);
+    this._AddNameLabel();
+    this._AddModelsButton(params?.showManageButton);
+    this._AddCategoriesButton();
+    this._AddDisplayStyleButton();
+    this.SetWidth(this.CalculateWidth());
+    this.Lifetime.OnMessage(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged, (info) =>
+      this.SetViewNameLabel(info),
+    );
+    this.LoadCurrentViewName();
+  }
+
+  override OnStatusBarLayoutChanged(layout: StatusBarLayout): void {
+    this.m_viewNameView.SetWidth(this._GetTextWidth(layout));
+    this.SetWidth(this.CalculateWidth());
+  }
+
+  CalculateWidth(): number {
+    return this.GetViews().reduce((sum, view) => sum + view.GetWidth() + LayoutScheme.Current.SmallMargin, 0);
+  }
+
+  SetViewNameLabel(info?: SelectedContentInfo | null): void {
+    const name = info && 'isPyxView' in info ? (info.name ?? '') : info?.initialViewGroupName;
+    if (name === undefined) return;
+    this.m_viewNameView.SetText(name);
+    this.m_viewNameView.SetTooltip(name);
+  }
+
+  LoadCurrentViewName(): void {
+    this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestSelectedContentInfo, {}).Then(
+      (info) => this.SetViewNameLabel(info),
+      () => LOGE('Error in processing of function ViewCompositionField.LoadCurrentViewName'),
+    );
+  }
+
+  private _AddNameLabel(): void {
+    const label = createStatusLabel('View', PlatformTextSizes.Current.Body);
+    label.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), LayoutScheme.Current.VerySmallMargin);
+    label.SetTextPadding(NAME_PADDING, 0, NAME_PADDING, 0);
+    label.SetWidth(INITIAL_NAME_WIDTH);
+    label.SetTextAlignment(HorizontalAlignment.Right);
+    label.UnsetDisablePointerEvents();
+    this.m_viewNameView = label;
+    this.AddView(label);
+  }
+
+  private _AddModelsButton(showManageButton?: boolean): void {
+    this.m_openModelsPopupButton = this._AddButton({
+      icon: 'model_spatial_24.png',
+      tooltip: 'TOOLTIP_SelectModels',
+      request: () =>
+        this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestModelList, {
+          orderBy: 'Code_Value',
+          idFormat: 'string',
+        }),
+      create: (viewport, models) =>
+        new ModelPickerDialog(viewCompStrings.Texts.TITLE_Models, viewport, models ?? [], showManageButton),
+    });
+  }
+
+  private _AddCategoriesButton(): void {
+    const { Dialog } = categoryPickerSlot;
+    if (!Dialog) return;
+    this.m_openCategoriesPopupButton = this._AddButton({
+      icon: 'categories_24.png',
+      tooltip: 'TOOLTIP_SelectCategory',
+      request: () => this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestCategoryList, { orderBy: 'Label' }),
+      create: (viewport, categories) => new Dialog(viewCompStrings.Texts.TITLE_Categories, viewport, categories ?? []),
+    });
+  }
+
+  private _AddDisplayStyleButton(): void {
+    this.m_openDisplayStylePopupButton = this._AddButton({
+      icon: 'displaystyle_24.png',
+      tooltip: 'TOOLTIP_SelectDisplayStyle',
+      request: () => this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestDisplayStyleInfo, null),
+      create: (viewport, style) =>
+        new DisplayStylePickerDialog(viewCompStrings.Texts.TITLE_DisplayStyles, viewport, style ?? {}),
+    });
+  }
+
+  /** Adds a button to the right of the last child. */
+  private _AddButton<Reply>(picker: Picker<Reply>): StatusBarButtonControl {
+    const { SmallMargin, StatusBarIconSize } = LayoutScheme.Current;
+    const button = new StatusBarButtonControl(IconLabelPosition.Left);
+    button.SetButtonIcon(new PlatformResourcePath(picker.icon));
+    button.SetWidth(StatusBarIconSize);
+    button.AlignTopToTop(this);
+    button.AlignBottomToBottom(this);
+    button.AlignLeftToRight(this.GetViews().at(-1) ?? this, SmallMargin);
+    button.OnPressed(() => openPicker(picker, button));
+    this.Lifetime.Guard(viewCompStrings.Load()).Then(() => button.SetTooltip(viewCompStrings.Texts[picker.tooltip]));
+    this.AddView(button);
+    return button;
+  }
+}
+
+function openPicker<Reply>(picker: Picker<Reply>, button: StatusBarButtonControl): void {
+  const viewport = getManager().Frontstage()?.GetActiveContent();
+  if (!(viewport instanceof PyxViewportControl)) return;
+  viewport.Lifetime.Guard(picker.request()).Then(
+    (reply) => picker.create(viewport, reply).ShowAboveField(button),
+    // The host refuses while the viewport has no view, and then there is nothing to pick.
+    () => {},
+  );
+}

@@ -1,0 +1,15 @@
+import { StatusFieldDialog } from '../StatusFieldDialog';
+import { LockButtonsContainer } from './LockButtonsContainer';
+import type { ButtonEntry } from './messages';
+
+/** The popup that lists every lock with its icon and label. */
+export class LockManagerDialog extends StatusFieldDialog {
+  static readonly MESSAGE_OnValueChange = 'PyxClientFx.Locks.OnValueChange';
+  static readonly MESSAGE_SyncValues = 'PyxClientFx.Locks.SyncValues';
+  static readonly MESSAGE_QueryLockValues = 'PyxClientFx.Locks.QueryValues';
+
+  constructor(title: string | undefined, instanceName: string, entries: ButtonEntry[]) {
+    super(title);
+    this.SetContentView(new LockButtonsContainer(instanceName, entries, true));
+  }
+}

@@ -1,0 +1,71 @@
+import { ColorScheme } from '../../theming/ColorScheme';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { QxLockableToggleButton } from '../../toolsettings/controls/QxLockableToggleButton';
+import { QxRadioButton } from '../../toolsettings/controls/QxRadioButton';
+import type { PropertyControl } from '../../toolsettings/propertyBinding';
+import { ContainerView } from '../../views/ContainerView';
+import type { VerticalFlowGridLayoutView } from '../../views/layouts/VerticalFlowGridLayoutView';
+import { StatusFieldDialog } from '../StatusFieldDialog';
+import type { ButtonEntry, InstanceValues, ValuesData } from './messages';
+import {
+  type ButtonFamily,
+  createButtonGrid,
+  GetChildViewForProperty,
+  objectsOfInstance,
+  onReply,
+} from './propertyButtons';
+
+const SNAP_BUTTONS: ButtonFamily['classes'] = new Map(Object.entries({ QxRadioButton, QxLockableToggleButton }));
+
+/** The popup that lists every snap with its icon and label, and follows the host's values. */
+export class SnapManagerDialog extends StatusFieldDialog {
+  static readonly MESSAGE_OnValueChange = 'PyxClientFx.Snaps.OnValueChange';
+  static readonly MESSAGE_SyncValues = 'PyxClientFx.Snaps.SyncValues';
+  static readonly MESSAGE_QuerySnapValues = 'PyxClientFx.Snaps.QueryValues';
+
+  m_snapsInstanceName: string;
+  m_buttonContainerView: VerticalFlowGridLayoutView;
+  private readonly m_buttonType: string | null;
+
+  constructor(title: string | undefined, instanceName: string, entries: ButtonEntry[]) {
+    super(title);
+    this.m_snapsInstanceName = instanceName;
+    this.m_buttonType = entries[0]?.itemType ?? null;
+    this.Lifetime.OnMessage(SnapManagerDialog.MESSAGE_SyncValues, (data) => this.ProcessSyncValuesMsg(data));
+    const family = { instanceName, changeMessage: SnapManagerDialog.MESSAGE_OnValueChange, classes: SNAP_BUTTONS };
+    const grid = createButtonGrid(family, entries, 'label', LayoutScheme.Current.StatusDialogIconSize);
+    this.m_buttonContainerView = grid;
+    const content = new ContainerView();
+    content.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
+    content.SetDimensions(grid.GetWidth(), grid.GetHeight());
+    content.AddView(grid);
+    this.SetContentView(content);
+    this.LoadInitialValues();
+  }
+
+  LoadInitialValues(): void {
+    const request = { instanceName: this.m_snapsInstanceName, buttonType: this.m_buttonType };
+    const query = this.Lifetime.Send(SnapManagerDialog.MESSAGE_QuerySnapValues, request);
+    onReply(query, (data) => this.ProcessSyncValuesMsg(data));
+  }
+
+  ProcessSyncValuesMsg(data: ValuesData | null): void {
+    this.SetInternalControlValues(data?.instances);
+  }
+
+  SetInternalControlValues(values?: InstanceValues): void {
+    const name = this.m_snapsInstanceName;
+    for (const instance of objectsOfInstance(values, name)) this.SetInternalControlValuesFromInstance(instance, name);
+  }
+
+  /** Passes each value whole, because a lockable snap takes an object. */
+  SetInternalControlValuesFromInstance(instance: object | null, instanceName: string): void {
+    for (const [propertyName, value] of Object.entries(instance ?? {})) {
+      this.GetViewForProperty(instanceName, propertyName)?.SetInternalValue?.(value);
+    }
+  }
+
+  GetViewForProperty(instanceName: string, propertyName: string): PropertyControl | null {
+    return GetChildViewForProperty(this, instanceName, propertyName);
+  }
+}

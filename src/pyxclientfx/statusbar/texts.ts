@@ -1,0 +1,29 @@
+import { VerticalAlignment } from '../core/enums';
+import type { Lifetime } from '../core/lifetime/Lifetime';
+import { Utils } from '../core/Utils';
+import { TextView } from '../text/TextView';
+import { ColorScheme } from '../theming/ColorScheme';
+import { STATUS_STRINGS } from './StatusField';
+
+/** Calls back with a text of the status fields' table, unless it is missing or the lifetime has ended by then. */
+export function lookUpText(lifetime: Lifetime, id: string, use: (text: string) => void): void {
+  lifetime.Guard(Utils.QueryString(STATUS_STRINGS, id)).Then((text) => text && use(text));
+}
+
+/** Returns the width of the widest of some texts, or 0 if there are none. */
+export function measureWidest(texts: (string | undefined)[], size: number): number {
+  const scratch = new TextView();
+  const widest = Math.max(0, ...texts.map((text) => scratch.MeasureText(text ?? '', size)));
+  scratch._OnDestroy();
+  return widest;
+}
+
+/** A label in the status bar's colour, centred vertically. */
+export function createStatusLabel(text: string, size: number): TextView {
+  const label = new TextView();
+  label.SetText(text);
+  label.SetTextSize(size);
+  label.SetTextColor(ColorScheme.Current.StatusBarButtonForegroundColor);
+  label.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  return label;
+}
