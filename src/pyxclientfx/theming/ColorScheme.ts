@@ -11,12 +11,12 @@ export type ColorVariant = ReturnType<typeof colors>;
 const light = colors((color) => color);
 const dark = colors((_, color) => color);
 
-/** The colours by role in a light and a dark variant. Views read `Current`, which stays `Light` for the whole run. */
+/** The colours by role in a light and a dark variant. Views read `Current`, which is always `Light`. */
 export const ColorScheme = {
   Dark: dark,
   Light: light,
   Current: light,
-  /** Clears backgrounds and borders. */
+  /** For clearing backgrounds and borders. */
   Transparent: PlatformColors.Text.Dark._0,
 };
 
@@ -205,7 +205,7 @@ function colors(by: ChooseColor) {
     InWidgetNavHeaderForeground: always(Black._88),
     InWidgetNavHeaderHoverColor: always(Primary.Tone),
 
-    // White icons on a dark corner. The pin buttons borrow both colours as shadows for dark and for white text.
+    // White icons on a dark corner. The pin buttons reuse both colours as shadows for dark and for white text.
     ZoneSettingsIconColor: always(White._100),
     ZoneSettingsIconShadow: always(Black._88),
     ZoneSettingsHoverIconColor: always(Primary.Tint),
@@ -302,7 +302,7 @@ function colors(by: ChooseColor) {
     PickerInactiveMouseOverForeground: by(Black._100, 0xffffffff),
     PickerPressed: by(Primary.Base, 0x005a92ff),
 
-    // The string prompt follows the colours above, also when they are replaced.
+    // Getters, so that the string prompt picks up colours that are replaced later.
     get PromptForStringBackground(): PackedColor {
       return this.NotificationsPaneBackground;
     },

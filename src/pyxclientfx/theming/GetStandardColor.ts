@@ -9,14 +9,14 @@ const OPAQUE_BLACK = 0x000000ff;
 
 const namesById = new Map<number, string>(Object.entries(StandardUIColors).map(([name, id]) => [id, name]));
 
-/** The colour that the host names by number: an entry of the palette, or of the current colour scheme. */
+/** Returns the colour for one of the host's colour numbers, from the palette or the current colour scheme. */
 export function GetStandardColor(id: number): PackedColor {
   const name = namesById.get(id);
   if (name === undefined) return OPAQUE_BLACK;
   return findPaletteColor(name) ?? asColor(Reflect.get(ColorScheme.Current, name)) ?? OPAQUE_BLACK;
 }
 
-/** "Text_Dark_88" stands for the entry `_88` of `Dark` in the group `Text`. */
+/** Looks up a name such as "Text_Dark_88" as `PlatformColors.Text.Dark._88`. */
 function findPaletteColor(name: string): PackedColor | undefined {
   let entry: PackedColor | ColorTable | undefined = PlatformColors as ColorTable;
   for (const part of name.split('_')) {

@@ -12,8 +12,8 @@ const mobile = sizes((size) => size, PlatformTextSizes.Mobile);
 const desktop = sizes((_, size) => size, PlatformTextSizes.Desktop);
 
 /**
- * The sizes of all controls, for touch devices and, denser, for desks. Views read `Current`, which the UI context
- * chooses by the kind of device. Anybody may replace an entry: views built afterwards use it.
+ * The sizes of all controls, in a variant for touch devices and a denser one for desktops. Views read `Current`, which
+ * is chosen at start-up by device type. Entries may be replaced; that affects views created afterwards.
  */
 export const LayoutScheme = { Mobile: mobile, Desktop: desktop, Current: mobile };
 
@@ -46,7 +46,7 @@ function sizes(by: ChooseSize, text: TextSizes) {
     DialogTitleFontSize: text.Title,
     DialogVerticalInset: 15,
     DialogHorizontalInset: 15,
-    /** Passed along with the two insets above. */
+    /** The `calculate` argument for the two insets above, which makes them percentages. */
     DialogInsetCalculated: true,
     DialogButtonCornerRadius: 3,
 
@@ -141,7 +141,7 @@ function sizes(by: ChooseSize, text: TextSizes) {
     WidgetCardWidth: 320,
     WidgetCardHeight: 260,
     WidgetAppDefaultWidth: 400,
-    /** What a widget asks for when it wants all the room there is. */
+    /** The size that a widget requests to fill all available space. */
     WidgetSizeFillAvailable: 9999,
     WidgetBorderSize: 1,
     WidgetCornerRadius: 3,
@@ -279,7 +279,7 @@ function sizes(by: ChooseSize, text: TextSizes) {
 
     Filter: filterSizes(),
 
-    /** Follows the text size, also when that is replaced. */
+    /** A getter, so that it picks up a text size that is replaced later. */
     get PromptForStringTextSize(): number {
       return text.Body;
     },

@@ -6,7 +6,7 @@ import { LinearGradient } from './LinearGradient';
 
 const host = startWidgets();
 
-it('puts its colours on the native background, in the order along its orientation', () => {
+it('sets its colours on the native background, in the order of its orientation', () => {
   const view = new View();
   view.SetBackgroundGradient(new LinearGradient(LinearGradientOrientation.Top_Bottom, [0xf9f9f9ff, 0xc2c2c2ff | 0]));
   expect(host.views.get(view.GetId())?.background).toEqual({

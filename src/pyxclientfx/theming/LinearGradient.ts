@@ -14,7 +14,7 @@ declare module '../core/platform/PlatformViewProxy' {
 /** The host's names of the orientations, in the order of their numbers. */
 const ORIENTATION_NAMES = ['LEFT_RIGHT', 'TL_BR', 'TOP_BOTTOM', 'TR_LB', 'RIGHT_LEFT', 'BR_LT', 'BOTTOM_TOP', 'BL_TR'];
 
-/** At least two colours that run into each other along a straight line. */
+/** A gradient of two or more colours along a straight line. */
 export class LinearGradient extends Gradient {
   m_orientation: LinearGradientOrientation;
   m_colors: readonly PackedColor[];

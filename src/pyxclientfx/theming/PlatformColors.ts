@@ -1,6 +1,6 @@
 /**
- * The palette, as 0xRRGGBBAA. Text colours are black (`Dark`) or white (`Light`); their names tell the opacity in per
- * cent.
+ * The palette, as 0xRRGGBBAA. Text colours are black (`Dark`) or white (`Light`), and their names give the opacity in
+ * per cent.
  */
 export const PlatformColors = {
   Background: {

@@ -1,4 +1,4 @@
 import type { PackedColor } from '../core/colors';
 
-/** Unseen, yet painted: a view of this colour takes pointers, also on hosts that give none to fully transparent ones. */
+/** Invisible, but lets a view receive pointer events on hosts that skip fully transparent views. */
 export const ALMOST_TRANSPARENT: PackedColor = 0x00000001;

@@ -1,6 +1,6 @@
 /**
- * Colours as red, green, blue and alpha from 0 to 255, as percentages of the models HSV, HLS and CMYK with hues in
- * degrees, and as hexadecimal texts with alpha last (RGBA) or first (ARGB).
+ * Conversions between RGBA (0 to 255), the HSV, HLS and CMYK models (percentages, with hues in degrees), and
+ * hexadecimal strings with alpha last (RGBA) or first (ARGB).
  */
 
 export interface RGB {
@@ -73,14 +73,14 @@ export function RGBAToHexARGB(r: number, g: number, b: number, a = 255): string 
   return RGBAToHex(a, r, g, b);
 }
 
-/** Reads RRGGBBAA, or RRGGBB as an opaque colour. A text of another length is no colour. */
+/** Parses RRGGBBAA, or RRGGBB as an opaque colour. Returns null for any other length. */
 export function HexToRGBA(hex: string): RGBA | null {
   const [first, second, third, fourth] = readBytes(hex);
   if (hex.length === 8) return { r: first, g: second, b: third, a: fourth };
   return hex.length === 6 ? { r: second, g: third, b: fourth, a: 255 } : null;
 }
 
-/** Reads AARRGGBB, or RRGGBB as an opaque colour. A text of another length is no colour. */
+/** Parses AARRGGBB, or RRGGBB as an opaque colour. Returns null for any other length. */
 export function ARGBHexToRGBA(hex: string): RGBA | null {
   const [first, second, third, fourth] = readBytes(hex);
   if (hex.length !== 8 && hex.length !== 6) return null;
@@ -97,7 +97,7 @@ export function RGBAHexToARGBHex(hex: string): string | null {
   return color && RGBAToHexARGB(color.r, color.g, color.b, color.a);
 }
 
-/** The hue in degrees, the largest channel and its distance to the smallest, both from 0 to 1. */
+/** Returns the hue in degrees, the largest channel and the chroma (largest minus smallest), both from 0 to 1. */
 function analyse(r: number, g: number, b: number): { h: number; max: number; chroma: number } {
   const [red, green, blue] = [r / 255, g / 255, b / 255];
   const max = Math.max(red, green, blue);
@@ -112,7 +112,7 @@ function hueOf(red: number, green: number, blue: number, max: number, chroma: nu
   return 60 * ((red - green) / chroma + 4);
 }
 
-/** The colour of a hue, a chroma and what is added to every channel. */
+/** Returns the colour for a hue and a chroma, with `offset` added to every channel. */
 function fromHue(h: number, chroma: number, offset: number): RGB {
   const middle = chroma * (1 - Math.abs(((h / 60) % 2) - 1));
   const [r, g, b] = sector(h, chroma, middle).map((channel) => Math.round((channel + offset) * 255));

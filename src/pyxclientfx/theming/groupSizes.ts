@@ -1,7 +1,7 @@
 import type { ChooseSize } from './LayoutScheme';
 import type { TextSizes } from './platformStyles';
 
-// The groups of sizes that the layout scheme keeps in records of their own.
+// The nested groups of sizes in the layout scheme.
 
 export function taskManagerSizes(by: ChooseSize, text: TextSizes) {
   return {

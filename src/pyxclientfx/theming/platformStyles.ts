@@ -9,7 +9,7 @@ const desktopSizes = { Display2: 36, Display1: 32, Headline: 24, Title: 15, Body
 
 export type TextSizes = typeof mobileSizes;
 
-/** Text sizes for touch devices and for desks. `Current` is the one in use; the UI context chooses it. */
+/** Text sizes for touch devices and for desktops. `Current` is chosen at start-up. */
 export const PlatformTextSizes = { Mobile: mobileSizes, Desktop: desktopSizes, Current: mobileSizes };
 
 /** The text colour of each text style: `Light` is white text for dark backgrounds, `Dark` black text for light ones. */
@@ -43,7 +43,7 @@ export const PlatformFontStyleWeights = {
   LightItalic: { FontStyle: FontStyle.Italic, FontWeight: FontWeight.Light } as FontStyleWeight,
 };
 
-/** What a text view's `SetStyle` takes. */
+/** The argument of a text view's `SetStyle`. */
 export interface TextStyle {
   FontStyleAndWeight: FontStyleWeight;
   TextSize: number;
@@ -54,7 +54,7 @@ export type TextStyleName = keyof TextStyles;
 
 const mobileStyles = textStyles(mobileSizes);
 
-/** The text styles for touch devices and for desks, `Current` being the one in use. */
+/** Text styles for touch devices and for desktops. `Current` is chosen at start-up. */
 export const PlatformTextStyles = {
   Desktop: textStyles(desktopSizes),
   Mobile: mobileStyles,

@@ -8,7 +8,7 @@ type ColorName = Exclude<keyof ColorVariant, 'TaskManager'>;
 
 const { Light, Dark } = ColorScheme;
 
-/** The channels of a colour laid over an opaque one. */
+/** Returns the channels of a colour blended over an opaque one. */
 function over(color: number, below: number): number[] {
   const alpha = (color & 255) / 255;
   return [24, 16, 8].map((shift) => ((color >>> shift) & 255) * alpha + ((below >>> shift) & 255) * (1 - alpha));
@@ -22,7 +22,7 @@ function luminance(channels: number[]): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }
 
-/** From 1 for the same brightness to 21 for black on white. */
+/** The contrast ratio: from 1 for equal brightness to 21 for black on white. */
 function contrast(text: number, background: number): number {
   const [lighter, darker] = [luminance(over(text, background)), luminance(over(background, background))].sort(
     (a, b) => b - a,
@@ -68,7 +68,7 @@ it.each<[text: ColorName, ...backgrounds: ColorName[]]>([
   }
 });
 
-it('takes the light colours from the palette, but for seven', () => {
+it('takes all but seven of the light colours from the palette', () => {
   const palette = new Set<unknown>();
   const collect = (group: object) => {
     for (const entry of Object.values(group)) typeof entry === 'object' ? collect(entry) : palette.add(entry);
@@ -84,7 +84,7 @@ it('takes the light colours from the palette, but for seven', () => {
   ]);
 });
 
-it('computes the string prompt from what the variant holds now', () => {
+it("derives the values of the string prompt from the variant's current entries", () => {
   expect([Light.PromptForStringBackground, Dark.PromptForStringBackground]).toEqual([0xf9f9f9ff, 0x2c2c34cc]);
   Light.NotificationsPaneBackground = 1;
   PlatformColors.Background._5 = 2;

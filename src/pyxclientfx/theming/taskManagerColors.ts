@@ -1,7 +1,7 @@
 import type { ChooseColor } from './ColorScheme';
 import { PlatformColors } from './PlatformColors';
 
-/** The colours of the task manager, which the colour scheme keeps in a record of their own. */
+/** The task manager's colours, a nested group in the colour scheme. */
 export function taskManagerColors(by: ChooseColor) {
   const { Background, Primary } = PlatformColors;
   const { Dark: Black, Light: White } = PlatformColors.Text;

@@ -1,7 +1,7 @@
 import type { IView } from '../../core/viewTypes';
 import { Theme } from './Theme';
 
-/** A theme that stands, on each view, for another theme chosen for that view. */
+/** A theme that delegates to another theme, which it chooses per view. */
 export class CompositeTheme extends Theme {
   GetInnerTheme(_view: IView | null): Theme | null {
     return null;

@@ -4,15 +4,15 @@ import type { IView } from '../../core/viewTypes';
 import { loadThemeConfiguration, STANDARD_CONFIGURATIONS } from './loadThemeConfiguration';
 import type { ThemeConfiguration } from './themeConfiguration';
 
-/** The standard looks derive from `Theme`, so the installer enters them here. */
+/** The standard themes extend `Theme`, so the installer registers them here to avoid an import cycle. */
 export const standardThemeClasses = {} as Record<'Light' | 'Dark', new () => Theme>;
 
 let standardLight: Theme | null = null;
 let standardDark: Theme | null = null;
 
 /**
- * Gives views their look at certain events. The theme manager asks for a configuration, then calls the event's handler
- * with the part of it that no later theme of the view overrides. A theme of this very class takes part in no event.
+ * Styles views on certain events. The theme manager asks for a configuration, then calls the event's handler with the
+ * settings that no later theme of the view overrides. This base class does nothing on any event.
  */
 export class Theme {
   /** The id of the next theme. */
@@ -28,7 +28,7 @@ export class Theme {
     return shared.s_defaultTheme;
   }
 
-  /** Undoes the old default theme and puts the new one in its place; `ReapplyThemes` brings it to existing views. */
+  /** Undoes the old default theme and replaces it. Call `ReapplyThemes` to apply the new one to existing views. */
   static SetDefaultTheme(theme: Theme | null): void {
     if (shared.s_defaultTheme) shared.s_themeManager.ApplyThemesForRemoveThemes([shared.s_defaultTheme]);
     shared.s_defaultTheme = theme;
@@ -38,7 +38,7 @@ export class Theme {
     shared.s_themeManager.ReapplyThemes();
   }
 
-  /** The configuration in a file, shared and immutable; null when it or one that it inherits from can't be loaded. */
+  /** Returns a file's configuration, shared and immutable. Null if it or an inherited file can't be loaded. */
   static LoadConfiguration(path: string): ThemeConfiguration | null {
     return loadThemeConfiguration(path);
   }
@@ -65,7 +65,7 @@ export class Theme {
     return standardDark;
   }
 
-  /** What the theme sets on the view at an event, or nothing when it takes no part. */
+  /** Returns the settings for the view on an event, or null if the theme ignores the event. */
   GetConfiguration(_view: IView, _event: ThemeEvents, _addedView?: IView | null): ThemeConfiguration | null {
     return null;
   }
@@ -109,12 +109,12 @@ export class Theme {
     _configuration: ThemeConfiguration,
   ): void {}
 
-  /** Asks for the view's pointer events; a theme calls this on itself when it is applied to the view. */
+  /** Subscribes to the view's pointer events. A theme calls this when it is applied to the view. */
   RegisterPointerMessageListeners(view: IView): void {
     shared.s_themeManager.RegisterPointerMessageListeners(this, view);
   }
 
-  /** Ends the pointer events; a theme calls this on itself in `OnDestroyed`. */
+  /** Unsubscribes from the view's pointer events. A theme calls this in `OnDestroyed`. */
   UnregisterPointerMessageListeners(view: IView): void {
     shared.s_themeManager.UnregisterPointerMessageListeners(this, view);
   }

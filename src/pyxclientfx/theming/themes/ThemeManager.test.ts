@@ -10,7 +10,7 @@ import type { ThemeConfiguration } from './themeConfiguration';
 const host = startWidgets();
 const calls: unknown[][] = [];
 
-/** Writes down what the manager calls. */
+/** A theme that records the manager's calls. */
 class RecordingTheme extends Theme {
   isCacheable = true;
   asked = 0;
@@ -57,7 +57,7 @@ beforeEach(() => {
 });
 
 describe('settings of several themes', () => {
-  it('reach the last theme that has them, inherited ones included', () => {
+  it('go to the last theme that has them, inherited ones included', () => {
     const base = new RecordingTheme(
       'base',
       Object.create({ color: 1, size: 1 }, { margin: { value: 1, enumerable: true } }),
@@ -75,7 +75,7 @@ describe('settings of several themes', () => {
 });
 
 describe('themes of views', () => {
-  it('follow a view from its class and its parent, and end with it', () => {
+  it('apply to a view through its class and its parent, and are undone when it is destroyed', () => {
     class Gauge extends View {
       static override readonly ThemeList = 's_textFieldThemes';
     }
@@ -122,7 +122,7 @@ describe('themes of views', () => {
     expect(shared.s_themeManager.m_themesInitWithViews.has(classTheme.__id)).toBe(false);
   });
 
-  it('stay in force on a view that a removed theme still reaches by another way', () => {
+  it('stay applied after a removal if the view also has the theme from another source', () => {
     const container = new ContainerView();
     const view = container.AddView(new View()) as View;
     const theme = new RecordingTheme('theme');
@@ -134,7 +134,7 @@ describe('themes of views', () => {
     expect(calls).toEqual([['theme', 'destroyed', container]]);
   });
 
-  it('are undone when the default theme changes, and come with the next reapply', () => {
+  it('are undone when the default theme changes, and the new one is applied on the next reapply', () => {
     const view = new View();
     const [first, second] = [new RecordingTheme('first'), new RecordingTheme('second')];
     const plain = Theme.GetDefaultTheme();
@@ -157,7 +157,7 @@ describe('pointer events', () => {
   }
   const press = (view: View) => view._OnPointerDown(3, 4, 7, false, true);
 
-  it('reach registered themes in the order of the view, with composites replaced', () => {
+  it("reach registered themes in the view's theme order, with composites resolved", () => {
     const inner = new RecordingTheme('inner');
     class Composite extends CompositeTheme {
       override GetInnerTheme(): Theme {
@@ -181,7 +181,7 @@ describe('pointer events', () => {
     expect(calls[0]).toEqual(['a', 'enter', 5, 6, 7, undefined]);
   });
 
-  it('ask for configurations once while all themes are cacheable, else each time', () => {
+  it('request configurations once if all themes are cacheable, otherwise every time', () => {
     const view = new View();
     const theme = new RecordingTheme('theme');
     view.AddTheme(theme);
@@ -198,7 +198,7 @@ describe('pointer events', () => {
     expect(theme.asked).toBe(3);
   });
 
-  it('are prepared for whole trees, and forgotten with the last theme', () => {
+  it('are cached for whole trees, and the cache is dropped with the last theme', () => {
     const container = new ContainerView();
     const view = container.AddView(new View()) as View;
     const theme = new RecordingTheme('theme');

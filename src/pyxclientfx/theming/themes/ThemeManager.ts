@@ -7,10 +7,10 @@ import { Theme } from './Theme';
 import { settingNames, type ThemeConfiguration } from './themeConfiguration';
 import { _ViewPointerMessageListeners } from './ViewPointerMessageListeners';
 
-/** The themes of a view in rising precedence; absent entries are passed over. */
+/** The themes of a view in ascending precedence. Null entries are skipped. */
 export type ThemeList = readonly (Theme | null | undefined)[];
 
-/** A theme that takes part in an event, with the settings that are its to apply. */
+/** A theme that handles an event, with the settings that it should apply. */
 interface ThemeShare {
   theme: Theme;
   configuration: ThemeConfiguration;
@@ -40,8 +40,8 @@ const NOT_CACHEABLE = 'not cacheable';
 type CachedShares = ThemeShare[] | typeof NOT_CACHEABLE;
 
 /**
- * Applies themes to views. At each event it decides which themes of a view take part and hands each setting to the
- * last theme that has it. It remembers which views a theme was applied to, so that removing the theme undoes it there.
+ * Applies themes to views. On each event it selects the view's themes that handle it, and gives each setting to the
+ * last theme that has it. It tracks which views a theme was applied to, so that removing the theme can undo it there.
  */
 export class _ThemeManager {
   m_pointerMessageListenersRegistry = new Map<number, PointerRegistration>();
@@ -71,7 +71,7 @@ export class _ThemeManager {
     this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnViewAdded, addedView);
   }
 
-  /** Applies the themes to the view again; with either missing, to each live view its own themes. */
+  /** Reapplies the themes to the view. If either argument is missing, reapplies every view's own themes. */
   ReapplyThemes(themes?: ThemeList | null, view?: IView | null): void {
     if (themes && view) {
       this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnThemeReapply);
@@ -82,7 +82,7 @@ export class _ThemeManager {
     }
   }
 
-  /** Tells every theme in the list that the view ends, whether or not it was applied to it. */
+  /** Notifies every theme in the list that the view is destroyed, whether or not the theme was applied to it. */
   ApplyThemesForDestroy(themes: ThemeList | null, view: IView): void {
     for (const theme of this._RemoveDuplicateThemes(themes)) {
       theme?.OnDestroyed(view);
@@ -91,16 +91,16 @@ export class _ThemeManager {
   }
 
   /**
-   * Undoes themes that are about to be removed: on the view and its direct children, or, without a view, wherever they
-   * were applied. A theme that still reaches a view by another way stays in force there.
+   * Undoes themes that are about to be removed: on the view and its direct children or, without a view, wherever they
+   * were applied. A theme stays applied to a view that also has it from another source.
    */
   ApplyThemesForRemoveThemes(themes: ThemeList | null, view?: IView | null, skipChildViews = false): void {
     if (!themes) return;
-    const concerned = view && [view, ...(skipChildViews ? [] : view.m_views)];
+    const affectedViews = view && [view, ...(skipChildViews ? [] : view.m_views)];
     for (const theme of [...themes]) {
       const initialised = theme && this.m_themesInitWithViews.get(theme.__id);
       if (!initialised) continue;
-      for (const each of concerned ?? [...initialised]) {
+      for (const each of affectedViews ?? [...initialised]) {
         if (!initialised.has(each) || this._IsDoubleOnDestroyCallPending(each, theme)) continue;
         theme.OnDestroyed(each);
         this._RemoveThemeInitView(theme, each);
@@ -108,7 +108,7 @@ export class _ThemeManager {
     }
   }
 
-  /** Brings a theme that was just added to a view class to the live views of that class. */
+  /** Applies a theme that was just added to a view class to the existing views of that class. */
   ApplyThemesForStaticAddTheme(theme: Theme, viewClass: ConstructorOf<IView>): void {
     for (const view of allViews()) {
       if (!(view instanceof viewClass) || view.__destroyed) continue;
@@ -137,7 +137,7 @@ export class _ThemeManager {
     this._ApplyThemesForPointerEvents(ThemeEvents.OnPointerLeave, view, x, y, pointerId, isTouch);
   }
 
-  /** Lets a theme take the view's pointer events, in its place in the view's order of themes. */
+  /** Subscribes a theme to the view's pointer events. Themes are called in the view's theme order. */
   RegisterPointerMessageListeners(theme: Theme, view: IView): void {
     const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
     if (!registration) {
@@ -162,7 +162,7 @@ export class _ThemeManager {
     this.m_pointerEventsConfigCache.delete(view.m_id);
   }
 
-  /** Works out the view's pointer configurations ahead of their use; without a view, those of all views. */
+  /** Precomputes the pointer configurations of a view, or of all views if none is given. */
   CachePointerEventsConfiguration(view?: IView | null, includeChildViews = false): void {
     if (!view) {
       for (const { viewRef } of this.m_pointerMessageListenersRegistry.values()) this._FillPointerEventCache(viewRef);
@@ -183,7 +183,7 @@ export class _ThemeManager {
     for (const child of view.m_views) this.ClearPointerEventsConfigurationCache(child, true);
   }
 
-  /** Calls the themes that take part in an event, and answers them. */
+  /** Calls the themes that handle an event, and returns them. */
   _ApplyThemesForNonPointerEvent(
     themes: ThemeList | null,
     view: IView,
@@ -199,7 +199,7 @@ export class _ThemeManager {
     this._ApplyThemes(this._GetFromPointerEventCache(view, event), event, [view, ...pointer]);
   }
 
-  /** Every handler takes what the event brings, and the theme's configuration last. */
+  /** Each handler receives the event's arguments, followed by the theme's configuration. */
   _ApplyThemes(shares: readonly ThemeShare[], event: ThemeEvents, details: readonly unknown[]): void {
     for (const { theme, configuration } of shares) {
       const handler = theme[HANDLERS[event]] as (...values: unknown[]) => void;
@@ -207,7 +207,7 @@ export class _ThemeManager {
     }
   }
 
-  /** The themes that take part in an event, each with the settings that no later one of them has. */
+  /** Returns the themes that handle an event, each with the settings that no later theme overrides. */
   _SelectApplicableThemesAndConfigs(
     themes: ThemeList | null,
     view: IView,
@@ -222,13 +222,13 @@ export class _ThemeManager {
     return shares.length > 1 ? withoutOverriddenSettings(shares) : shares;
   }
 
-  /** Each theme once, at its last place. */
+  /** Keeps only the last occurrence of each theme. */
   _RemoveDuplicateThemes(themes: ThemeList | null): ThemeList {
     if (!themes || themes.length < 2) return themes ?? [];
     return themes.filter((theme, i) => themes.lastIndexOf(theme) === i);
   }
 
-  /** A view that a theme's handler destroyed is not kept. */
+  /** Records that the theme was applied to the view, unless a theme's handler has destroyed the view. */
   _AppendThemeInitView(theme: Theme, view: IView): void {
     if (view.__destroyed) return;
     theme.__id ??= Theme.__idBase++;
@@ -242,13 +242,13 @@ export class _ThemeManager {
     if (views?.delete(view) && views.size === 0) this.m_themesInitWithViews.delete(theme.__id);
   }
 
-  /** Whether the theme reaches the view twice, so that removing it once leaves it in force. */
+  /** Whether the view has the theme more than once, so that one removal leaves it applied. */
   _IsDoubleOnDestroyCallPending(view: IView, theme: Theme): boolean {
     const themes = view._GetThemes();
     return themes.indexOf(theme) !== themes.lastIndexOf(theme);
   }
 
-  /** Where a theme belongs among the registered ones, or -1 when the view doesn't have it. */
+  /** Returns the index at which to insert a theme among the registered ones, or -1 if the view doesn't have it. */
   _ResolvePointerEventThemeCacheIndex(theme: Theme, view: IView, registeredThemes: readonly Theme[]): number {
     const order = this._FlattenThemes(view);
     const position = order.indexOf(theme);
@@ -263,7 +263,7 @@ export class _ThemeManager {
     return left;
   }
 
-  /** The view's themes, with the inner theme in the place of each composite one. */
+  /** Returns the view's themes, with each composite theme replaced by its inner theme. */
   _FlattenThemes(view: IView): ThemeList {
     return view._GetThemes().map((theme) => {
       const composite = theme as Partial<CompositeTheme> | null;

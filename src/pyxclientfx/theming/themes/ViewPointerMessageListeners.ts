@@ -1,7 +1,7 @@
 import type { IView } from '../../core/viewTypes';
 import type { _ThemeManager } from './ThemeManager';
 
-/** Hands the pointer events of one view to the theme manager. None of its listeners stops an event. */
+/** Forwards the pointer events of one view to the theme manager. Its listeners never stop an event. */
 export class _ViewPointerMessageListeners {
   m_messageListenersRegistered: boolean;
   __OnPointerDownBound: (view: IView, x: number, y: number, pointerId: number) => void;

@@ -15,9 +15,9 @@ const CONSTANTS = new Map<string, Operand>([
 const PACK_COLOR = /^(?:pyxclientfx\.)?getPackedColorInt$/;
 
 /**
- * The value of an expression in a theme file: a literal, an entry of the framework's tables ("ui.ColorScheme.Current.
- * BackgroundColor"), a packed colour ("getPackedColorInt(0, 139, 225)") or several of them joined by `|`. Files are data:
- * they can read tables and nothing else. Throws for anything that it doesn't know.
+ * Evaluates an expression from a theme file: a literal, an entry of the framework's tables
+ * ("ui.PlatformColors.Primary.Base"), a packed colour ("getPackedColorInt(0, 139, 225)"), or several of these joined by
+ * `|`. Theme files are data, so they can only read tables. Throws for anything else.
  */
 export function evaluateExpression(expression: string): Operand {
   let position = 0;
@@ -65,7 +65,7 @@ export function evaluateExpression(expression: string): Operand {
   return value;
 }
 
-/** Follows a path through plain tables; classes, functions and live objects are out of reach. */
+/** Resolves a dotted path through plain objects only; classes, functions and class instances are not accessible. */
 function tableEntry(path: string, fail: (reason: string) => never): Operand {
   const [root, ...names] = path.split('.');
   let value: unknown = root === 'ui' ? ui : root === 'pyxclientfx' ? shared : fail(`"${root}" is unknown`);

@@ -25,7 +25,7 @@ describe('LoadConfiguration', () => {
     expect(load('child.json')).toBe(child);
   });
 
-  it('gives nothing for missing, cyclic and shapeless files, and tries them again later', () => {
+  it('returns null for missing, cyclic and non-object files, and tries them again later', () => {
     host.files.set('a.json', { InheritsFrom: 'b.json' });
     host.files.set('b.json', { InheritsFrom: 'a.json' });
     host.files.set('number.json', 7);
@@ -40,7 +40,7 @@ describe('LoadConfiguration', () => {
     expect(load('orphan.json')?.SetWidth).toBe(5);
   });
 
-  it('copies tables that expressions name, so that the tables stay writable', () => {
+  it('copies tables that expressions refer to, so that the originals stay writable', () => {
     host.files.set('table.json', { SetTextPadding: 'eval:ui.LayoutScheme.Mobile.PropertyGridMargins' });
     expect(load('table.json')?.SetTextPadding).toEqual([15, 10, 10, 10]);
     LayoutScheme.Mobile.PropertyGridMargins[0] = 15;

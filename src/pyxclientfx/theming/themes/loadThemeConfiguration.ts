@@ -10,15 +10,15 @@ export const STANDARD_CONFIGURATIONS = 'std-themes/';
 const EXPRESSION = 'eval:';
 
 /**
- * Reads a theme's configuration file with those that it inherits from. Each file is read once a run; all who load it
- * share one immutable configuration. Null when a file is missing or holds no configuration.
+ * Loads a theme's configuration file and the files that it inherits from. Each file is read once, and all callers share
+ * one immutable configuration. Returns null if a file is missing or holds no configuration.
  */
 export function loadThemeConfiguration(path: string): ThemeConfiguration | null {
   LOGD(`loading theme configuration object for: '${path}'`);
   return loadAlongChain(path, []);
 }
 
-/** `chain` holds the files on the way here, each inheriting from the next. */
+/** `chain` lists the files being loaded, each inheriting from the next, so that cycles can be detected. */
 function loadAlongChain(path: string, chain: readonly string[]): ThemeConfiguration | null {
   if (chain.includes(path)) {
     LOGE('cyclic theme configuration hierarchy is not allowed');
@@ -61,7 +61,7 @@ function evaluated(value: unknown): unknown {
   });
 }
 
-/** Copies before it freezes, since an expression may name a table that others write to. */
+/** Copies before freezing, because an expression may refer to a table that other code modifies. */
 function frozenCopy(value: unknown, convertText: (text: string) => unknown): unknown {
   if (typeof value === 'string') return convertText(value);
   if (typeof value !== 'object' || value === null) return value;

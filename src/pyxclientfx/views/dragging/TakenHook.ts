@@ -4,7 +4,7 @@ import type { PointerHook } from '../view/ViewFields';
 type HookName = 'OnPointerMove' | 'OnPointerUp';
 
 /** The hook replacements, by the handler that each one installed. */
-const takings = new WeakMap<PointerHook, TakenHook>();
+const replacements = new WeakMap<PointerHook, TakenHook>();
 
 /**
  * Replaces a view's pointer hook with a handler until `GiveBack` is called. Several overlapping drags may replace the
@@ -23,7 +23,7 @@ export class TakenHook {
     this.m_name = name;
     this.m_handler = handler;
     this.m_previous = Object.hasOwn(view, name) ? view[name] : null;
-    takings.set(handler, this);
+    replacements.set(handler, this);
     view[name] = handler;
   }
 
@@ -36,9 +36,9 @@ export class TakenHook {
 
   /** A later replacement is still active, so it must restore the hook that preceded this one. */
   private _PassPreviousToLaterReplacement(): void {
-    let later = takings.get(this.m_view[this.m_name]);
+    let later = replacements.get(this.m_view[this.m_name]);
     while (later && later.m_previous !== this.m_handler)
-      later = later.m_previous ? takings.get(later.m_previous) : undefined;
+      later = later.m_previous ? replacements.get(later.m_previous) : undefined;
     if (later) later.m_previous = this.m_previous;
   }
 }

@@ -7,13 +7,13 @@ import type { Theme } from '../Theme';
 import type { ThemeConfiguration } from '../themeConfiguration';
 import { themedViewClasses } from '../themedViewClasses';
 
-/** A view class with the theme for its views and those of derived classes that have no theme of their own. */
+/** A view class and its theme, which also applies to subclasses that have no theme of their own. */
 export type ClassTheme = readonly [viewClass: ConstructorOf<IView>, theme: Theme | null];
 
-/** Hands each view to the theme of its nearest mapped class. */
+/** Delegates each view to the theme of its nearest mapped class. */
 export class CompositeConfigurableTheme extends CompositeTheme {
   m_ctorToThemeMap: readonly ClassTheme[] | null;
-  /** The choice for each view asked about; it goes with the view. */
+  /** The theme chosen for each view so far. An entry is removed when its view is destroyed. */
   m_viewIdToThemeMap: Map<number, Theme | null>;
 
   constructor(viewConstructorToThemeMap: readonly ClassTheme[] | null) {
@@ -60,7 +60,7 @@ export class CompositeConfigurableTheme extends CompositeTheme {
     this.GetInnerTheme(view)?.OnViewAdded(view, addedView, configuration);
   }
 
-  /** Climbs the view's classes up to `View` and answers the theme of the first that is mapped. */
+  /** Walks up the view's class chain to `View` and returns the theme of the first mapped class. */
   _FindBestSuitableTheme(view: IView | null): Theme | null {
     if (!view || !this.m_ctorToThemeMap) return null;
     let viewClass: unknown = view.constructor;

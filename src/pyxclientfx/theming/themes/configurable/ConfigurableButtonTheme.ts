@@ -4,7 +4,7 @@ import type { ThemeConfiguration } from '../themeConfiguration';
 import { themedViewClasses } from '../themedViewClasses';
 import { ConfigurableTheme } from './ConfigurableTheme';
 
-/** The label of a button, as far as themes style it. */
+/** What themes need of a button's label. */
 export interface ThemedLabel {
   SetTextSize(size: number): void;
   SetTextColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void;
@@ -28,14 +28,14 @@ export type ButtonTarget = 'Enabled' | 'Disabled' | 'Hovered' | 'Active' | 'Pres
 
 type Arguments<Name extends keyof ThemedLabel> = Parameters<ThemedLabel[Name]>;
 
-/** Styles buttons by their state, and their labels with them. */
+/** Styles buttons and their labels according to the button's state. */
 export class ConfigurableButtonTheme extends ConfigurableTheme {
   override GetConfiguration(view: IView, event: ThemeEvents, _addedView?: IView | null): ThemeConfiguration | null {
     const target = isButton(view) ? this._GetButtonTarget(view, event) : null;
     return target && this.GetConfigurationForTarget(target);
   }
 
-  /** The state that a button's configuration is for, null when the event changes nothing. */
+  /** Returns the button state whose configuration applies, or null if the event changes nothing. */
   _GetButtonTarget(button: ThemedButton, event: ThemeEvents): ButtonTarget | null {
     const isEnabled = button.IsEnabled();
     switch (event) {
@@ -60,7 +60,7 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
     return event === ThemeEvents.OnPointerUp && isMouseOver ? 'Hovered' : 'Active';
   }
 
-  /** Never: the configuration follows the button's state. */
+  /** Always false, because the configuration depends on the button's state. */
   override IsCacheable(_event: ThemeEvents): boolean {
     return false;
   }
@@ -125,7 +125,7 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
     button.GetLabelView()?.SetTextAlignment(...values);
   }
 
-  /** Gives a button without a label an empty one. */
+  /** Creates an empty label first if the button has none. */
   SetTextPadding(button: ThemedButton, ...values: Arguments<'SetTextPadding'>): void {
     if (!button.GetLabelView()) button.SetLabel('');
     button.GetLabelView()?.SetTextPadding(...values);

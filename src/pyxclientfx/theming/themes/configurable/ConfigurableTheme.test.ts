@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 
 describe('ConfigurableTheme', () => {
-  it('serves the events that a configuration names, the last one given and the default for the others', () => {
+  it('uses the last configuration that targets an event, and the default one for other events', () => {
     const [first, second, fallback] = [{ Target: [0, '4'] }, { Target: 0 }, { Target: [2, null] }];
     const theme = new ConfigurableTheme([first, null, second, fallback]);
     const targets = [
@@ -37,7 +37,7 @@ describe('ConfigurableTheme', () => {
     expect(new ConfigurableTheme().GetConfigurationForTarget('Enabled')).toBeNull();
   });
 
-  it('calls public operations of the view and nothing else', () => {
+  it('calls only public methods of the view', () => {
     const view = new View();
     const destroy = vi.spyOn(view, '_OnDestroy');
     const insets = vi.spyOn(view, 'SetDimensions');
@@ -61,7 +61,7 @@ describe('button themes', () => {
     [VaStdButtonTheme, ButtonState.Normal, ['Enabled', 'Hovered', 'Active', 'Hovered', 'Active', 'Active']],
     [VaStdButtonTheme, ButtonState.MouseOver, ['Enabled', 'Active', 'Hovered', 'Hovered', 'Active', 'Active']],
     [VaStdButtonTheme, ButtonState.Disabled, ['Disabled', undefined, undefined, undefined, undefined, undefined]],
-  ])('%o chooses by event and state %i', (ButtonTheme, state, expected) => {
+  ])('%o chooses the configuration by event and state %i', (ButtonTheme, state, expected) => {
     const theme = new ButtonTheme(configurations);
     const button = new Button();
     button.m_state = state;
@@ -70,7 +70,7 @@ describe('button themes', () => {
     expect(theme.GetConfiguration(new View(), OnThemeReapply)).toBeNull();
   });
 
-  it('style the label, which only padding brings into being', () => {
+  it('style the label, and create a missing one only for padding', () => {
     const theme = new ConfigurableButtonTheme({ SetTextSize: 20 });
     const button = new Button();
     button.AddTheme(theme);
@@ -79,7 +79,7 @@ describe('button themes', () => {
     expect(button.GetLabelView()?.GetTextSize()).toBe(20);
   });
 
-  it('follow the pointer', () => {
+  it('react to pointer events', () => {
     const button = new Button();
     button.AddTheme(new ConfigurableButtonTheme([{ Target: 'Pressed', SetCornerRadius: 9 }, { SetCornerRadius: 2 }]));
     expect(button.m_cornerRadius).toBe(2);
@@ -91,7 +91,7 @@ describe('button themes', () => {
 });
 
 describe('composite themes', () => {
-  it('give a view the theme of its nearest mapped class, the last one of several', () => {
+  it('give a view the theme of its nearest mapped class, the last one if there are several', () => {
     const [forViews, forContainers, last] = [new Theme(), new Theme(), new Theme()];
     const theme = new CompositeConfigurableTheme([
       [View, forViews],
@@ -109,7 +109,7 @@ describe('composite themes', () => {
     expect(theme.m_viewIdToThemeMap.has(button.GetId())).toBe(false);
   });
 
-  it('make up the standard looks', () => {
+  it('implement the standard themes', () => {
     const [light, dark] = [Theme.VantrelStandardLight(), Theme.VantrelStandardDark()];
     expect(Theme.VantrelStandardLight()).toBe(light);
     const [text, button] = [new TextView(), new Button()];

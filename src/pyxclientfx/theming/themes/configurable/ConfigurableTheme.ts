@@ -8,12 +8,12 @@ type Operation = (...values: unknown[]) => unknown;
 const DEFAULT_TARGET = '_default';
 
 /**
- * A theme that is driven by data: each setting of a configuration names a public operation of the view, and its value
- * is the operation's argument or the list of them. The configuration's "Target" says for what it serves: theme events
- * by number here, states in subclasses.
+ * A data-driven theme. Each setting of a configuration names a public method of the view, and its value is the method's
+ * argument or list of arguments. The configuration's "Target" says when it applies: a theme event number here, or a
+ * state in subclasses.
  */
 export class ConfigurableTheme extends Theme {
-  /** By the target's text; under "_default" what serves every target without a configuration of its own. */
+  /** The configurations by target. "_default" applies to every target that has none of its own. */
   m_themeConfigs: Map<string, ThemeConfiguration>;
 
   constructor(themeConfigs?: ThemeConfiguration | readonly (ThemeConfiguration | null)[] | null) {
@@ -37,13 +37,13 @@ export class ConfigurableTheme extends Theme {
     for (const name of settingNames(configuration)) this.ApplySetting(view, name, configuration[name]);
   }
 
-  /** Calls the theme's own setter of that name, else the view's. A name that neither of them has is passed over. */
+  /** Calls the theme's own setter of that name, or else the view's. A name that neither has is ignored. */
   ApplySetting(view: IView | null, setterName: string | null, settingValue: unknown): void {
     if (!view || !setterName) return;
     const values: readonly unknown[] = this._IsArray(settingValue) ? settingValue : [settingValue];
-    const own = publicOperation(this, setterName);
+    const own = publicMethod(this, setterName);
     if (own) own.call(this, view, ...values);
-    else publicOperation(view, setterName)?.apply(view, [...values]);
+    else publicMethod(view, setterName)?.apply(view, [...values]);
   }
 
   override Reapply(view: IView, configuration: ThemeConfiguration): void {
@@ -58,7 +58,7 @@ export class ConfigurableTheme extends Theme {
     this.ApplyConfiguration(view, configuration);
   }
 
-  /** Of several configurations for one target the last serves. */
+  /** If several configurations have the same target, the last one wins. */
   _MapTargetsToConfig(configuration: ThemeConfiguration): void {
     const target = configuration['Target'];
     const targets: readonly unknown[] = this._IsArray(target) ? target : [target];
@@ -70,8 +70,8 @@ export class ConfigurableTheme extends Theme {
   }
 }
 
-/** Configurations come from files: they reach what an object offers to everybody, and nothing internal. */
-function publicOperation(owner: object, name: string): Operation | null {
+/** Configurations come from files, so they may call only public methods, never internal ones. */
+function publicMethod(owner: object, name: string): Operation | null {
   if (name.startsWith('_') || name in Object.prototype) return null;
   const operation = (owner as Record<string, unknown>)[name];
   return typeof operation === 'function' ? (operation as Operation) : null;

@@ -1,7 +1,7 @@
 import { ThemeEvents } from '../../../core/enums';
 import { type ButtonTarget, ConfigurableButtonTheme } from './ConfigurableButtonTheme';
 
-/** The button theme of the standard looks. It shows no pressed state: a press swaps the hovered and the active look. */
+/** The standard themes' button theme. It has no pressed state: a press swaps the hovered and the active look. */
 export class VaStdButtonTheme extends ConfigurableButtonTheme {
   override _GetPointerTarget(event: ThemeEvents, isMouseOver: boolean): ButtonTarget {
     if (event === ThemeEvents.OnPointerDown) return isMouseOver ? 'Active' : 'Hovered';

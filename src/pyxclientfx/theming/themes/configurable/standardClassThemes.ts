@@ -12,7 +12,7 @@ const BUTTON_FILES = [
   'button/default-button-hovered-state.json',
 ];
 
-/** The themes of a standard look by view class. The looks differ in the file for plain views alone. */
+/** Returns a standard theme's inner themes by view class. Light and dark differ only in the file for plain views. */
 export function standardClassThemes(viewsFile: string): ClassTheme[] {
   const { View, Button, SwitchControl } = themedViewClasses;
   const themes: ClassTheme[] = [];
