@@ -37,8 +37,8 @@ function nativeIcon(view: IconView): PortableUiIconView {
   return view.GetPlatformTarget() as PortableUiIconView;
 }
 
-/** The reports of a view's loads: the file info of a success, the id of a failure. */
-function followLoads(view: FileView): (FileInfo | number)[] {
+/** Collects a view's load results: the file info for a success, the id for a failure. */
+function recordLoads(view: FileView): (FileInfo | number)[] {
   const reports: (FileInfo | number)[] = [];
   view.OnPathSetSuccess = (info) => reports.push({ ...info });
   view.OnPathSetFailure = ({ id }) => reports.push(id) > 0;
@@ -61,14 +61,14 @@ test.each([
   [new PlatformAssetPath('Help/Start.png'), 'relative', 'Help/Start.png'],
   [new AbsolutePath('/Photos/A.png'), 'absolute', '/Photos/A.png'],
   [new URL('https://plant.example/A.png'), 'URL', 'https://plant.example/A.png'],
-])('a path keeps its location as the host takes it: %o', (path: Path, typeName, location) => {
+])('a path stores its location in the form that the host expects: %o', (path: Path, typeName, location) => {
   expect([path.m_pathTypeName, path.GetPath()]).toEqual([typeName, location]);
 });
 
-test('a picture is reported after the call that sets its path; of two paths the last one wins', () => {
+test('a load is reported after the call that sets the path, and the last of two paths wins', () => {
   app.files.set('/photos/valve.png', { url: 'data:valve', width: 10, height: 20 });
   const view = new ImageView();
-  const reports = followLoads(view);
+  const reports = recordLoads(view);
   view.SetPath(new AbsolutePath('/photos/pump.png'));
   view.SetPath(new AbsolutePath('/photos/valve.png'));
   expect(reports).toEqual([]);
@@ -92,17 +92,17 @@ test('a view without a path shows nothing and logs nothing', () => {
   expect(errors()).toEqual([]);
 });
 
-test('a picture from the cache is shown within the call and without a load', () => {
+test('a cached picture is shown synchronously and is not loaded again', () => {
   ImageView.CreateImageObjectCache('photos', 3);
   const path = new AbsolutePath('/photos/pump.png');
   const first = new ImageView();
-  const firstReports = followLoads(first);
+  const firstReports = recordLoads(first);
   first.SetPath(path, cached('photos', 0));
   app.run();
   expect(firstReports).toMatchObject([{ isLoadedFromCache: false, lastModified: 5 }]);
 
   const second = new ImageView();
-  const reports = followLoads(second);
+  const reports = recordLoads(second);
   second.SetPath(path, cached('photos', 0));
   expect(reports).toMatchObject([{ width: 640, isLoadedFromCache: true }]);
   expect(nativeImage(second).picture?.url).toBe('data:pump');
@@ -116,16 +116,16 @@ test('a picture from the cache is shown within the call and without a load', () 
   ImageView.DeleteImageObjectCache('photos');
 });
 
-test('without its cache a picture is loaded all the same, and the log says what is wrong', () => {
+test('a picture is still loaded if its cache is missing, and the problem is logged', () => {
   const view = new ImageView();
-  const reports = followLoads(view);
+  const reports = recordLoads(view);
   view.SetPath(new AbsolutePath('/photos/pump.png'), cached('nowhere', 0));
   app.run();
   expect(reports).toHaveLength(1);
   expect(errors()).toEqual(Array(2).fill("Cache with id 'nowhere' does not exist"));
 });
 
-test('an icon is shown even where a cache holds its file', () => {
+test('an icon is shown even if a cache holds its file', () => {
   ImageView.CreateImageObjectCache('icons');
   const path = new PlatformResourcePath('ok.png');
   new ImageView().SetPath(path, cached('icons', 0));
@@ -150,15 +150,15 @@ test.each([
   app.run();
   expect(errors()).toEqual(messages);
   app.log.length = 0;
-  followLoads(view);
+  recordLoads(view);
   view.SetPath(path);
   app.run();
   expect(errors()).toEqual([]);
 });
 
-test('an image is loaded at the size asked for, else at that of its view, else at its own', () => {
+test("an image is loaded at the requested size, or else at its view's size, or else at its own", () => {
   const view = new ImageView();
-  const reports = followLoads(view);
+  const reports = recordLoads(view);
   const path = new AbsolutePath('/photos/pump.png');
   view.SetPath(path);
   app.run();
@@ -170,13 +170,13 @@ test('an image is loaded at the size asked for, else at that of its view, else a
   expect(reports.map((info) => (info as FileInfo).width)).toEqual([640, 64, 32]);
 });
 
-test('load options hold what was given and nothing else', () => {
+test('load options contain only what was set', () => {
   expect(JSON.stringify(new ImageLoadOptions())).toBe('{"simpleLoad":false}');
   expect({ ...new ImageLoadOptions(true, 100) }).toEqual({ ignoreViewDimensions: true, simpleLoad: false });
   expect({ ...new ImageLoadOptions(false, 10, 20) }).toEqual({ width: 10, height: 20, simpleLoad: false });
 });
 
-test('a released image view is empty until the next path', () => {
+test('a released image view is empty until a path is set again', () => {
   const view = rootView().AddView(new ImageView())!;
   view.SetPath(new AbsolutePath('/photos/pump.png'));
   app.run();
@@ -189,7 +189,7 @@ test('a released image view is empty until the next path', () => {
   expect(nativeImage(view).picture?.url).toBe('data:pump');
 });
 
-test('a tint reaches the host with alpha in front and outlasts the icon', () => {
+test('a tint reaches the host as ARGB and is kept when the icon changes', () => {
   const view = new IconView();
   expect(nativeIcon(view).tint).toBeNull();
   view.SetIconColor(0x000000ff);
@@ -203,7 +203,7 @@ test('a tint reaches the host with alpha in front and outlasts the icon', () => 
   expect(nativeIcon(view).tint).toBe(0);
 });
 
-test('an icon named by plain text takes the prefix only as a bare name, and keeps size and colour that it has', () => {
+test('an icon set by a string gets the prefix only if it is a bare name, and keeps its size and colour', () => {
   IconView.SetIconPathPrefix('icons/');
   const view = new IconView('ok.png', 0x112233ff, 24);
   expect([view.GetPath(), view.GetColor(), view.GetWidth(), view.GetHeight()]).toEqual([
@@ -219,7 +219,7 @@ test('an icon named by plain text takes the prefix only as a bare name, and keep
   expect(errors()).toEqual([...takeMissing(), 'Icon: "/photos/ok.png" - not found!']);
 });
 
-test('bitmaps named by plain text are loaded once while they are cached', () => {
+test('bitmaps requested by a string are loaded once while they are cached', () => {
   const load = vi.spyOn(app.pictures, 'find');
   const bitmap = ImageView.CreateBitmapCached('/photos/pump.png');
   expect(bitmap).toMatchObject({ url: 'data:pump' });
@@ -231,7 +231,7 @@ test('bitmaps named by plain text are loaded once while they are cached', () => 
   load.mockRestore();
 });
 
-/** Stores pictures at these places one after the other; answers the places that are left, first to last. */
+/** Stores pictures at these indexes in order, and returns the indexes that remain and those that were released. */
 function storeAt(size: number, places: number[]): { left: number[]; released: number[] } {
   const cache = new _ImageObjectCache(size);
   const release = vi.spyOn(cache, '_ReleaseNativeOjbect');
@@ -250,7 +250,7 @@ test.each([
   ['in the middle, the lowest goes', 2, [1, 3, 2], [2, 3], [0]],
   ['all at one place, the oldest goes', 2, [0, 0, 0], [0, 0], [0]],
   ['out of order', 9, [5, 1, 3, 3, 9, 0], [0, 1, 3, 3, 5, 9], []],
-])('a full cache drops what lies farthest from the place stored last: %s', (_name, size, places, left, released) => {
+])('a full cache evicts the picture farthest from the index stored last: %s', (_name, size, places, left, released) => {
   expect(storeAt(size, places)).toEqual({ left, released });
 });
 
@@ -265,7 +265,7 @@ test('a cache keys a picture by its file and the size at which it is loaded', ()
   expect(idOf({ cacheIndex: 'first' })).toBeUndefined();
 });
 
-test('storing under the same key releases the former picture and keeps the order', () => {
+test('storing under the same key releases the previous picture and keeps the order', () => {
   const cache = new _ImageObjectCache(5);
   const descriptor = cache.CreateDescriptor(new AbsolutePath('/a'), { cacheIndex: 1 }, 0, 0);
   const former = { imageObject: {}, fileInfo: {} };

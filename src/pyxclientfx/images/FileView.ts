@@ -25,17 +25,17 @@ declare module '../core/platform/PlatformViewProxy' {
 export interface FileInfo {
   width?: number;
   height?: number;
-  /** The host's own time stamp; it is only ever handed back to it. */
+  /** The host's own time stamp; scripts only pass it back to the host. */
   lastModified?: number;
   isLoadedFromCache?: boolean;
 }
 
-/** Why a file was not loaded: 1 the path is of another kind, 2 there is no such file, 3 no path was set. */
+/** Why a file was not loaded: 1 = wrong kind of path, 2 = file not found, 3 = no path was set. */
 export interface LoadFailure {
   id: number;
 }
 
-/** The base of views that show a file: it hands the path to the host, which loads the file and reports later. */
+/** The base class of views that show a file. The host loads the file and reports the result asynchronously. */
 export class FileView extends View {
   static override readonly ViewType: number = 27;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiFile';
@@ -61,7 +61,7 @@ export class FileView extends View {
     super(viewType, platformTarget, platformViewClass, viewContext);
   }
 
-  /** Makes a cache of loaded pictures for a list of thumbnails; the load options name it by its id. */
+  /** Creates a cache of loaded pictures for a list of thumbnails. Load options refer to it by its id. */
   static CreateImageObjectCache(cacheId: string, cacheSize?: number): void {
     FileViewCaching.CreateImageObjectCache(cacheId, cacheSize);
   }
@@ -70,15 +70,15 @@ export class FileView extends View {
     FileViewCaching.DeleteImageObjectCache(cacheId);
   }
 
-  /** Called once the file is shown: for a cached picture before `SetPath` returns, else later. */
+  /** Called once the file is shown: before `SetPath` returns for a cached picture, otherwise later. */
   OnPathSetSuccess(_fileInfo: FileInfo): void {}
 
-  /** Called when the file could not be loaded. Answer true to keep the failure out of the log. */
+  /** Called when the file could not be loaded. Return true to keep the failure out of the log. */
   OnPathSetFailure(_failure: LoadFailure): boolean {
     return false;
   }
 
-  /** Shows the file that the path names; without a path the view shows nothing. */
+  /** Shows the file at the path. Without a path the view shows nothing. */
   SetPath(pathObject?: Path | null, options?: LoadOptions | false | null): void {
     this.m_pathObj = pathObject ?? null;
     this.m_options = pathObject ? options || {} : null;
@@ -134,10 +134,10 @@ export class FileView extends View {
     this.OnPathSetFailure(JSON.parse(failureText));
   }
 
-  /** Stops a load that is under way. Nothing to stop here. */
+  /** Cancels a load in progress. The base class has nothing to cancel. */
   _CancelLoadingTask(): void {}
 
-  /** The host's picture that the view shows, for keeping in a cache; null where a view keeps none. */
+  /** Returns the host's picture that the view shows, for caching; null if the view doesn't support caching. */
   _ObtainSystemImageObject(): HostObject | null {
     return null;
   }
@@ -145,12 +145,12 @@ export class FileView extends View {
   /** Shows a picture from a cache. */
   _ConsumeCachedSystemImageObject(_imageObject: HostObject | null): void {}
 
-  /** Leaves the host's view without a file: an empty name stands for none. */
+  /** Clears the native view: an empty resource name means no file. */
   _ClearFile(): void {
     this._SetResourcePath('');
   }
 
-  /** Keeps the picture of a finished load, unless the cache holds a current one. */
+  /** Caches the loaded picture, unless the cache already holds an up-to-date one. */
   _CacheSystemImageObject(fileInfo: FileInfo): void {
     if (!this.m_options?.cacheSystemImageObject) return;
     const descriptor = this._CreateCacheDescriptor();
@@ -163,7 +163,7 @@ export class FileView extends View {
     FileViewCaching.StoreObject(descriptor, { imageObject, fileInfo });
   }
 
-  /** Shows the picture that the cache holds of the file; answers whether there is a current one. */
+  /** Shows the cached picture of the file. Returns false if there is no up-to-date one. */
   _ShowCachedImage(): boolean {
     if (!this.m_options?.cacheSystemImageObject) return false;
     const record = FileViewCaching.GetObject(this._CreateCacheDescriptor());

@@ -3,11 +3,11 @@ import type { LoadOptions } from './ImageLoadOptions';
 import { _ImageObjectCache, type CacheDescriptor, type CacheRecord } from './ImageObjectCache';
 import type { Path } from './paths/Path';
 
-/** The named image object caches of the run, one for each list of thumbnails. */
+/** The image object caches by id, one for each list of thumbnails. */
 export class FileViewCaching {
   static SystemImageCachesPool = new Map<string, _ImageObjectCache>();
 
-  /** A cache that exists already keeps its content and its size. */
+  /** If the cache already exists, it keeps its content and its size. */
   static CreateImageObjectCache(cacheId: string, cacheSize?: number): void {
     if (!cacheId) {
       LOGE('cacheId not specified');
@@ -21,7 +21,7 @@ export class FileViewCaching {
     FileViewCaching.SystemImageCachesPool.delete(cacheId);
   }
 
-  /** The key of a picture in the cache that its options name; null, with a log line, when there is no such cache. */
+  /** Returns a picture's key in the cache given by its options. Logs and returns null if there is no such cache. */
   static CreateDescriptor(
     pathObject: Path,
     loadOptions: LoadOptions,

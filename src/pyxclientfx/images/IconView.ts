@@ -14,7 +14,7 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends IconViewMethods {}
 }
 
-/** An icon in one colour, which may change at any time. Presses on it reach the view beneath. */
+/** A single-colour icon whose colour can be changed at any time. Presses pass through to the view beneath. */
 export class IconView extends FileView {
   static override readonly ViewType: number = 12;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiIconView';
@@ -23,7 +23,7 @@ export class IconView extends FileView {
   static override readonly PortableUiAdapter: string = 'IconView';
 
   m_color: PackedColor;
-  /** The icon that was set as plain text. */
+  /** The icon's path, if it was set as a string with `SetIcon`. */
   m_path?: string;
 
   override _InitFields(): void {
@@ -31,7 +31,7 @@ export class IconView extends FileView {
     this.m_color = 0;
   }
 
-  /** The arguments are deprecated: make the view without any, then set path, colour and size. */
+  /** The arguments are deprecated: create the view without them, then set its path, colour and size. */
   constructor(iconPath?: string, iconColor?: number, width?: number, height?: number) {
     super(IconView.ViewType, null, IconView.PlatformViewClass, null);
     if (iconPath !== undefined) this._IconViewDeprecatedCtor(iconPath, iconColor, width, height);
@@ -63,14 +63,14 @@ export class IconView extends FileView {
     return false;
   }
 
-  // Deprecated: icons named by plain text.
+  // Deprecated: icons given by a string instead of a `Path`.
 
   _IconViewDeprecatedCtor(iconPath?: string | null, iconColor?: number, width?: number, height?: number): void {
     VaAssert(false, 'This constructor is deprecated. Use the one without arguments.');
     if (iconPath) this.SetIcon(iconPath, iconColor, width, height);
   }
 
-  /** Without a colour or a size the view keeps those that it has; a width alone makes a square icon. */
+  /** If the colour or size is omitted, the current one is kept. A width without a height gives a square icon. */
   SetIcon(path?: string | null, color?: number, width?: number, height?: number): void {
     VaAssert(false, 'SetIcon is deprecated. Use SetPath, SetIconColor, SetWidth and SetHeight instead.');
     const keepsSize = !width && !height && this.m_width && this.m_height;
@@ -83,7 +83,7 @@ export class IconView extends FileView {
     this.SetHeight(newHeight);
   }
 
-  /** Only a bare name takes the prefix; one that names a folder is complete. */
+  /** Only a bare name gets the prefix; a path that includes a folder is already complete. */
   _AddIconPathPrefix(path: string): string {
     const namesFolder = /[\\/]/.test(path);
     return createAndroidStyleFilePath(namesFolder ? path : shared.s_iconViewPathPrefix + path);

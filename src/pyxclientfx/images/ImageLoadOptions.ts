@@ -1,6 +1,6 @@
-/** What the host is told with a path. Only members that are present travel. */
+/** The options that are sent to the host with a path. Members that are not set are omitted. */
 export interface LoadOptions {
-  /** The preferred size; it counts only when both numbers are given and above 0. */
+  /** The preferred size; it applies only if both numbers are given and above 0. */
   width?: number;
   height?: number;
   /** Load at the file's own size instead of the view's. */
@@ -10,7 +10,7 @@ export interface LoadOptions {
   /** Reuse and keep loaded pictures in the image object cache named by `cacheId`. */
   cacheSystemImageObject?: boolean;
   cacheId?: string;
-  /** The picture's place among its siblings; the cache keeps the neighbours of the place that was stored last. */
+  /** The picture's index in its list. The cache keeps the pictures nearest to the index that was stored last. */
   cacheIndex?: number | string;
 }
 

@@ -5,7 +5,7 @@ import type { FileInfo } from './FileView';
 import type { LoadOptions } from './ImageLoadOptions';
 import type { Path } from './paths/Path';
 
-/** Names one cached picture: its file at one size, in the cache `cacheId`, at a place among its siblings. */
+/** Identifies a cached picture: its file and size (`id`), its cache, and its index in the list. */
 export interface CacheDescriptor {
   id: string;
   cacheId: string;
@@ -17,7 +17,7 @@ export interface CacheRecord {
   fileInfo: FileInfo;
 }
 
-/** Keeps loaded pictures of one list. When it is full, the one farthest from the place stored last has to go. */
+/** Caches the loaded pictures of one list. When full, it evicts the one farthest from the index stored last. */
 export class _ImageObjectCache {
   /** The descriptors of all entries, in ascending order of their index. */
   CacheRegistry: CacheDescriptor[];
@@ -32,7 +32,7 @@ export class _ImageObjectCache {
     this.Size = this._IsNumber(size) && Number(size) >= 1 ? Number(size) : this.DefaultMaxSize;
   }
 
-  /** The key of a picture that a view of this size loads; null, with a log line, when the options name no place. */
+  /** Returns the key of the picture that a view of this size loads. Logs and returns null if the index is invalid. */
   CreateDescriptor(
     pathObject: Path,
     options: LoadOptions,
@@ -55,7 +55,7 @@ export class _ImageObjectCache {
     return (descriptor && this.CachedObjects.get(descriptor.id)) ?? null;
   }
 
-  /** Keeps a record under the descriptor; an earlier one under the same id is released and leaves its place to it. */
+  /** Stores a record. An earlier record with the same id is released, and the new one takes its position. */
   StoreObject(descriptor: CacheDescriptor | null, record: CacheRecord): void {
     if (!descriptor) return;
     const previous = this.CachedObjects.get(descriptor.id);
@@ -79,7 +79,7 @@ export class _ImageObjectCache {
     return Number.isFinite(value);
   }
 
-  /** Finds the place by halving; a new descriptor goes before those of the same index. */
+  /** Inserts by binary search, before any descriptors with the same index. */
   _InsertRegister(descriptor: CacheDescriptor): void {
     let left = 0;
     let right = this.CacheRegistry.length;
@@ -91,13 +91,13 @@ export class _ImageObjectCache {
     this.CacheRegistry.splice(left, 0, descriptor);
   }
 
-  /** Drops entries from the end that lies farther from the added one; the lowest index goes when both are as far. */
+  /** Evicts entries from the end that is farther from the added one. On a tie, the lowest index is evicted. */
   _ValidateCacheSize(added: CacheDescriptor): void {
     const registry = this.CacheRegistry;
     while (registry.length > this.Size) {
       const fromFirst = added.index - registry[0].index;
       const fromLast = registry[registry.length - 1].index - added.index;
-      // Among equal indexes the newest stands first, so the last one is the oldest.
+      // Among equal indexes the newest comes first, so the last one is the oldest.
       if (fromFirst > 0 && fromFirst >= fromLast) this._ShiftObject();
       else this._PopObject();
     }
@@ -118,7 +118,7 @@ export class _ImageObjectCache {
     this.CachedObjects.delete(descriptor.id);
   }
 
-  /** Gives the handle back to the host; a view that shows the picture keeps showing it. */
+  /** Releases the host's handle. A view that shows the picture keeps showing it. */
   _ReleaseNativeOjbect(record: CacheRecord): void {
     if (!record.imageObject) return;
     host.releaseV8NativeObjectWrapper(record.imageObject);

@@ -23,7 +23,7 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends ImageViewMethods {}
 }
 
-/** A picture in full colour. It takes part in the image object cache that its load options name. */
+/** A full-colour picture. It uses the image object cache given in its load options. */
 export class ImageView extends FileView {
   static override readonly ViewType: number = 7;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageView';
@@ -32,7 +32,7 @@ export class ImageView extends FileView {
   static override readonly PortableUiAdapter: string = 'ImageView';
   static override readonly ThemeList: ThemeListName = 's_imageViewThemes';
 
-  /** The image that was set as plain text. */
+  /** The image's path, if it was set as a string. */
   m_imagePath: string;
   m_allowCaching: boolean;
 
@@ -58,7 +58,7 @@ export class ImageView extends FileView {
     else if (mode === ImageStretchMode.Fit) PlatformViewProxy.FitImage(this);
   }
 
-  /** The cached record says that it came from the cache; the owner of a fresh load hears that it did not. */
+  /** Parses twice: the cached copy gets `isLoadedFromCache: true`, but this fresh load must report false. */
   override _OnPathSetSuccess(fileInfoText: string): void {
     this._CacheSystemImageObject(JSON.parse(fileInfoText));
     this.OnPathSetSuccess({ ...JSON.parse(fileInfoText), isLoadedFromCache: false });
@@ -96,7 +96,7 @@ export class ImageView extends FileView {
     super._ReleaseResources();
   }
 
-  // Deprecated: images named by plain text.
+  // Deprecated: images given by a string instead of a `Path`.
 
   SetImagePath(path: string, setDimensionsFromImage = false): void {
     VaAssert(false, 'SetImagePath is deprecated. Use SetPath instead.');
@@ -144,7 +144,7 @@ export class ImageView extends FileView {
     return native.loadBitmap(path);
   }
 
-  /** The bitmap of an image, loaded at the first call. */
+  /** Returns the bitmap of an image, which is loaded on the first call and then cached. */
   static CreateBitmapCached(path: string): HostObject | null {
     VaAssert(false, 'CreateBitmapCached is deprecated.');
     const cache = shared.s_imageViewBitmapCache;
@@ -152,7 +152,7 @@ export class ImageView extends FileView {
     return cache.get(path) as HostObject | null;
   }
 
-  /** Forgets a bitmap; views that show it keep it. */
+  /** Removes a bitmap from the cache. Views that show it keep showing it. */
   static DeleteCachedBitmapObject(path: string): void {
     VaAssert(false, 'DeleteCachedBitmapObject is deprecated.');
     shared.s_imageViewBitmapCache.delete(path);

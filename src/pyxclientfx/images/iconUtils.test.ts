@@ -12,7 +12,7 @@ const describeIcon = (icon: IconView | null) =>
   icon && [icon.GetPathObject()?.GetPath(), icon.GetColor(), icon.GetWidth(), icon.GetHeight()];
 
 describe('ready-made icons', () => {
-  it('show a status in its colour, and none for a rejection', () => {
+  it('show a status in its colour, and Rejected has no icon', () => {
     const { Accent, Alert } = PlatformColors;
     expect(describeIcon(Utils.GetStatusIcon(StatusType.OK, 16))).toEqual(['pyxclientfx__ok.png', Accent.Base, 16, 16]);
     expect(describeIcon(Utils.GetStatusIcon(StatusType.Warning, 8))).toEqual([
@@ -24,7 +24,7 @@ describe('ready-made icons', () => {
     expect(Utils.GetStatusIcon(StatusType.Rejected, 16)).toBeNull();
   });
 
-  it('show a kind of model in the colour of text, when a kind is given', () => {
+  it('show a model type in the text colour, if a type is given', () => {
     const color = ColorScheme.Current.ForegroundColor;
     const path = 'pyxclientfx__model_spatial_16.png';
     expect(describeIcon(Utils.GetModelTypeIcon('', 24))).toEqual([path, color, 24, 24]);
@@ -41,11 +41,11 @@ it.each<[keyof typeof StandardUIColors, number]>([
   ['BackstageForegroundColorInverted', ColorScheme.Light.BackstageForegroundColorInverted],
   ['None', 0x000000ff],
   ['TaskManagerForeground', 0x000000ff],
-])('the host may name the colour %s by number', (name, color) => {
+])('the host can refer to the colour %s by number', (name, color) => {
   expect(Utils.GetStandardColor(StandardUIColors[name])).toBe(color);
 });
 
-it('finds every colour of the scheme that the host can name', () => {
+it('finds every colour of the scheme that the host can refer to', () => {
   const names = Object.entries(StandardUIColors).flatMap(([name, id]) => (id > 30 ? [name] : []));
   expect(names.filter((name) => !(name in ColorScheme.Current))).toEqual(['TaskManagerForeground']);
 });

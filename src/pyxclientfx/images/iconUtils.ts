@@ -16,7 +16,7 @@ const STATUS_ICONS = new Map<StatusType, [icon: string, color: PackedColor]>([
   [StatusType.Pending, ['pending.png', Primary.Base]],
 ]);
 
-/** An icon that ships with the framework, in one colour. It gets a fixed width and height only where they are given. */
+/** Creates a single-colour view of an icon that ships with the framework. Width and height are optional. */
 export function CreateResourceIconView(
   iconName: string | null | undefined,
   color: PackedColor,
@@ -32,12 +32,12 @@ export function GetStatusIcon(status: StatusType, size: number): IconView | null
   return icon ? CreateResourceIconView(...icon, size, size) : null;
 }
 
-/** The icon of a kind of model: the same for all of them. */
+/** Returns the icon path for a model type. All types share one icon. */
 export function GetModelTypeIconPath(modelClassName?: string | null): PlatformResourcePath | null {
   return typeof modelClassName === 'string' ? new PlatformResourcePath('model_spatial_16.png') : null;
 }
 
-/** The icon of a kind of model, in the colour of plain text unless another is given. */
+/** Returns the icon for a model type, in the text colour unless another is given. */
 export function GetModelTypeIcon(
   modelClassName: string | null | undefined,
   size: number,

@@ -18,7 +18,7 @@ const loadFile = getClass(UI).GetStaticFunction('getDrawableResourceBitmapAbsolu
 
 /** Shows an image file in a native image view. */
 export const showFile = nativeService<[path: string]>(UI, 'setImageViewImageAbsolute', `android.view.View, ${TEXT}`);
-/** Shows a bitmap in a native image view, or nothing. */
+/** Shows a bitmap in a native image view; null clears the view. */
 export const showBitmap = nativeMethod<[bitmap: HostObject | null]>(
   'android.widget.ImageView',
   'setImageBitmap',

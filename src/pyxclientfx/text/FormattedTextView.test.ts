@@ -60,7 +60,7 @@ it.each([
   ['<bg="ff000080">a</bg>', 'a', [[0, 1, { type: 'bgcolor', value: '#80FF0000' }]]],
   ['<uri="http://a/?b=c">a</uri>', 'a', [[0, 1, { type: 'hyperlink', uri: 'http://a/?b=c' }]]],
   ['<u>a</u>', 'a', [[0, 1, {}]]],
-])('reads %s', (markup, text, runs) => {
+])('parses %s', (markup, text, runs) => {
   view.SetTaggedText(markup);
   expect(native().text).toBe(text);
   expect(native().runs).toEqual(
@@ -69,13 +69,13 @@ it.each([
   expect(host.log).toEqual([]);
 });
 
-it('writes the runs compactly, their fields in a fixed order', () => {
+it('serialises the runs compactly, with their fields in a fixed order', () => {
   expect(view.BuildJsonFormat('<fg=ABCDEF>a</fg>').displayFormat).toBe(
     '{"indices":[{"startpos":0,"endpos":1,"transforms":[{"type":"color","value":"#FFABCDEF"}]}]}',
   );
 });
 
-it('drops tags that are never closed and colours that it can not read, and logs them', () => {
+it('drops and logs unclosed tags and invalid colours', () => {
   view.SetTaggedText('<FG=#00FF00>a</FG><i>b</i><fg=green>c</fg>');
   expect(native().text).toBe('abc');
   expect(native().runs).toEqual([
@@ -88,7 +88,7 @@ it('drops tags that are never closed and colours that it can not read, and logs 
   ]);
 });
 
-it('shows text from elsewhere as it is once it is escaped', () => {
+it('shows escaped text literally', () => {
   const foreign = 'a <uri="http://evil">link</uri> <b> <<i>';
   view.SetTaggedText(`<b>${escapeTaggedText(foreign)}</b>`);
   expect(native().text).toBe(foreign);
@@ -106,7 +106,7 @@ it('starts in the colour of the scheme, and reports the links that are pressed',
   expect(view._onHyperlinkPressed('')).toBe(true);
 });
 
-it('passes on the line break mode, which its derived views keep to themselves', () => {
+it('passes the line break mode to the host, but its subclasses do not', () => {
   const clickable = new ClickableTextView();
   for (const text of [view, clickable]) text.SetTextLineBreakMode(LineBreakMode.Clip);
   expect([native().breakMode, native(clickable).breakMode]).toEqual([LineBreakMode.Clip, LineBreakMode.TruncateTail]);

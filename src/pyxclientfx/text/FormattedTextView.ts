@@ -62,8 +62,8 @@ export class FormattedTextView extends View {
   }
 
   /**
-   * Shows a text written with tags such as `<b>bold</b>`, `<fg=#D30A0A>red</fg>` or `<uri="…">link</uri>`.
-   * Text from elsewhere goes through `escapeTaggedText` first.
+   * Shows a text with tags such as `<b>bold</b>`, `<fg=#D30A0A>red</fg>` or `<uri="…">link</uri>`. Pass untrusted text
+   * through `escapeTaggedText` first.
    */
   SetTaggedText(markup?: string | null): void {
     const { displayString, displayFormat } = this.BuildJsonFormat(markup ?? '');
@@ -104,7 +104,7 @@ export class FormattedTextView extends View {
     native.setSingleLine(this, !isMultiline);
   }
 
-  /** Where the text breaks or is cut; views of a derived kind keep it to themselves. */
+  /** Sets how the text wraps or is truncated. Subclasses store the mode but don't pass it to the host. */
   SetTextLineBreakMode(mode: LineBreakMode): void {
     this.m_lineBreakMode = mode;
     if (this.m_platformTargetType === FormattedTextView.ViewType) PlatformViewProxy.SetTextLineBreakMode(this, mode);
@@ -118,7 +118,7 @@ export class FormattedTextView extends View {
     PlatformViewProxy.SetHyperlinkTextColor(this, toArgb(packColor(redOrPacked, green, blue, alpha)));
   }
 
-  /** Called with the link that was pressed. Whoever opens it allows only the schemes that are expected. */
+  /** Called with the link that was pressed. Code that opens it must allow only the expected URI schemes. */
   OnHyperlinkPressed(_uri: string): void {}
 
   _onHyperlinkPressed(uri: string): boolean {
@@ -126,7 +126,7 @@ export class FormattedTextView extends View {
     return true;
   }
 
-  /** The text of some markup, and its runs as the host takes them. */
+  /** Returns the markup's plain text and its formatting runs in the host's format. */
   BuildJsonFormat(markup: string): FormattedText {
     return parseTaggedText(markup, (entry) => this.GetTransformEntry(entry));
   }

@@ -12,7 +12,7 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends HyperlinkMethods {}
 }
 
-/** A link to an address. The host gives it its text. */
+/** A link to a URI. The host sets its text. */
 export class Hyperlink extends FormattedTextView {
   static override readonly ViewType: number = 37;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiHyperlink';

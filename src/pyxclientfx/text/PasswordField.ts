@@ -13,7 +13,7 @@ import type { View } from '../views/View';
 import { TextField } from './TextField';
 import type { WpfPasswordControl } from './WpfPasswordControl';
 
-/** The entry of a password: a text field of its own, masked from the start. */
+/** A password input. It wraps a text field that is masked from the start. */
 export class PasswordField extends Control {
   static override readonly ViewType: number = 30;
   static override readonly PlatformViewClass: string = ContainerView.PlatformViewClass;
@@ -21,9 +21,9 @@ export class PasswordField extends Control {
   static override readonly ThemeList: ThemeListName = 's_passwordFieldThemes';
   static override readonly PortableUiAdapter: string = 'PasswordField';
 
-  /** Null until the field is made and once it is destroyed. */
+  /** Null before the field is created and after it is destroyed. */
   m_textField: TextField | null;
-  /** The desktop's own password box; none on this host. */
+  /** The desktop host's native password box; always null on this host. */
   m_passwordControlWpf: WpfPasswordControl | null;
   m_secureMode: boolean;
 
@@ -56,7 +56,7 @@ export class PasswordField extends Control {
     return textField;
   }
 
-  // Hooks, replaced on single views. Each answers whether it handled the event.
+  // Hooks: replace them on an instance. Each returns whether it handled the event.
 
   OnChange(): boolean {
     return false;
@@ -78,7 +78,7 @@ export class PasswordField extends Control {
     this.m_textField?.SetText(text);
   }
 
-  /** The password itself, masked or not. */
+  /** Returns the real password, even while it is masked. */
   GetText(): string {
     return this.m_textField?.GetText() ?? '';
   }

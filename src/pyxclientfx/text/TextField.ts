@@ -13,8 +13,8 @@ declare module '../core/platform/PlatformViewProxy' {
 }
 
 /**
- * The single-line entry of forms and dialogs. It consumes the return key, and the host masks a secure entry itself,
- * so that the field's text is always the real one.
+ * The single-line input of forms and dialogs. It consumes the return key. The host masks a secure entry itself, so
+ * `GetText` always returns the real text.
  */
 export class TextField extends TextInputView {
   static override readonly ViewType: number = 28;
@@ -67,7 +67,7 @@ export class TextField extends TextInputView {
     return this.OnClearButtonPress();
   }
 
-  /** Android's fields have no clear button to switch. */
+  /** Android's fields have no clear button. */
   EnableSystemViewCloseButton(): void {}
 
   DisableSystemViewCloseButton(): void {}

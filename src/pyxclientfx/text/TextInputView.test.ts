@@ -30,7 +30,7 @@ function use<T extends TextInputView>(view: T): T {
   return view;
 }
 
-/** What the user does: put the caret somewhere or select something, then type, paste or delete. */
+/** Simulates the user: places the caret or selects a range, then types, pastes or deletes. */
 function edit(start: number, end: number, text: string): void {
   field.select(start, end);
   if (text === '⌫') field.keyPressed('Backspace');
@@ -56,7 +56,7 @@ it('shows a border, and reports what is typed with the text up to date', () => {
   expect(seen).toEqual(['ab|ab|2', 'axb|axb|2', 'q|q|1']);
 });
 
-it('keeps the caret in its place when a script changes the text', () => {
+it('keeps the caret position when a script changes the text', () => {
   input.SetText('abcdef');
   input.SetTextSelectionIndices(2, 4);
   input.SetText('ABCDEF');
@@ -74,7 +74,7 @@ it('limits what the user types, not what scripts set', () => {
   expect(input.GetText()).toBe('abcdef');
 });
 
-it('has a background for reading and one for editing', () => {
+it('has one background when read-only and another when editable', () => {
   input.SetBackgroundColor(0xffffffff);
   input.SetEditable(false);
   edit(0, 0, 'a');
@@ -87,7 +87,7 @@ it('has a background for reading and one for editing', () => {
   expect(field.background).toBe(0x112233ff);
 });
 
-it('stays editable when it is disabled, yet its text can not be selected', () => {
+it('stays editable when it is disabled, but its text cannot be selected', () => {
   input.SetEnabled(false);
   expect([field.isSelectable, field.isEditable]).toEqual([false, true]);
   input.SetEnabled(true);
@@ -95,7 +95,7 @@ it('stays editable when it is disabled, yet its text can not be selected', () =>
 });
 
 describe('focus', () => {
-  it('is reported once by the field, and twice to followers when it comes by message', () => {
+  it('is reported to listeners once when it comes from the field, and twice when it comes by message', () => {
     const calls: string[] = [];
     input.OnFocus = () => !calls.push('OnFocus');
     input.OnBlur = () => !calls.push('OnBlur');
@@ -111,7 +111,7 @@ describe('focus', () => {
     expect(calls).toEqual(['OnFocusChanged true', 'OnFocusChanged true', 'OnFocus']);
   });
 
-  it('is not lost by a field that is gone', () => {
+  it('changes are ignored once the field is destroyed', () => {
     const onBlur = vi.fn(() => true);
     input.OnBlur = onBlur;
     input._RemoveFromParent();
@@ -121,7 +121,7 @@ describe('focus', () => {
 });
 
 describe('the return key', () => {
-  it('is a line feed in the text; a hook that handles it has it removed', () => {
+  it('arrives as a line feed in the text, which is removed if a hook handles it', () => {
     const onChange = vi.fn(() => false);
     input.OnChange = onChange;
     edit(0, 0, 'a\nb');
@@ -133,7 +133,7 @@ describe('the return key', () => {
     expect(onChange).toHaveBeenCalledTimes(1);
   });
 
-  it('may send the text off: what the hook leaves in the field stays', () => {
+  it('may submit the text: what the hook leaves in the field is kept', () => {
     input.OnReturnKeyPress = () => {
       input.SetText('');
       return true;
@@ -142,14 +142,14 @@ describe('the return key', () => {
     expect([input.GetText(), input.GetUserInputText()]).toEqual(['', '']);
   });
 
-  it('is pressed once for each time that the user presses it', () => {
+  it('is reported once per press', () => {
     const onReturn = vi.fn(() => false);
     input.OnReturnKeyPress = onReturn;
     host.type(input, 'Pump 4\n');
     expect([input.GetText(), onReturn.mock.calls.length]).toEqual(['Pump 4', 1]);
   });
 
-  it('reaches the hook as a key too', () => {
+  it('also reaches the hook as a key event', () => {
     const { Enter, A } = shared.s_context!.Keyboard.KeyCodes;
     const press = (code: number) => {
       const event = JSON.stringify({ eventTime: 0, code, keyModifiers: 0, isRepeat: false });
@@ -169,7 +169,7 @@ describe('a secure entry', () => {
     input.SetSecureTextEntry(true);
   });
 
-  it('shows masks, and the text again when it is no longer secure', () => {
+  it('shows mask characters, and the text again when it is no longer secure', () => {
     expect([input.GetText(), input.GetUserInputText()]).toEqual([MASKS(6), 'abcdef']);
     input.SetSecureTextEntry(false);
     expect([input.GetText(), input.GetUserInputText()]).toEqual(['abcdef', 'abcdef']);
@@ -187,19 +187,19 @@ describe('a secure entry', () => {
     ['backspace over a selection', 1, 5, '⌫', 'af'],
     ['a letter over everything', 0, 6, 'X', 'X'],
     ['backspace over everything', 0, 6, '⌫', ''],
-  ])('follows %s', (_edit, start, end, text, expected) => {
+  ])('tracks %s', (_edit, start, end, text, expected) => {
     edit(start, end, text);
     expect([input.GetUserInputText(), input.GetText()]).toEqual([expected, MASKS(expected.length)]);
   });
 
-  it('follows a host that moves the caret only after its report', () => {
+  it('tracks edits on a host that moves the caret only after reporting the change', () => {
     field.text = `${MASKS(1)}X${MASKS(5)}`;
     field.select(0, 0);
     input._OnChange();
     expect([input.GetUserInputText(), input.GetText()]).toEqual(['aXbcdef', MASKS(7)]);
   });
 
-  it('takes a text that a script sets, and keeps nothing of the old one', () => {
+  it('accepts a text that a script sets, and keeps nothing of the old one', () => {
     input.SetText('new');
     expect([input.GetText(), input.GetUserInputText()]).toEqual([MASKS(3), 'new']);
     input.SetText(input.GetText());
@@ -215,7 +215,7 @@ it('leaves the mask character alone in an ordinary field', () => {
 });
 
 describe('a text field', () => {
-  it('has the host mask it, holds the real text and consumes the return key', () => {
+  it('lets the host mask it, holds the real text and consumes the return key', () => {
     const textField = use(new TextField());
     textField.SetKeyboardType(2);
     textField.SetReturnKeyType(3);
@@ -228,7 +228,7 @@ describe('a text field', () => {
   });
 });
 
-it('hands its text operations to its adapter on a host that has one', () => {
+it('forwards its text methods to its adapter, if the host has one', () => {
   const calls: unknown[][] = [];
   const adapter = {
     Initialize: () => {},
@@ -244,7 +244,7 @@ it('hands its text operations to its adapter on a host that has one', () => {
   expect(forwards.PortableUiGetText()).toBeUndefined();
 });
 
-it('drives the password box of a desktop', () => {
+it('controls the password box of a desktop host', () => {
   const control = new WpfPasswordControl();
   const box: Record<string, unknown> = {};
   const sent: unknown[] = [];

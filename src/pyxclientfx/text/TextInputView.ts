@@ -26,7 +26,7 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends TextInputViewMethods {}
 }
 
-/** A text that the user can edit. The native field holds it; a masked field shows masks and the view keeps the text. */
+/** An editable text, stored in the native field. While it is masked, this view stores the real text instead. */
 export class TextInputView extends TextView {
   static override readonly ViewType: number = 5;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiEditTextView';
@@ -39,7 +39,7 @@ export class TextInputView extends TextView {
   m_activeBackground: PackedColor;
   m_disabledBackground: PackedColor;
   m_maskInput: boolean;
-  /** Whether the native field holds masks in place of the text. */
+  /** Whether the native field holds mask characters instead of the text. */
   m_showsMasks: boolean;
   /** What the user typed, never masked. May be a password: keep it out of every log. */
   m_currentText: string;
@@ -73,7 +73,7 @@ export class TextInputView extends TextView {
     this.m_inChangeHandler = false;
   }
 
-  // Hooks, replaced on single views. Each answers whether it handled the event.
+  // Hooks: replace them on an instance. Each returns whether it handled the event.
 
   OnFocus(): boolean {
     return false;
@@ -91,7 +91,7 @@ export class TextInputView extends TextView {
     return false;
   }
 
-  /** What the native field shows: masks, while the entry is secure. */
+  /** Returns what the native field shows, which is mask characters while the entry is secure. */
   override GetText(): string {
     return native.readEditText(this);
   }
@@ -105,7 +105,7 @@ export class TextInputView extends TextView {
     if (length > 0) this.SetTextSelectionIndices(Math.min(start, length), Math.min(end, length));
   }
 
-  /** The typed text, also while the field shows masks. */
+  /** Returns the typed text, even while the field is masked. */
   GetUserInputText(): string {
     return this.m_currentText;
   }
@@ -157,7 +157,7 @@ export class TextInputView extends TextView {
     if (background !== this.GetBackgroundColor()) super.SetBackgroundColor(background);
   }
 
-  /** For an iOS host, whose fields have a property in place of a function. */
+  /** For an iOS host, whose fields have an `editable` property instead of a method. */
   _IOSPlatformSetEditable(isEditable: boolean): void {
     if (this.m_platformTarget) Object.assign(this.m_platformTarget, { editable: isEditable });
   }
@@ -183,7 +183,7 @@ export class TextInputView extends TextView {
     PlatformViewProxy.TextInputViewDisableAutoCorrection(this);
   }
 
-  // The reports of the native field. They may come when the view is gone already.
+  // Callbacks from the native field. They may arrive after the view has been destroyed.
 
   override _OnFocus(): boolean {
     if (this.__destroyed) return false;
@@ -216,7 +216,7 @@ export class TextInputView extends TextView {
     return this.OnChange();
   }
 
-  /** A line feed in the text is a press of the return key; a hook that handles it has the line feeds removed. */
+  /** Treats a line feed in the text as a press of the return key, and removes it if the hook handles the press. */
   _ConsumeLineFeeds(): boolean {
     if (!this.GetText().includes('\n') || !this.OnReturnKeyPress()) return false;
     const text = this.GetText();
@@ -227,7 +227,7 @@ export class TextInputView extends TextView {
     return true;
   }
 
-  /** Follows the field's text, and has the field show masks or the text as the entry is secure or not. */
+  /** Updates the real text from the field, then masks or unmasks the field to match the secure setting. */
   _UpdateCurrentText(): void {
     const shown = this.GetText();
     this.m_currentText = this.m_showsMasks
@@ -257,7 +257,7 @@ export class TextInputView extends TextView {
     shared.s_context?.OnExplicitKeyboardCloseAndroid(this);
   }
 
-  /** A disabled field keeps its text from being selected, yet stays editable. */
+  /** The text of a disabled field cannot be selected, but the field stays editable. */
   override _RefreshStyle(): void {
     super._RefreshStyle();
     if (this.IsEnabled()) this.EnableTextSelection();

@@ -71,7 +71,7 @@ it('passes its settings on to the native view', () => {
   expect([label.GetText(), native().text]).toEqual(['', '']);
 });
 
-it('keeps its capitals when it gets several lines', () => {
+it('stays upper case when it becomes multiline', () => {
   label.SetText('valve');
   label.SetTextTransform(TextTransform.Uppercase);
   label.SetIsMultiline(true);
@@ -81,7 +81,7 @@ it('keeps its capitals when it gets several lines', () => {
   expect(native().shownText).toBe('valve');
 });
 
-it('shows justified text aligned to the left, and says so', () => {
+it('aligns justified text to the left, and logs that', () => {
   label.SetTextAlignment(HorizontalAlignment.Justify);
   expect(native().horizontalAlignment).toBe('left');
   expect(host.log.at(-1)).toMatchObject({
@@ -104,7 +104,7 @@ it.each([
   [LineBreakMode.TruncateHead, '...lmnopq'],
   [LineBreakMode.TruncateMiddle, 'abc...opq'],
   [LineBreakMode.Clip, 'abcdefghijklmnopq'],
-])('cuts a line that is too long as its break mode %d says', (mode, shown) => {
+])('truncates a line that is too long according to break mode %d', (mode, shown) => {
   label.SetTextSize(10);
   label.SetText('abcdefghijklmnopq');
   label.SetWidth(49);
@@ -112,15 +112,15 @@ it.each([
   expect(native().fittingText).toBe(shown);
 });
 
-it('leaves the line breaks of labels for several lines to the host', () => {
+it('leaves the line breaks of multiline labels to the host', () => {
   const text = new TextView(TextView.MultiTextViewType);
   text.SetTextLineBreakMode(LineBreakMode.Clip);
   expect(text.m_lineBreakMode).toBe(LineBreakMode.Clip);
   expect(native(text).breakMode).toBe(LineBreakMode.TruncateTail);
 });
 
-describe('a text of the string tables', () => {
-  it('shows once the host delivers it; a missing one shows as empty', async () => {
+describe('a localized text', () => {
+  it('is shown once the host delivers it, and is empty if it is missing', async () => {
     const done: string[] = [];
     label.SetLocalizedText('Ok', 'Common', () => done.push(label.GetText()));
     expect(label.GetText()).toBe('');
@@ -131,7 +131,7 @@ describe('a text of the string tables', () => {
     expect(takeMissing()).toEqual(['There is no string "Common/Nothing"']);
   });
 
-  it('is dropped when the label is gone', async () => {
+  it('is dropped if the label has been destroyed', async () => {
     let isCalled = false;
     label.SetLocalizedText('Ok', 'Common', () => {
       isCalled = true;
@@ -143,7 +143,7 @@ describe('a text of the string tables', () => {
 });
 
 describe('measuring', () => {
-  it('answers the width of a text on one line, and the room that the own text takes within limits', () => {
+  it('returns the single-line width of a text, and the size of its own text within limits', () => {
     label.SetTextSize(20);
     label.SetText('one two');
     expect(label.MeasureText('four', 10)).toBe(20);
@@ -155,8 +155,8 @@ describe('measuring', () => {
     expect([label.MeasureText('four', 10), label.Measure(0, 0)]).toEqual([-1, { width: 0, height: 0 }]);
   });
 
-  it('shrinks the text until it fits, and gives its size back when there is room again', () => {
-    // At this host's average letter the text is ten units wide for each unit of size.
+  it('shrinks the text until it fits, and restores its size when there is room again', () => {
+    // With this host's average letter width, the text is ten times as wide as its font size.
     label.SetText('x'.repeat(20));
     label.SetWidth(224);
     label.SetAutoFontScaling(true);

@@ -34,11 +34,11 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends TextViewMethods {}
 }
 
-/** The part of a label's width that the native view keeps for itself. */
+/** The part of a label's width that the native view reserves and that the text cannot use. */
 const WIDTH_ADJUSTMENT = 24;
-/** The size from which text shrinks to fit when the label has none of its own. */
+/** The starting size for shrinking to fit, if the label has no text size. */
 const DEFAULT_FIT_SIZE = 64;
-/** The adjusted size that gives the nominal one back. */
+/** Passed as the adjusted size to restore the nominal one. */
 const NOMINAL_SIZE = -1;
 
 const TRANSFORMATION_CODES: Record<number, number> = {
@@ -50,7 +50,7 @@ const TRANSFORMATION_CODES: Record<number, number> = {
 /** A text label. It can shrink its text until it fits the width on one line. */
 export class TextView extends View {
   static override readonly ViewType: number = 4;
-  /** The type of a label that is meant for several lines. */
+  /** The view type of a multiline label. */
   static readonly MultiTextViewType: number = 20;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiTextView';
   static override readonly PlatformViewProxyClass: string =
@@ -63,10 +63,10 @@ export class TextView extends View {
 
   m_text: string;
   m_textColor: PackedColor;
-  /** The size that the caller set; 0 when none was. */
+  /** The size that the caller set, or 0. */
   m_textSize: number;
   m_scaleFont: boolean;
-  /** True while the host shows the text in another size than the nominal one. */
+  /** True while the host shows the text at a size other than the nominal one. */
   m_isTextSizeAdjusted: boolean;
   /** Left, top, right, bottom. */
   m_textPadding: [number, number, number, number];
@@ -103,7 +103,7 @@ export class TextView extends View {
     this.SetTextVerticalAlignment(VerticalAlignment.Middle);
   }
 
-  /** Every label starts from these values, whatever a theme stored while the view was being made. */
+  /** Every label starts with these values, even if a theme set others during construction. */
   _ResetTextFields(): void {
     this.m_text = '';
     this.m_textColor = packColor(0, 0, 0);
@@ -132,7 +132,7 @@ export class TextView extends View {
     PlatformViewProxy.SetText(this, text);
   }
 
-  /** Shows a text of the string tables as soon as the host delivers it, then calls back. */
+  /** Shows a localized text as soon as the host delivers it, then calls back. */
   SetLocalizedText(stringId: string, namespaceId: string, callback?: (() => void) | null): void {
     fetchTextFor(this, namespaceId, stringId, (text) => {
       this.SetText(text);
@@ -177,7 +177,7 @@ export class TextView extends View {
     return native.textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
   }
 
-  /** A link in the text was pressed; a plain label has nothing to do about it. */
+  /** A link in the text was pressed; a plain label ignores it. */
   _onHyperlinkPressed(_uri: string): boolean {
     return true;
   }
@@ -226,7 +226,7 @@ export class TextView extends View {
     return this.m_textStyle;
   }
 
-  /** Takes over style, weight and size of a named text style. */
+  /** Applies the font style, weight and size of a named text style. */
   SetStyle(textStyle: TextStyle): void {
     this.SetTextStyle(textStyle.FontStyleAndWeight.FontStyle);
     this.SetTextWeight(textStyle.FontStyleAndWeight.FontWeight);
@@ -242,7 +242,7 @@ export class TextView extends View {
     return this.m_textTransform;
   }
 
-  /** The native view forgets its transformation when the number of lines changes, so that is set again. */
+  /** The native view loses its text transformation when this setting changes, so the transformation is set again. */
   SetIsMultiline(isMultiline: boolean): void {
     this.m_isMultiline = isMultiline;
     native.setSingleLine(this, !isMultiline);
@@ -291,7 +291,7 @@ export class TextView extends View {
     this._SetPlatformTextPadding(left, top, right, bottom);
   }
 
-  /** Where the text breaks or is cut. Only plain labels pass it on. */
+  /** Sets how the text wraps or is truncated. Only plain labels pass the mode to the host. */
   SetTextLineBreakMode(mode: LineBreakMode): void {
     this.m_lineBreakMode = mode;
     if (this.m_platformTargetType === TextView.ViewType) PlatformViewProxy.SetTextLineBreakMode(this, mode);
@@ -316,7 +316,7 @@ export class TextView extends View {
     return this.m_isSelectionEnabled;
   }
 
-  // The reports of the native view. Inputs handle them; a label has nothing to add.
+  // Callbacks from the native view. Inputs handle them; a label ignores them.
 
   _OnBlur(): boolean {
     return false;
@@ -377,12 +377,12 @@ export class TextView extends View {
     return WIDTH_ADJUSTMENT;
   }
 
-  /** The width of a text on one line at a font size, in this view's font; -1 when the native view is gone. */
+  /** Returns the single-line width of a text at a size, in this view's font; -1 if the view is destroyed. */
   MeasureText(text: string, size: number): number {
     return PlatformViewProxy.MeasureText(this, text, size) ?? -1;
   }
 
-  /** No native view measures the height of a text. */
+  /** Always -1: native views cannot measure the height of a text. */
   MeasureTextHeight(_text: string, _size: number): number {
     return -1;
   }

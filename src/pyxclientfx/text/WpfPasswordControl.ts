@@ -110,7 +110,7 @@ export class WpfPasswordControl extends View {
     PlatformViewProxy.SetPasswordBackgroundColor(this, toSigned(color));
   }
 
-  // The reports of the password box.
+  // Callbacks from the password box.
 
   _OnPasswordChanged(): boolean {
     return this.PasswordField?.OnChange() ?? false;

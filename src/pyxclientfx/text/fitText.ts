@@ -1,7 +1,7 @@
 const PROBES = 8;
 const SMALLEST_STEP = 0.01;
 
-/** The largest font size below a given one at which a text fits, to a 256th of that size; -1 when none was found. */
+/** Returns the largest font size below `size` at which a text fits, to within 1/256 of `size`; -1 if none fits. */
 export function findFittingSize(size: number, fits: (probe: number) => boolean): number {
   let best = -1;
   let probe = size / 2;

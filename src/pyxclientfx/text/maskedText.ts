@@ -1,4 +1,4 @@
-/** Stands for each character of a masked text. */
+/** Shown instead of each character of a masked text. */
 const MASK = '\u25CF';
 
 export function maskText(text: string): string {
@@ -6,8 +6,9 @@ export function maskText(text: string): string {
 }
 
 /**
- * The typed text after one edit of a field that shows masks. Between the masks that stay the field holds what was
- * just typed or pasted, ending at the caret; it took the place of as many held characters as are missing.
+ * Returns the real text after one edit of a masked field. The field shows mask characters for the unchanged text, and
+ * the newly typed or pasted text just before the caret. The new text replaced one character of `held` for each mask
+ * character that is missing.
  */
 export function followMaskedEdit(held: string, shown: string, caret: number): string {
   const maskCount = shown.split(MASK).length - 1;
@@ -25,7 +26,7 @@ function unmaskedLengthBefore(shown: string, caret: number): number {
   return caret - start;
 }
 
-/** The masks stand for the held characters in their order, as they do when none of these went. */
+/** Replaces the mask characters with the characters of `held`, in order. This is exact if none was deleted. */
 function fillMasks(held: string, shown: string): string {
   let next = 0;
   return shown.replaceAll(MASK, () => held[next++] ?? '');

@@ -12,7 +12,7 @@ const UI = 'com.vantrel.android.pyx.JavaScriptUi';
 const TEXT_VIEW = 'android.widget.TextView';
 const EDIT_TEXT = 'android.widget.EditText';
 
-/** Takes the colour with alpha in front. */
+/** Takes the colour as ARGB. */
 export const setTextColor = nativeMethod<[argb: number]>(TEXT_VIEW, 'setTextColor', 'int');
 export const setGravity = nativeMethod<[gravity: number]>(TEXT_VIEW, 'setGravity', 'int');
 export const setSingleLine = nativeMethod<[isSingleLine: boolean]>(TEXT_VIEW, 'setSingleLine', 'boolean');
@@ -33,12 +33,12 @@ const createTransformationMethod = getClass(UI).GetStaticFunction(
 );
 const getEditTextValue = nativeService<[], string | null>(UI, 'getEditTextValue', EDIT_TEXT, 'java.lang.String');
 
-/** Shows the text in capitals (1), in small letters (2), with capital initials (3) or, without a code, as it is. */
+/** Shows the text in upper case (1), in lower case (2), capitalised (3) or unchanged (null). */
 export function transformText(view: HasPlatformTarget, code: number | null): void {
   if (view.m_platformTarget) setTransformationMethod(view, code && createTransformationMethod.Call(code));
 }
 
-/** What stands in a native edit field; the empty text when the field is gone. */
+/** Returns the text of a native edit field, or an empty string if the field is destroyed. */
 export function readEditText(view: HasPlatformTarget): string {
   return getEditTextValue(view) ?? '';
 }
@@ -51,7 +51,7 @@ const HORIZONTAL_GRAVITY: Record<number, number> = {
 };
 const VERTICAL_GRAVITY: Record<number, number> = { [Vertical.Top]: 48, [Vertical.Middle]: 16, [Vertical.Bottom]: 80 };
 
-/** The one number in which the native view takes both alignments. */
+/** Combines both alignments into the native view's gravity value. */
 export function textGravity(horizontal: HorizontalAlignment, vertical: Vertical): number {
   if (horizontal === Horizontal.Justify) {
     LOGI('Justified text alignment not supported on Android. Using left alignment instead.');

@@ -1,7 +1,7 @@
 import { portableUiAdapters } from '../core/portableUi';
 import type { View } from '../views/View';
 
-/** What a text widget asks of its adapter on a host that offers portable UI objects directly. */
+/** The methods that a text widget forwards to its adapter, on a host that offers portable UI objects directly. */
 export const TEXT_FORWARDS = [
   'PortableUiSetText',
   'PortableUi_SetPlatformTextColor',
@@ -35,7 +35,7 @@ export const TEXT_INPUT_FORWARDS = [
 
 type Operations = Record<string, ((view: View, ...args: unknown[]) => unknown) | undefined>;
 
-/** Gives a widget class these methods: each hands the call to the adapter's operation of that name less its prefix. */
+/** Adds these methods to a widget class. Each calls the adapter's method of the same name without "PortableUi". */
 export function forwardToPortableUi(widgetClass: typeof View, methods: readonly string[]): void {
   for (const method of methods) {
     const operation = method.replace('PortableUi', '');

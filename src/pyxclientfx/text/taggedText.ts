@@ -15,20 +15,20 @@ export type Transform =
   | { type: 'hyperlink'; uri: string }
   | Record<string, never>;
 
-/** A part of the text and what it looks like; `endpos` is the first character after it. */
+/** A range of the text and its formatting; `endpos` is exclusive. */
 interface FormatRun {
   startpos: number;
   endpos: number;
   transforms: Transform[];
 }
 
-/** A text and the runs that format it, these as the JSON text that the host takes. */
+/** A text and its formatting runs, the latter as the JSON string that the host takes. */
 export interface FormattedText {
   displayString: string;
   displayFormat: string;
 }
 
-/** Lets text from elsewhere stand in markup as it is, whatever tags it may hold. */
+/** Escapes untrusted text so that it is shown literally in markup, whatever tags it contains. */
 export function escapeTaggedText(text: string): string {
   return text.replaceAll('<', '<</>');
 }
@@ -86,7 +86,7 @@ function closeLatest(entries: FormatEntry[], name: string, position: number): vo
   }
 }
 
-/** Where the tag ends whose body starts at an index; -1 when another one begins first, or none ends. */
+/** Returns the index of the ">" that closes the tag; -1 if there is none or another tag opens first. */
 export function findTagEnd(text: string, startIndex: number): number {
   for (let i = startIndex; i < text.length; i++) {
     if (text[i] === '>') return i;
@@ -95,7 +95,7 @@ export function findTagEnd(text: string, startIndex: number): number {
   return -1;
 }
 
-/** What a tag does to its text: nothing when the tag is unknown, null when its colour can't be read. */
+/** Returns the formatting for a tag: an empty object if the tag is unknown, null if its colour is invalid. */
 export function toTransform({ name, value }: FormatEntry): Transform | null {
   switch (name) {
     case 'i':
@@ -120,7 +120,7 @@ function toColorTransform(type: 'color' | 'bgcolor', value: string): Transform |
   return null;
 }
 
-/** "#AARRGGBB" for RRGGBB or RRGGBBAA, which may have a "#" in front and stand in quotes; null for anything else. */
+/** Converts RRGGBB or RRGGBBAA, optionally quoted or with a leading "#", to "#AARRGGBB". Null for anything else. */
 export function toArgbText(value: string): string | null {
   const digits = withoutQuotes(value).replace(/^#/, '');
   return /^([0-9a-f]{6}|[0-9a-f]{8})$/i.test(digits) ? `#${RGBAHexToARGBHex(digits)}` : null;

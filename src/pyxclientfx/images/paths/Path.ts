@@ -1,7 +1,7 @@
 import { VaAssert } from '../../core/log';
 import type { FileView } from '../FileView';
 
-/** Names an icon, a picture or a file, and knows the kind of place where the host finds it. It never changes. */
+/** The immutable location of an icon, a picture or a file. Subclasses say where the host should look for it. */
 export class Path {
   /** The location as the host receives it. */
   m_path: string;
@@ -16,12 +16,12 @@ export class Path {
     return this.m_path;
   }
 
-  /** Has the view load what this path names. Each kind of path knows the operation for it. */
+  /** Makes the view load this path. Each subclass calls the view's method for its kind of path. */
   _SetPath(_view: FileView): void {
-    VaAssert(false, 'Path names no kind of place. Use one of its subclasses.');
+    VaAssert(false, 'Path is abstract. Use one of its subclasses.');
   }
 
-  /** Whether the host finds the file changed since a time that it reported itself. */
+  /** Whether the file has changed since a time stamp that the host reported earlier. */
   _IsModified(_view: FileView, _lastModified: number): boolean {
     return false;
   }

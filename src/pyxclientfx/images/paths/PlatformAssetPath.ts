@@ -1,4 +1,4 @@
 import { AssetPath } from './AssetPath';
 
-/** An asset that ships with the framework. On this host it lies in the app's own asset folder. */
+/** An asset that ships with the framework. On this host it is in the app's own asset folder. */
 export class PlatformAssetPath extends AssetPath {}

@@ -14,7 +14,7 @@ export class ResourcePath extends Path {
     this.m_pathTypeName = 'resource';
   }
 
-  /** A prefix that an app's shell may note for its resources; this host's resource names carry none. */
+  /** Stores a prefix for the app's resources. This host doesn't apply it to resource names. */
   static SetResourcePathPrefix(prefix?: string | null): void {
     shared.s_resourcePathPrefix = prefix || '';
   }

@@ -1,7 +1,7 @@
 import type { FileView } from '../FileView';
 import { Path } from './Path';
 
-/** A picture on the web. Once loaded it counts as unchanged. */
+/** A picture on the web. Once loaded, it is assumed never to change. */
 export class URL extends Path {
   constructor(path: string) {
     super(path);
