@@ -6,7 +6,7 @@ import { AdapterView } from './AdapterView';
 startWidgets();
 
 let view: AdapterView;
-/** The calls of the selection hooks, as texts. */
+/** The calls of the selection hooks, as strings. */
 let calls: string[];
 
 beforeEach(() => {
@@ -40,7 +40,7 @@ describe('counts', () => {
     expect([view.m_totalItemCount, view.GetItemCount(3)]).toEqual([2, 0]);
   });
 
-  it('lets its cells release what they hold once it is empty', () => {
+  it('releases the resources of its cells once it is empty', () => {
     const cell = new View();
     let releases = 0;
     cell._ReleaseResources = () => void releases++;
@@ -55,7 +55,7 @@ describe('counts', () => {
 });
 
 describe('selection', () => {
-  it('keeps to its limit, and changes nothing for an item that is selected', () => {
+  it('respects its limit, and changes nothing for an item that is already selected', () => {
     view.SelectItem(1);
     view.SelectItem(2);
     view.SelectItem(1, 0, true);
@@ -73,7 +73,7 @@ describe('selection', () => {
     expect(identifiers()).toEqual(['0:5', '0:4', '0:3', '0:2']);
   });
 
-  it('knows the latest item, whatever was deselected', () => {
+  it('returns the last selected item, whichever items were deselected', () => {
     view.SelectionLimit = null;
     expect(view.GetLastSelectedItem()).toEqual({ index: -1, sectionIndex: -1 });
     for (const index of [7, 8, 9]) view.SelectItem(index, 2);
@@ -108,7 +108,7 @@ describe('selection', () => {
     ]);
   });
 
-  it('follows items that moved, in their order', () => {
+  it('remaps items that moved, and keeps their order', () => {
     view.SelectionLimit = null;
     view.SelectRange(1, 3);
     calls = [];

@@ -5,15 +5,15 @@ import { type IndexDescriptor, SelectedItems } from './SelectedItems';
 const NO_ITEM: Readonly<IndexDescriptor> = { index: -1, sectionIndex: -1 };
 
 /**
- * The base of the views whose rows a native list asks for when they come into sight. To the content it adds the
- * selection, which lives apart from the rows: it survives updates, and items beyond the counts can be selected too.
+ * The base class of views whose rows a native list requests as they become visible. It adds the selection, which is
+ * stored separately from the rows: it survives updates, and may include items beyond the current counts.
  */
 export class AdapterView extends ItemSource {
   m_selectedItems: SelectedItems;
   /** Null for no limit. */
   SelectionLimit: number | null;
   SuppressHeaderSelectionOnPressGesture: boolean;
-  /** Item views that are made while it is true listen for presses. */
+  /** Item views that are created while this is true listen for presses. */
   SelectItemsOnViewPressGesture: boolean;
   ToggleItemSelectionOnViewPressGesture: boolean;
   DeselectPreviousSelectionOnViewPressGesture: boolean;
@@ -30,16 +30,16 @@ export class AdapterView extends ItemSource {
     this.IsArrowKeySelectionNavigationEnabled = false;
   }
 
-  // Hooks. "Auto" says that the program made the change, not the user.
+  // Hooks. An `auto…` argument is true if code made the change, not the user.
 
-  /** Opens a batch of changes; true when it selects. */
+  /** Called before a batch of changes; the argument is true for selecting and false for deselecting. */
   OnRangeSelectionStart(_isSelection: boolean): void {}
   OnRangeSelectionEnd(_autoSelect: boolean): void {}
   OnItemSelected(_index: number, _sectionIndex?: number, _autoSelected?: boolean): void {}
   OnItemDeselected(_index: number, _sectionIndex: number, _autoDeselected?: boolean): void {}
   /** Called for an item that the selection limit refused. */
   OnSelectionRejected(_index: number, _sectionIndex: number): void {}
-  /** Called when the selection was emptied; `inSelectionChange` when a new one follows. */
+  /** Called when the selection was cleared. `inSelectionChange` is true if a new selection follows. */
   OnSelectionReset(_inSelectionChange: boolean, _autoDeselected?: boolean): void {}
 
   // One item
@@ -48,7 +48,7 @@ export class AdapterView extends ItemSource {
     this._SelectItem(index, sectionIndex, resetSelection, false);
   }
 
-  /** Selecting an item that is selected already changes nothing, whether or not the selection was to be reset. */
+  /** Does nothing if the item is already selected, even if `resetSelection` is true. */
   _SelectItem(index: number, sectionIndex: number, resetSelection = false, autoSelected = false): void {
     if (this.IsItemSelected(index, sectionIndex)) return;
     if (resetSelection) this._ResetSelection(true, autoSelected);
@@ -58,7 +58,7 @@ export class AdapterView extends ItemSource {
     }
     this.m_selectedItems.add(this._GenerateIndexIdentifier(index, sectionIndex));
     this.OnItemSelected(index, sectionIndex, autoSelected);
-    // A menu takes the selection back in that hook: then the view was updated there.
+    // The hook may have deselected the item, as menus do. In that case the view is already up to date.
     if (this.IsItemSelected(index, sectionIndex)) this._UpdateItemViewForSelectionState(index, sectionIndex, true);
   }
 
@@ -119,7 +119,7 @@ export class AdapterView extends ItemSource {
     this._ResetSelection(false, false);
   }
 
-  /** Empties the selection at once; the items are not reported one by one. */
+  /** Clears the selection in one step, without calling `OnItemDeselected` for each item. */
   _ResetSelection(inSelectionChange: boolean, autoDeselected: boolean): void {
     const deselected = this.GetSelectedItems();
     this.m_selectedItems = new SelectedItems();
@@ -158,8 +158,8 @@ export class AdapterView extends ItemSource {
   }
 
   /**
-   * Lets the selection follow items that moved. The remapper changes a descriptor in place and answers true, or false
-   * to leave the item as it was. Nobody is told.
+   * Updates the selection for items that moved, without calling any hook. The remapper either changes the descriptor in
+   * place and returns true, or returns false to leave the item unchanged.
    */
   _RemapSelectedItems(remapper: (item: IndexDescriptor) => boolean): void {
     this.m_selectedItems.replace((identifier) => {
@@ -189,7 +189,7 @@ export class AdapterView extends ItemSource {
     else this.SelectItem(index, sectionIndex, resetSelection);
   }
 
-  // Steps of the keyboard, for lists that can scroll
+  // Keyboard navigation, implemented by lists that can scroll
 
   /** Scrolls as little as needed to show an item; index -1 for a header. */
   ScrollItemIntoView(_index: number, _sectionIndex = 0): void {}

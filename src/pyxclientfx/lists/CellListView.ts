@@ -22,8 +22,8 @@ type Step =
 export type NavigationKeys = Readonly<Record<string, Step>>;
 
 /**
- * An item view whose native list puts the items into cells, scrolls them and uses each cell again for items that come
- * into sight. A cell belongs to the list for as long as that lives.
+ * A list whose native view puts the items into cells, scrolls them and reuses each cell for items that become visible.
+ * The list owns its cells until it is destroyed.
  */
 export abstract class CellListView extends AdapterView {
   /** What the keys do while `IsArrowKeySelectionNavigationEnabled` is true. */
@@ -36,16 +36,16 @@ export abstract class CellListView extends AdapterView {
     Down: 'SelectNextItem',
   };
 
-  /** A new cell for an item view, of the size that the items have. */
+  /** Creates a cell of the item size for an item view. */
   abstract _CreateItemCell(itemView: View): ContainerView;
   abstract ScrollToTop(): void;
   abstract ScrollToBottom(): void;
-  /** How many items are in sight at a time, counted in whole rows. */
+  /** Returns the number of items on one page, counting whole rows only. */
   abstract _GetPage(): number;
   /** The id of the cell that shows an item now, or -1. */
   abstract _FindCellId(index: number, sectionIndex: number): number;
 
-  /** The border lies around the items, not over them. */
+  /** Adds padding, so that the border surrounds the items instead of covering them. */
   override SetBorderWidth(width: number, borders: Borders = Borders.All): void {
     super.SetBorderWidth(width, borders);
     const padding = toDevicePixels(width);
@@ -72,7 +72,7 @@ export abstract class CellListView extends AdapterView {
     return viewId === 0 ? null : findView(viewId);
   }
 
-  /** The native list attaches the cell itself, so the cell is told its parent and nothing more. */
+  /** The native list attaches the cell itself, so this only links it to its parent on the script side. */
   _CreateCell(content: View, width: number | null, height: number): ContainerView {
     const cell = ContainerView.CreateSystemLayoutContainerView(this, content, width, height);
     cell.m_parent = this;
@@ -90,7 +90,7 @@ export abstract class CellListView extends AdapterView {
     return true;
   }
 
-  // Steps of the keyboard through one section. They scroll along.
+  // Keyboard navigation within one section. Each step scrolls the selected item into view.
 
   override SelectFirstItem(): void {
     this.ScrollToTop();
@@ -118,7 +118,7 @@ export abstract class CellListView extends AdapterView {
     this._ScrollToLastSelectedItem();
   }
 
-  /** Selects an item alone, or the last one when there are not so many; an empty list stays as it is. */
+  /** Selects only this item, or the last one if the index is too large. Does nothing in an empty list. */
   _SelectOnly(index: number): void {
     const reached = Math.min(index, this.GetItemCount() - 1);
     if (reached >= 0) this.SelectItem(reached, 0, true);

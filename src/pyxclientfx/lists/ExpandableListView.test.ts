@@ -8,12 +8,12 @@ import { ExpandableListView } from './ExpandableListView';
 const host = startWidgets();
 
 let list: ExpandableListView;
-/** The calls that give headers their look: "+1" section 1 expanded, "-1" collapsed; "!" for the header of another. */
-let looks: string[];
+/** The calls of the header hooks: "+1" for section 1 expanded, "-1" for collapsed, "!" if the header is wrong. */
+let headerCalls: string[];
 
 beforeEach(() => {
   rootView().RemoveAllViews();
-  looks = [];
+  headerCalls = [];
   list = new ExpandableListView();
   list.CreateItemView = () => new TextView();
   list.CreateSectionHeaderView = () => new TextView();
@@ -21,7 +21,7 @@ beforeEach(() => {
     (view as TextView).SetText(`${section}:${position}${isSelected ? '*' : ''}`);
   list.ConfigureSectionHeaderView = (header, section) => (header as TextView).SetText(`${section}`);
   const note = (header: View, sign: string, section: number) =>
-    looks.push(`${sign}${section}${(header as TextView).GetText() === `${section}` ? '' : '!'}`);
+    headerCalls.push(`${sign}${section}${(header as TextView).GetText() === `${section}` ? '' : '!'}`);
   list.OnSectionExpanded = (header, section) => void note(header, '+', section);
   list.OnSectionCollapsed = (header, section) => void note(header, '-', section);
   list.SetDimensions(200, 400);
@@ -38,12 +38,12 @@ function fill(...counts: number[]): void {
 }
 
 function takeLooks(): string {
-  const taken = looks.join(' ');
-  looks = [];
+  const taken = headerCalls.join(' ');
+  headerCalls = [];
   return taken;
 }
 
-it('opens and closes a section by a press on its header', () => {
+it('expands and collapses a section when its header is pressed', () => {
   fill(2, 3);
   expect(takeLooks()).toBe('-0 -1');
   expect([list.GetItemView(0, 0), list.GetItemCount(0)]).toEqual([null, 2]);
@@ -62,7 +62,7 @@ it('shows nothing before it has sections', () => {
   expect([list.GetSectionCount(), takeLooks()]).toEqual([0, '']);
 });
 
-it('shows what is selected also in rows that come back into sight', () => {
+it('shows the selection also in rows that scroll back into view', () => {
   fill(30);
   list.ExpandSection(0);
   list.SelectItem(0, 0);
@@ -74,7 +74,7 @@ it('shows what is selected also in rows that come back into sight', () => {
   expect([0, 1].map((index) => (list.GetItemView(index, 0) as TextView).GetText())).toEqual(['0:0*', '0:1']);
 });
 
-it('owes a header its look until the header is there', () => {
+it('delays notifying a header until the header exists', () => {
   fill(1, 1);
   takeLooks();
   list.CollapseSection(0);
@@ -89,7 +89,7 @@ it('owes a header its look until the header is there', () => {
   expect([list.IsSectionExpanded(2), list.GetItemCount(2)]).toEqual([false, 0]);
 });
 
-it('does not give a look to a header that shows another section by now', () => {
+it('does not notify a header that has been reused for another section', () => {
   fill(...Array.from({ length: 100 }, () => 1));
   list.ScrollToBottom();
   host.run();
@@ -101,7 +101,7 @@ it('does not give a look to a header that shows another section by now', () => {
   expect(takeLooks()).toContain('+0 +1 +2');
 });
 
-it('selects items by press, one at a time, and opens their section when asked to', () => {
+it('selects items by press, one at a time, and expands their section if configured to', () => {
   fill(2, 200);
   list.ExpandSection(0);
   host.run();
@@ -122,7 +122,7 @@ it('selects items by press, one at a time, and opens their section when asked to
   expect(list.IsSectionExpanded(1)).toBe(true);
 });
 
-it('opens the section of an item that is to be seen', () => {
+it('expands the section of an item that is scrolled into view', () => {
   fill(20, 200);
   list.ScrollItemIntoView(-1, 1);
   expect(list.IsSectionExpanded(1)).toBe(false);
@@ -131,7 +131,7 @@ it('opens the section of an item that is to be seen', () => {
   expect((list.GetItemView(150, 1) as TextView).GetText()).toBe('1:150');
 });
 
-it('leaves headers alone when told to, and takes the focus of the list within', () => {
+it('ignores header presses if configured to, and reports the focus of the inner list as its own', () => {
   list.SuppressToggleSectionOnHeaderPressGesture();
   fill(2);
   host.input.tap({ x: 50, y: 15 });

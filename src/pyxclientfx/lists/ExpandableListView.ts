@@ -4,7 +4,7 @@ import type { View } from '../views/View';
 import { SectionListView } from './SectionListView';
 import type { IndexDescriptor } from './SelectedItems';
 
-/** Whether a section is open (negative) or closed (positive), and whether its header was told. */
+/** Whether a section is expanded (negative) or collapsed (positive), and whether its header was notified. */
 const StatusExpandedNotified = -3;
 const StatusExpandedNeedsNotification = -2;
 const StatusExpanded = -1;
@@ -13,19 +13,19 @@ const StatusCollapsedNeedsNotification = 2;
 const StatusCollapsedNotified = 3;
 
 /**
- * A list of sections that open and close under their headers. The list within it is told that a closed section has no
- * items. Owners give looks and content by the hooks here and need not touch that list.
+ * A list of sections that expand and collapse under their headers. The inner list is told that a collapsed section has
+ * no items. Owners supply content and styling through the hooks here and never need the inner list.
  */
 export class ExpandableListView extends ContainerView {
-  /** The items of each section, open or closed. */
+  /** The item count of each section, whether expanded or collapsed. */
   m_sectionCounts: number[];
   m_sectionStatus: number[];
-  /** The header that was last filled for each section; it may show another one by now. */
+  /** The header last configured for each section. It may have been reused for another section since. */
   m_sectionHeaderViews: (View | null)[];
   m_toggleSectionOnHeaderPressGesture: boolean;
   m_expandSectionOnViewSelection: boolean;
   m_listView: SectionListView;
-  /** What each header shows now. */
+  /** The section that each header currently shows. */
   m_shownSections: WeakMap<View, number>;
 
   override _InitFields(): void {
@@ -52,9 +52,9 @@ export class ExpandableListView extends ContainerView {
 
   // Hooks
 
-  /** Called for each header that comes to show an open section, and when its section opens: gives it that look. */
+  /** Styles a header as expanded. Called when its section expands, and when it is assigned to an expanded section. */
   OnSectionExpanded(_headerView: View, _section: number): void {}
-  /** As `OnSectionExpanded`, for closed sections. */
+  /** Like `OnSectionExpanded`, for collapsed sections. */
   OnSectionCollapsed(_headerView: View, _section: number): void {}
   CreateItemView(): View {
     throw Exception.UnimplementedPureVirtualFunction;
@@ -73,7 +73,7 @@ export class ExpandableListView extends ContainerView {
 
   private _ForwardHooks(list: SectionListView): void {
     list.CreateItemView = () => this.CreateItemView();
-    // The section list names the selection state only when that changes, not for rows that come into sight.
+    // The section list passes `isSelected` only when the selection changes, not for rows that scroll into view.
     list.ConfigureItemView = (view, position, section, isSelected = list.IsItemSelected(position, section)) =>
       this.ConfigureItemView(view, position, section, isSelected);
     list.OnItemSelected = (index, section = 0) => {
@@ -116,17 +116,17 @@ export class ExpandableListView extends ContainerView {
     else this.OnSectionCollapsed(header, section);
   }
 
-  /** Tells the section's header of the new state at once, or else the next one that comes to show the section. */
-  private _NotifyOrOwe(section: number, owedStatus: number): void {
+  /** Notifies the section's header now if it is shown; otherwise the next header for the section is notified. */
+  private _NotifyOrDefer(section: number, pendingStatus: number): void {
     const header = this.m_sectionHeaderViews[section];
     const isShown = header && !header.__destroyed && this.m_shownSections.get(header) === section;
     if (isShown) this._NotifyHeader(header, section);
-    else this.m_sectionStatus[section] = owedStatus;
+    else this.m_sectionStatus[section] = pendingStatus;
   }
 
-  // Sections. A suppressed update leaves it to the caller to call `Update` after all changes.
+  // Sections. A caller that suppresses the update must call `Update` after all its changes.
 
-  /** New sections are closed and empty. */
+  /** New sections are collapsed and empty. */
   SetSectionCount(count: number, suppressPlatformTargetUpdate = false): void {
     for (let section = this.m_sectionCounts.length; section < count; section++) {
       this.m_sectionCounts.push(0);
@@ -146,7 +146,7 @@ export class ExpandableListView extends ContainerView {
     this.m_sectionCounts[section] = count;
     this._UpdateShownItems(section, suppressPlatformTargetUpdate);
   }
-  /** The items of a section, also while it is closed. */
+  /** Returns the item count of a section, even while it is collapsed. */
   GetItemCount(section: number): number {
     return this.m_sectionCounts[section];
   }
@@ -154,13 +154,13 @@ export class ExpandableListView extends ContainerView {
   ExpandSection(section: number, suppressPlatformTargetUpdate = false): void {
     if (this.m_sectionStatus[section] < 0) return;
     this.m_sectionStatus[section] = StatusExpanded;
-    this._NotifyOrOwe(section, StatusExpandedNeedsNotification);
+    this._NotifyOrDefer(section, StatusExpandedNeedsNotification);
     this._UpdateShownItems(section, suppressPlatformTargetUpdate);
   }
   CollapseSection(section: number, suppressPlatformTargetUpdate = false): void {
     if (this.m_sectionStatus[section] > 0) return;
     this.m_sectionStatus[section] = StatusCollapsed;
-    this._NotifyOrOwe(section, StatusCollapsedNeedsNotification);
+    this._NotifyOrDefer(section, StatusCollapsedNeedsNotification);
     this._UpdateShownItems(section, suppressPlatformTargetUpdate);
   }
   ToggleSection(section: number, suppressPlatformTargetUpdate = false): void {
@@ -176,23 +176,23 @@ export class ExpandableListView extends ContainerView {
     this.m_listView.SetItemCount(count, section, suppressPlatformTargetUpdate);
   }
 
-  /** Headers that are made from now on do not open and close their sections. */
+  /** Headers created from now on do not toggle their sections when pressed. */
   SuppressToggleSectionOnHeaderPressGesture(): void {
     this.m_toggleSectionOnHeaderPressGesture = false;
   }
-  /** Whether a section opens when one of its items is selected. */
+  /** Sets whether a section expands when one of its items is selected. */
   ExpandSectionOnViewSelection(expand: boolean): void {
     this.m_expandSectionOnViewSelection = expand;
   }
 
   // Selection
 
-  /** Selects every item, those of closed sections too. Does nothing while there is a selection limit. */
+  /** Selects every item, including those of collapsed sections. Does nothing while there is a selection limit. */
   SelectAllItems(): void {
     if (this.m_listView.SelectionLimit !== null) return;
     for (const [section, count] of this.m_sectionCounts.entries()) this.m_listView.SelectRange(0, count - 1, section);
   }
-  /** A limit of 0 or less takes the limit away. */
+  /** A limit of 0 or less means no limit. */
   SetSelectionLimit(limit: number): void {
     this.m_listView.SelectionLimit = limit > 0 ? limit : null;
   }
@@ -232,7 +232,7 @@ export class ExpandableListView extends ContainerView {
 
   // Scrolling
 
-  /** Opens the item's section and scrolls to the item; with index -1 it scrolls to the header alone. */
+  /** Expands the item's section and scrolls to the item. With index -1, only scrolls to the header. */
   ScrollItemIntoView(index: number, section: number): void {
     if (index !== -1) this.ExpandSection(section);
     this.m_listView.ScrollItemIntoView(index, section);
@@ -250,7 +250,7 @@ export class ExpandableListView extends ContainerView {
     this.m_listView.FlashScrollIndicators();
   }
 
-  // Rows, headers and footers; those of height 0 do not show
+  // Rows, headers and footers. Those with a height of 0 are not shown.
 
   SetRowHeight(height: number): void {
     this.m_listView.SetRowHeight(height);

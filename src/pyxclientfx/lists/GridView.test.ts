@@ -44,7 +44,7 @@ it.each<[number, number, number[]]>([
   expect(grid.GetLastSelectedItem().index).toBe(columns);
 });
 
-it('sizes its tiles anew in place', () => {
+it('resizes its existing tiles', () => {
   const grid = createGrid(1000, 320);
   const made = vi.mocked(grid.CreateItemView).mock.calls.length;
   expect(made).toBe(18);
@@ -55,7 +55,7 @@ it('sizes its tiles anew in place', () => {
   expect(vi.mocked(grid.CreateItemView).mock.calls.length).toBe(made);
 });
 
-it('scrolls between its paddings, and knows how far', () => {
+it('scrolls between its paddings and reports the offset', () => {
   const grid = createGrid(1000, 320);
   grid.SetTopPadding(20);
   grid.SetBottomPadding(30);
@@ -72,7 +72,7 @@ it('scrolls between its paddings, and knows how far', () => {
   expect(grid.GetScrollOffset()).toBe(Math.round(5 * 55 + 1.5 * 55 - 250));
 });
 
-it('steps by the keys, along rows and columns', () => {
+it('moves the selection along rows and columns with the keys', () => {
   const grid = createGrid(8, 330);
   grid.SetFocusable(true);
   grid.SetFocus();

@@ -90,7 +90,7 @@ export class GridView extends CellListView {
     return this.m_columnWidth;
   }
 
-  /** The least room between columns; what is left of the width widens it. */
+  /** Sets the minimum gap between columns. Spare width is added to the gaps. */
   SetMinimumHorizontalSpacing(spacing: number): void {
     this.m_minHorizontalSpacing = spacing;
     setHorizontalSpacing(this, toDevicePixels(spacing));
@@ -152,18 +152,18 @@ export class GridView extends CellListView {
   override ScrollItemIntoView(index: number, _sectionIndex = 0): void {
     const step = this._GetRowStep();
     const top = this._GetRowForIndex(index) * step;
-    const sight = this.GetScrollOffset();
+    const scrollOffset = this.GetScrollOffset();
     const height = this.GetHeight() - this.m_topPadding - this.m_bottomPadding;
-    if (top < sight) this.ScrollToVerticalOffset(top);
-    // Half a row more shows that the grid goes on.
-    else if (top + step > sight + height) this.ScrollToVerticalOffset(top + 1.5 * step - height);
+    if (top < scrollOffset) this.ScrollToVerticalOffset(top);
+    // Scrolls half a row further, to show that the grid continues.
+    else if (top + step > scrollOffset + height) this.ScrollToVerticalOffset(top + 1.5 * step - height);
   }
 
   private _GetRowStep(): number {
     return this.m_rowHeight + this.m_verticalSpacing;
   }
 
-  /** As many as the native grid shows: there is no spacing after the last column. */
+  /** Matches the native grid, which has no spacing after the last column. */
   private _GetColumnsPerRow(): number {
     const step = this.m_columnWidth + this.m_minHorizontalSpacing;
     return step > 0 ? Math.floor((this.GetWidth() + this.m_minHorizontalSpacing) / step) : 0;
@@ -173,7 +173,7 @@ export class GridView extends CellListView {
     return Math.floor(index / Math.max(1, this._GetColumnsPerRow()));
   }
 
-  // Steps of the keyboard over whole rows
+  // Keyboard navigation between rows
 
   override SelectPreviousItemByColumn(): void {
     const { index } = this.GetLastSelectedItem();
@@ -186,18 +186,18 @@ export class GridView extends CellListView {
     this._SelectAndShow(below < this.GetItemCount() ? below : index);
   }
 
-  /** How many items the whole rows in sight hold. */
+  /** Returns the number of items in the fully visible rows. */
   override _GetPage(): number {
     const rows = this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
     return rows * this._GetColumnsPerRow();
   }
 
-  // The names by which native grids ask
+  // Methods that native grids call by name
 
   _PortableUiGridViewAdapter_getCount(): number {
     return this._GetItemCount(0);
   }
-  /** Without the last letter: that is how native grids ask. */
+  /** The missing final "e" is intended: native grids call it by this name. */
   _PortableUiGridViewAdapter_getItemViewTyp(position: number): number {
     return this._GetItemType(position);
   }

@@ -4,7 +4,7 @@ import { View } from '../views/View';
 import { requestListViewUpdate } from './nativeLists';
 import type { IndexDescriptor } from './SelectedItems';
 
-/** What a native list asks for by view message. */
+/** The codes of the requests that a native list sends as view messages. */
 const Request = {
   ItemCount: -1,
   ItemView: -2,
@@ -24,8 +24,8 @@ const CONTENT_HOOKS = [
 ] as const;
 
 /**
- * The half of an item view that answers the native list: how many sections and items there are, and which view shows
- * one of them. It holds no data itself; owners replace the `Create…` and `Configure…` hooks.
+ * The data source part of a list view: it tells the native list how many sections and items there are, and supplies the
+ * view for each. It holds no data itself; owners replace the `Create…` and `Configure…` hooks.
  */
 export class ItemSource extends View {
   m_sectionCount: number;
@@ -45,7 +45,7 @@ export class ItemSource extends View {
 
   // The content
 
-  /** Makes a view for an item. The list keeps it and fills it anew for each item that it comes to show. */
+  /** Creates a view for an item. The list keeps it and reuses it for other items. */
   CreateItemView(): View {
     throw Exception.UnimplementedPureVirtualFunction;
   }
@@ -84,7 +84,7 @@ export class ItemSource extends View {
     if (!suppressPlatformTargetUpdate) this.Update();
   }
 
-  /** Has the native list ask for everything again. */
+  /** Makes the native list request all counts and rows again. */
   Update(): void {
     requestListViewUpdate(this);
     if (this.m_totalItemCount === 0) for (const cell of [...this.m_views]) cell._ReleaseResources();
@@ -94,7 +94,7 @@ export class ItemSource extends View {
   /** For a desktop host, which has no native lists. */
   _OnUpdateWpf(): void {}
 
-  // Answers to the native list. Positions count all its rows.
+  // Requests from the native list. A position is an index among all its rows.
 
   override _OnPlatformTargetMessage(type: number, messageId = 0, content = 0, group = 0): unknown {
     switch (type) {
@@ -118,11 +118,11 @@ export class ItemSource extends View {
   _GetItemCount(section: number): number {
     return this.GetItemCount(section);
   }
-  /** The native list hands a cell back only for rows of the type that it was made for. */
+  /** The native list reuses a cell only for rows of the type that it was created for. */
   _GetItemType(_position: number): number {
     return 0;
   }
-  /** The native view of a row; `viewId` names a cell to use again, 0 none. */
+  /** Returns the native view of a row. `viewId` is the id of a cell to reuse, or 0 for none. */
   _GetItemViewTarget(_position: number, _viewId: number, _section: number): HostObject | null {
     throw Exception.UnimplementedPureVirtualFunction;
   }
@@ -151,7 +151,7 @@ export class ItemSource extends View {
     return { sectionIndex: Number.parseInt(section, 10), index: Number.parseInt(index, 10) };
   }
 
-  /** Notes which item a view shows from now on; index -1 for a header. */
+  /** Records which item a view now shows; index -1 for a header. */
   _RegisterItemView(index: number, sectionIndex: number, view: View): void {
     this.m_itemRegistry.set(view.GetId(), this._GenerateIndexIdentifier(index, sectionIndex));
   }
@@ -171,13 +171,13 @@ export class ItemSource extends View {
     super._OnDestroy();
   }
 
-  /** The host may still hold callbacks of this view: they find an empty list. */
+  /** The host may still call this view after its destruction, and must then see an empty list. */
   _Cleanup(): void {
     this.m_itemRegistry = new Map();
     this.m_itemCounts = [];
     this.m_totalItemCount = 0;
     this.m_sectionCount = 0;
-    // Hooks set on this very view hold on to whoever set them.
+    // Hooks set on this instance would keep the objects that set them alive.
     for (const hook of CONTENT_HOOKS) delete (this as Partial<this>)[hook];
   }
 }

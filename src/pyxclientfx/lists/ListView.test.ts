@@ -29,7 +29,7 @@ function createList(count: number, settings: Partial<ListView> = {}): ListView {
   return list;
 }
 
-/** The texts of the rows in sight and where they stand in the window. */
+/** Returns the texts of the visible rows and their positions in the window. */
 function seen(list: ListView): [string, number][] {
   const rows: [string, number][] = [];
   const first = Math.floor(list.GetScrollOffset() / list.GetRowHeight());
@@ -46,7 +46,7 @@ function press(key: string, options = {}): boolean {
   return isUsed;
 }
 
-it('asks for the rows in sight alone and uses their cells again', () => {
+it('requests only the visible rows and reuses their cells', () => {
   const list = createList(1_000_000);
   expect(seen(list).slice(0, 2)).toEqual([
     ['0', 0],
@@ -69,7 +69,7 @@ it('asks for the rows in sight alone and uses their cells again', () => {
   expect(host.nativeOf(list.GetItemView(999_999)!).windowPosition.y).toBe(360);
 });
 
-it('scrolls to rows that were added just before, and back when rows go', () => {
+it('scrolls to rows that were just added, and back when rows are removed', () => {
   const list = createList(5);
   list.SetItemCount(100);
   list.ScrollToBottom();
@@ -83,7 +83,7 @@ it('scrolls to rows that were added just before, and back when rows go', () => {
   expect(host.nativeOf(list).scrollBy(0, 10)).toBe(false);
 });
 
-it('scrolls by finger and wheel, and tells when that begins', () => {
+it('scrolls by finger and wheel, and reports when scrolling starts', () => {
   const list = createList(100);
   const onScrollStarted = vi.spyOn(list, 'OnScrollStarted');
   const onScroll = vi.spyOn(list, 'OnScroll');
@@ -99,14 +99,14 @@ it('scrolls by finger and wheel, and tells when that begins', () => {
   expect(onScrollStarted).toHaveBeenCalledTimes(2);
 });
 
-it('shows no selection where a hook takes it back at once, as menus do', () => {
+it('shows no selection if a hook deselects the item immediately, as menus do', () => {
   const list = createList(3);
   list.OnItemSelected = () => list.ResetSelection();
   list.SelectItem(1);
   expect(seen(list).map(([text]) => text)).toEqual(['0', '1', '2']);
 });
 
-it('shows a new row height, a new size and new contents without asking for rows again', () => {
+it('shows a new row height, size and content without requesting rows again', () => {
   const list = createList(100);
   list.SetRowHeight(80);
   host.run();
@@ -146,7 +146,7 @@ it('selects by press, and shows it', () => {
   expect(seen(listening).map(([text]) => text)).toEqual(['0', '1', '2']);
 });
 
-it('scrolls by the keys or, when told to, steps by them within its items', () => {
+it('scrolls with the keys or, if configured to, moves the selection within its items', () => {
   const list = createList(25);
   list.SetFocusable(true);
   list.SetFocus();
@@ -180,7 +180,7 @@ it('scrolls by the keys or, when told to, steps by them within its items', () =>
   expect(list.GetSelectedItemCount()).toBe(0);
 });
 
-it('scrolls an item that is below so that half a row more shows', () => {
+it('scrolls down to an item so that half of the next row is visible', () => {
   const list = createList(100);
   list.ScrollItemIntoView(9);
   expect(list.GetScrollOffset()).toBe(0);
@@ -190,7 +190,7 @@ it('scrolls an item that is below so that half a row more shows', () => {
   expect(list.GetScrollOffset()).toBe(40);
 });
 
-it('selects all by Ctrl+A as far as the limit goes', () => {
+it('selects all with Ctrl+A, up to the selection limit', () => {
   const list = createList(4);
   const onRejected = vi.spyOn(list, 'OnSelectionRejected');
   list.SetFocusable(true);
@@ -221,7 +221,7 @@ it('leaves nothing behind', () => {
   expect([list.GetScrollOffset(), list.GetItemView(0)]).toEqual([0, null]);
 });
 
-it('answers hosts that ask by name, and has no sections to show', () => {
+it('serves hosts that call its methods by name, and has no section views', () => {
   const list = createList(3);
   const cell = list._PortableUiListViewAdapter_getView(1, 0);
   expect(cell).toBe(list.m_views.at(-1)!.GetPlatformTarget());

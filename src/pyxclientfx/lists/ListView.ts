@@ -18,7 +18,7 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends ListViewMethods {}
 }
 
-/** A vertical list of equally high rows. */
+/** A vertical list of rows of equal height. */
 export class ListView extends RowListView {
   static override readonly ViewType: number = 6;
   static override readonly ThemeList: ThemeListName = 's_listViewThemes';
@@ -47,14 +47,14 @@ export class ListView extends RowListView {
 
   // Scrolling
 
-  /** As `ScrollToVerticalOffset`, in device pixels. */
+  /** Like `ScrollToVerticalOffset`, in device pixels. */
   ScrollToVerticalOffsetPixels(offset: number): void {
     PlatformViewProxy.ScrollToVerticalOffsetPixels(this, offset);
   }
   SetVerticalScrollBarVisible(isVisible: boolean): void {
     PlatformViewProxy.ListView_SetVerticalScrollBarVisible(this, isVisible);
   }
-  /** The native list of this build scrolls always. */
+  /** Does nothing: this host's native list can always be scrolled. */
   SetScrollingEnabled(_enabled: boolean): void {}
 
   GetScrollOffset(): number {
@@ -64,11 +64,11 @@ export class ListView extends RowListView {
 
   override ScrollItemIntoView(index: number, _sectionIndex = 0): void {
     const top = index * this.m_rowHeight;
-    const sight = this.GetScrollOffset();
+    const scrollOffset = this.GetScrollOffset();
     const height = this.GetHeight();
-    if (top < sight) this.ScrollToVerticalOffset(top);
-    // Half a row more shows that the list goes on.
-    else if (top + this.m_rowHeight > sight + height)
+    if (top < scrollOffset) this.ScrollToVerticalOffset(top);
+    // Scrolls half a row further, to show that the list continues.
+    else if (top + this.m_rowHeight > scrollOffset + height)
       this.ScrollToVerticalOffset(top + 1.5 * this.m_rowHeight - height);
   }
 

@@ -49,7 +49,7 @@ it('shows the chosen item, and reports what the user picks from its list', () =>
   expect(picker.OnItemSelected).toHaveBeenCalledTimes(3);
 });
 
-it('closes its list by a press beside it, and opens it again with the same rows', () => {
+it('closes its list on a press outside it, and reopens it with the same rows', () => {
   const picker = createPicker(4);
   host.input.tap(picker);
   host.run();
@@ -63,7 +63,7 @@ it('closes its list by a press beside it, and opens it again with the same rows'
   expect(picker.CreateItemView).toHaveBeenCalledTimes(5);
 });
 
-it('uses a row again as it was made, and never shows it as selected', () => {
+it('reuses a row as it was created, and never shows it as selected', () => {
   const picker = createPicker(0);
   const native = picker._PortableUiSpinnerViewAdapter_getView(1, 0);
   const [row] = picker.m_views;

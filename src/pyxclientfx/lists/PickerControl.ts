@@ -36,7 +36,7 @@ export class PickerControl extends AdapterView {
   /** Called when the user picked an item. */
   override OnItemSelected(_position: number): void {}
 
-  /** Rows that are made from now on get the height. */
+  /** Applies only to rows that are created from now on. */
   SetRowHeight(height: number): void {
     this.m_rowHeight = height;
   }
@@ -71,7 +71,7 @@ export class PickerControl extends AdapterView {
     return view;
   }
 
-  // The names by which native spinners ask and report
+  // Methods that native spinners call by name
 
   _PortableUiSpinnerViewAdapter_getCount(): number {
     return this._GetItemCount(0);

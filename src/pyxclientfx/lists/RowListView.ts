@@ -1,6 +1,7 @@
 import type { HostObject } from '../core/hostFunctions';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-// Scroll views declare `ScrollToTop` and `ScrollToBottom` as well, and hosts rely on the lists' declarations to stand.
+// Scroll views declare `ScrollToTop` and `ScrollToBottom` too. The last declaration wins, and hosts rely on that being
+// the lists' one.
 import '../views/scrolling/VerticalScrollView';
 import { CellListView } from './CellListView';
 import { getListViewItemViewId } from './nativeLists';
@@ -16,7 +17,7 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends RowListViewMethods {}
 }
 
-/** What the plain and the sectioned list share: both show rows in the host's native list. */
+/** The base class of the plain and the sectioned list, which both show rows in the host's native list. */
 export abstract class RowListView extends CellListView {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiListView';
   static override readonly PlatformViewProxyClass: string =
@@ -57,17 +58,17 @@ export abstract class RowListView extends CellListView {
     return row < 0 ? -1 : (getListViewItemViewId(this, row) ?? -1);
   }
 
-  /** How many whole rows are in sight at a time. */
+  /** Returns the number of fully visible rows. */
   override _GetPage(): number {
     return this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
   }
 
-  // No host calls these two, and nothing tells them of selections: that is what `OnItemSelected` is for.
+  // These two are never called. Use `OnItemSelected` to be notified of selections.
 
   OnItemSelect(_row: number, _section: number): void {}
   OnItemDeselect(_row: number, _section: number): void {}
 
-  // The names by which native lists ask
+  // Methods that native lists call by name
 
   _PortableUiListViewAdapter_getCount(): number {
     return this._GetItemCount(0);

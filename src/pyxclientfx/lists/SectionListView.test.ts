@@ -16,7 +16,7 @@ interface Heights {
   row?: number;
 }
 
-/** A list 200 high that fills each row with what it stands for: "h1" a header, "f1" a footer, "1:0" an item. */
+/** A list 200 high that labels each row: "h1" for a header, "f1" for a footer, "1:0" for an item. */
 function createList(
   counts: number[],
   { header = 0, footer = 0, row = 40 }: Heights = {},
@@ -47,7 +47,7 @@ function setCounts(list: SectionListView, counts: number[]): void {
   list.Update();
 }
 
-/** What shows, from top to bottom, and where. */
+/** Returns the visible rows from top to bottom, with their positions. */
 function seen(list: SectionListView): Record<string, number> {
   const rows = list.m_views
     .map((cell) => ContainerView.ObtainSystemLayoutContainerViewContent(cell) as TextView)
@@ -72,7 +72,7 @@ it.each<[string, Heights, number[], string]>([
   expect(list.GetItemView(-1, 1) === null).toBe(!heights.header);
 });
 
-it('places rows by their own heights, wherever it scrolls', () => {
+it('places rows by their custom heights at any scroll position', () => {
   const list = createList([3, 100, 100], { header: 30 });
   list.SetCustomRowHeight(2, 80);
   list.Update();
@@ -101,7 +101,7 @@ it('places rows by their own heights, wherever it scrolls', () => {
   expect(seen(list)).toMatchObject({ h0: 0, '0:1': 70 });
 });
 
-it('stays at the same row when all rows get another height', () => {
+it('stays at the same row when the height of all rows changes', () => {
   const list = createList([1000]);
   list.ScrollToVerticalOffset(500 * 40);
   host.run();
@@ -112,7 +112,7 @@ it('stays at the same row when all rows get another height', () => {
   expect(list.GetScrollOffset()).toBe(500 * 60);
 });
 
-it('holds what is in sight still while higher rows above it come to be known', () => {
+it('keeps the visible rows in place when rows above them turn out to be taller', () => {
   const list = createList([100]);
   for (let i = 0; i < 100; i++) list.SetCustomRowHeight(i, 40 + (i % 3) * 10);
   list.ScrollToBottom();
@@ -127,7 +127,7 @@ it('holds what is in sight still while higher rows above it come to be known', (
   }
 });
 
-it('selects headers by press unless they are spared, and never footers', () => {
+it('selects headers by press unless that is suppressed, and never selects footers', () => {
   const list = createList([1], { header: 30, footer: 20 }, { SelectItemsOnViewPressGesture: true });
   host.input.tap({ x: 50, y: 10 });
   expect(seen(list)).toHaveProperty('h0*');
@@ -186,7 +186,7 @@ it.each<[string, number[], number, [string, string][]]>([
       ['Down', '2:0'],
     ],
   ],
-])('steps by the keys %s', (_, counts, header, steps) => {
+])('moves the selection with the keys %s', (_, counts, header, steps) => {
   const list = createList(counts, { header });
   list.IsArrowKeySelectionNavigationEnabled = true;
   list.SetFocusable(true);

@@ -26,7 +26,7 @@ interface Row extends IndexDescriptor {
 
 /**
  * A list of sections, each with its items between a header and a footer row. The native list sees all rows as one
- * sequence. There are header rows while their height is not 0, and footer rows likewise.
+ * sequence. Header and footer rows exist only while their height is not 0.
  */
 export class SectionListView extends RowListView {
   static override readonly ViewType: number = 17;
@@ -54,7 +54,7 @@ export class SectionListView extends RowListView {
     super(viewType, platformTarget, platformViewClass, viewContext);
   }
 
-  // Heights. Rows take them when the native list asks for them next.
+  // Heights. A change applies to a row the next time that the native list requests it.
 
   SetSectionHeaderHeight(height: number): void {
     this.m_sectionHeaderHeight = height;
@@ -69,7 +69,7 @@ export class SectionListView extends RowListView {
     return this.m_sectionFooterHeight;
   }
 
-  /** Gives one row a height of its own, by its position among all rows; 0 takes that back. */
+  /** Sets a custom height for one row, by its position among all rows. A height of 0 restores the default. */
   SetCustomRowHeight(position: number, height: number): void {
     this.m_customRowHeight.set(position, height);
   }
@@ -116,7 +116,7 @@ export class SectionListView extends RowListView {
     return row;
   }
 
-  /** All rows, whatever the section. */
+  /** Returns the number of rows in all sections, including headers and footers. */
   override _GetItemCount(_section: number): number {
     return this.m_totalItemCount + this.m_sectionCount * (this._headersPerSection + this._footersPerSection);
   }
@@ -143,7 +143,7 @@ export class SectionListView extends RowListView {
     return cell.GetPlatformTarget();
   }
 
-  /** Unlike the other lists this one leaves it to the hook to find out whether the item is selected. */
+  /** Unlike the other lists, this one doesn't pass `isSelected`: the hook has to look it up. */
   private _ShowItem({ index, sectionIndex }: Row, position: number, usedCell: View | null): HostObject | null {
     const height = this._HeightForIndex(position);
     const cell = usedCell ?? this._CreateCell(listen(this, this.CreateItemView()), null, height);
@@ -193,7 +193,7 @@ export class SectionListView extends RowListView {
     if (row >= 0) PlatformViewProxy.ScrollToPosition(this, row);
   }
 
-  // Settings of other hosts. Here `SelectionLimit` and the press flags say what can be selected.
+  // Settings for other hosts. Here `SelectionLimit` and the press flags control what can be selected.
 
   SetIndexTitles(_titles: string[]): void {}
   SetIndexSections(_sections: number[]): void {}
@@ -202,7 +202,7 @@ export class SectionListView extends RowListView {
   EnableSelection(): void {}
   DisableSelection(): void {}
 
-  // Steps of the keyboard. They pass over headers, except those of empty sections and the very first.
+  // Keyboard navigation. It skips headers, except the very first one and those of empty sections.
 
   override SelectFirstItem(): void {
     this.ScrollToTop();
@@ -256,7 +256,7 @@ export class SectionListView extends RowListView {
     return hasHeader ? { index: -1, sectionIndex: 0 } : this._FindItemFrom(0, 1);
   }
 
-  /** The item that was selected last; without one, what comes before the first item. */
+  /** Returns the last selected item or, if there is none, the position before the first item. */
   private _GetStartOfStep(): IndexDescriptor {
     const { index, sectionIndex } = this.GetLastSelectedItem();
     return { index, sectionIndex: Math.max(0, sectionIndex) };

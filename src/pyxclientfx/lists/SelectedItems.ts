@@ -1,13 +1,13 @@
-/** Names one item of an item view. Index -1 stands for the section's header. */
+/** Identifies one item of a list view. Index -1 means the section's header. */
 export interface IndexDescriptor {
   index: number;
   sectionIndex: number;
 }
 
-/** Item identifiers in the order in which they were added. Adding, removing and asking take no longer for many of them. */
+/** A set of item identifiers in insertion order. Adding, removing and looking up take constant time. */
 export class SelectedItems {
   #identifiers = new Set<string>();
-  /** Undefined once the last one was removed, until somebody asks. */
+  /** A cache for `last`: cleared when that identifier is removed, and recomputed on the next read. */
   #last: string | undefined;
 
   get count(): number {
@@ -29,13 +29,13 @@ export class SelectedItems {
     this.#last = identifier;
   }
 
-  /** Answers whether the identifier was there. */
+  /** Returns whether the identifier was in the set. */
   remove(identifier: string): boolean {
     if (identifier === this.#last) this.#last = undefined;
     return this.#identifiers.delete(identifier);
   }
 
-  /** Puts other identifiers in the places of these, going from the last to the first. */
+  /** Replaces each identifier and keeps the order. The callback is called from the last to the first. */
   replace(replacementOf: (identifier: string) => string): void {
     this.#identifiers = new Set(this.latestFirst().map(replacementOf).reverse());
     this.#last = undefined;

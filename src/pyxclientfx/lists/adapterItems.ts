@@ -1,7 +1,7 @@
 import type { View } from '../views/View';
 import type { AdapterView } from './AdapterView';
 
-/** Has a new item view report taps where its list selects by them. */
+/** Enables press gestures on a new item view if its list selects by press. */
 export function listen(adapter: AdapterView, view: View): View {
   if (adapter.SelectItemsOnViewPressGesture) view.RegisterPlatformTargetPressGestureListener();
   return view;

@@ -6,7 +6,7 @@ const VIEW_PROXY = 'com.vantrel.android.pyx.PortableUiViewProxy';
 const LIST_VIEW = 'android.widget.ListView';
 const GRID_VIEW = 'android.widget.GridView';
 
-/** The native list drops what it knows and asks for counts and rows again. */
+/** Makes the native list discard its state and request counts and rows again. */
 export const requestListViewUpdate = nativeService(UI, 'requestListViewUpdate', 'android.view.View');
 export const requestSpinnerViewUpdate = nativeService(UI, 'requestSpinnerViewUpdate', 'android.widget.AbsSpinner');
 
@@ -26,7 +26,7 @@ export const getGridViewItemViewId = nativeService<[position: number], number>(
 
 export const setSelection = nativeMethod<[position: number]>('android.widget.AbsSpinner', 'setSelection', 'int');
 
-/** A length in whole device pixels. Rounded down: a row must not get too narrow for its last tile. */
+/** Converts a length to whole device pixels. It rounds down, so that the last tile of a row still fits. */
 export function toDevicePixels(length: number): number {
   return Math.floor(length * shared.s_displayDensity);
 }
@@ -38,7 +38,7 @@ export const setHorizontalSpacing = nativeMethod<[spacing: number]>(GRID_VIEW, '
 export const setVerticalSpacing = nativeMethod<[spacing: number]>(GRID_VIEW, 'setVerticalSpacing', 'int');
 export const getPaddingTop = nativeMethod<[], number>('android.view.View', 'getPaddingTop', '', 'int');
 
-// What a list or grid shows first, and how far that is below its upper edge
+// The first visible item of a list or grid, and its distance from the top edge
 
 export const getFirstVisibleListPosition = nativeMethod<[], number>(LIST_VIEW, 'getFirstVisiblePosition', '', 'int');
 export const getFirstVisibleGridPosition = nativeMethod<[], number>(GRID_VIEW, 'getFirstVisiblePosition', '', 'int');

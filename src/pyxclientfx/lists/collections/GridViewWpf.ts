@@ -30,7 +30,7 @@ export class GridViewWpf extends VerticalScrollingCollectionView {
     configureItemView(this.m_gridView!, index, view);
   }
 
-  /** As many columns as fit, at least one; what is left of the width goes between them. */
+  /** Uses as many columns as fit, at least one, and spreads the spare width between them. */
   override LayoutItem(index: number, _item: ItemInfo, layout: LayoutInfo): void {
     const { m_columnWidth, m_minHorizontalSpacing, m_rowHeight, m_verticalSpacing } = this.m_gridView!;
     const width = layout.parentWidth;
@@ -45,7 +45,7 @@ export class GridViewWpf extends VerticalScrollingCollectionView {
     layout.height = m_rowHeight;
   }
 
-  /** Keys that select do not scroll. */
+  /** Keys don't scroll while they move the selection. */
   override OnKeyDown(event: KeyEvent): boolean {
     return !this.m_gridView!.IsArrowKeySelectionNavigationEnabled && super.OnKeyDown(event);
   }

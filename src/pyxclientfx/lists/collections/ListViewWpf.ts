@@ -37,7 +37,7 @@ export class ListViewWpf extends VerticalScrollingCollectionView {
     layout.height = this.m_listView!.m_rowHeight;
   }
 
-  /** Keys that select do not scroll. */
+  /** Keys don't scroll while they move the selection. */
   override OnKeyDown(event: KeyEvent): boolean {
     return !this.m_listView!.IsArrowKeySelectionNavigationEnabled && super.OnKeyDown(event);
   }

@@ -5,7 +5,7 @@ import type { SectionListView } from '../SectionListView';
 import type { ItemInfo, LayoutInfo } from './layOutItems';
 import { VerticalScrollingCollectionView } from './VerticalScrollingCollectionView';
 
-/** The kinds of rows, each with views of its own. They are not those that a section list tells a native list. */
+/** The row types, by which views are reused. The numbers differ from those that `SectionListView` uses. */
 const RowType = { Header: 0, Footer: 1, Item: 2 } as const;
 
 const HEADER_INDEX = -1;
@@ -31,7 +31,7 @@ export class SectionListViewWpf extends VerticalScrollingCollectionView {
     this.m_listView = listView;
   }
 
-  /** Gives items heights of their own, or with null the row height again, from the next layout on. */
+  /** Sets a function for custom item heights, or null for the row height. It applies from the next layout on. */
   SetCustomHeightFunction(heightFunction: HeightFunction | null): void {
     this.m_heightFunction = heightFunction;
   }
@@ -43,13 +43,13 @@ export class SectionListViewWpf extends VerticalScrollingCollectionView {
     return count;
   }
 
-  /** The header and the footer of a section, as far as they have a height. */
+  /** Returns the number of header and footer rows per section. Each exists only if its height is not 0. */
   _CountAccessories(): number {
     const { m_sectionHeaderHeight, m_sectionFooterHeight } = this.m_listView!;
     return Number(m_sectionHeaderHeight !== 0) + Number(m_sectionFooterHeight !== 0);
   }
 
-  /** The tag is the section; the index counts within it, and is the section's own for a header or a footer. */
+  /** Sets the tag to the section, and the index to the item's index in it, or to the section for a header or footer. */
   override DescribeItem(index: number, item: ItemInfo): void {
     const list = this.m_listView!;
     const accessories = this._CountAccessories();
@@ -102,7 +102,7 @@ export class SectionListViewWpf extends VerticalScrollingCollectionView {
     return this.m_heightFunction ? this.m_heightFunction(index) : m_rowHeight;
   }
 
-  /** Keys that select do not scroll. */
+  /** Keys don't scroll while they move the selection. */
   override OnKeyDown(event: KeyEvent): boolean {
     return !this.m_listView!.IsArrowKeySelectionNavigationEnabled && super.OnKeyDown(event);
   }

@@ -17,7 +17,7 @@ function place(parent: ContainerView, left: number, top: number, size: number): 
   return view;
 }
 
-test('the deepest pressed view loses the finger that the scrolling took', () => {
+test('the press on the deepest pressed view is cancelled when scrolling takes over', () => {
   const list = new VerticalScrollView();
   list.FitInView(rootView());
   const row = place(list, 100, 100, 200);

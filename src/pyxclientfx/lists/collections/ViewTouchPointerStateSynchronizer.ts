@@ -2,15 +2,15 @@ import { VaAssert } from '../../core/log';
 import type { View } from '../../views/View';
 
 /**
- * Follows one finger on a scroll view. When the scrolling takes the finger over, `Synchronize` cancels the press in the
- * view on which it began.
+ * Tracks one finger on a scroll view. When the touch turns into scrolling, `Synchronize` cancels the press on the view
+ * where it began.
  */
 export class ViewTouchPointerStateSynchronizer {
   m_scrollView: View;
   m_pointerId: number;
   m_initialXPosition: number;
   m_initialYPosition: number;
-  /** Where the initial target stands within the scroll view. */
+  /** The position of the initial target within the scroll view. */
   m_xOffset: number;
   m_yOffset: number;
   m_initialTarget: View | null;
@@ -24,7 +24,7 @@ export class ViewTouchPointerStateSynchronizer {
     this.Invalidate();
   }
 
-  /** Notes which pointer went down, and where in the scroll view. */
+  /** Records which pointer went down, and where in the scroll view. */
   Initialize(x: number, y: number, pointerId: number): void {
     this.m_initialXPosition = x;
     this.m_initialYPosition = y;
@@ -70,7 +70,7 @@ export class ViewTouchPointerStateSynchronizer {
     return this.m_synchronized;
   }
 
-  /** True while the cancel climbs through the views. */
+  /** True while the cancel event bubbles up through the views. */
   IsSynchronizationInProgress(): boolean {
     return this.m_isSynchronizationInProgress;
   }

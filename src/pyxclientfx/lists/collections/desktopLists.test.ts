@@ -20,7 +20,7 @@ beforeEach(() => {
   filled = [];
 });
 
-/** Has a list note which of its items are filled, and whether as selected. */
+/** Makes a list record which of its items are configured, and whether as selected. */
 function note<List extends AdapterView>(list: List): List {
   list.CreateItemView = () => new View();
   list.CreateSectionHeaderView = () => new View();
@@ -85,7 +85,7 @@ describe('a section list', () => {
     [30, 20, ['header 0', ...items, 'footer 0', 'header 1', 'footer 1'], null],
     [0, 20, [...items, 'footer 0', 'footer 1'], ['0,0', '0,40', '0,80', '0,100']],
     [0, 0, items, ['0,0', '0,40']],
-  ])('with headers of %i and footers of %i', (headerHeight, footerHeight, rows, expectedPlaces) => {
+  ])('with headers of height %i and footers of height %i', (headerHeight, footerHeight, rows, expectedPlaces) => {
     list.SetSectionHeaderHeight(headerHeight);
     list.SetSectionFooterHeight(footerHeight);
     const view = new SectionListViewWpf(list);
@@ -94,7 +94,7 @@ describe('a section list', () => {
     if (expectedPlaces) expect(places(view)).toEqual(expectedPlaces);
   });
 
-  test('takes row heights from a function as long as there is one', () => {
+  test('takes row heights from a function while one is set', () => {
     const view = new SectionListViewWpf(list);
     view.SetCustomHeightFunction((index) => 10 + index);
     show(view, 200);
@@ -105,7 +105,7 @@ describe('a section list', () => {
   });
 });
 
-test('keys scroll the view unless they select', () => {
+test('keys scroll the view unless they move the selection', () => {
   const list = note(new ListView());
   list.SetItemCount(100);
   list.m_rowHeight = 30;

@@ -1,7 +1,7 @@
 import type { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
 
-/** One record for a whole pass: the collection's frame, the item that is being placed, and the one placed before it. */
+/** Reused throughout a layout pass: the frames of the collection, the item being placed, and the previous item. */
 export interface LayoutInfo {
   parentLeft: number;
   parentTop: number;
@@ -18,16 +18,16 @@ export interface LayoutInfo {
   height: number;
 }
 
-/** The item that is being placed. Its type and tag stay from item to item until they are set again. */
+/** The item being placed. Its type and tag carry over to the next item unless they are set again. */
 export interface ItemInfo {
-  /** A view is used again only for items of the type that it was made for. */
+  /** A view is reused only for items of the type that it was created for. */
   type: number;
-  /** Free for the collection. */
+  /** For the collection's own use. */
   tag: number;
   index: number;
 }
 
-/** What the pass needs of a collection: what its items are, where they go, and how much of them is in sight. */
+/** What the layout pass needs of a collection: its items, their frames, and the visible range. */
 export interface Collection extends View {
   m_contentContainer: ContainerView | null;
   m_scrollOffset: number;
@@ -52,7 +52,7 @@ export interface Collection extends View {
   _ComputeViewVisibility(view: View, lower: number, upper: number): boolean;
 }
 
-/** In place of an item's index: the view shows none, or was just made. */
+/** Special values of a view's item index: the view shows no item, or was just created. */
 const FREE = -1;
 const NEW = -2;
 
@@ -81,8 +81,8 @@ function CreateItemInfo(): ItemInfo {
 }
 
 /**
- * Places every item of a collection, and gives a view to those in or near sight. Without force, nothing happens while
- * frame, count and offset are those of the last pass, and a view that still shows its item is not filled again.
+ * Lays out every item of a collection, and assigns views to those in or near the visible range. Unless forced, it does
+ * nothing if frame, count and offset are unchanged, and doesn't reconfigure a view that still shows its item.
  */
 export function layOutItems(collection: Collection, isForced: boolean): void {
   if (collection.__destroyed || !collection.m_canLayout) return;
@@ -101,7 +101,7 @@ export function layOutItems(collection: Collection, isForced: boolean): void {
   remember(collection, layout, count);
 }
 
-/** Answers where the items end. Their hooks may destroy the collection; then it stops. */
+/** Returns the right and bottom extent of the items. Stops early if a hook destroys the collection. */
 function placeItems(collection: Collection, layout: LayoutInfo, count: number, isForced: boolean) {
   const padding = collection._ComputeVisiblePadding(layout);
   const lower = collection._ComputeLowerVisibleBound(layout, padding);
@@ -142,7 +142,10 @@ function showItem(
   view.m_index = index;
 }
 
-/** The view that shows the item already, else a free one of its type, else a new one. Views out of sight become free. */
+/**
+ * Returns the view that already shows the item, or else a free one of its type, or else a new one. Also frees the views
+ * that are outside the visible range.
+ */
 export function obtainView(collection: Collection, index: number, item: ItemInfo, lower: number, upper: number): View {
   let chosen: View | null = null;
   for (const view of collection.m_contentContainer!.m_views) {

@@ -11,7 +11,7 @@ const app = startWidgets();
 let filled: number[];
 let created: number;
 
-/** Rows of height 40. Every tenth is of a type of its own. */
+/** Rows of height 40. Every tenth row has a different type. */
 class Rows extends VerticalScrollingCollectionView {
   count = 100;
 
@@ -58,7 +58,7 @@ function range(first: number, last: number): number[] {
   return Array.from({ length: last - first + 1 }, (_, i) => first + i);
 }
 
-test('views exist for the items in sight and half a view beyond, from the first layout on', () => {
+test('views exist for the visible items and half a page beyond, from the first layout on', () => {
   rows.NotifyDataSetChanged();
   expect(created).toBe(0);
   app.run();
@@ -67,7 +67,7 @@ test('views exist for the items in sight and half a view beyond, from the first 
   expect([rows.m_contentContainer!.GetWidth(), rows.m_contentContainer!.GetHeight()]).toEqual([300, 4000]);
 });
 
-test('a scroll fills only what comes into sight, with views that went out of it where the type allows', () => {
+test('scrolling configures only the items that become visible, and reuses views of the same type', () => {
   app.run();
   filled = [];
   rows.ScrollToVerticalOffset(1000);
@@ -78,7 +78,7 @@ test('a scroll fills only what comes into sight, with views that went out of it 
   expect(filled).toEqual(range(19, 40));
   filled = [];
   const before = created;
-  // The view of item 19 is free, but of another type; that of item 20 will do.
+  // The view of item 19 is free but has another type, so that of item 20 is reused.
   rows.ScrollToVerticalOffset(1040);
   app.run();
   expect([filled, created]).toEqual([[41], before + 1]);
@@ -87,7 +87,7 @@ test('a scroll fills only what comes into sight, with views that went out of it 
   expect([filled, created]).toEqual([[41, 42], before + 1]);
 });
 
-test('a pass changes nothing while all is as before; changed data fills every view anew', () => {
+test('a layout pass does nothing if nothing changed, and changed data reconfigures every view', () => {
   app.run();
   const before = created;
   filled = [];
@@ -97,7 +97,7 @@ test('a pass changes nothing while all is as before; changed data fills every vi
   expect([filled, created]).toEqual([range(0, 15), before]);
 });
 
-test('without items nothing is left', () => {
+test('no views remain when there are no items', () => {
   app.run();
   const [view] = rows.m_contentContainer!.m_views;
   rows.count = 0;
@@ -105,7 +105,7 @@ test('without items nothing is left', () => {
   expect([view.__destroyed, rows.m_contentContainer!.GetHeight()]).toEqual([true, 0]);
 });
 
-test('a collection that goes while a pass is due, or in the midst of one, ends it', () => {
+test('destroying a collection stops a pending or running layout pass', () => {
   rows._OnLayoutChanged(0, 0, 300, 400);
   rows.ConfigureItemView = (index) => {
     filled.push(index);
@@ -118,7 +118,7 @@ test('a collection that goes while a pass is due, or in the midst of one, ends i
   expect(filled).toHaveLength(3);
 });
 
-test('the other axis works alike', () => {
+test('the horizontal axis works the same way', () => {
   const columns = new HorizontalScrollingCollectionView();
   const seen: number[] = [];
   Object.assign(columns, {

@@ -7,7 +7,7 @@ import type { ViewTouchPointerStateSynchronizer } from './ViewTouchPointerStateS
 
 const NONE = -1;
 
-/** What the fields of records and views are called along the axis on which a collection scrolls. */
+/** The names of the layout and view fields for each scroll axis. */
 const AXES = {
   vertical: {
     start: 'top',
@@ -28,8 +28,9 @@ const AXES = {
 } as const;
 
 /**
- * Makes a scroll view class one of collections: it lays out item views itself, has views only for the items in or near
- * sight, and uses them again as the user scrolls. A subclass says what the items are by the first five hooks.
+ * A mixin that turns a scroll view class into a collection view, which lays out item views itself, keeps views only for
+ * items in or near the visible range, and reuses them as the user scrolls. A subclass defines the items by overriding
+ * the first five hooks.
  */
 export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base: Base, axis: keyof typeof AXES) {
   const along = AXES[axis];
@@ -64,7 +65,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
       this.m_synchronizer = null;
     }
 
-    // biome-ignore lint/suspicious/noExplicitAny: the language asks this of classes that extend any given one
+    // biome-ignore lint/suspicious/noExplicitAny: TypeScript requires this signature for a mixin's constructor
     constructor(...args: any[]) {
       super(...args);
       this.m_contentContainer = new ContainerView();
@@ -77,11 +78,11 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
     GetItemCount(): number {
       return 0;
     }
-    /** Says what kind of item stands at an index. */
+    /** Describes the item at an index by filling in `item`. */
     DescribeItem(_index: number, _item: ItemInfo): void {}
     /** Puts the item's frame into the layout record. */
     LayoutItem(_index: number, _item: ItemInfo, _layout: LayoutInfo): void {}
-    /** Makes a view for items of the record's type; every collection with items has one of its own. */
+    /** Creates a view for items of the given type. Every collection that has items must override it. */
     CreateItemView(_item: ItemInfo): View {
       return undefined as never;
     }
@@ -93,7 +94,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
       layOutItems(this, forceLayout);
     }
 
-    /** The items have changed: every view is filled anew. */
+    /** Call this when the items have changed, to reconfigure every view. */
     NotifyDataSetChanged(): void {
       this.Layout(true);
     }
@@ -102,7 +103,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
       return obtainView(this, index, item, lower, upper);
     }
 
-    /** Many reports lead to one pass, with the frame as it is then. */
+    /** Coalesces several layout reports into one pass, which uses the latest frame. */
     override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
       super._OnLayoutChanged(left, top, width, height);
       this.m_canLayout = true;
@@ -127,7 +128,7 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
       return axis === 'horizontal' ? this.m_scrollOffset : 0;
     }
 
-    // What counts as in sight: the view's own length, and half of it before and after. Both ends belong to it.
+    // The visible range is the view's own length plus half of it before and after, both ends included.
 
     _ComputeVisiblePadding(layout: LayoutInfo): number {
       return layout[along.parentLength] / 2;

@@ -50,7 +50,7 @@ test.each([
   expect(indicator.m_impl!.m_views).toHaveLength(count && count + 1);
 });
 
-test('one dot is active: that of the page last made current', () => {
+test('only the dot of the current page is active', () => {
   indicator.SetCurrentPage(2);
   indicator.SetPageCount(5);
   expect(activePages()).toEqual([]);
@@ -64,7 +64,7 @@ test('one dot is active: that of the page last made current', () => {
   expect(indicator.m_impl!.m_views[3].IsBackgroundColorSet()).toBe(false);
 });
 
-test('new colours reach the dots that they are for', () => {
+test('new colours are applied to the matching dots', () => {
   indicator.SetPageCount(3);
   indicator.SetCurrentPage(1);
   const colors = () => indicator.m_impl!.m_views.map((view) => view.GetBackgroundColor());
@@ -74,7 +74,7 @@ test('new colours reach the dots that they are for', () => {
   expect(colors()).toEqual([0x010203ff, 0x040506ff, 0x010203ff, 0]);
 });
 
-test('a theme can colour the dots of indicators still to be made', () => {
+test('a theme can colour the dots of indicators that are created later', () => {
   PageIndicatorView.AddTheme(new ConfigurableTheme({ SetActiveColor: ACTIVE }));
   indicator = new PageIndicatorView();
   PageIndicatorView.ClearThemes();
@@ -83,7 +83,7 @@ test('a theme can colour the dots of indicators still to be made', () => {
   expect(indicator.m_impl!.m_views[0].GetBackgroundColor()).toBe(ACTIVE);
 });
 
-test('a press on a dot makes its page current and tells the owner', () => {
+test('a press on a dot makes its page current and notifies the owner', () => {
   let presses = 0;
   indicator.OnIndicatorPressGesture = () => void presses++;
   indicator.SetPageCount(5);
@@ -92,7 +92,7 @@ test('a press on a dot makes its page current and tells the owner', () => {
   expect([activePages(), indicator.GetCurrentPage(), presses]).toEqual([[3], 3, 1]);
 });
 
-test('a long row scrolls when the current dot is not well in sight', () => {
+test('a long row scrolls when the current dot is near an edge or out of view', () => {
   const offset = () => indicator.m_impl!.GetScrollOffset();
   indicator.SetPageCount(40);
   app.run();

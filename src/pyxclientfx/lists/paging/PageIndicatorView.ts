@@ -6,7 +6,7 @@ import { HorizontalScrollView } from '../../views/scrolling/HorizontalScrollView
 import { View } from '../../views/View';
 import { PageIndicatorViewImpl, VISIBLE_PAGES } from './PageIndicatorViewImpl';
 
-/** A row of dots, one a page, with that of the current page in another colour. A press on a dot makes its page current. */
+/** A row of dots, one per page, with the current one highlighted. Pressing a dot makes its page current. */
 export class PageIndicatorView extends View {
   static override readonly ViewType: number = 23;
   static override readonly PlatformViewClass: string = HorizontalScrollView.PlatformViewClass;
@@ -18,7 +18,7 @@ export class PageIndicatorView extends View {
   /** The dots; null once the indicator is destroyed. */
   m_impl: PageIndicatorViewImpl | null;
 
-  /** The dots stand first, so that themes can colour them while the indicator is made. */
+  /** Creates the dots early, so that themes can colour them during the indicator's construction. */
   override _InitFields(): void {
     super._InitFields();
     this.m_pageCount = 0;
@@ -44,7 +44,7 @@ export class PageIndicatorView extends View {
   /** Called after a press on a dot has made its page current. */
   OnIndicatorPressGesture(): void {}
 
-  /** Makes the dots anew, all inactive: mark the current page again with `SetCurrentPage`. */
+  /** Recreates the dots, all inactive. Call `SetCurrentPage` afterwards to highlight the current one. */
   SetPageCount(count: number): void {
     this.m_pageCount = count;
     if (!this.m_impl) return;

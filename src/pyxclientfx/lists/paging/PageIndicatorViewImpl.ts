@@ -63,7 +63,7 @@ export class PageIndicatorViewImpl extends HorizontalScrollView {
     });
   }
 
-  /** Brings the current dot to the middle, unless it shows well within the strip. */
+  /** Scrolls the current dot to the middle, unless it is already visible and not next to an edge. */
   ScrollToCurrentPage(): void {
     if (this._PageCount <= VISIBLE_PAGES || this.m_currentPage === 0) {
       this.ScrollToHorizontalOffset(0);
@@ -98,7 +98,7 @@ export class PageIndicatorViewImpl extends HorizontalScrollView {
     this.AddView(dot);
   }
 
-  /** Keeps the margin free behind the last dot, which ends the scrolled content otherwise. */
+  /** Adds a margin after the last dot, where the scrolled content would otherwise end. */
   _AddSpacer(): void {
     const spacer = new View();
     spacer.SetDimensions(1, 1);

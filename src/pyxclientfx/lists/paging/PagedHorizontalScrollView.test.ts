@@ -52,7 +52,7 @@ test('the current page and those beside it exist, each as large as the pager', (
   expect(left(3)).toBe(100);
 });
 
-test('a new count has the pages made anew, and takes the pager back to the last one', () => {
+test('a new count recreates the pages, and moves back to the last page if needed', () => {
   pager.SetPageCount(6);
   pager.SetCurrentPage(5);
   app.run();
@@ -87,7 +87,7 @@ test('wheel and arrow keys turn pages too, and stop at the ends', () => {
   expect(changes).toEqual([1, 0]);
 });
 
-test('a page that is asked for twice has two cells, of which a drop takes the first', () => {
+test('a page that is requested twice has two cells, and destroying it removes the first', () => {
   for (const _ of [1, 2]) pager._PortableUiPagedHorizontalScrollViewAdapter_instantiateItem(7);
   const [first, second] = pager.m_views;
   expect(pager._PortableUiPagedHorizontalScrollViewAdapter_destroyItem(8)).toBe(false);
@@ -97,7 +97,7 @@ test('a page that is asked for twice has two cells, of which a drop takes the fi
   expect(second.__destroyed).toBe(true);
 });
 
-test('a pager without a way to make pages says so', () => {
+test('a pager throws if CreatePageView is not overridden', () => {
   expect(() => new PagedHorizontalScrollView()._PortableUiPagedHorizontalScrollViewAdapter_instantiateItem(0)).toThrow(
     Exception.UnimplementedPureVirtualFunction,
   );

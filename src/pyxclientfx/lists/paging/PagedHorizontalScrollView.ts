@@ -17,8 +17,8 @@ declare module '../../core/platform/PlatformViewProxy' {
 }
 
 /**
- * Shows pages one at a time; the user swipes from one to the next. The native pager decides which pages exist: it asks
- * for each when it comes near, and drops it when it is far.
+ * Shows one page at a time; the user swipes from one to the next. The native pager decides which pages exist: it
+ * requests those near the current page and destroys the others.
  */
 export class PagedHorizontalScrollView extends View {
   static override readonly ViewType: number = 24;
@@ -29,9 +29,9 @@ export class PagedHorizontalScrollView extends View {
   static override readonly PortableUiAdapter: string = 'PagedHorizontalScrollView';
 
   m_pageCount: number;
-  /** As last set or reported; no count bounds it. */
+  /** As last set or reported. It is not clamped to the page count. */
   m_currentPage: number;
-  /** What does the paging on a host without a native pager; null on this one. */
+  /** The paging implementation for a host without a native pager; null on this host. */
   m_impl: PagedScrollVariant | null;
 
   override _InitFields(): void {
@@ -50,7 +50,7 @@ export class PagedHorizontalScrollView extends View {
     super(viewType, platformTarget, platformViewClass, viewContext);
   }
 
-  /** Makes the view of a page. Every pager needs one of its own. */
+  /** Creates the view of a page. Every pager must override it. */
   CreatePageView(_page: number): View {
     throw Exception.UnimplementedPureVirtualFunction;
   }
@@ -80,13 +80,13 @@ export class PagedHorizontalScrollView extends View {
   /** Only a desktop host turns pages by the arrow keys. */
   EnableFastScrolling(_enable: boolean): void {}
 
-  // The native pager's questions. It may still ask when the view is gone.
+  // Requests from the native pager. They may arrive after the view has been destroyed.
 
   _PortableUiPagedHorizontalScrollViewAdapter_getCount(): number {
     return this.__destroyed ? 0 : this.m_pageCount;
   }
 
-  /** The cell is no child like others: it hears nothing of the pager's themes, nor the pager of presses in it. */
+  /** The cell is not a regular child: the pager's themes don't apply to it, and its presses don't reach the pager. */
   _PortableUiPagedHorizontalScrollViewAdapter_instantiateItem(page: number): HostObject | null {
     if (this.__destroyed) return null;
     const cell = ContainerView.CreateSystemLayoutContainerView(this, this.CreatePageView(page));

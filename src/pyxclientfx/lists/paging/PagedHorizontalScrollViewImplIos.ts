@@ -21,7 +21,7 @@ export class PagedHorizontalScrollViewImplIos extends PagedScrollVariant {
     PlatformViewProxy.ScrollViewSetPageCount(this, this.m_pageCount, this.m_width, this.m_height);
   }
 
-  /** A scroll may end between pages, or beyond the last: the page is then no whole number. */
+  /** A scroll may end between pages or beyond the last one, so the page may be fractional. */
   override OnHorizontalScrollEndedIos(offset: number): void {
     this.m_currentPage = offset / this.m_width;
     this.ScrollView.OnPageChanged(this.m_currentPage);

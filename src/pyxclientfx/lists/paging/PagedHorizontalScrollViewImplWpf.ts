@@ -1,7 +1,7 @@
 import { shared } from '../../core/shared';
 import { PagedScrollVariant } from './PagedScrollVariant';
 
-/** The pager of the desktop host: it finds the current page from the scroll offset, and comes to rest on whole pages. */
+/** The pager of the desktop host. It derives the current page from the scroll offset, and snaps to whole pages. */
 export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
   constructor() {
     super();
@@ -14,7 +14,7 @@ export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
     return false;
   }
 
-  /** The arrow keys then turn whole pages. */
+  /** Makes the arrow keys turn whole pages. */
   override EnableFastScrolling(enable: boolean): void {
     this.m_fastScrollingEnabled = enable;
   }

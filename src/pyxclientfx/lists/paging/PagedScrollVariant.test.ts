@@ -38,7 +38,7 @@ function show<Variant extends PagedScrollVariant>(variant: Variant): Variant {
   return variant;
 }
 
-test('the pages lie side by side, follow the size, and are built anew when their number changes', () => {
+test('the pages lie side by side, resize with the view, and are rebuilt when their number changes', () => {
   const variant = show(new PagedHorizontalScrollViewImplWpf());
   expect(pages.map((page) => [page.GetLeftPosition(), page.GetWidth()])).toEqual([
     [0, 400],
@@ -55,7 +55,7 @@ test('the pages lie side by side, follow the size, and are built anew when their
   expect([pages.length, pages[0].__destroyed, variant.m_views.length]).toEqual([7, true, 4]);
 });
 
-test('on the desktop the page that shows most is current, and a released mouse snaps to it', () => {
+test('on the desktop the most visible page is current, and releasing the mouse snaps to it', () => {
   const variant = show(new PagedHorizontalScrollViewImplWpf());
   variant.ScrollToHorizontalOffset(199);
   app.run();
@@ -78,7 +78,7 @@ test('with fast scrolling the arrow keys turn whole pages', () => {
   expect(changes).toEqual([1, 2, 1]);
 });
 
-test('on iOS the page is where the scroll came to rest, whole or not', () => {
+test('on iOS the page is where scrolling stopped, even if that is fractional', () => {
   const variant = show(new PagedHorizontalScrollViewImplIos());
   variant.OnHorizontalScrollEndedIos(600);
   expect([variant.GetCurrentPage(), changes]).toEqual([1.5, [1.5]]);

@@ -6,7 +6,7 @@ const UNKNOWN = -1;
 
 /** A pager for hosts without a native one: all pages lie side by side, each as large as the view. */
 export class PagedScrollVariant extends HorizontalScrollView {
-  /** The pager that makes the pages and is told of page changes. */
+  /** The pager that creates the pages and is notified of page changes. */
   ScrollView: PagedHorizontalScrollView;
   m_pageCount: number;
   m_currentPage: number;
@@ -57,7 +57,7 @@ export class PagedScrollVariant extends HorizontalScrollView {
     return this.m_lastSystemViewWidth !== UNKNOWN || this.m_lastSystemViewHeight !== UNKNOWN;
   }
 
-  /** Builds the pages anew when their number has changed. Nothing can be built before the first layout. */
+  /** Rebuilds the pages if their number has changed. Nothing can be built before the first layout. */
   _Rebuild(isLayoutPass: boolean): void {
     if (this.__destroyed || (!isLayoutPass && !this._HasSize())) return;
     this.m_lastSystemViewWidth = this.m_width;
