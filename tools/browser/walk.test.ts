@@ -23,7 +23,7 @@ road('a walk starts on the ground, and the gauges follow the slider and the look
   await expect.poll(elevation, { timeout: 10_000 }).toBeGreaterThan(2.5);
   await page.mouse.up();
 
-  await app.swipe({ x: 600, y: 300 }, -205, 0);
+  await app.swipe({ x: 600, y: 300 }, -195, 0);
   await page.getByRole('img', { name: 'Heading 15°' }).waitFor();
 
   await app.press('Select elements');

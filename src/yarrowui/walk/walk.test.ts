@@ -128,7 +128,7 @@ describe('walking', () => {
   test('a drag beside the controls turns the head', async () => {
     await openWalk();
     const { eye } = camera();
-    host.input.drag({ x: 500, y: 300 }, -200, 0);
+    host.input.drag({ x: 500, y: 300 }, -190, 0);
     await host.settle();
     expect([camera().eye, controls().compass.GetCompassAngle()]).toEqual([eye, expect.closeTo(15)]);
   });

@@ -1,5 +1,6 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import { toolSettings, viewport } from '../parts';
+import { statusWidget } from '../statusWidget';
 import { walkTasks } from '../tasks/walkTasks';
 
 /** A walk through the model, in the first viewport of the model's stage. */
@@ -24,6 +25,7 @@ export const walk: StageConfiguration = {
   widgets: [
     walkTasks,
     toolSettings,
+    statusWidget,
     { id: 'walkControlPane', classId: 'YarrowUiWalkControlPane', position: 'centerRight', isFreeform: true },
   ],
 };
