@@ -25,7 +25,7 @@ function createForeignHost() {
   const calls: string[] = [];
   const lookUps: string[] = [];
   const errors: unknown[] = [];
-  const answers: Record<string, () => unknown> = { V: () => undefined, Z: () => true, 'Ljava/lang/String;': () => '' };
+  const results: Record<string, () => unknown> = { V: () => undefined, Z: () => true, 'Ljava/lang/String;': () => '' };
   const ignore = () => {};
   const scope = createContext({
     __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: 2,
@@ -49,11 +49,11 @@ function createForeignHost() {
       returnSignature: string,
     ) => {
       lookUps.push(`${className}.${name}${signature}`);
-      const answer = answers[returnSignature] ?? (returnSignature.length > 1 ? createOpaqueObject : () => 0);
+      const result = results[returnSignature] ?? (returnSignature.length > 1 ? createOpaqueObject : () => 0);
       return {
         Call() {
           calls.push(`${className}.${name}`);
-          return answer();
+          return result();
         },
       };
     },

@@ -62,7 +62,7 @@ export class Utils {
       .Catch(onError);
   }
 
-  /** Tells the host that the abstract UI state of this name has just changed. */
+  /** Notifies the host that the abstract UI state of this name has just changed. */
   static SendUISyncMessage(stateName: string): void {
     sendWithoutReply('PyxClientFx.Message.SendUISyncMessage', { uiSyncMessage: stateName });
   }

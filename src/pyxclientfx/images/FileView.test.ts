@@ -247,8 +247,8 @@ function storeAt(size: number, places: number[]): { left: number[]; released: nu
 test.each([
   ['far from the end', 3, [1, 2, 3, 4], [2, 3, 4], [0]],
   ['far from the start', 3, [2, 3, 4, 0], [0, 2, 3], [2]],
-  ['in the middle, the lowest goes', 2, [1, 3, 2], [2, 3], [0]],
-  ['all at one place, the oldest goes', 2, [0, 0, 0], [0, 0], [0]],
+  ['in the middle, the lowest index', 2, [1, 3, 2], [2, 3], [0]],
+  ['all at one index, the oldest', 2, [0, 0, 0], [0, 0], [0]],
   ['out of order', 9, [5, 1, 3, 3, 9, 0], [0, 1, 3, 3, 5, 9], []],
 ])('a full cache evicts the picture farthest from the index stored last: %s', (_name, size, places, left, released) => {
   expect(storeAt(size, places)).toEqual({ left, released });

@@ -142,7 +142,7 @@ it('selects headers by press unless that is suppressed, and never selects footer
 
 it.each<[string, number[], number, [string, string][]]>([
   [
-    'pages over sections',
+    'by pages across sections',
     [10, 10],
     0,
     [
@@ -173,7 +173,7 @@ it.each<[string, number[], number, [string, string][]]>([
     ],
   ],
   [
-    'to the headers of empty sections and the first',
+    'to the first header and those of empty sections',
     [2, 0, 1],
     30,
     [

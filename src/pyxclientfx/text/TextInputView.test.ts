@@ -95,7 +95,7 @@ it('stays editable when it is disabled, but its text cannot be selected', () => 
 });
 
 describe('focus', () => {
-  it('is reported to listeners once when it comes from the field, and twice when it comes by message', () => {
+  it('calls OnFocusChanged once when the field reports it, and twice when it comes by message', () => {
     const calls: string[] = [];
     input.OnFocus = () => !calls.push('OnFocus');
     input.OnBlur = () => !calls.push('OnBlur');

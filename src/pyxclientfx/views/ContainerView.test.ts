@@ -107,13 +107,13 @@ const stacks: Stack[] = [
     ],
   },
   {
-    what: 'centres the views when both sides are free',
+    what: 'centres the views when both sides are unbound',
     items: ['view'],
     insets: [null, 5, null, null],
     frames: [[5, 20, 40, 20]],
   },
   {
-    what: 'hangs on the end when the start is free, and ignores numbers outside the views',
+    what: 'anchors at the end when the start is unbound, and ignores numbers outside the views',
     items: [50, 'view', 4, 12, 'view', 50],
     insets: [0, null, 0, 5],
     frames: [

@@ -30,8 +30,8 @@ function doNothing(): void {}
  * - `ViewInput`: gestures, scrolling, focus, keys and tooltips.
  * - `View`: construction, visibility, messages from the host and destruction.
  *
- * The chain exists only because all these members must be public on every view. Nothing else derives from a link, and no
- * other class copies the pattern: a class that grows too large gets collaborators instead.
+ * The chain exists only because all these members must be public on every view. Nothing else derives from a link, and
+ * no other class copies the pattern: a class that grows too large gets collaborators instead.
  */
 export class View extends ViewInput {
   static readonly ViewType: number = 0;

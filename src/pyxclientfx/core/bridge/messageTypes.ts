@@ -21,7 +21,7 @@ export interface Requests {}
 // biome-ignore lint/suspicious/noEmptyInterface: features add their members
 export interface Events {}
 
-/** The actions of the host's plug-in, by name, in the form of `Requests`. An action without a result has `undefined`. */
+/** The actions of the host's plug-in, by name, in the form of `Requests`. No result is typed as `undefined`. */
 // biome-ignore lint/suspicious/noEmptyInterface: features add their members
 export interface PluginActions {}
 

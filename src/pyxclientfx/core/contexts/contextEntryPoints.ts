@@ -60,8 +60,8 @@ function shutDown(): number {
 }
 
 function reportScreenSizeChange(context: UiContext, widthChange: number, heightChange: number): number {
-  const answer = context._OnAvailableScreenSizeChangeAndroid(widthChange, heightChange);
-  if (answer !== undefined) return answer;
+  const result = context._OnAvailableScreenSizeChangeAndroid(widthChange, heightChange);
+  if (result !== undefined) return result;
   context.OnAvailableScreenSizeChangeAndroid(widthChange, heightChange);
   return 0;
 }

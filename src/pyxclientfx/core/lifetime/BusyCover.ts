@@ -1,7 +1,7 @@
 import type { Promise } from '../Promise';
 import type { Lifetime, Release } from './Lifetime';
 
-/** Shows one cover while any work is under way. The cover goes away on success, failure and destruction of the owner. */
+/** Shows one cover while any work is in progress, and removes it on success, failure or destruction of the owner. */
 export class BusyCover {
   private m_workCount = 0;
   private m_hide: (() => void) | null = null;

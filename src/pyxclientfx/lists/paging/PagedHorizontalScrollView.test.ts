@@ -65,9 +65,9 @@ test('a new count recreates the pages, and moves back to the last page if needed
 
 test.each([
   ['a swipe turns the page', -150, 0, [1]],
-  ['a short one leaves it', -60, 0, []],
-  ['one away from the pages does nothing', 150, 0, []],
-  ['one up or down does nothing', -20, -150, []],
+  ['a short swipe keeps the page', -60, 0, []],
+  ['a swipe past the first page does nothing', 150, 0, []],
+  ['a vertical swipe does nothing', -20, -150, []],
 ])('%s', (_, x, y, expected) => {
   pager.SetPageCount(3);
   app.run();

@@ -73,7 +73,7 @@ function tableEntry(path: string, fail: (reason: string) => never): Operand {
     if (!isTable(value) || !Object.hasOwn(value, name)) return fail(`there is no "${path}"`);
     value = value[name];
   }
-  if (typeof value === 'function' || value === undefined) return fail(`"${path}" is no value`);
+  if (typeof value === 'function' || value === undefined) return fail(`"${path}" is not a value`);
   return value as Operand;
 }
 

@@ -87,11 +87,11 @@ it.each([
   [true, 1],
   [false, 0],
   [null, -1],
-])('returns SystemEventHandled to the host: %s gives %i, also when the event ends', (isHandled, answer) => {
+])('returns SystemEventHandled to the host: %s gives %i, also when the event ends', (isHandled, result) => {
   view.OnEventReceived = (event) => {
     event.SystemEventHandled = isHandled;
   };
-  expect([send(Touch.Down), send(Touch.Up)]).toEqual([answer, answer]);
+  expect([send(Touch.Down), send(Touch.Up)]).toEqual([result, result]);
 });
 
 it('broadcasts pointer events on the UI context before or after the view, and ignores destroyed views', () => {

@@ -50,7 +50,7 @@ const grids: [string, Grid][] = [
     },
   ],
   [
-    'within the maximum',
+    'keeps the spacing within the maximum',
     {
       length: 300,
       item: 80,
@@ -81,7 +81,7 @@ const grids: [string, Grid][] = [
     },
   ],
   [
-    'never wraps children without a length',
+    'never wraps children of zero length',
     {
       length: 100,
       item: 0,
@@ -97,7 +97,7 @@ const grids: [string, Grid][] = [
     },
   ],
   [
-    'follows a number of lines',
+    'respects a maximum number of lines',
     {
       length: 30,
       item: 10,
