@@ -4,6 +4,7 @@ import type { Host } from '../createHost';
 export type Condition =
   | 'hasSelection'
   | 'isPerspective'
+  | 'isVirtualMouseOn'
   /** A view of the open model is shown, or will be again when its frontstage returns. */
   | 'hasView'
   /** The tool of this id is active, under whichever namespace it was started. */
@@ -16,6 +17,7 @@ export function holds(condition: Condition, host: Host): boolean {
   const { viewing, stores } = host;
   if (condition === 'hasSelection') return !!viewing.scene?.selection.elements.size;
   if (condition === 'isPerspective') return !!viewing.viewports.activeView?.camera.isPerspective;
+  if (condition === 'isVirtualMouseOn') return viewing.virtualMouse.isOn;
   if (condition === 'hasView') return viewing.viewports.hasView;
   if ('not' in condition) return !holds(condition.not, host);
   if ('toolId' in condition) return viewing.tools.active?.id === condition.toolId;
@@ -42,6 +44,7 @@ export function watchConditions({ viewing, stores, engine, clock }: Host, onChan
   viewing.tools.ended.subscribe(listener);
   viewing.viewports.activeCameraChanged.subscribe(listener);
   viewing.selectionChanged.subscribe(listener);
+  viewing.virtualMouse.toggled.subscribe(listener);
   stores.onStateChange(listener);
   return listener;
 }

@@ -24,6 +24,11 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
     this.later(() => this.call('OnSurfaceCreated', 'Boolean'));
   }
 
+  override reportLayout(): void {
+    super.reportLayout();
+    this.host.viewing.viewports.resized.emit(this.viewport);
+  }
+
   // Pointers
 
   override get takesPointers(): boolean {

@@ -15,6 +15,7 @@ import { installToolbars } from './toolbars/install';
 import { installToolSettings } from './toolsettings/install';
 import { installContentViews } from './viewport/content/install';
 import { installViewport } from './viewport/install';
+import { installVirtualMouse } from './viewport/virtualmouse/install';
 import { installViews } from './views/install';
 
 /** The installers of the framework's folders, lowest layer first. */
@@ -32,6 +33,7 @@ const installers = [
   installConfigurableUi,
   installToolbars,
   installViewport,
+  installVirtualMouse,
   installContentViews,
   installToolSettings,
   installBackstage,

@@ -1,6 +1,14 @@
+import type { Point } from '../model/types';
 import type { ViewPoint } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { ToolSettings } from './ToolSettings';
+
+/** An exact point of the world: snapped to a corner, or given by typed values. */
+export interface DataPoint {
+  point: Point;
+  /** The element on which the point was found. A typed point has none. */
+  element?: number;
+}
 
 /** A finger or the mouse at a point of a view. */
 export interface ToolPointer extends ViewPoint {
@@ -8,6 +16,8 @@ export interface ToolPointer extends ViewPoint {
   isTouch: boolean;
   /** Whether Control or Command is held. */
   isToggling: boolean;
+  /** Set by the virtual mouse. A tool that needs a point takes this one instead of picking. */
+  dataPoint?: DataPoint;
 }
 
 /** Follows one drag to its end. */

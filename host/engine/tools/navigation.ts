@@ -1,6 +1,6 @@
 import { subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
-import { diagonalOf, move, targetDistance, turnBy, type ViewPoint, zoomAbout } from '../view/camera';
+import { diagonalOf, move, targetDistance, turnBy, type ViewPoint, viewDistance, zoomAbout } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Drag } from './Tool';
 
@@ -111,5 +111,5 @@ function midpoint(a: ViewPoint, b: ViewPoint): ViewPoint {
 
 /** Never 0, so that spans can be divided. */
 export function span(a: ViewPoint, b: ViewPoint): number {
-  return Math.max(1, Math.hypot(a.x - b.x, a.y - b.y));
+  return Math.max(1, viewDistance(a, b));
 }

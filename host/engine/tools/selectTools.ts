@@ -31,11 +31,12 @@ function select(pointer: ToolPointer, settings: ToolSettings): void {
   const { view, isTouch, isToggling } = pointer;
   const { model, selection } = view.scene;
   const mode = isToggling ? 'toggle' : (settings.get('mode') as SelectionMode);
-  const hit = view.pick(pointer, isTouch ? TOLERANCE.touch : TOLERANCE.mouse);
-  if (!hit) {
+  const element =
+    pointer.dataPoint?.element ?? view.pick(pointer, isTouch ? TOLERANCE.touch : TOLERANCE.mouse)?.element;
+  if (element === undefined) {
     selection.change(mode, []);
     return;
   }
-  const parent = settings.get('selectsParent') ? model.parents[hit.element] : -1;
-  selection.change(mode, [parent >= 0 ? parent : hit.element]);
+  const parent = settings.get('selectsParent') ? model.parents[element] : -1;
+  selection.change(mode, [parent >= 0 ? parent : element]);
 }

@@ -2,6 +2,8 @@ import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
 import type { SavedView } from '../model/types';
+import { serveVirtualMouse } from '../plumbset/serveVirtualMouse';
+import { VirtualMouse } from '../plumbset/VirtualMouse';
 import { Signal } from '../Signal';
 import { DrawingAids } from '../tools/DrawingAids';
 import { registerSelectTools } from '../tools/selectTools';
@@ -21,6 +23,7 @@ export class Viewing {
   readonly tools: Tools;
   readonly aids: DrawingAids;
   readonly pointers: ViewportPointers;
+  readonly virtualMouse: VirtualMouse;
   /** The selection of whichever model is open has changed. */
   readonly selectionChanged = new Signal<[scene: Scene, origin: SelectionOrigin]>();
   /** Looks a saved view up by its id. A feature that keeps further views wraps this function. */
@@ -31,6 +34,8 @@ export class Viewing {
     this.viewports = new Viewports(bridge);
     this.tools = new Tools(bridge);
     this.aids = new DrawingAids(bridge);
+    this.virtualMouse = new VirtualMouse(this.viewports, { bridge, tools: this.tools, aids: this.aids });
+    serveVirtualMouse(bridge, this);
     this.pointers = new ViewportPointers(bridge, this.viewports, this.tools);
     serveViews(bridge, this);
     serveSelection(bridge, this);
@@ -57,6 +62,7 @@ export class Viewing {
     this.viewports.setScene(scene);
     scene.selection.changed.subscribe((_, origin) => this.selectionChanged.emit(scene, origin));
     return () => {
+      this.virtualMouse.turnOff();
       this.tools.endActive();
       scene.selection.clear();
       this.viewports.setScene(null);

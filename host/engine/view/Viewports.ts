@@ -23,6 +23,8 @@ export class Viewports {
   readonly activeCameraChanged = new Signal<[view: ModelView]>();
   /** A view could not be opened, for a reason that the user can read. */
   readonly openFailed = new Signal<[problem: string]>();
+  /** The layout has changed the frame of a viewport. */
+  readonly resized = new Signal<[viewport: Viewport]>();
   readonly #bridge: Bridge;
   readonly #viewports = new Map<number, Viewport>();
   #lastHandle = 0;

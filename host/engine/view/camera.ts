@@ -73,6 +73,10 @@ export function lensOf({ fieldOfView }: ViewCamera, { width, height }: ViewSize)
   return { x: perUnit * width, y: perUnit * height };
 }
 
+export function viewDistance(a: ViewPoint, b: ViewPoint): number {
+  return Math.hypot(a.x - b.x, a.y - b.y);
+}
+
 export function targetDistance({ eye, target }: ViewCamera): number {
   return distance(eye, target);
 }

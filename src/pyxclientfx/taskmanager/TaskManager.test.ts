@@ -54,7 +54,7 @@ const model: StageConfiguration = {
   widgets: [left, right, { id: 'card', classId: 'SizedWidget', position: 'bottomLeft' }],
 };
 
-const host = startFramework({ width: 1500, height: 1500 });
+const host = startFramework({ width: 1500, height: 2100 });
 const { tools } = host.viewing;
 const overlays = TaskManager.s_viewgroupContainersManager;
 getManager().RegisterControl('SizedWidget', SizedWidget);

@@ -26,7 +26,7 @@ const FACES = {
 };
 
 /** A wire cube with the face shaded at which the view looks. */
-function cube(face: keyof typeof FACES): IconNode {
+export function cube(face: keyof typeof FACES): IconNode {
   const isHidden = face === 'back' || face === 'left' || face === 'bottom';
   return [
     ['path', { d: FACES[face], fill: '#000', 'fill-opacity': isHidden ? '0.55' : '1', stroke: 'none' }],

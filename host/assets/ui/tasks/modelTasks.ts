@@ -8,6 +8,7 @@ import {
   perspective,
   select,
   standardViews,
+  virtualMouse,
   walk,
   zoomToSelection,
 } from './tools';
@@ -29,7 +30,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: 'Look at the model and its elements',
       iconPath: 'task_review.png',
       commonItems: [select, clearSelection, zoomToSelection, fit, standardViews],
-      items: [navigation, walk, perspective, layoutPicker],
+      items: [navigation, walk, perspective, virtualMouse, layoutPicker],
     },
   ],
 };

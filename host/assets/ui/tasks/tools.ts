@@ -42,6 +42,11 @@ export const compass: TaskManagerButtonData = {
   options: { alwaysVisible: false, tapFeatureTrackingID: 'COMPASS' },
 };
 
+export const virtualMouse: ToolItem = {
+  ...tool('ToggleVirtualMouse', 'virtual_mouse', 'Virtual Mouse', 'Show or hide the virtual mouse', 'TessivaneTools'),
+  activeWhen: 'isVirtualMouseOn',
+};
+
 export const navigation: GroupItem = {
   id: 'Group.Navigation',
   label: 'Navigate',

@@ -1,0 +1,63 @@
+import { between, distance, dot, subtract } from '../model/geometry/vectors';
+import type { Point } from '../model/types';
+import type { Hit } from '../picking/Picker';
+import type { SnapName } from '../tools/DrawingAids';
+import type { DataPoint } from '../tools/Tool';
+import { centreOf, type ViewPoint, viewDistance } from '../view/camera';
+import type { ModelView } from '../view/ModelView';
+
+/** How near a point must be to attract the marker, in layout units. */
+const SNAP_RANGE = 14;
+/** A point on an element's outline is found from beside the element too. */
+const PROBES = [0, -1, 1].flatMap((x) => [0, -1, 1].map((y) => ({ x: (x * SNAP_RANGE) / 2, y: (y * SNAP_RANGE) / 2 })));
+
+type Edge = [Point, Point];
+
+/** The points that each snap offers for a hit, the most particular snap first. */
+const CANDIDATES: [SnapName, (hit: Hit) => Point[]][] = [
+  ['keypoint', (hit) => hit.corners],
+  ['midpoint', (hit) => edgesOf(hit).map(([a, b]) => between(a, b, 0.5))],
+  ['nearest', (hit) => edgesOf(hit).map((edge) => nearestOnEdge(edge, hit.point))],
+];
+
+/** The point to which a place in the viewport snaps, or null. An element's centre attracts from all of the element. */
+export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<SnapName>): DataPoint | null {
+  const hits = PROBES.flatMap(({ x, y }) => view.pick({ x: at.x + x, y: at.y + y }) ?? []);
+  for (const [snap, pointsOf] of CANDIDATES) {
+    if (!snaps.has(snap)) continue;
+    const candidates = hits.flatMap((hit) => pointsOf(hit).map((point) => ({ point, element: hit.element })));
+    const nearest = nearestInRange(view, at, candidates);
+    if (nearest) return nearest;
+  }
+  const box = snaps.has('center') && hits.length > 0 && view.scene.model.boxOf([hits[0].element]);
+  return box ? { point: centreOf(box), element: hits[0].element } : null;
+}
+
+/** The point of the model under a place in the viewport, or a point in empty space. */
+export function findSurface(view: ModelView, at: ViewPoint): DataPoint {
+  const hit = view.pick(at);
+  return hit ? { point: hit.point, element: hit.element } : { point: view.pointAt(at) };
+}
+
+function nearestInRange(view: ModelView, at: ViewPoint, candidates: DataPoint[]): DataPoint | null {
+  let nearest: DataPoint | null = null;
+  let range = SNAP_RANGE;
+  for (const candidate of candidates) {
+    const place = view.project(candidate.point);
+    if (!place || viewDistance(at, place) >= range) continue;
+    range = viewDistance(at, place);
+    nearest = candidate;
+  }
+  return nearest;
+}
+
+/** Leaves out the triangle's longest side, which is usually the diagonal of a four-sided face. */
+function edgesOf({ corners }: Hit): Edge[] {
+  const sides = corners.map((corner, i): Edge => [corner, corners[(i + 1) % corners.length]]);
+  return sides.sort((a, b) => distance(...a) - distance(...b)).slice(0, -1);
+}
+
+function nearestOnEdge([a, b]: Edge, point: Point): Point {
+  const edge = subtract(b, a);
+  return between(a, b, Math.max(0, Math.min(1, dot(subtract(point, a), edge) / dot(edge, edge))));
+}
