@@ -1,7 +1,15 @@
 import { fileURLToPath } from 'node:url';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 
 const project = fileURLToPath(new URL('.', import.meta.url));
+
+/** On the Windows hosts the app asks for this list of further scripts at its start. The bundle needs none. */
+const emptyScriptList: Plugin = {
+  name: 'empty-script-list',
+  generateBundle() {
+    this.emitFile({ type: 'asset', fileName: 'Tessivane.json', source: '[]\n' });
+  },
+};
 
 /**
  * The scripts for native hosts, each one classic script for an engine without modules, DOM or timers. The mode
@@ -13,6 +21,7 @@ export default defineConfig(({ mode }) => {
   return {
     root: project,
     publicDir: false,
+    plugins: name === 'tessivane' ? [emptyScriptList] : [],
     build: {
       outDir: `${project}dist`,
       emptyOutDir: false,

@@ -1,4 +1,5 @@
 import type { NativeView } from '../views/NativeView';
+import { ScrollingView } from '../views/scroll';
 
 interface Step {
   x: number;
@@ -64,13 +65,22 @@ export function findFocusable(root: NativeView): NativeView[] {
   const { width, height } = root.frame;
   const found: NativeView[] = [];
   const visit = (view: NativeView) => {
-    if (!view.isVisible) return;
+    if (!view.isVisible || liesOutsideWindow(view, root)) return;
     if (view.takesPointers && view.frame.width >= width && view.frame.height >= height) found.length = 0;
     view.children.forEach(visit);
     if (view.isFocusable && !found.at(-1)?.isWithin(view)) found.push(view);
   };
   visit(root);
   return found;
+}
+
+/** Whether the view lies wholly outside the window, as a closed drawer does, and no scrolling can reveal it. */
+export function liesOutsideWindow(view: NativeView, root: NativeView): boolean {
+  const { width, height } = view.frame;
+  if (width <= 0 || height <= 0) return false;
+  for (let holder = view.parent; holder; holder = holder.parent) if (holder instanceof ScrollingView) return false;
+  const { x, y } = view.windowPosition;
+  return x + width <= 0 || y + height <= 0 || x >= root.frame.width || y >= root.frame.height;
 }
 
 function findNearest(from: NativeView, views: NativeView[], step: Step): NativeView | null {

@@ -1,5 +1,6 @@
 import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
+import { liesOutsideWindow } from '../../input/focusSearch';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
 import { ScrollingView } from '../../views/scroll';
@@ -39,7 +40,7 @@ export class Accessibility {
   #visit(view: NativeView, isCovered = false): void {
     const box = this.boxOf(view);
     if (!box || !view.isVisible) return;
-    const isHidden = isCovered || isOutOfSight(view);
+    const isHidden = isCovered || isOutOfSight(view) || liesOutsideWindow(view, this.root);
     setAttribute(box, 'aria-hidden', isHidden || null);
     if (isHidden) return;
     describe(view, box);

@@ -37,6 +37,7 @@ import { ListItemSubtitleView } from './lists/ListItemSubtitleView';
 import { ListItemView } from './lists/ListItemView';
 import { PropertyPicker } from './lists/PropertyPicker';
 import { StaticSectionListView } from './lists/StaticSectionListView';
+import { installSubtitleViewFactories } from './lists/subtitleViewFactories';
 import { TessivaneListItemView } from './lists/TessivaneListItemView';
 import { MultiPageView } from './pages/MultiPageView';
 import { SelectableButton } from './pages/SelectableButton';
@@ -52,6 +53,7 @@ import { installViewUtilities } from './viewUtilities';
 /** Publishes both generations of the kit: one in the app's namespace, the other under global names. */
 export function installWidgets(): void {
   installViewUtilities();
+  installSubtitleViewFactories();
   dialogStrings.Load();
   publish(
     Tessivane,

@@ -1,7 +1,7 @@
 import { ConfigurableUiEvent, WidgetState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { ZoneHelper } from '../../pyxclientfx/configurableui/zones/ZoneHelper';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
@@ -39,9 +39,8 @@ function moveTaskManagerOutOfItsZone(stage: FrontstageImpl): void {
   taskManager.RightBottomCorner().Align(zones.RightBottomCorner());
 }
 
-function isOpenTaskManager(view: unknown): boolean {
-  if (!(view instanceof ConfigurableUiWidgetControl) || view.GetConfigurableUiControlId() !== 'taskManager')
-    return false;
-  const zone = view.GetZone();
-  return view.GetCurrentState() === WidgetState.Open && zone !== null && ZoneHelper.IsLeftTopZone(zone);
+function isOpenTaskManager(widget: ConfigurableUiWidgetControl): boolean {
+  if (widget.GetConfigurableUiControlId() !== 'taskManager') return false;
+  const zone = widget.GetZone();
+  return widget.GetCurrentState() === WidgetState.Open && zone !== null && ZoneHelper.IsLeftTopZone(zone);
 }

@@ -1,6 +1,7 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { LOGW } from '../../pyxclientfx/core/log';
 import { uiContext } from '../../yarrowui/core/uiContext';
 
 const FEATURE_BY_LANGUAGE = new Map([
@@ -30,8 +31,11 @@ export function trackLanguage(): void {
       Analytics.logWithParams('APP_LANGUAGE', { 'Language.Code': code }),
     );
   }
-  sendRequest('Tessivane.Query.GetActiveLanguageCode', {}).Then((reply) => {
-    const feature = FEATURE_BY_LANGUAGE.get(reply?.languageCode ?? '');
-    if (feature) Analytics.trackFeature(feature);
-  });
+  sendRequest('Tessivane.Query.GetActiveLanguageCode', {}).Then(
+    (reply) => {
+      const feature = FEATURE_BY_LANGUAGE.get(reply?.languageCode ?? '');
+      if (feature) Analytics.trackFeature(feature);
+    },
+    () => LOGW('Tessivane', 'The language of the app could not be read'),
+  );
 }

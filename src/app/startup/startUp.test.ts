@@ -62,10 +62,13 @@ test('the desktop script list runs each wanted file once, and never source text'
   expect(ran).toEqual(['a', 'b']);
 });
 
-test('a desktop host that cannot deliver the script list shows an alert', async () => {
+test('a desktop host that cannot deliver the script list shows an alert, and the app starts without it', async () => {
+  getManager().Frontstage('help')?.Open();
+  await host.settle();
   vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValueOnce(false);
   host.onWork('Tessivane.Query.GetJsonFromFile', () => Promise.reject(new Error('No such file')));
   startUp();
   await host.settle();
   expect(host.dialogs.topmost?.message).toContain('could not start');
+  expect(openStageId()).toBe('weftline');
 });

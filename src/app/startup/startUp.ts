@@ -30,7 +30,10 @@ export function startUp(): void {
   if (IsMobile()) start();
   else {
     ResourcePath.SetResourcePathPrefix(DESKTOP_RESOURCE_PREFIX);
-    loadListedScripts().Then(start, () => reportFailure('The listed scripts could not be loaded'));
+    // The bundle holds the whole app, so it starts even if the further scripts of the package cannot be loaded.
+    loadListedScripts()
+      .Catch(() => reportFailure('The listed scripts could not be loaded'))
+      .Then(start);
   }
   addCompatibilityNames();
 }

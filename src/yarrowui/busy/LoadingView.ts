@@ -7,7 +7,7 @@ import type { View } from '../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../buttons/TessivaneBasicTextButton';
 import { l10n } from '../core/l10n';
 import { PyxClientFxUiSpinnerView } from '../native/PyxClientFxUiSpinnerView';
-import { BOX_CORNER, boxColors, createMessageLabel, isMeasured } from './boxLook';
+import { BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
 
 export interface LoadingViewOptions {
   /** "Loading..." when absent; null builds no label. */
@@ -36,6 +36,7 @@ const PADDING = 10;
 const SPINNER_SIZE = 64;
 /** The extra height of the spinner's frame makes room for the abort button. */
 const SPINNER_HEIGHT_WITH_ABORT = 100;
+const ABORT_GAP = 4;
 const ABORT_BUTTON_SIZE = { width: 100, height: 30 };
 
 /** A box with a spinner and a message. It shows only after a delay, so that short waits show nothing. */
@@ -94,6 +95,7 @@ export class LoadingView extends ContainerView {
     if (this.sizeFixed || !isSpinnerMeasured || (this.label && !isMeasured(this.label))) return;
     this.sizeFixed = true;
     this.Lifetime.Delay(0, () => {
+      if (this.label) fitMessageToScreen(this.label);
       const contentWidth = Math.max(this.spinner.GetWidth(), this.label?.GetWidth() ?? 0);
       const labelRoom = this.label ? PADDING + this.label.GetHeight() : 0;
       this.SetDimensions(2 * PADDING + contentWidth, 2 * PADDING + this.spinner.GetHeight() + labelRoom);
@@ -135,8 +137,10 @@ export class LoadingView extends ContainerView {
     button.AlignBottomToBottom(this, PADDING);
     this.AddView(button);
     this.spinner.SetHeight(SPINNER_HEIGHT_WITH_ABORT);
+    // The spinner is drawn in the middle of its taller frame, where it would touch the message.
+    this.spinner.AlignTopToTop(this, -ABORT_GAP);
     this.label?.SetText(l10n.LABEL_ProcessingDot);
-    this.label?.AlignBottomToTop(button);
+    this.label?.AlignBottomToTop(button, ABORT_GAP);
     return button;
   }
 

@@ -5,7 +5,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
-import { BOX_CORNER, boxColors, createMessageLabel, isMeasured } from './boxLook';
+import { BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
 
 const INITIAL_SIZE = { width: 200, height: 200 };
 const BAR_SIZE = { width: 300, height: 32 };
@@ -45,6 +45,7 @@ export class ProgressView extends ContainerView {
     if (this.sizeFixed || progressBar.GetHeight() <= 0 || (label && !isMeasured(label))) return;
     this.sizeFixed = true;
     this.Lifetime.Delay(0, () => {
+      if (label) fitMessageToScreen(label);
       const contentWidth = Math.max(progressBar.GetWidth(), label?.GetWidth() ?? 0);
       const labelRoom = label ? MARGIN + label.GetHeight() : 0;
       this.SetDimensions(2 * MARGIN + contentWidth, 2 * MARGIN + labelRoom + progressBar.GetHeight());

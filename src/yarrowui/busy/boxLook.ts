@@ -1,8 +1,12 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { LineBreakMode } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
+import { screenContainer } from '../core/uiContext';
 
 export const BOX_CORNER = { radius: 8 };
 const MESSAGE_SIZE = 20;
+/** The room on each side of a message, for the padding of its box and a gap to the screen's edge. */
+const MESSAGE_MARGIN = 20;
 
 /** A light screen behind the box gets the dark box. */
 export function boxColors(lightBackground?: boolean): { background: PackedColor; text: PackedColor } {
@@ -16,6 +20,14 @@ export function createMessageLabel(id: string, text: string, color: PackedColor)
   label.GetWidthFromPlatformTarget();
   label.GetHeightFromPlatformTarget();
   return label;
+}
+
+/** Truncates a measured message that would make its box wider than the screen. */
+export function fitMessageToScreen(label: TextView): void {
+  const room = screenContainer().GetWidth() - 2 * MESSAGE_MARGIN;
+  if (room <= 0 || label.GetWidth() <= room) return;
+  label.UnsetGetWidthFromPlatformTarget();
+  label.Configure({ width: room, text: { lineBreakMode: LineBreakMode.TruncateTail } });
 }
 
 export function isMeasured(label: TextView): boolean {

@@ -6,7 +6,9 @@ import { ConfigurableUiEvent, ExternalPanelEdge } from '../../pyxclientfx/config
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
 import { LOGE } from '../../pyxclientfx/core/log';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../core/uiContext';
+import { DeviceIsPhone } from '../helpers/device';
 import { DrawerLayoutController, type IDrawerLayoutController, placeOutside } from './DrawerLayoutController';
 import { DrawerPosition } from './edges';
 import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
@@ -35,7 +37,7 @@ export interface DrawerControlOptions extends ExternalPanelOptions {
   initialWidth?: number;
   /** The pane that is created last is the one shown. */
   initialDrawers?: DrawerPaneRecord[];
-  /** The id of another drawer control of the stage, at whose drawer this one ends. */
+  /** The id of another drawer control of the stage, at whose drawer this one ends. Phones ignore it. */
   alignWithDrawerId?: string;
 }
 
@@ -51,6 +53,8 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   /** Null once the control is destroyed. */
   drawer: PyxClientFxUiDrawer | null;
   private readonly m_alignWithDrawerId?: string;
+  /** Holds the tab of the open drawer. It lies just above this control: over the widgets, but under later dialogs. */
+  private readonly m_openTabLayer = this.Lifetime.Own(new ContainerView());
 
   constructor(createInfo: IConfigurableCreateInfo, options: DrawerControlOptions) {
     super(createInfo, options);
@@ -71,11 +75,19 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const parent = this.GetParent();
     if (!this.drawer) return;
     if (parent) placeOutside(this, parent, this.drawer.m_position);
-    const screen = this.CurrentStage?.GetViewContext()?.GetContainerView();
-    this.drawer.m_outOfDrawingBoundsControlsContainer?.PlaceIn(this.CurrentStage?.GetZones(), screen);
+    if (parent instanceof ContainerView) this.m_openTabLayer.FitInView(parent);
+    this.m_openTabLayer.BringToFront();
+    this.drawer.m_outOfDrawingBoundsControlsContainer?.PlaceIn(this.CurrentStage?.GetZones(), this.m_openTabLayer);
+    // An open drawer fills a phone's screen, which would leave no room for the other one.
+    if (DeviceIsPhone()) return;
     // Not in the constructor: the stage may not be the active one yet.
     const other = this.m_alignWithDrawerId && this.CurrentStage?.GetControl(this.m_alignWithDrawerId);
     if (other instanceof PyxClientFxUiDrawerControl) this.AlignWith(other);
+  }
+
+  override BringToFront(): void {
+    super.BringToFront();
+    this.m_openTabLayer.BringToFront();
   }
 
   override OnDestroy(): void {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { findFocusable } from '../../../host/input/focusSearch';
 import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
 import { frameOf, rootView } from '../../../test/screen';
 import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
@@ -180,7 +181,46 @@ describe('the drawer', () => {
   );
 });
 
+describe('the keyboard', () => {
+  it('opens a pane by its button and closes the drawer by the handle, and keeps the focus', () => {
+    const drawer = RightDrawer()!;
+    const { keyboard } = host;
+    buttonsOf(drawer)[0].SetFocus();
+    keyboard.press('Enter');
+    expect([drawer.IsDrawerOpen(), drawer.m_items[0].IsVisible()]).toEqual([true, true]);
+    expect(keyboard.focused).toBe(host.nativeOf(buttonsOf(drawer)[0]));
+    tabOf(drawer).m_handle.SetFocus();
+    keyboard.press('Enter');
+    expect(drawer.IsDrawerOpen()).toBe(false);
+    expect(keyboard.focused).toBe(host.nativeOf(tabOf(drawer).m_handle));
+  });
+
+  it('reaches the content of a drawer only while it is open', () => {
+    const [, pane] = RightDrawer()!.m_items;
+    pane.SetFocusable(true);
+    const isReached = () => {
+      host.run();
+      return findFocusable(host.nativeOf(rootView())).includes(host.nativeOf(pane));
+    };
+    expect(isReached()).toBe(false);
+    RightDrawer()!.Open();
+    expect(isReached()).toBe(true);
+  });
+});
+
 describe('the drawer control', () => {
+  it('keeps the tab under a modal dialog when the drawer opens behind it', () => {
+    const dialog = new View();
+    dialog.SetDimensions(10, 10);
+    dialog.PresentCentered(null, null, true);
+    const drawer = RightDrawer()!.Open();
+    host.run();
+    const { x, y } = host.nativeOf(tabOf(drawer).m_handle).windowPosition;
+    host.input.tap({ x: x + 24, y: y + 24 });
+    dialog.Dismiss();
+    expect(drawer.IsDrawerOpen()).toBe(true);
+  });
+
   it('creates the panes that apply, and shows the last', () => {
     const drawer = RightDrawer()!;
     expect(drawer.m_items.map((pane) => [pane.GetPlatformTargetId(), pane.IsVisible()])).toEqual([

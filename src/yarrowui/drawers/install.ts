@@ -9,6 +9,7 @@ import { NativeIosDrawer } from './NativeIosDrawer';
 import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
 import { PyxClientFxUiDrawerControl } from './PyxClientFxUiDrawerControl';
 import { PyxClientFxUiPages } from './PyxClientFxUiPages';
+import { drawerStrings } from './strings';
 
 declare module '../../pyxclientfx/views/View' {
   interface View {
@@ -31,6 +32,7 @@ export function installDrawers(): void {
       this.m_drawerPriority = priority;
     },
   });
+  drawerStrings.Load();
   publish(globalThis, { PyxClientFxUiPages, PyxClientFxUiDrawer, PyxClientFxUiDrawerControl });
   publish(YarrowUi, activeDrawers);
   if (uiContext().IsIosPlatform()) publish(YarrowUi, { UseNativeIosDrawer });

@@ -1,5 +1,5 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
-import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
+import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
@@ -56,6 +56,7 @@ function addSizeLabel(container: ContainerView, handle: View): TextView {
   const label = new TextView();
   const text = { color: 0x000000ff, size: 12, alignment: HorizontalAlignment.Center };
   label.Configure({ width: 128, height: CONTROL_SIZE, background: 0x00000030, text });
+  label.SetTextVerticalAlignment(VerticalAlignment.Middle);
   label.RightTopCorner().Align(handle.LeftTopCorner());
   label.Hide();
   container.AddView(label);

@@ -7,11 +7,11 @@ import { SectionListView } from '../../pyxclientfx/lists/SectionListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { View } from '../../pyxclientfx/views/View';
-import { pressByKeyboard } from '../collections/pressByKeyboard';
 import type { YarrowUiGridListView } from '../collections/YarrowUiGridListView';
 import { ThumbnailTileMode } from '../core/enums';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
+import { pressByKeyboard } from '../helpers/pressByKeyboard';
 import type { SortButtonParams } from './sortParams';
 
 export const SORT_ROW_HEIGHT = 48;

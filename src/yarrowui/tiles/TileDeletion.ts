@@ -3,6 +3,7 @@ import { GridView } from '../../pyxclientfx/lists/GridView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { SectionListView } from '../../pyxclientfx/lists/SectionListView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/closableViews';
 import { alignEdges } from '../../pyxclientfx/views/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
@@ -56,6 +57,7 @@ export class TileDeletion {
     button.AlignTopToTop(layer, own.GetTopPositionRelativeToScreen() - layer.GetTopPositionRelativeToScreen());
     layer.AddView(button);
     this.m_cancelDeleteView = layer;
+    noteClosableView(layer, () => this.Hide());
   }
 
   private _AddCancelLayer(): ContainerView {

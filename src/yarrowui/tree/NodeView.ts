@@ -7,9 +7,9 @@ import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorS
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
-import { pressByKeyboard } from '../collections/pressByKeyboard';
 import { ColorScheme } from '../core/ColorScheme';
 import { uiContext } from '../core/uiContext';
+import { pressByKeyboard } from '../helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../helpers/views';
 import { SpinnerBox } from './SpinnerBox';
 import { markCollapsed, type TreeNode } from './treeNodes';

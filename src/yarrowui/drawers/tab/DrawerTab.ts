@@ -5,9 +5,11 @@ import { View } from '../../../pyxclientfx/views/View';
 import { ColorScheme } from '../../core/ColorScheme';
 import { uiContext } from '../../core/uiContext';
 import { DeviceIsPhone } from '../../helpers/device';
+import { pressByKeyboard } from '../../helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../helpers/views';
 import type { DrawerItem } from '../DrawerItem';
 import { centreAlong, type Edge, setSizeAcross, tie } from '../edges';
+import { drawerStrings } from '../strings';
 import { PyxClientFxUiDrawerButton } from './PyxClientFxUiDrawerButton';
 import { type ItemPressAction, SelectorPane, tintOnHover } from './SelectorPane';
 import { type DraggedDrawer, TabDrag } from './TabDrag';
@@ -18,8 +20,7 @@ const HANDLE_SQUARE_SIZE = 24;
 const BOTTOM_HANDLE_GAP = 8;
 /** On phones the tab of a bottom drawer sits this much further left. */
 const PHONE_EDGE_INSET_OFFSET = 20;
-const PHONE_SHADE = { background: 0x000000d8, height: 100 };
-const PHONE_SHADE_OVERHANG = 20;
+const PHONE_SHADE_COLOR = 0x000000d8;
 
 /** What a tab needs of its drawer. */
 export interface TabOwner extends ContainerView, DraggedDrawer {
@@ -45,7 +46,7 @@ export class DrawerTab extends ContainerView {
   /** The lines beside the tab: along the screen's edge while closed, along the drawer's border while open. */
   private readonly m_closedLines: View[];
   private readonly m_openLines: View[];
-  private m_shade?: View;
+  private readonly m_shade?: View;
   private m_closedParent?: ContainerView | null;
   private m_openParent?: ContainerView | null;
 
@@ -57,12 +58,12 @@ export class DrawerTab extends ContainerView {
     const drag = new TabDrag(m_drawer, m_edge);
     this.m_settings = getTabSettings(m_edge);
     this.m_selectorPane = new SelectorPane(m_edge, drag, (...press) => m_drawer._OnItemPressed(...press));
+    if (m_edge.name === 'bottom' && DeviceIsPhone()) this.m_shade = this._AddShade();
     this.m_startCap = this._AddCap(this.m_settings.startCapImage);
     this.m_endCap = this._AddCap(this.m_settings.endCapImage);
     const background = this._AddSelectorBackground();
     this._AddSelectorPane();
     this.m_parts = [this.m_startCap, this.m_endCap, background, this.m_selectorPane, this._AddOutline(background)];
-    if (m_edge.name === 'bottom' && DeviceIsPhone()) this.m_parts.push(this._AddShade());
     this.m_closedLines = this._AddLines(this, m_edge.outer, 0);
     this.m_openLines = this._AddLines(m_drawer, m_edge.inner, -LINE_WIDTH);
     setVisible(this.m_closedLines, false);
@@ -101,14 +102,13 @@ export class DrawerTab extends ContainerView {
     if (this.m_edge.name !== 'bottom') return;
     const footerHeight = this.m_drawer.IsDrawerOpen() ? 0 : (this.m_closedParent?.GetBottomInset() ?? 0);
     this.SetYTranslation(-footerHeight);
-    // The shade belongs to the drawer, which lies over the footer.
-    this.m_shade?.SetOpacity(footerHeight > 0 ? 0 : 1);
   }
 
   ShowItems(items: readonly DrawerItem[], selected: DrawerItem | null, isOpen: boolean): void {
     this.m_selectorPane.ShowItems(items, selected);
     setVisible(this.m_parts, true);
     setVisible(this.m_openLines, isOpen);
+    if (this.m_shade) setVisible([this.m_shade], isOpen);
     setVisible(this.m_closedLines, !isOpen);
     // Panes that were added since would cover them.
     for (const line of this.m_openLines) line.BringToFront();
@@ -118,6 +118,7 @@ export class DrawerTab extends ContainerView {
   HideItems(): void {
     this.m_selectorPane.ShowItems([], null);
     setVisible([...this.m_parts, ...this.m_openLines, ...this.m_closedLines], false);
+    this.m_shade?.Hide();
   }
 
   /** For a drawer that never shows its buttons: the handle of a top drawer then hangs in the middle. */
@@ -137,6 +138,7 @@ export class DrawerTab extends ContainerView {
     if (icon === this.m_handle.iconPath) return;
     const size = TabSize.handleIconSize;
     this.m_handle.SetIconPath(icon, ColorScheme.current.DrawerUnselectedIcon, size, size);
+    this.m_handle.SetTooltip(drawerStrings.Texts[isOpen ? 'TOOLTIP_CloseDrawer' : 'TOOLTIP_OpenDrawer']);
   }
 
   private _AddCap(image: string): View {
@@ -206,15 +208,16 @@ export class DrawerTab extends ContainerView {
     return line;
   }
 
+  /** Darkens the strip beside the tab, where an open drawer leaves only the edge of other controls in view. */
   private _AddShade(): View {
     const shade = new View();
-    shade.Configure(PHONE_SHADE);
-    shade.SetDisablePointerEvents();
+    shade.Configure({ background: PHONE_SHADE_COLOR, height: TabSize.capLargeSize });
+    shade.SetForceEnablePointerEvents();
     shade.AlignLeftToLeft(this.m_drawer);
     shade.AlignRightToRight(this.m_drawer);
-    shade.AlignTopToTop(this.m_drawer, -PHONE_SHADE_OVERHANG);
-    this.m_drawer.AddView(shade);
-    this.m_shade = shade;
+    shade.AlignBottomToTop(this.m_drawer);
+    shade.Hide();
+    this.AddView(shade);
     return shade;
   }
 
@@ -227,6 +230,11 @@ export class DrawerTab extends ContainerView {
     tie(handle, inner, this.m_selectorPane);
     handle.RegisterPlatformTargetPressGestureListener();
     handle.OnPressGesture = () => this.m_drawer._OnHandlePressed();
+    pressByKeyboard(handle, () => {
+      this.m_drawer._OnHandlePressed();
+      // The tab has moved to another parent.
+      handle.SetFocus();
+    });
     tintOnHover(handle, colors.DrawerUnselectedIcon);
 
     this.m_handleBackground.Configure({

@@ -1,6 +1,7 @@
 import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import type { IconView } from '../../../pyxclientfx/images/IconView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { CreateResourceIconView } from '../../helpers/views';
 import { TabSize } from './tabLook';
 
@@ -13,6 +14,8 @@ export class PyxClientFxUiDrawerButton extends ContainerView {
   iconWidth = DEFAULT_ICON_SIZE;
   iconHeight = DEFAULT_ICON_SIZE;
   imageView?: IconView;
+  /** True for the button of the pane that the drawer shows. */
+  isCurrent = false;
 
   constructor() {
     super();
@@ -28,5 +31,9 @@ export class PyxClientFxUiDrawerButton extends ContainerView {
     this.imageView.Midpoint().Align(this.Midpoint());
     this.imageView.SetPlatformTargetId(`ButtonImage_${iconPath}`);
     this.AddView(this.imageView);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'button', isCurrent: this.isCurrent };
   }
 }

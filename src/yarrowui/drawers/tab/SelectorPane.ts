@@ -2,6 +2,7 @@ import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { ColorScheme } from '../../core/ColorScheme';
 import { uiContext } from '../../core/uiContext';
+import { pressByKeyboard } from '../../helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../helpers/views';
 import type { DrawerItem } from '../DrawerItem';
 import { centreAlong, type Edge, setSizeAlong, tie } from '../edges';
@@ -16,6 +17,8 @@ export type ItemPressAction = (item: DrawerItem, hasClosedDrawer: boolean) => vo
 
 /** The row or column of a drawer's tab that has a button for each pane. */
 export class SelectorPane extends ContainerView {
+  private m_selectedButton: PyxClientFxUiDrawerButton | null = null;
+
   constructor(
     private readonly m_edge: Edge,
     private readonly m_drag: TabDrag,
@@ -28,12 +31,13 @@ export class SelectorPane extends ContainerView {
   /** Replaces all buttons; there are only a few. */
   ShowItems(items: readonly DrawerItem[], selected: DrawerItem | null): void {
     this.RemoveAllViews();
+    this.m_selectedButton = null;
     const { DrawerSelectedIcon, DrawerUnselectedIcon } = ColorScheme.current;
     for (const [index, item] of items.entries()) {
       const button = this._CreateButton(item, item === selected ? DrawerSelectedIcon : DrawerUnselectedIcon);
       tie(button, this.m_edge.start, this, this.m_edge.start, itemSpacing + index * (buttonSize + itemSpacing));
       tie(button, this.m_edge.inner, this);
-      if (item === selected) this._AddHighlight(button);
+      if (item === selected) this._MarkAsSelected(button);
       this.AddView(button);
     }
     setSizeAlong(this.m_edge, this, items.length * (buttonSize + itemSpacing) + itemSpacing);
@@ -50,11 +54,18 @@ export class SelectorPane extends ContainerView {
     }
     if (item.m_drawerTooltip) button.SetTooltip(item.m_drawerTooltip);
     this.m_drag.AddPart(button, (hasClosedDrawer) => this.m_onItemPressed(item, hasClosedDrawer));
+    pressByKeyboard(button, () => {
+      this.m_onItemPressed(item, false);
+      // The press has replaced all buttons.
+      this.m_selectedButton?.SetFocus();
+    });
     tintOnHover(button, color);
     return button;
   }
 
-  private _AddHighlight(button: PyxClientFxUiDrawerButton): void {
+  private _MarkAsSelected(button: PyxClientFxUiDrawerButton): void {
+    this.m_selectedButton = button;
+    button.isCurrent = true;
     const settings = getTabSettings(this.m_edge);
     const highlight = CreateResourceIconView(
       settings.selectedBackgroundImage,

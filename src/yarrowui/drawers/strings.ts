@@ -1,0 +1,6 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+
+export const drawerStrings = new StringTable('YarrowUi', {
+  TOOLTIP_OpenDrawer: 'Open the drawer',
+  TOOLTIP_CloseDrawer: 'Close the drawer',
+});
