@@ -22,6 +22,7 @@ export class PageFace implements Face {
   #changed = new Set<NativeView>();
   #clock: Clock | null = null;
   #heldFrames = 0;
+  #focused: NativeView | null = null;
 
   measureText(text: string, style: TextStyle, maxWidth?: number): Size {
     return this.#texts.measure(text, style, maxWidth);
@@ -44,6 +45,7 @@ export class PageFace implements Face {
     for (const view of [from, to]) {
       if (view && !view.isDestroyed) this.#shown.get(view)?.paintContent();
     }
+    this.#focused = to;
     if (from) this.#shown.get(from)?.showFocus(false);
     if (to) this.#shown.get(to)?.showFocus(true);
   }
@@ -77,7 +79,14 @@ export class PageFace implements Face {
     for (const view of changed) {
       if (!view.isDestroyed) this.#shown.get(view)?.paint(this.#show);
     }
+    this.#restoreFocus();
     this.#accessibility?.update();
+  }
+
+  /** A box lacks the browser's focus if it was created or moved to another parent after its view got the focus. */
+  #restoreFocus(): void {
+    const view = this.#focused;
+    if (view && !view.isDestroyed && document.activeElement === document.body) this.#shown.get(view)?.showFocus(true);
   }
 
   #show = (view: NativeView): ShownView => {

@@ -3,6 +3,7 @@ import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { UiContext } from '../../pyxclientfx/core/contexts/UiContext';
+import { Promise as UiPromise } from '../../pyxclientfx/core/Promise';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { openFirstFrontstage } from './firstFrontstage';
@@ -30,6 +31,16 @@ test.each([
   openFirstFrontstage();
   await host.settle();
   expect(openStageId()).toBe(stageId);
+});
+
+test('the sign-in page opens if the signed-in state cannot be read', async () => {
+  getManager().Frontstage('help')?.Open();
+  PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', 611);
+  await host.settle();
+  vi.spyOn(PyxClientFx.AbstractUiState, 'GetValue').mockImplementationOnce(() => UiPromise.Reject('No state'));
+  openFirstFrontstage();
+  await host.settle();
+  expect(openStageId()).toBe('weftline');
 });
 
 test('a view update shows the spinner unless the loading pane is up, and its end removes both', async () => {

@@ -65,3 +65,14 @@ describe('ProgressView', () => {
     expect(frameOf(view).slice(2)).toEqual([316, 56 + view.label!.GetHeight()]);
   });
 });
+
+it.each([
+  ['loading', (message: string) => new LoadingView({ message })],
+  ['progress', (message: string) => new ProgressView(false, message)],
+])('keeps a %s box with a long message narrower than the screen', (_kind, create) => {
+  const view = create('A very long message. '.repeat(20));
+  view.PresentCentered();
+  host.advance(10);
+  expect(view.sizeFixed).toBe(true);
+  expect(view.GetWidth()).toBeLessThan(rootView().GetWidth());
+});
