@@ -25,11 +25,14 @@ const MAX_PROMPT_WIDTH = 360;
 export function serveStatusBars(ui: ConfiguredUi): void {
   ui.onControlOpening('StatusBar', ({ options }) => {
     if (!('wide' in options)) return options;
-    const { width, height, idiom } = ui.host.screen;
-    // A phone may be turned upright at any time.
-    const room = idiom === PHONE_IDIOM ? Math.min(width, height) : width;
-    return { ...options, ...arrangeFields(options as StatusBarConfiguration, room) };
+    const configuration = options as StatusBarConfiguration;
+    return { ...options, ...arrangeFields(configuration, roomFor(configuration, ui.host.screen)) };
   });
+}
+
+/** A device may be turned upright at any time. A flat desktop window keeps the wide arrangement all the same. */
+function roomFor({ wide }: StatusBarConfiguration, { width, height, idiom }: ConfiguredUi['host']['screen']): number {
+  return Math.min(width, idiom === PHONE_IDIOM ? height : Math.max(height, wide.minScreenWidth));
 }
 
 function arrangeFields({ fields, wide, narrow }: StatusBarConfiguration, room: number): StatusBarContent {

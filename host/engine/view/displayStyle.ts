@@ -3,7 +3,7 @@ export const RenderMode = { Wireframe: 0, HiddenLine: 3, SolidFill: 4, SmoothSha
 /** How a viewport draws the model. The names are those that the scripts use. */
 export const DEFAULT_STYLE = {
   renderMode: RenderMode.SmoothShade as number,
-  /** Whether solids that a clip plane cuts open look filled. */
+  /** Whether solids look filled, also where a clip plane cuts them open. Unfilled ones can be seen through. */
   fill: true,
   grid: false,
   /** Whether the coordinate axes are drawn at the model's zero. */

@@ -46,6 +46,7 @@ const BEHIND_EDGES = {
 };
 /** How strongly that which other things cover shows through them. */
 const COVERED_STRENGTH = 0.25;
+const UNFILLED_STRENGTH = 0.15;
 
 type Pass = (Mesh | LineSegments) & { geometry: BufferGeometry; material: ShaderMaterial };
 
@@ -82,13 +83,15 @@ export class ModelScene {
   update(camera: ViewCamera): void {
     const { style } = this.view.state;
     const hasFaces = style.renderMode !== RenderMode.Wireframe;
+    const isOpaque = hasFaces && style.fill;
     const isShaded = style.renderMode === RenderMode.SmoothShade;
     const { sky, ground, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
-    opaque.visible = hasFaces;
-    // In a wireframe, the translucent pass draws the outlines of all round surfaces.
-    translucent.material.uniforms.opacityRange.value = hasFaces ? TRANSLUCENT : VISIBLE;
+    opaque.visible = isOpaque;
+    // In a wireframe, the translucent pass draws the outlines of all round surfaces. Without fill, all faces.
+    translucent.material.uniforms.opacityRange.value = isOpaque ? TRANSLUCENT : VISIBLE;
+    translucent.material.uniforms.strength.value = hasFaces && !style.fill ? UNFILLED_STRENGTH : 1;
     edges.visible = style.visEdges || style.renderMode < RenderMode.SolidFill;
     coveredEdges.visible = hasFaces && style.hidEdges;
     coveredSelection.visible = hasFaces && this.view.scene.selection.highlighted.size > 0;
@@ -102,7 +105,7 @@ export class ModelScene {
     const planes = this.view.clipPlanes(camera);
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
     this.#define(planes.length, style.shadows && isShaded);
-    this.#updateRanges(!hasFaces || this.#states.hasOpacityOverrides);
+    this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides);
   }
 
   /** Call after `update`. */

@@ -1,6 +1,7 @@
 import type { PackedColor } from '../core/colors';
 import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
+import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { ImageView } from '../images/ImageView';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { PopupContainerView } from '../popups/PopupContainerView';
@@ -107,6 +108,8 @@ export class StatusFieldDialog extends PopupContainerView {
     triangle.SetDimensions(TRIANGLE.width, TRIANGLE.height);
     triangle.TopEdgeMidpoint().Align(this.BottomEdgeMidpoint());
     this.AddView(triangle);
+    // The triangle hangs below the dialog's frame.
+    PlatformViewProxy.SetClipChildren(this, false);
     this.OnLayoutChanged = () => {
       moveInsideParent(this);
       triangle.SetXTranslation(-this.GetXTranslation());

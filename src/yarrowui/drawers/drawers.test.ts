@@ -44,6 +44,12 @@ const ui = new ConfiguredUi(host, {
   layouts: [{ id: 'single' }],
   stages: [
     { id: 'bare' },
+    {
+      id: 'withFooter',
+      zones: [{ location: 'bottomCenter' }],
+      widgets: [{ id: 'footer', classId: 'StatusBar', position: 'bottomCenter', defaultState: 'footer' }],
+      panels: [panel('bottom')],
+    },
     { id: 'empty', panels: (['right', 'top', 'bottom'] as const).map((edge) => panel(edge, { initialDrawers: [] })) },
     {
       id: 'full',
@@ -72,6 +78,19 @@ afterEach(() => {
   libraryState._DeviceIsPhoneValue = undefined;
   host.resize(1000, 800);
   vi.restoreAllMocks();
+});
+
+it('keeps the tab of a closed bottom drawer above a footer, and joins it to the open drawer', async () => {
+  await open('withFooter');
+  const drawer = BottomDrawer()!;
+  const bottomOfTab = () => {
+    const pane = tabOf(drawer).m_selectorPane;
+    return host.nativeOf(pane).windowPosition.y + pane.GetHeight();
+  };
+  expect(bottomOfTab()).toBe(800 - 40);
+  host.input.drag(tabOf(drawer).m_handle, 0, -320, 'mouse');
+  await host.settle();
+  expect([drawer.IsDrawerOpen(), bottomOfTab()]).toEqual([true, drawer.GetTopPosition()]);
 });
 
 describe('dragging the tab', () => {

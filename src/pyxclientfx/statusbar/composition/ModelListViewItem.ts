@@ -5,6 +5,7 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 
 const STRIPE_INSET = 2;
 
@@ -36,6 +37,10 @@ export class ModelListViewItem extends Button {
     this.m_labelView?.SetTextColor(color);
     this.m_iconView?.SetIconColor(color);
     this.m_activeButtonStripe?.SetBackgroundColor(this.IsActive() ? color : ColorScheme.Transparent);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'checkbox', isCurrent: false, isChecked: this.IsActive() };
   }
 
   private _AddStripe(): void {

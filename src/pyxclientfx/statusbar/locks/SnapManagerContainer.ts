@@ -89,6 +89,7 @@ export class SnapManagerContainer extends StatusField {
     button.SetLabel(title);
     button.GetLabelView()?.SetTextSize(Body);
     button.GetLabelView()?.SetWidth(this.m_titleWidth);
+    button.GetLabelView()?.SetTextPadding(0, 0, LayoutScheme.Current.VerySmallMargin, 0);
     this._ShowLabel(button.m_labelVisible);
     this.OnSizeChanged();
   }

@@ -5,6 +5,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 
 /** The height of a tab, as a multiple of its text size. */
 export const TAB_HEIGHT_FACTOR = 1.6;
@@ -41,6 +42,10 @@ export class MessageTypeButton extends Button {
     stripe.RightBottomCorner().Align(this.RightBottomCorner());
     stripe.SetDisablePointerEvents();
     this.AddView(stripe);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'tab', isCurrent: false, isSelected: this.IsActive() };
   }
 
   /** A pressed tab has the focus by the time it becomes active, so a focused tab shows whether it is active. */
