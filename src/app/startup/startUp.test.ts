@@ -74,6 +74,7 @@ test('the desktop script list runs each wanted file once, and never source text'
 });
 
 test('a desktop host that cannot deliver the script list shows an alert, and the app starts without it', async () => {
+  PyxClientFx.AbstractUiState.SetValue('VantrelWeftline_SignedIn', false);
   getManager().Frontstage('help')?.Open();
   await host.settle();
   vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValueOnce(false);

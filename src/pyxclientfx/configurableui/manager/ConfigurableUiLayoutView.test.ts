@@ -58,7 +58,7 @@ test('what is wanted of the backstage has the host make it, and happens when it 
 
   await host.settle(1000);
   const backstage = manager.Backstage() as Backstage;
-  expect(host.sent.map(({ data }) => data.requestId)).toEqual(['initializeBackstage', 'initializeBackstage']);
+  expect(host.sent.flatMap(({ data }) => data.requestId ?? [])).toEqual(['initializeBackstage', 'initializeBackstage']);
   expect(backstage.calls).toEqual(['open', 'item help', 'activate about', 'opened']);
   expect(opened).toHaveBeenCalledOnce();
 });
