@@ -11,7 +11,9 @@ const REST_MS = 4000;
 
 const { createServer } = await import('vite');
 const { chromium } = await import('playwright-core');
-const server = await (await createServer({ configFile: join(root, 'vite.config.ts'), logLevel: 'warn' })).listen();
+// A watching server would reload the page each time a picture is written.
+const server = await createServer({ configFile: join(root, 'vite.config.ts'), server: { watch: null } });
+await server.listen();
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--enable-unsafe-swiftshader'] });
 const page = await browser.newPage({ viewport: SCREEN });
 page.setDefaultTimeout(120_000);
