@@ -21,6 +21,10 @@ export function showModalDialog({ title, body, buttons, onEscape }: DialogConten
     event.preventDefault();
     onEscape();
   });
+  // A browser lets a page refuse only one Escape in a row. After the next it closes the dialog, with no answer given.
+  dialog.addEventListener('close', () => {
+    if (dialog.isConnected) dialog.showModal();
+  });
   for (const type of INPUT) dialog.addEventListener(type, (event) => event.stopPropagation());
   document.body.append(dialog);
   dialog.showModal();

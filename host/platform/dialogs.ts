@@ -46,9 +46,9 @@ export class AlertDialog {
     this.#answer(button);
   }
 
-  /** Leaves the dialog as Escape does: by the button that stands for it. A dialog without one stays. */
+  /** Leaves the dialog as Escape does: by its cancel button, or by its only button. Any other dialog stays. */
   cancel(): void {
-    const button = this.buttons.find((candidate) => candidate.isCancel);
+    const button = this.buttons.find((candidate) => candidate.isCancel || this.buttons.length === 1);
     if (button) this.#answer(button);
   }
 

@@ -19,6 +19,8 @@ export interface ServiceError {
   NotFound?: boolean;
   /** Token sign-in only: somebody else signed in last, and `Message` asks whether to continue. */
   AnotherUser?: boolean;
+  /** Repository servers only: the server's certificate failed validation. */
+  IsCertificateError?: boolean;
 }
 
 export interface RequestEnvelope<Data> {

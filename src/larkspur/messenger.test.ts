@@ -113,7 +113,7 @@ describe('the default error dialog', () => {
     host.dialogs.topmost?.press('Details');
     await raise(detailed);
     expect(titles()).toEqual(['Cause']);
-    host.dialogs.topmost?.press('OK');
+    host.dialogs.topmost?.cancel();
     await raise(detailed);
     expect(titles()).toEqual(['Failed']);
   });

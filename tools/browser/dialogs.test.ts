@@ -45,6 +45,14 @@ sceneTest('dialogs', 'a message box takes one answer and keeps all input from th
   }
 });
 
+sceneTest('dialogs', 'a message box without a cancel button stays however often Escape is pressed', async (app) => {
+  await app.press('Choose');
+  await app.page.getByRole('dialog').waitFor();
+  for (let i = 0; i < 3; i++) await app.page.keyboard.press('Escape');
+  await app.press('Mine');
+  await app.see('Picked: Mine');
+});
+
 sceneTest('splitters', 'a splitter shows its cursor and divides the room as the user drags it', async (app) => {
   const { page } = app;
   const { width } = await frameOf(app.text('Left'));

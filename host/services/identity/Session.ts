@@ -64,9 +64,10 @@ export class Session {
 
   async acceptTerms(): Promise<void> {
     if (!this.#current) throw notSignedIn();
-    const { account } = this.#current;
+    const { account, expiresAt } = this.#current;
     await this.#termsAccepted.put(account.id, true);
-    if (!this.user) await this.#complete(account);
+    // Only a sign-in that waits for the terms is completed: accepting must not renew one that has expired.
+    if (expiresAt === undefined) await this.#complete(account);
   }
 
   /** The user is asked again at the next sign-in. */

@@ -84,20 +84,12 @@ export class PyxProjectFileHandler extends BaseHandler {
   }
 
   /** Writes a repository's new name into its recent folders. */
-  UpdateRecentFolders(
-    { projectRemoteId, repositoryShortcutId, newRepositoryName }: RenamedRepository,
-    ...callbacks: Callbacks<null>
-  ): Promise<null> {
-    const request = { $RemoteId: projectRemoteId, Id: repositoryShortcutId, 'New Name': newRepositoryName };
-    return this._Request(QM_MSG_PyxProjectFileHandler_UpdateRecentFolders, request, callbacks);
+  UpdateRecentFolders(repository: RenamedRepository, ...callbacks: Callbacks<null>): Promise<null> {
+    return this._Request(QM_MSG_PyxProjectFileHandler_UpdateRecentFolders, renameRequest(repository), callbacks);
   }
 
-  DeleteRecentFolders(
-    { projectRemoteId, repositoryShortcutId }: ProjectRepository,
-    ...callbacks: Callbacks<null>
-  ): Promise<null> {
-    const request = { $RemoteId: projectRemoteId, Id: repositoryShortcutId };
-    return this._Request(QM_MSG_PyxProjectFileHandler_DeleteRecentFolders, request, callbacks);
+  DeleteRecentFolders(repository: ProjectRepository, ...callbacks: Callbacks<null>): Promise<null> {
+    return this._Request(QM_MSG_PyxProjectFileHandler_DeleteRecentFolders, repositoryRequest(repository), callbacks);
   }
 
   DeleteAllFolders({ projectRemoteId }: { projectRemoteId: string }, ...callbacks: Callbacks<null>): void {
@@ -105,43 +97,35 @@ export class PyxProjectFileHandler extends BaseHandler {
   }
 
   /** Writes a repository's new name into its favourite folders. */
-  UpdateFavoriteFolders(
-    { projectRemoteId, repositoryShortcutId, newRepositoryName }: RenamedRepository,
-    ...callbacks: Callbacks<null>
-  ): Promise<null> {
-    const request = { $RemoteId: projectRemoteId, Id: repositoryShortcutId, 'New Name': newRepositoryName };
-    return this._Request(QM_MSG_PyxProjectFileHandler_UpdateFavoriteFolders, request, callbacks);
+  UpdateFavoriteFolders(repository: RenamedRepository, ...callbacks: Callbacks<null>): Promise<null> {
+    return this._Request(QM_MSG_PyxProjectFileHandler_UpdateFavoriteFolders, renameRequest(repository), callbacks);
   }
 
-  DeleteFavoriteFolders(
-    { projectRemoteId, repositoryShortcutId }: ProjectRepository,
-    ...callbacks: Callbacks<null>
-  ): Promise<null> {
-    const request = { $RemoteId: projectRemoteId, Id: repositoryShortcutId };
-    return this._Request(QM_MSG_PyxProjectFileHandler_DeleteFavoriteFolders, request, callbacks);
+  DeleteFavoriteFolders(repository: ProjectRepository, ...callbacks: Callbacks<null>): Promise<null> {
+    return this._Request(QM_MSG_PyxProjectFileHandler_DeleteFavoriteFolders, repositoryRequest(repository), callbacks);
   }
 
-  AddFavoriteFolder(
-    { projectInfo, desktopFolderPath, ksvShortcutPath }: FavoriteFolder,
-    ...callbacks: Callbacks<null>
-  ): Promise<null> {
-    const request = {
-      'Project Info': projectInfo,
-      'Desktop Folder Path': desktopFolderPath,
-      'Ksv Shortcut Path': ksvShortcutPath,
-    };
-    return this._Request(QM_MSG_PyxProjectFileHandler_AddFavoriteFolder, request, callbacks);
+  AddFavoriteFolder(folder: FavoriteFolder, ...callbacks: Callbacks<null>): Promise<null> {
+    return this._Request(QM_MSG_PyxProjectFileHandler_AddFavoriteFolder, folderRequest(folder), callbacks);
   }
 
-  RemoveFavoriteFolder(
-    { projectInfo, desktopFolderPath, ksvShortcutPath }: FavoriteFolder,
-    ...callbacks: Callbacks<null>
-  ): Promise<null> {
-    const request = {
-      'Project Info': projectInfo,
-      'Desktop Folder Path': desktopFolderPath,
-      'Ksv Shortcut Path': ksvShortcutPath,
-    };
-    return this._Request(QM_MSG_PyxProjectFileHandler_RemoveFavoriteFolder, request, callbacks);
+  RemoveFavoriteFolder(folder: FavoriteFolder, ...callbacks: Callbacks<null>): Promise<null> {
+    return this._Request(QM_MSG_PyxProjectFileHandler_RemoveFavoriteFolder, folderRequest(folder), callbacks);
   }
+}
+
+function repositoryRequest({ projectRemoteId, repositoryShortcutId }: ProjectRepository) {
+  return { $RemoteId: projectRemoteId, Id: repositoryShortcutId };
+}
+
+function renameRequest(repository: RenamedRepository) {
+  return { ...repositoryRequest(repository), 'New Name': repository.newRepositoryName };
+}
+
+function folderRequest({ projectInfo, desktopFolderPath, ksvShortcutPath }: FavoriteFolder) {
+  return {
+    'Project Info': projectInfo,
+    'Desktop Folder Path': desktopFolderPath,
+    'Ksv Shortcut Path': ksvShortcutPath,
+  };
 }

@@ -48,15 +48,13 @@ export class RepositoryShortcutHandler extends BaseHandler {
     return this._Request(QM_MSG_RepositoryShortcutHandler_VerifyOlvikUserAccess, repository, callbacks);
   }
 
-  /** Adds `ItemId` to the given record. */
   CreateRepository(projectId: string, repository: RepositoryRecord, ...callbacks: Callbacks<null>): Promise<null> {
-    const request = Object.assign(repository, { ItemId: projectId });
+    const request = { ...repository, ItemId: projectId };
     return this._Request(QM_MSG_RepositoryShortcutHandler_CreateRepository, request, callbacks);
   }
 
-  /** Adds `ItemId` to the given record. */
   UpdateRepository(repository: RepositoryRecord, ...callbacks: Callbacks<null>): Promise<null> {
-    const request = Object.assign(repository, { ItemId: repository.Id });
+    const request = { ...repository, ItemId: repository.Id };
     return this._Request(QM_MSG_RepositoryShortcutHandler_UpdateRepository, request, callbacks);
   }
 

@@ -4,6 +4,7 @@ import { ButtonState, LinearGradientOrientation, VerticalAlignment } from '../co
 import { ListView } from '../lists/ListView';
 import { LinearGradient } from '../theming/LinearGradient';
 import { ContainerView } from '../views/ContainerView';
+import { noteClosableView } from '../views/closableViews';
 import { MAX_VIEWS } from './tiling';
 
 /** What the selector asks of its view set. */
@@ -15,6 +16,7 @@ interface ViewportSwitches {
 
 const OVERLAY_COLOR = 0x2a2f34cc;
 const ACTIVE_ITEM_COLOR = 0x008be1e6;
+const LABEL_COLOR = 0xffffffff;
 const TRANSPARENT = 0x00000000;
 const BUTTON_GRADIENTS = {
   resting: [0x677480ff, 0x3f474fff],
@@ -25,6 +27,7 @@ const LIST_WIDTH = 120;
 const ROW_HEIGHT = 32;
 const BUTTON_HEIGHT = 48;
 const MARGIN = 4;
+const LABEL_PADDING = 12;
 
 /** The "Viewports" button of a view set, and the list behind it that switches each viewport on and off. */
 export class ViewportSelector {
@@ -60,8 +63,7 @@ export class ViewportSelector {
 
   private _ConfigureItem(item: Button, position: number): void {
     item.SetActive(this.m_switches.IsOn(position));
-    item.SetLabel(`Viewport ${position + 1}`);
-    item.GetLabelView()?.SetTextVerticalAlignment(VerticalAlignment.Middle);
+    setLabel(item, `Viewport ${position + 1}`);
     item.OnPressed(() => {
       item.SetActive(!item.IsActive());
       this.m_switches.Switch(position, item.IsActive());
@@ -72,7 +74,7 @@ export class ViewportSelector {
     const button = new Button();
     button.SetHeight(BUTTON_HEIGHT);
     button.GetWidthFromPlatformTarget();
-    button.SetLabel('Viewports');
+    setLabel(button, 'Viewports');
     button.OnApplyStyle((state) => {
       button.SetBackgroundGradient(new LinearGradient(LinearGradientOrientation.Top_Bottom, gradientOf(state)));
       return false;
@@ -81,6 +83,7 @@ export class ViewportSelector {
       this.m_switches.OnOpening();
       this.m_overlay.Show();
       this.m_overlay.BringToFront();
+      noteClosableView(this.m_overlay, () => this.m_overlay.Hide());
     });
     return button;
   }
@@ -109,6 +112,15 @@ function createItem(): Button {
     return false;
   });
   return item;
+}
+
+/** The button and the items are dark in both colour schemes. */
+function setLabel(button: Button, text: string): void {
+  button.SetLabel(text);
+  const label = button.GetLabelView();
+  label?.SetTextColor(LABEL_COLOR);
+  label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  label?.SetTextPadding(LABEL_PADDING, 0, LABEL_PADDING, 0);
 }
 
 function gradientOf(state: ButtonState): number[] {

@@ -20,7 +20,7 @@ export type UrlHandler = (url: string) => boolean | undefined;
 
 const CHANNEL_PREFIX = 'mobilepyx://sendjson';
 /** Pages write "?" after the prefix; some hosts normalise that to "/?". */
-const QUERY_START = /^\/?\?/;
+const QUERY = /^\/?\?(.*)$/;
 const PARTIAL_CHUNK = 'partialdata=';
 const LAST_CHUNK = 'data=';
 const SINGLE_SIGN_ON_PREFIX = 'sso://';
@@ -107,7 +107,7 @@ export class WebView extends View {
   /** Collects the chunks of a message and delivers it after the last. Returns true for every channel URL. */
   HandleMobilePyxSchemeUrl(url: string): boolean {
     if (!url.startsWith(CHANNEL_PREFIX)) return false;
-    const query = url.slice(CHANNEL_PREFIX.length).replace(QUERY_START, '');
+    const query = url.slice(CHANNEL_PREFIX.length).match(QUERY)?.[1] ?? '';
     if (query.startsWith(PARTIAL_CHUNK)) {
       this.m_incomingSendJsonData += query.slice(PARTIAL_CHUNK.length);
     } else if (query.startsWith(LAST_CHUNK)) {
