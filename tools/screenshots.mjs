@@ -11,8 +11,8 @@ const REST_MS = 4000;
 
 const { createServer } = await import('vite');
 const { chromium } = await import('playwright-core');
-// A watching server would reload the page each time a picture is written.
-const server = await createServer({ configFile: join(root, 'vite.config.ts'), server: { watch: null } });
+// Hot reloading would restart the page each time a picture is written.
+const server = await createServer({ configFile: join(root, 'vite.config.ts'), server: { hmr: false } });
 await server.listen();
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--enable-unsafe-swiftshader'] });
 const page = await browser.newPage({ viewport: SCREEN });
