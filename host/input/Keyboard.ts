@@ -30,6 +30,8 @@ export class Keyboard {
   focused: NativeView | null = null;
   /** Whether the user goes about by keys, and so must see where the focus is. */
   #isFocusShown = false;
+  /** The view that had the focus last, while none has it. Tab and the arrow keys continue from there. */
+  #blurred: NativeView | null = null;
   readonly #keeper = new FocusKeeper(this);
 
   constructor(readonly host: ViewHost) {}
@@ -40,6 +42,7 @@ export class Keyboard {
     const previous = this.focused;
     if (view === previous) return true;
     this.focused = view;
+    this.#blurred = view ? null : previous;
     previous?.looksChanged();
     view?.looksChanged();
     this.host.face.focusMoved(previous, view);
@@ -94,6 +97,7 @@ export class Keyboard {
 
   forget(view: NativeView): void {
     if (this.focused === view) this.focused = null;
+    if (this.#blurred === view) this.#blurred = null;
   }
 
   /** Previews go from the app to the focused view, the events themselves back from there to the app. */
@@ -115,7 +119,7 @@ export class Keyboard {
 
   #moveFocusBy(key: string, { shift }: KeyOptions): boolean {
     const root = this.host.defaultScreen?.container;
-    const next = root && findNextFocus(root, this.focused, key, shift);
+    const next = root && findNextFocus(root, this.focused ?? this.#blurred, key, shift);
     if (!next) return false;
     bringIntoSight(next);
     this.moveFocus(next);

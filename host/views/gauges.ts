@@ -54,9 +54,14 @@ export class YarrowUiElevationIndicatorView
   View_ElevationIndicatorGetMinElevation = () => this.values.min;
   View_ElevationIndicatorSetCurrentElevation = this.setter('current');
   View_ElevationIndicatorGetCurrentElevation = () => this.values.current;
-  View_ElevationIndicatorSetAlternateElevation = this.setter('alternate');
   View_ElevationIndicatorGetAlternateElevation = () => this.values.alternate;
   View_ElevationIndicatorEnableAlternateElevation = this.setter('showsAlternate');
   View_ElevationIndicatorSetElevationLabel = this.setter('unit');
   View_ElevationIndicatorGetElevationLabel = () => this.values.unit;
+
+  /** Also shows the second marker, as the gauge that the scripts draw on Windows does. */
+  View_ElevationIndicatorSetAlternateElevation(value: number): void {
+    this.setter('alternate')(value);
+    this.setter('showsAlternate')(true);
+  }
 }

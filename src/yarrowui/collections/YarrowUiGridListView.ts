@@ -6,7 +6,7 @@ import type { SectionListView } from '../../pyxclientfx/lists/SectionListView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { View } from '../../pyxclientfx/views/View';
 import { type GridListSelectionType, ThumbnailTileMode } from '../core/enums';
-import { DeviceIsPhone } from '../helpers/device';
+import { DeviceIsPhone, isWindowsHost } from '../helpers/device';
 import { EmptyTexts } from './EmptyTexts';
 import {
   type GridListItems,
@@ -17,7 +17,7 @@ import {
   type Margins,
   type SortType,
 } from './gridListTypes';
-import { computeColumnWidth, createGridView, createListView, isWindowsHost, toInsets } from './itemViews';
+import { computeColumnWidth, createGridView, createListView, toInsets } from './itemViews';
 import { searchItems } from './searchItems';
 import { sortItems } from './sortItems';
 

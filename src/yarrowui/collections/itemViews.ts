@@ -1,11 +1,12 @@
 import { defaultContainer } from '../../pyxclientfx/core/contexts/defaultContainer';
 import { Borders } from '../../pyxclientfx/core/enums';
-import { shared } from '../../pyxclientfx/core/shared';
 import { GridView } from '../../pyxclientfx/lists/GridView';
 import { SectionListView } from '../../pyxclientfx/lists/SectionListView';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 import { ColorScheme } from '../core/ColorScheme';
+import { uiContext } from '../core/uiContext';
+import { isWindowsHost } from '../helpers/device';
 import { type SelectionHooks, setSelectionHooks } from '../selection/pressSelection';
 import type { Insets, Margins } from './gridListTypes';
 
@@ -24,10 +25,6 @@ interface HasViewport {
   GetViewportWidth?(): number;
 }
 
-export function isWindowsHost(): boolean {
-  return !!(shared.s_context?.IsWpfPlatform() || shared.s_context?.IsUniversalWindowsPlatform());
-}
-
 export function toInsets(margins: Margins): Insets {
   return typeof margins === 'number' ? [margins, margins, margins, margins] : margins;
 }
@@ -42,7 +39,7 @@ export function createListView<Cell extends View>(
   margins: Insets,
 ): SectionListView {
   const list = connect(new SectionListView(), owner);
-  list.SetRowHeight(shared.s_context?.IsIosPlatform() ? rowHeight + IOS_DIVIDER_HEIGHT : rowHeight);
+  list.SetRowHeight(uiContext().IsIosPlatform() ? rowHeight + IOS_DIVIDER_HEIGHT : rowHeight);
   if (margins.some((margin) => margin !== 0)) {
     list.SetBorderWidth(1);
     list.SetBorderColor(LIST_BORDER_COLOR);
@@ -56,7 +53,7 @@ export function createListView<Cell extends View>(
 export function computeColumnWidth(owner: ContainerView, grid: GridView, margins: Insets, minimum: number): number {
   const [left, , right] = margins;
   let width = (owner.GetWidth() || defaultContainer()?.GetWidth() || 0) - left - right;
-  if (shared.s_context?.IsUniversalWindowsPlatform()) width = (grid as HasViewport).GetViewportWidth?.() || width;
+  if (uiContext().IsUniversalWindowsPlatform()) width = (grid as HasViewport).GetViewportWidth?.() || width;
   const spacing = grid.GetMinimumHorizontalSpacing();
   const columns = Math.floor((width + spacing) / (minimum + spacing));
   return columns < 1 ? minimum : Math.floor((width - (columns - 1) * spacing) / columns);

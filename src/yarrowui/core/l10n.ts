@@ -19,6 +19,7 @@ export const l10n = {
   LABEL_EmptySearchTitle: 'Enter search value',
   LABEL_NoSearchResults: 'No results found',
   TOOLTIP_Sort: 'Sort',
+  TOOLTIP_ClearSearch: 'Clear search',
   TOOLTIP_Close: 'Close',
   LABEL_ProcessingDot: 'Processing...',
   YARROW_NFS_LABEL_Abort: 'Abort',

@@ -14,6 +14,11 @@ export function DeviceIsTablet(): boolean {
   return libraryState._DeviceIsTabletValue;
 }
 
+/** True on the Windows desktop and on Universal Windows. */
+export function isWindowsHost(): boolean {
+  return uiContext().IsWpfPlatform() || uiContext().IsUniversalWindowsPlatform();
+}
+
 export function GetDeviceScreenWidth(): number {
   return uiContext().GetDeviceScreenWidth();
 }

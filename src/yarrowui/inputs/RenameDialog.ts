@@ -1,5 +1,4 @@
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
-import { shared } from '../../pyxclientfx/core/shared';
 import { DialogContainerView } from '../../pyxclientfx/popups/DialogContainerView';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { TextField } from '../../pyxclientfx/text/TextField';
@@ -10,6 +9,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { View } from '../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../buttons/TessivaneBasicTextButton';
 import { l10n } from '../core/l10n';
+import { uiContext } from '../core/uiContext';
 import { GetDeviceScreenWidth } from '../helpers/device';
 
 const SIZE = { width: 400, height: 230, heightOnWpf: 200 };
@@ -38,7 +38,7 @@ export class RenameDialog extends DialogContainerView {
     super(dialogTitle || l10n.LABEL_Rename, null, null, null, null, false, false);
     // On a narrow phone the close button would otherwise lie off the screen.
     const width = Math.min(SIZE.width, GetDeviceScreenWidth());
-    this.SetDimensions(width, shared.s_context?.IsWpfPlatform() ? SIZE.heightOnWpf : SIZE.height);
+    this.SetDimensions(width, uiContext().IsWpfPlatform() ? SIZE.heightOnWpf : SIZE.height);
     this.m_nameLabel = this._AddLabel(l10n.LABEL_Name);
     this.m_nameLabel.AlignTopToTop(this.m_dialogContentContainer);
     this.m_inputName = this._AddField(this.m_nameLabel, existingName);

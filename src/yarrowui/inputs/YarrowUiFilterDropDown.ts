@@ -235,7 +235,8 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   }
 
   private _NarrowOptions(text: string): void {
-    const labelOf = (option: Option) => option.DisplayLabel.toLowerCase();
+    // Options that come from a form definition may have numbers as labels.
+    const labelOf = (option: Option) => String(option.DisplayLabel).toLowerCase();
     this.filteredOptions = this.options.filter((option) => labelOf(option).includes(text));
     const matches = this.filteredOptions.filter((option) => labelOf(option) === text);
     this.singleIdenticalMatchFound = matches.length === 1 && this.filteredOptions.length === 1;

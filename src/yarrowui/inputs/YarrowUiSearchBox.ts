@@ -3,12 +3,13 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { TextFieldReturnKeyType, TextTransform, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
-import { shared } from '../../pyxclientfx/core/shared';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { ColorScheme } from '../core/ColorScheme';
+import { l10n } from '../core/l10n';
+import { uiContext } from '../core/uiContext';
 import { watchIosKeyboard } from './watchIosKeyboard';
 
 const HEIGHT = 48;
@@ -95,7 +96,7 @@ export class YarrowUiSearchBox extends ContainerView {
 
   /** Takes the arguments of a pointer release; that of a mouse opens no keyboard. */
   RequestKeyboardOpen(_x?: number, _y?: number, _pointerId?: number, isTouch = true): void {
-    if (shared.s_context?.IsWpfPlatform() || this.m_isFocused) return;
+    if (uiContext().IsWpfPlatform() || this.m_isFocused) return;
     this.SetFocus();
     if (isTouch) this.m_box.RequestKeyboardOpen();
   }
@@ -106,7 +107,7 @@ export class YarrowUiSearchBox extends ContainerView {
 
   /** Focuses the field on the Windows desktop only, where that opens no keyboard. */
   override SetFocus(): boolean {
-    return !!shared.s_context?.IsWpfPlatform() && this.m_box.SetFocus();
+    return uiContext().IsWpfPlatform() && this.m_box.SetFocus();
   }
 
   LoadLabels(): void {
@@ -120,7 +121,9 @@ export class YarrowUiSearchBox extends ContainerView {
   }
 
   private _AddMarginButton(): void {
+    // It only enlarges the field's target for pointers, so keyboards and screen readers skip it.
     this.marginButton.SetFocusable(false);
+    this.marginButton._Describe = () => ({});
     this.marginButton.FitInView(this);
     this.marginButton.OnPressed((_button, isTouch) => {
       this.RequestKeyboardOpen();
@@ -136,7 +139,7 @@ export class YarrowUiSearchBox extends ContainerView {
     field.SetBackgroundColor(this.m_colorScheme.SearchBoxBlurBackground);
     field.DisableSystemViewAutoCorrection();
     field.SetTextTransform(TextTransform.NoAutoCapitalization);
-    this._AddText(field, shared.s_context?.IsAndroidPlatform() ? PADDING.rightOnAndroid : PADDING.right);
+    this._AddText(field, uiContext().IsAndroidPlatform() ? PADDING.rightOnAndroid : PADDING.right);
   }
 
   private _AddPlaceholder(): void {
@@ -200,14 +203,16 @@ export class YarrowUiSearchBox extends ContainerView {
   private _ApplyColors(): void {
     const colors = this.m_colorScheme;
     const state = this.m_isFocused ? 'Focus' : 'Blur';
-    if (!shared.s_context?.IsWpfPlatform()) this.m_box.SetBackgroundColor(colors[`SearchBox${state}Background`]);
+    if (!uiContext().IsWpfPlatform()) this.m_box.SetBackgroundColor(colors[`SearchBox${state}Background`]);
     this.m_box.SetTextColor(colors[`SearchBox${state}Text`]);
     this.m_placeholder.SetTextColor(colors[`SearchBox${state}Placeholder`]);
   }
 
   private _UpdateIcon(): void {
     const { clearIcon, searchIcon } = YarrowUiSearchBox.s_appParams;
-    const icon = new ResourcePath(this.m_box.GetText() ? clearIcon : searchIcon);
+    const hasText = !!this.m_box.GetText();
+    const icon = new ResourcePath(hasText ? clearIcon : searchIcon);
+    this.m_icon.SetTooltip(hasText ? l10n.TOOLTIP_ClearSearch : l10n.LABEL_Search);
     this.m_icon.SetIcon(icon, this.m_colorScheme.SearchBoxBlurText, ICON_SIZE, ICON_SIZE);
   }
 

@@ -107,6 +107,14 @@ describe('the filter drop-down', () => {
     expect([picks, visibleTexts(host), dropDown.IsSelectionValid()]).toEqual([[-1, 3], ['Wall Top'], true]);
   });
 
+  it('lets Tab continue to the next control after the return key has closed the keyboard', () => {
+    const [, current, next] = [create('A'), create('B'), create('C')];
+    current.type('b\n');
+    host.keyboard.press('Tab');
+    host.run();
+    expect(next.dropDown.m_isFocused).toBe(true);
+  });
+
   it('opens all options on a tap and leaves the focus in the input', () => {
     const { dropDown, picks } = create('A', 'B', 'C');
     dropDown.Configure({ addOptionsBorder: true, showSublabel: true });

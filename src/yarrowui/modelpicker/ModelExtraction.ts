@@ -14,18 +14,18 @@ export class ModelExtraction {
   m_extractingModel: ModelInfo | null = null;
   m_extractStatusView?: ProgressView;
   private m_dismissStatusView?: Release;
-  private m_hearsOfEnd = true;
+  private m_showsProgress = true;
 
   constructor(private readonly m_lifetime: Lifetime) {}
 
   Start(model: ModelInfo): void {
     sendToUiThread('Yarrow.Message.OnExtractingProject', {});
     this.m_extractingModel = model;
-    if (this.m_hearsOfEnd && !this.m_extractStatusView) this._PresentStatusView();
+    if (this.m_showsProgress && !this.m_extractStatusView) this._PresentStatusView();
     this.m_lifetime.Send('KelvraCache.Query.ExtractProjectInBackground', { srcPath: model.srcPath }).Then(
-      (reply) => LOGI(`ExtractProjectInBackground SUCCESS response: ${JSON.stringify(reply)}`),
-      (error) => {
-        LOGI(`ExtractProjectInBackground ERROR response: ${JSON.stringify(error)}`);
+      () => LOGI('ExtractProjectInBackground SUCCESS'),
+      () => {
+        LOGI('ExtractProjectInBackground ERROR');
         this.m_dismissStatusView?.();
         Dialog.Alert(texts.YARROW_NFS_OldKelvra, null, texts.LABEL_Error);
       },
@@ -46,7 +46,7 @@ export class ModelExtraction {
 
   /** The owner no longer reports the end of extractions, so nothing would remove a progress view. */
   StopShowingProgress(): void {
-    this.m_hearsOfEnd = false;
+    this.m_showsProgress = false;
     this.m_dismissStatusView?.();
   }
 

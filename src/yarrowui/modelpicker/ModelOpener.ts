@@ -79,7 +79,7 @@ export class ModelOpener {
   }
 
   private _OnOpenFailed(model: ModelInfo, error: OpenProjectError): void {
-    LOGE(`onOpenProjectError: ${JSON.stringify(error)}`);
+    LOGE(`onOpenProjectError: status ${error.responseInfo?.status ?? 0}`);
     this.m_picker.OnProjectOpenError(model, error);
     if (error.responseInfo?.expired) this._ReportExpiry(error.responseInfo.modelInfo ?? model);
   }

@@ -67,7 +67,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   /** Thumbnails that arrived before their model was listed. */
   readonly m_thumbnailPaths = new Map<string, string>();
   /** The abbreviated models of the current list whose details have been requested. */
-  private m_completedPaths = new Set<string>();
+  private m_requestedPaths = new Set<string>();
   private readonly m_opener: ModelOpener = new ModelOpener(this);
   private readonly m_delayedThumbnailUpdate = new LatestRequest(this.Lifetime);
   private readonly m_loadingCover = new BusyCover(this.Lifetime, () =>
@@ -209,7 +209,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   override FetchItems(): void {
     this.PresentLoadingView();
     this.SetItems(null);
-    this.m_completedPaths = new Set();
+    this.m_requestedPaths = new Set();
     const { m_includeSamples: includeSamples, m_srcDir: srcDir, m_demoMode: isInDemoMode } = this;
     this.Lifetime.Send('KelvraCache.Query.GetProjects', {
       abbreviated: false,
@@ -218,8 +218,8 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
       isInDemoMode,
     }).Then(
       (reply) => this.HandleFetchedItems(reply?.models ?? []),
-      (error) => {
-        LOGE(`GetProjects ERROR response: ${JSON.stringify(error)}`);
+      () => {
+        LOGE('GetProjects ERROR');
         this.DismissLoadingView();
         this._ShowModels([]);
       },
@@ -228,7 +228,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
 
   /** Shows a fetched list and ends one `PresentLoadingView`. Deleted samples are removed from the given array. */
   HandleFetchedItems(models: ModelInfo[]): void {
-    this.m_completedPaths = new Set();
+    this.m_requestedPaths = new Set();
     if (this.__destroyed) return;
     try {
       this._ShowModels(models);
@@ -243,20 +243,20 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   }
 
   _OnDeletePressed(model: ModelInfo): void {
-    LOGI(`_OnDeletePressed: ${JSON.stringify(model)}`);
+    LOGI('_OnDeletePressed');
     if (model.sample) {
       this.m_deletedSamples.Add(model.name);
       this.ShowItems();
       return;
     }
-    // Not bound to the picker's lifetime: the host must hear of a deletion even if the page has closed meanwhile.
+    // Not bound to the picker's lifetime: the host must be notified of a deletion even if the page has closed meanwhile.
     sendRequest('KelvraCache.Query.DeleteProject', { srcPath: model.srcPath }).Then(
-      (reply) => {
-        LOGI(`DeleteProject SUCCESS response: ${JSON.stringify(reply)}`);
+      () => {
+        LOGI('DeleteProject SUCCESS');
         this.ShowItems();
         sendWithoutReply('Yarrow.Message.DeleteProjectSucceeded', model);
       },
-      (error) => LOGI(`DeleteProject ERROR response: ${JSON.stringify(error)}`),
+      () => LOGI('DeleteProject ERROR'),
     );
   }
 
@@ -362,7 +362,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     this._GetViewByModelId(id)?.HideChangeSetsMessage();
   }
   _OnChangeSetsButtonPressed(model: ModelInfo): void {
-    LOGI(`_OnChangeSetsButtonPressed: ${model.srcPath}`);
+    LOGI('_OnChangeSetsButtonPressed');
     this.OnChangeSetsTrigger(model);
   }
   _OnChangeSetsCancelButtonPressed(): void {
@@ -417,12 +417,12 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   }
 
   private _RequestDetails(srcPath: string): void {
-    const requested = this.m_completedPaths;
+    const requested = this.m_requestedPaths;
     if (requested.has(srcPath)) return;
     requested.add(srcPath);
     this.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath }).Then(
-      (reply) => requested === this.m_completedPaths && this._OnGetModelInfo(reply),
-      () => LOGI(`GetModelInfo failed for ${srcPath}`),
+      (reply) => requested === this.m_requestedPaths && this._OnGetModelInfo(reply),
+      () => LOGI('GetModelInfo ERROR'),
     );
   }
 
@@ -433,7 +433,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
       return;
     }
     model.thumbnailPath = info.thumbnailPath;
-    if (!this._ReconfigureTile(model)) LOGI(`NO itemView for thumbnailInfo: ${JSON.stringify(info)}`);
+    if (!this._ReconfigureTile(model)) LOGI('NO itemView for thumbnailInfo');
   }
 
   /** Returns false if the model has no tile now. */

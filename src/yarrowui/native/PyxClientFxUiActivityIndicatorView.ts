@@ -1,8 +1,8 @@
 import { ActivityIndicatorView } from '../../pyxclientfx/controls/native/ActivityIndicatorView';
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import type { ActivityIndicatorViewStyle } from '../../pyxclientfx/core/enums';
-import { shared } from '../../pyxclientfx/core/shared';
 import { View } from '../../pyxclientfx/views/View';
+import { uiContext } from '../core/uiContext';
 import {
   type ActivityIndicatorStyle,
   createIosIndicator,
@@ -26,7 +26,7 @@ export class PyxClientFxUiActivityIndicatorView extends View {
     if (!native) {
       this.SetBackgroundColor(0x00000000);
       this.SetDimensions(0, 0);
-    } else if (shared.s_context?.IsWpfPlatform()) {
+    } else if (uiContext().IsWpfPlatform()) {
       this.SetDimensions(WPF_SIZE, WPF_SIZE);
     } else {
       this.GetWidthFromPlatformTarget();
@@ -36,11 +36,11 @@ export class PyxClientFxUiActivityIndicatorView extends View {
 
   /** Sets the style of the indicators that are created from now on. Only the Android host has such a setting. */
   static SetStyle(style: ActivityIndicatorViewStyle): void {
-    if (shared.s_context?.IsAndroidPlatform()) ActivityIndicatorView.SetStyle(style);
+    if (uiContext().IsAndroidPlatform()) ActivityIndicatorView.SetStyle(style);
   }
 
   StartAnimating(): void {
-    if (shared.s_context?.IsWpfPlatform()) this.BringToFront();
+    if (uiContext().IsWpfPlatform()) this.BringToFront();
     this.m_native?.StartAnimating();
   }
 
@@ -84,8 +84,8 @@ export class PyxClientFxUiActivityIndicatorView extends View {
 }
 
 function createNativeIndicator(): NativeIndicator | null {
-  if (shared.s_context?.IsIosPlatform()) return createIosIndicator();
-  return shared.s_context?.IsWpfPlatform() ? createWpfIndicator() : null;
+  if (uiContext().IsIosPlatform()) return createIosIndicator();
+  return uiContext().IsWpfPlatform() ? createWpfIndicator() : null;
 }
 
 /** A view adopts a native object only from another view, so an inert one carries it. */

@@ -1,8 +1,8 @@
 import { ActivityIndicatorView } from '../../pyxclientfx/controls/native/ActivityIndicatorView';
 import type { ViewContext } from '../../pyxclientfx/core/contexts/ViewContext';
 import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
-import { shared } from '../../pyxclientfx/core/shared';
 import { View } from '../../pyxclientfx/views/View';
+import { uiContext } from '../core/uiContext';
 import {
   createAndroidSpinnerDriver,
   createIosSpinnerDriver,
@@ -31,8 +31,8 @@ export class PyxClientFxUiSpinnerView extends View {
     viewContext: ViewContext | null = null,
   ) {
     super(...chooseViewArguments(viewType, platformTarget, platformViewClass, viewContext));
-    const context = shared.s_context;
-    if (viewType === null || !context) return;
+    const context = uiContext();
+    if (viewType === null) return;
     if (context.IsUniversalWindowsPlatform()) {
       this.m_driver = createUniversalSpinnerDriver(this);
     } else if (context.IsAndroidPlatform() || context.IsWpfPlatform()) {
@@ -72,15 +72,15 @@ type ViewArguments = ConstructorParameters<typeof View>;
 
 function chooseViewArguments(...given: ViewArguments): ViewArguments {
   const [viewType, platformTarget, , viewContext] = given;
-  if (viewType === null || shared.s_context?.IsUniversalWindowsPlatform()) return [viewType];
-  if (!shared.s_context?.IsAndroidPlatform()) return given;
+  if (viewType === null || uiContext().IsUniversalWindowsPlatform()) return [viewType];
+  if (!uiContext().IsAndroidPlatform()) return given;
   return [View.ViewType, platformTarget, ActivityIndicatorView.PlatformViewClass, viewContext];
 }
 
 /** Chooses the spinner's native class. Android needs none: its spinner is the framework's activity indicator. */
 export function declareSpinnerFunctions(): void {
-  const context = shared.s_context;
-  if (!context || context.IsAndroidPlatform()) return;
+  const context = uiContext();
+  if (context.IsAndroidPlatform()) return;
   const Spinner = PyxClientFxUiSpinnerView;
   const nativeClass = context.IsWpfPlatform() ? getWpfClassName() : CLASS_NAME;
   if (nativeClass) {

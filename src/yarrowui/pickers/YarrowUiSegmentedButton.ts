@@ -67,6 +67,10 @@ export class YarrowUiSegmentedButton extends ContainerView {
     else button.LeftTopCorner().Align(this.LeftTopCorner());
     const position = this._buttons.push(button) - 1;
     button.OnPressed(() => this.SetSelectedSegment(position));
+    button._Describe = () => ({
+      ...Button.prototype._Describe.call(button),
+      isCurrent: position === this._selectedIndex,
+    });
     this.AddView(button);
   }
 }

@@ -14,9 +14,8 @@ import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalSc
 import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
 import type { LoadingView } from '../busy/LoadingView';
 import { TextToolButton } from '../buttons/TextToolButton';
-import { isWindowsHost } from '../collections/itemViews';
 import { uiContext } from '../core/uiContext';
-import { DismissKeyboard } from '../helpers/device';
+import { DismissKeyboard, isWindowsHost } from '../helpers/device';
 import { Confirm } from '../helpers/dialogs';
 import { CredentialsForm } from './form/CredentialsForm';
 import { DismissSpinner, ShowSpinner } from './spinner';

@@ -2,7 +2,6 @@ import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { defaultContainer } from '../../pyxclientfx/core/contexts/defaultContainer';
 import { LOGI } from '../../pyxclientfx/core/log';
-import { shared } from '../../pyxclientfx/core/shared';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/closableViews';
@@ -10,6 +9,7 @@ import { freeEdges } from '../../pyxclientfx/views/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
+import { uiContext } from '../core/uiContext';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../helpers/device';
 import { SORT_HEADER_HEIGHT, SORT_ROW_HEIGHT, type SortableList, SortOptionsView } from './SortOptionsView';
 import { DEFAULT_SORT_PARAMS, type SortButtonParams } from './sortParams';
@@ -130,7 +130,7 @@ export class SortButton extends Button {
     this._FlipOptionsView();
     screen.AddView(popup);
     screen.AddView(this._CreateCopy(popup));
-    if (shared.s_context?.IsWpfPlatform()) {
+    if (uiContext().IsWpfPlatform()) {
       watchTapsOutside(screen, popup, () => this._OnShowHideSortOptions());
     } else {
       screen.RegisterPlatformTargetPressGestureListener();

@@ -1,6 +1,5 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { VerticalAlignment } from '../../pyxclientfx/core/enums';
-import { shared } from '../../pyxclientfx/core/shared';
 import { ImageView } from '../../pyxclientfx/images/ImageView';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { SectionListView } from '../../pyxclientfx/lists/SectionListView';
@@ -11,6 +10,7 @@ import type { YarrowUiGridListView } from '../collections/YarrowUiGridListView';
 import { ThumbnailTileMode } from '../core/enums';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
+import { uiContext } from '../core/uiContext';
 import { pressByKeyboard } from '../helpers/pressByKeyboard';
 import type { SortButtonParams } from './sortParams';
 
@@ -94,7 +94,7 @@ export class SortOptionsView extends ContainerView {
     list.ConfigureItemView = (view, position, section) => this._ConfigureItemView(view as RowView, position, section);
     list.CreateSectionHeaderView = () => this._CreateSectionHeaderView();
     list.ConfigureSectionHeaderView = (view, section) => this._ConfigureSectionHeaderView(view as HeaderView, section);
-    if (shared.s_context?.IsIosPlatform()) {
+    if (uiContext().IsIosPlatform()) {
       // An empty footer removes the separator lines below the last row.
       list.SetSectionFooterHeight(1);
       list.CreateSectionFooterView = () => new View();
@@ -128,6 +128,7 @@ export class SortOptionsView extends ContainerView {
       new ResourcePath(position === selectedOption ? this.m_radioOnIcon : this.m_radioOffIcon),
     );
     view._button.OnPressGesture = () => this._OnItemSelect(position, section);
+    view._button._Describe = () => ({ role: 'radio', name: options[position], isChecked: position === selectedOption });
   }
 
   _CreateSectionHeaderView(): HeaderView {
@@ -188,7 +189,7 @@ function createLabelled(textColor: PackedColor): HeaderView {
 function returnToTop(gridList: SortableList): void {
   const list = gridList.m_listView;
   const isListMode = () => gridList.GetMode() === ThumbnailTileMode.List;
-  if (!list || !isListMode() || !shared.s_context?.IsAndroidPlatform()) {
+  if (!list || !isListMode() || !uiContext().IsAndroidPlatform()) {
     gridList.ScrollToVerticalOffset(0);
     return;
   }

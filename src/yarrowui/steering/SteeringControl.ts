@@ -20,6 +20,8 @@ export abstract class SteeringControl<Callback> extends ContainerView {
   isPointerDown = false;
   /** The id of the pointer that went down last. */
   pid?: number;
+  /** A finger can steer again after `Release`, although `isPointerDown` stays false. */
+  private m_isDeflected = false;
 
   /** Calls the callback with zero. */
   protected abstract _ReportRest(): void;
@@ -60,6 +62,7 @@ export abstract class SteeringControl<Callback> extends ContainerView {
       this._CentreKnob();
       return false;
     }
+    this.m_isDeflected = true;
     this._Steer((2 * x) / this.GetWidth() - 1, (2 * y) / this.GetHeight() - 1);
     return this.m_rules.handlesEvents;
   }
@@ -83,13 +86,14 @@ export abstract class SteeringControl<Callback> extends ContainerView {
 
   /** Releases a control that is held, and ignores the rest of that press. */
   Interrupt(): void {
-    if (this.isPointerDown) this.Release();
+    if (this.isPointerDown || this.m_isDeflected) this.Release();
     this.pid = undefined;
   }
 
   private _Rest(isPointerDown: boolean): void {
     this._ReportRest();
     this.isPointerDown = isPointerDown;
+    this.m_isDeflected = false;
     this._CentreKnob();
   }
 }

@@ -119,3 +119,21 @@ it('keeps the check-all box in step with the rows', () => {
   host.input.tap(table.CheckAllButton!);
   expect(state()).toEqual([false, 0, '']);
 });
+
+it('selects rows by keys after a tap, and also while the focus is on a link', () => {
+  const link = { Link: 'there', Label: 'Go' };
+  const { row, tappedIndexes } = show({ name: TEXT, link: LINK }, [...named('A', 'B', 'C'), { name: 'D', link }]);
+  tapText(host, 'A');
+  host.keyboard.press('Down');
+  row(3).rowCells[1].SetFocus();
+  for (const key of ['End', 'Up']) host.keyboard.press(key);
+  expect(tappedIndexes()).toEqual([0, 1, 3, 2]);
+});
+
+it('presses cells by keys in cell-press mode', () => {
+  const { table, row } = show({ name: TEXT, isClosed: BOOLEAN }, named('A', 'B'), true);
+  table.OnCellPressGesture = vi.fn();
+  row(0).rowCells[0].SetFocus();
+  for (const key of ['Down', 'Right', 'Enter']) host.keyboard.press(key);
+  expect(table.OnCellPressGesture).toHaveBeenCalledExactlyOnceWith(table.items[1], 1, 1);
+});

@@ -6,6 +6,7 @@ import { HorizontalScrollView } from '../../pyxclientfx/views/scrolling/Horizont
 import { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
 import { DeviceIsPhone } from '../helpers/device';
+import { pressByKeyboard } from '../helpers/pressByKeyboard';
 import type { CheckBoxButton } from './CheckBoxButton';
 import {
   createHeaderCell,
@@ -257,10 +258,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   CreateItemView(): TableRowView {
     const rowCells = this.Columns.map((column) => createRowCell(column, this));
     const row = Object.assign(new ContainerView(), { rowCells });
-    for (const cell of rowCells) {
-      if (this.enableCellPresses) cell.RegisterPlatformTargetPressGestureListener();
-      else cell.SetDisablePointerEvents();
-    }
+    for (const cell of rowCells) this._ConnectCell(cell);
     row.FillH(rowCells, 0, 0, 0, 0);
     if (!this.enableCellPresses) row.RegisterPlatformTargetPressGestureListener();
     return row;
@@ -273,7 +271,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     const highlighted = this.GetSelectedItemIndex();
     const isHighlighted = item === this.GetSelectedItem() && this.FindItemIndex(item) === highlighted;
     this.ConfigureItemViewSelection(row, isHighlighted);
-    if (!this.enableCellPresses) row.OnPressGesture = () => this.grid.SelectItem(position, section, true);
+    if (!this.enableCellPresses) row.OnPressGesture = () => this._OnRowPressed(position, section);
     row.OnPointerDown = (...event) => {
       this.OnRowPointerDown(row, position, section, ...event);
       return false;
@@ -310,6 +308,28 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     grid.AlignBottomToBottom(this);
     this.AddView(grid);
     if (uiContext().IsWpfPlatform()) View.SetFocusedView(grid);
+  }
+
+  private _ConnectCell(cell: TableCell): void {
+    const button = cell instanceof Button ? cell : getCheckBox(cell);
+    if (this.enableCellPresses) {
+      cell.RegisterPlatformTargetPressGestureListener();
+      if (!button) pressByKeyboard(cell, () => cell.OnPressGesture());
+      return;
+    }
+    cell.SetDisablePointerEvents();
+    // The Tab key reaches a row's buttons instead of the list, so they pass the selection keys on.
+    button?.RegisterKeyDownMessageListener((event) => {
+      const isUsed = this.grid.OnKeyDown(event);
+      if (isUsed) View.SetFocusedView(this.grid);
+      return isUsed;
+    });
+  }
+
+  /** The list takes the focus, so that the selection keys continue from the pressed row. */
+  private _OnRowPressed(position: number, section: number): void {
+    View.SetFocusedView(this.grid);
+    this.grid.SelectItem(position, section, true);
   }
 
   private _FillCell(cell: TableCell, item: Checkable<Item>, column: TableColumn): void {

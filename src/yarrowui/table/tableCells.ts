@@ -127,6 +127,8 @@ function createLinkButton(look: TableLook): Button {
   button.SetLabel('');
   const label = button.GetLabelView();
   if (label) styleText(label, look.layoutScheme.TableRowTextSize);
+  // A cell without a link is no button for screen readers.
+  button._Describe = () => (label?.GetText() ? Button.prototype._Describe.call(button) : {});
   button.OnApplyStyle((state) => {
     const isHovered = state === ButtonState.MouseOver;
     label?.SetTextColor(isHovered ? DefaultColorScheme.TableRowLinkHoverColor : DefaultColorScheme.TableRowLinkColor);

@@ -151,6 +151,8 @@ export class NodeView extends ContainerView {
   }
 
   _OnNodePressed(): boolean {
+    // The arrow keys continue from the pressed row.
+    this.SetFocus();
     this._getParentTreeView()?._OnNodePressed(this);
     return true;
   }

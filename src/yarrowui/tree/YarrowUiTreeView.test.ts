@@ -109,7 +109,7 @@ it('expands static nodes, by keyboard too, and collapses all their descendants',
   tree.SetTreeData([staticNode('A', staticNode('A1', staticNode('A11')), staticNode('A2')), staticNode('B')]);
   tree.Refresh();
   toggle(0);
-  row(1).SetFocus();
+  tapText(host, 'A1');
   host.keyboard.press('Right');
   expect(visibleTexts(host)).toEqual(['A', 'A1', 'A11', 'A2', 'B']);
   expect([frameOf(row(2).m_nodeDisplayLabel)[0], row(2).m_expandCollapseIconHitBox.IsVisible()]).toEqual([132, false]);

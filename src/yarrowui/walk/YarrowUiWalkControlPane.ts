@@ -12,13 +12,14 @@ import { LOGW } from '../../pyxclientfx/core/log';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../core/uiContext';
+import { isWindowsHost } from '../helpers/device';
 import { MobileWalkControls } from './controls/MobileWalkControls';
 import { modelViewport } from './controls/modelViewport';
 import { UniversalWalkControls } from './controls/UniversalWalkControls';
 import type { WalkControls } from './controls/WalkControls';
 import { WpfWalkControls } from './controls/WpfWalkControls';
 import type { ToolSettingChange, WalkInfo } from './messages';
-import { isWindowsHost, SHOW_JOYSTICKS, startTool, startWalkTool } from './walkTools';
+import { SHOW_JOYSTICKS, startTool, startWalkTool } from './walkTools';
 
 const MODE_WALK = 0;
 const MODE_SELECT_ELEMENTS = 1;
@@ -133,7 +134,8 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
 
   /** Builds the controls, unless they exist. */
   AddWalkControls(): void {
-    this.controls ??= this._CreateControls();
+    if (this.controls) return;
+    this.controls = this._CreateControls();
     if (!this.controls) return;
     this.Lifetime.Own(this.controls.basePlate).Lifetime.Add(() => this._OnControlsDestroyed());
     if (this.showJoysticks !== undefined) this.ShowJoysticks(this.showJoysticks);

@@ -125,6 +125,18 @@ describe('walking', () => {
     expect(writes.slice(-2).flat()).toEqual(['VerticalPan', 1, 'VerticalPan', 0]);
   });
 
+  test('the camera stops when the controls are hidden under a finger that moved on after Escape', async () => {
+    await openWalk();
+    const slider = controls().elevationSlider;
+    pull(slider, 0, -30);
+    host.keyboard.press('Escape');
+    const [x, y] = frameOf(slider);
+    host.input.move({ x, y });
+    expect(writes.at(-1)).not.toEqual(['VerticalPan', 0]);
+    pane().OnSelectMode();
+    expect(writes.at(-1)).toEqual(['VerticalPan', 0]);
+  });
+
   test('a drag beside the controls turns the head', async () => {
     await openWalk();
     const { eye } = camera();

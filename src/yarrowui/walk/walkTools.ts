@@ -1,13 +1,9 @@
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { LOGW } from '../../pyxclientfx/core/log';
-import { uiContext } from '../core/uiContext';
+import { isWindowsHost } from '../helpers/device';
 
 /** The desktop walk tool's only setting, as it is named in setting messages. */
 export const SHOW_JOYSTICKS = { tool: 'Yarrow.Tool.DesktopWalk', setting: 'showJoysticks' };
-
-export function isWindowsHost(): boolean {
-  return uiContext().IsWpfPlatform() || uiContext().IsUniversalWindowsPlatform();
-}
 
 /** Starts a tool of the host. A refusal is only logged. */
 export function startTool(ns: string, id: string): void {

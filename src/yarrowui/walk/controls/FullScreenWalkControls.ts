@@ -18,7 +18,7 @@ export abstract class FullScreenWalkControls extends WalkControls {
     plate.LeftTopCorner().Align(screen.LeftTopCorner());
     plate.AlignRightToRight(screen);
     plate.AlignBottomToBottom(screen, BOTTOM_OFFSET);
-    this.elevationSlider.AlignBottomToTop(this.viewJoystick, DeviceIsPhone() ? -10 : 50);
+    this.elevationSlider.AlignBottomToTop(this.viewJoystick, sliderGap());
     this._AddElevationGauge();
     this._AddCompassAndEye();
     plate.OnLayoutChanged = (...frame) => this.OnLayout(...frame);
@@ -57,4 +57,9 @@ export abstract class FullScreenWalkControls extends WalkControls {
     eye.AlignBottomToBottom(plate, DeviceIsPhone() ? -16 : 0);
     plate.AddView(eye);
   }
+}
+
+/** The distance from the look joystick's frame up to the slider. On phones the slider uses the frame's empty corner. */
+export function sliderGap(): number {
+  return DeviceIsPhone() ? -10 : 50;
 }

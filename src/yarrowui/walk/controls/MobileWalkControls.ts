@@ -1,7 +1,7 @@
 import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewportControl';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../core/uiContext';
-import { FullScreenWalkControls } from './FullScreenWalkControls';
+import { FullScreenWalkControls, sliderGap } from './FullScreenWalkControls';
 import { joystickMargin, LOOK_PAD_SIZE } from './WalkControls';
 
 /** The distances of a joystick from its side of the plate and from the bottom. */
@@ -11,6 +11,8 @@ interface Arrangement {
   travel: Insets;
   look: Insets;
   lookSize: number;
+  /** Between the look joystick and the slider above it. */
+  gap: number;
 }
 
 const COMPASS_SHARE = 0.45;
@@ -21,6 +23,8 @@ const GYRO_ROOM = 21;
 const COMPASS_ROOM = 140;
 /** On an upright phone the joysticks move to the edges and above the compass. */
 const NARROW_INSETS: Insets = [14, 64];
+/** The smaller pad has no room for the slider in its corner. */
+const NARROW_SLIDER_GAP = 12;
 
 /** The walk controls of Android and iOS. Their plate lies over the viewport, as its sibling. */
 export class MobileWalkControls extends FullScreenWalkControls {
@@ -41,22 +45,25 @@ export class MobileWalkControls extends FullScreenWalkControls {
     this._Arrange(room >= COMPASS_ROOM ? wide : this._GetNarrowArrangement());
   }
 
-  private _Arrange({ travel, look, lookSize }: Arrangement): void {
+  private _Arrange({ travel, look, lookSize, gap }: Arrangement): void {
     this._PlaceTravelJoystick(...travel);
     this._PlaceLookJoystick(...look);
     this.viewJoystick.SetPadSize(lookSize);
+    this.elevationSlider.AlignBottomToTop(this.viewJoystick, gap);
   }
 
   private _GetWideArrangement(): Arrangement {
     const isIos = uiContext().IsIosPlatform();
     const travel: Insets = isIos ? [joystickMargin(), joystickMargin()] : [65, 26];
-    if (!this.gyroToggle) return { travel, look: travel, lookSize: LOOK_PAD_SIZE };
-    return { travel, look: isIos ? [19, 9] : [50, 15], lookSize: LOOK_PAD_SIZE + GYRO_ROOM };
+    const gap = sliderGap();
+    if (!this.gyroToggle) return { travel, look: travel, lookSize: LOOK_PAD_SIZE, gap };
+    return { travel, look: isIos ? [19, 9] : [50, 15], lookSize: LOOK_PAD_SIZE + GYRO_ROOM, gap };
   }
 
   private _GetNarrowArrangement(): Arrangement {
     const [side, bottom] = NARROW_INSETS;
     const extra = this.gyroToggle ? GYRO_ROOM : 0;
-    return { travel: NARROW_INSETS, look: [side, bottom - extra / 2], lookSize: this.viewJoystick.dimensions + extra };
+    const lookSize = this.viewJoystick.dimensions + extra;
+    return { travel: NARROW_INSETS, look: [side, bottom - extra / 2], lookSize, gap: NARROW_SLIDER_GAP };
   }
 }

@@ -65,7 +65,7 @@ export abstract class WalkControls {
     this.travelJoystick.AlignBottomToBottom(this.basePlate, bottom);
   }
 
-  /** A hidden control may never hear that its finger was lifted. */
+  /** A hidden control may never receive the release of its pointer. */
   protected _StopSteering(): void {
     for (const control of this._GetSteeringControls()) control.Interrupt();
   }

@@ -1,5 +1,6 @@
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
-import { isWindowsHost, startWalkTool } from '../walkTools';
+import { isWindowsHost } from '../../helpers/device';
+import { startWalkTool } from '../walkTools';
 
 // The callbacks of the joysticks and the slider. They write the speeds that the host's walk tool reads.
 

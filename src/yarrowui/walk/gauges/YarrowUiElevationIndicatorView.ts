@@ -3,7 +3,7 @@ import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformVi
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../core/uiContext';
-import { isWindowsHost } from '../walkTools';
+import { isWindowsHost } from '../../helpers/device';
 import { DrawnElevationGauge } from './DrawnElevationGauge';
 import { type ElevationGauge, NativeElevationGauge } from './NativeElevationGauge';
 import { nameNativeClasses, resultType } from './nativeClasses';
