@@ -307,11 +307,13 @@ export class Input {
 
   /** A finger that strays over a view that scrolls belongs to it from then on. A view follows only one finger. */
   #startScrolling(press: Press, step: Point, time: number): boolean {
-    if (press.code !== TOUCH || !press.hasStrayed || press.isTaken) return false;
+    if (!press.hasStrayed || press.isTaken) return false;
     if (press.view?.ownsDrag(press.last.x - press.start.x, press.last.y - press.start.y)) return false;
     const dragged = [...this.#presses.values()].map((other) => other.drag?.view);
     const free = press.scrollers.filter((view) => !view.isDestroyed && !dragged.includes(view));
-    const scroller = free.find((view) => view.scrollBy(-step.x, -step.y));
+    const scroller = free
+      .filter((view) => press.code === TOUCH || view.scrollsByMouseDrag)
+      .find((view) => view.scrollBy(-step.x, -step.y));
     if (!scroller) return false;
     press.drag = new ContentDrag(scroller, this.#flings, press.last, time);
     press.isTaken = true;

@@ -43,6 +43,8 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
   takesTouches = true;
   hasGestures = false;
   isFocusable = false;
+  /** Whether a mouse can drag the content as a finger does. For views that have no scroll thumb. */
+  scrollsByMouseDrag = false;
   /** Another view that gets this view's pointer events too. */
   pointerFollower: NativeView | null = null;
 

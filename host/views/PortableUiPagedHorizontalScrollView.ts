@@ -12,12 +12,15 @@ const NEARLY = 0.002;
 /** The platform's pager: it shows one page and has the pages beside it ready. The scripts make each when it is asked for. */
 export class PortableUiPagedHorizontalScrollView extends NativeView implements NativeViewOf<PagingMethods> {
   override isFocusable = true;
+  override scrollsByMouseDrag = true;
   pageCount = 0;
   currentPage = 0;
   /** Where in the row of pages the view stands, in pages. Whole when it rests. */
   position = 0;
   #pages = new Map<number, NativeView>();
   #isDragged = false;
+  /** Where the drag began. That is between two pages if it interrupted a turn. */
+  #dragStart = 0;
   #isGliding = false;
 
   override get scrollOffset(): { x: number; y: number } {
@@ -26,6 +29,7 @@ export class PortableUiPagedHorizontalScrollView extends NativeView implements N
 
   override scrollBy(x: number, y: number): boolean {
     if (!this.#isDragged && Math.abs(x) <= Math.abs(y)) return false;
+    if (!this.#isDragged) this.#dragStart = this.position;
     const position = this.#nearCurrent(this.position + x / (this.frame.width || 1));
     if (position !== this.position) this.#isDragged = true;
     this.#moveTo(position);
@@ -33,9 +37,9 @@ export class PortableUiPagedHorizontalScrollView extends NativeView implements N
   }
 
   override scrollEnded(): void {
+    const dragged = this.#isDragged ? this.position - this.#dragStart : 0;
     this.#isDragged = false;
-    const dragged = this.position - this.currentPage;
-    this.#turnTo(this.currentPage + (Math.abs(dragged) >= TURN ? Math.sign(dragged) : 0));
+    this.turnBy(Math.abs(dragged) >= TURN ? Math.sign(dragged) : 0);
   }
 
   override keyPressed(key: string): boolean {
@@ -43,6 +47,10 @@ export class PortableUiPagedHorizontalScrollView extends NativeView implements N
     if (page === this.currentPage || page !== this.#existing(page)) return false;
     this.#turnTo(page);
     return true;
+  }
+
+  turnBy(pages: number): void {
+    this.#turnTo(this.#existing(this.currentPage + pages));
   }
 
   View_PagedHorizontalScrollViewUpdate(): void {

@@ -1,4 +1,5 @@
 /// <reference types="vite/client" />
+import { PortableUiPagedHorizontalScrollView } from '../../views/PortableUiPagedHorizontalScrollView';
 import type { WebContentView, WebPage } from '../../views/web/WebContentView';
 import pageAgent from './pageAgent.js?raw';
 
@@ -36,8 +37,14 @@ export class SandboxedPage {
       this.view.fetchEnded(this.page, navigator.onLine);
       return;
     }
-    this.#channel.port1.onmessage = ({ data }) => this.#navigate(data);
+    this.#channel.port1.onmessage = ({ data }) => (data?.swipe ? this.#turnPager(data.swipe) : this.#navigate(data));
     this.#frame.contentWindow?.postMessage(null, '*', [this.#channel.port2]);
+  }
+
+  #turnPager(swipe: unknown): void {
+    let holder = this.view.parent;
+    while (holder && !(holder instanceof PortableUiPagedHorizontalScrollView)) holder = holder.parent;
+    holder?.turnBy(swipe === 'left' ? 1 : -1);
   }
 
   /** The report comes from the page, so nothing in it is trusted. */

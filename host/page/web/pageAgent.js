@@ -31,6 +31,18 @@
     report({ address: event.target.getAttribute('action') ?? '', form });
   });
 
+  // Touches in a frame don't reach the app, whose pager may hold this page.
+  const SWIPE_LENGTH = 50;
+  let touchStart = null;
+  addEventListener('touchstart', ({ touches }) => {
+    touchStart = touches.length === 1 ? touches[0] : null;
+  });
+  addEventListener('touchend', ({ changedTouches: [end] }) => {
+    if (!touchStart) return;
+    const [x, y] = [end.clientX - touchStart.clientX, end.clientY - touchStart.clientY];
+    if (Math.abs(x) > Math.max(SWIPE_LENGTH, 2 * Math.abs(y))) report({ swipe: x < 0 ? 'left' : 'right' });
+  });
+
   window.open = (address) => {
     report({ address: String(address) });
     return null;

@@ -7,7 +7,6 @@ import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
 import { BasicTextButton } from '../../yarrowui/buttons/BasicTextButton';
-import { screenContainer } from '../../yarrowui/core/uiContext';
 import { IsMobile } from '../kit/IsMobile';
 import { HelpAddresses } from './links';
 import { slideHtml } from './slides';
@@ -17,6 +16,8 @@ const SIDE_BUFFER = 32;
 const BOTTOM_BUFFER = 8;
 const LINK_WIDTH = 400;
 const LINK_GAP = 30;
+/** Keeps the links clear of the popup's arrows on a narrow screen. */
+const LINK_MARGIN = 48;
 const BACKGROUND = 'background-color: rgb(248, 248, 248);';
 
 /** The content of the quick-start popup: a picture, a title and a text, or on the final slide two links. */
@@ -24,12 +25,12 @@ export class PopupSlideView extends ContainerView {
   private readonly m_picture = new ImageView();
   private readonly m_title = new TextView();
   private readonly m_body = new WebView();
+  private readonly m_bodyContainer = this._CreateBodyContainer();
   private readonly m_links: BasicTextButton[];
 
   constructor(openUrl: (url: string) => void) {
     super();
-    const bodyContainer = this._CreateBodyContainer();
-    this._PlaceTitleAbove(bodyContainer);
+    this._PlaceTitle();
     this._PlacePicture();
     const texts = helpStrings.Texts;
     const whatsNew = createLink(texts.TITLE_HelpPageWhatsNewButton, () => openUrl(HelpAddresses.whatsNew));
@@ -38,7 +39,16 @@ export class PopupSlideView extends ContainerView {
     onlineHelp.HorizontalAxisCenterline().Align(whatsNew.HorizontalAxisCenterline());
     onlineHelp.AlignTopToBottom(whatsNew, LINK_GAP);
     this.m_links = [whatsNew, onlineHelp];
-    for (const view of [this.m_picture, this.m_title, bodyContainer, ...this.m_links]) this.AddView(view);
+    for (const view of [this.m_picture, this.m_title, this.m_bodyContainer, ...this.m_links]) this.AddView(view);
+  }
+
+  FitToScreen(width: number, height: number): void {
+    this.m_bodyContainer.SetHeight(height / (IsMobile() ? 4 : 8));
+    for (const link of this.m_links) link.SetWidth(Math.min(LINK_WIDTH, width - 2 * LINK_MARGIN));
+  }
+
+  GetLinkWidth(): number {
+    return this.m_links[0].GetWidth();
   }
 
   ShowContent(image: string, title: string, html: string): void {
@@ -65,19 +75,18 @@ export class PopupSlideView extends ContainerView {
     container.AlignBottomToBottom(this, BOTTOM_BUFFER);
     container.AlignLeftToLeft(this, SIDE_BUFFER / 2);
     container.AlignRightToRight(this, SIDE_BUFFER / 2);
-    container.SetHeight(screenContainer().GetHeight() / (IsMobile() ? 4 : 8));
     this.m_body.LeftTopCorner().Align(container.LeftTopCorner());
     this.m_body.RightBottomCorner().Align(container.RightBottomCorner(), -1);
     container.AddView(this.m_body);
     return container;
   }
 
-  private _PlaceTitleAbove(body: WebViewContainer): void {
+  private _PlaceTitle(): void {
     this.m_title.SetTextWeight(FontWeight.Bold);
     this.m_title.SetTextSize(PlatformTextSizes.Current.Title);
     this.m_title.SetTextAlignment(HorizontalAlignment.Center);
     this.m_title.GetHeightFromPlatformTarget();
-    this.m_title.BottomEdgeMidpoint().Align(body.TopEdgeMidpoint());
+    this.m_title.BottomEdgeMidpoint().Align(this.m_bodyContainer.TopEdgeMidpoint());
   }
 
   private _PlacePicture(): void {
@@ -92,6 +101,5 @@ export class PopupSlideView extends ContainerView {
 function createLink(label: string, onPressed: () => void): BasicTextButton {
   const link = new BasicTextButton(onPressed, null, label);
   link.GetLabelView()?.SetTextSize(PlatformTextSizes.Current.Title);
-  link.SetWidth(Math.min(LINK_WIDTH, screenContainer().GetWidth() - 2 * SIDE_BUFFER));
   return link;
 }

@@ -3,11 +3,11 @@ import { LOGE } from '../../pyxclientfx/core/log';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { PagedHorizontalScrollView } from '../../pyxclientfx/lists/paging/PagedHorizontalScrollView';
 import { PageIndicatorView } from '../../pyxclientfx/lists/paging/PageIndicatorView';
-import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { alignEdges } from '../../pyxclientfx/views/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
+import { PageDotStrip } from './PageDotStrip';
 import { QsgItemImageView } from './QsgItemImageView';
 import { type Slide, type SlideTexts, slideHtml, textKeysOf } from './slides';
 
@@ -61,6 +61,8 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   readonly slidesData: Slide[];
   readonly qsgNames: string[];
   responseData: SlideTexts = {};
+  /** iOS shows its native dots without a strip. */
+  private m_dotStrip?: PageDotStrip;
   private m_size = { width: -1, height: -1 };
 
   constructor(
@@ -84,7 +86,8 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     this._AddPageIndicator();
     this._LoadTexts();
     this._FlashFirstSlideOnPhone();
-    if (uiContext().IsWpfPlatform()) this.slideShow.SetFocus();
+    // With the focus on the slides, the arrow keys turn them.
+    this.slideShow.SetFocus();
   }
 
   override OnActivate(): void {
@@ -96,10 +99,12 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   }
 
   ToggleButtonStates(): void {
+    const page = this.slideShow.GetCurrentPage();
+    const hasNext = page < this.slideShow.GetPageCount() - 1;
+    this.m_dotStrip?.EnableArrows(page > 0, hasNext);
     const events = this.m_navigatePageEvents;
     if (!events?.ToggleNextButtonState || !events.TogglePreviousButtonState) return;
-    const page = this.slideShow.GetCurrentPage();
-    events.ToggleNextButtonState(page < this.slideShow.GetPageCount() - 1);
+    events.ToggleNextButtonState(hasNext);
     events.TogglePreviousButtonState(page > 0);
   }
 
@@ -148,23 +153,24 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     const indicator = new PageIndicatorView();
     this.pageIndicator = indicator;
     indicator.SetBackgroundColor(BLACK);
-    indicator.OnPointerUp = () => {
+    const followDots = () => {
       this.slideShow.SetCurrentPage(indicator.GetCurrentPage());
       return true;
     };
+    indicator.OnPointerUp = followDots;
+    // A dot becomes current by its press gesture, which a host may report after the release.
+    indicator.OnIndicatorPressGesture = followDots;
     if (uiContext().IsIosPlatform()) {
       indicator.UseSystemViewDimensions();
       indicator.AlignBottomToBottom(this.slideShow);
       this.GetContainerView().AddView(indicator);
       return;
     }
-    indicator.BottomEdgeMidpoint().Align(this.slideShow.BottomEdgeMidpoint());
-    const strip = new ContainerView();
+    const strip = new PageDotStrip(indicator, (pages) => this._TurnBy(pages));
+    this.m_dotStrip = strip;
     strip.SetBackgroundColor(BLACK);
-    strip.SetHeight(indicator.GetHeight());
     strip.LeftBottomCorner().Align(this.slideShow.LeftBottomCorner());
     strip.AlignRightToRight(this.slideShow);
-    strip.AddView(indicator);
     this.GetContainerView().AddView(strip);
   }
 

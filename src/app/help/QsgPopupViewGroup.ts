@@ -73,6 +73,7 @@ export class QsgPopupViewGroup extends ViewGroup {
     this.CreateSlide();
     this.GoToSlide('first');
     this.slideView.ShowAsModalCentered(screenContainer());
+    this._FollowScreenSize();
   }
 
   CreateSlide(): void {
@@ -101,6 +102,7 @@ export class QsgPopupViewGroup extends ViewGroup {
     const format = helpStrings.Texts.MESSAGE_PageNumber;
     this.m_counter.SetText(format.replace('%1', String(this.index + 1)).replace('%2', String(count)));
     this.ShowSlide(this.slideData[this.index]);
+    this._FitToScreen();
     offer(this.m_previous, this.index > 0);
     offer(this.m_next, this.index < count - 1);
   }
@@ -140,9 +142,29 @@ export class QsgPopupViewGroup extends ViewGroup {
     dialog.SetBackgroundColor(BACKGROUND_COLOR);
     dialog.SetBorderWidth(1);
     dialog.SetBorderColor(BORDER_COLOR);
-    if (this.isMobile) dialog.SetDimensions(screenContainer().GetWidth(), screenContainer().GetHeight());
     dialog.Lifetime.Add(() => this.onClose());
     return dialog;
+  }
+
+  /** The dialog's backing layer always covers the screen, so its layout reports a rotation or a resized window. */
+  private _FollowScreenSize(): void {
+    const backing = this.slideView.m_modalBackingView;
+    if (!backing) return;
+    backing.OnLayoutChanged = () => this._FitToScreen();
+    backing.RequestLayoutChangedCallback();
+  }
+
+  private _FitToScreen(): void {
+    const [width, height] = [screenContainer().GetWidth(), screenContainer().GetHeight()];
+    if (this.isMobile) this.slideView.SetDimensions(width, height);
+    this.contentContainer.FitToScreen(width, height);
+    // A touch area lies above the content, and must not cover the links of the final slide.
+    const hasLinks = this.slideData[this.index] === FINAL_SLIDE;
+    const room = hasLinks ? (width - this.contentContainer.GetLinkWidth()) / 2 : width;
+    const areaWidth = Math.min(room, width * TOUCH_AREA.width * this.m_scale);
+    for (const { touchArea } of [this.m_previous, this.m_next]) {
+      touchArea.SetDimensions(areaWidth, height * TOUCH_AREA.height * this.m_scale);
+    }
   }
 
   private _AddCounter(barHeight: number): TextView {
@@ -163,9 +185,9 @@ export class QsgPopupViewGroup extends ViewGroup {
     const arrow = new IconButton(turn, icon, tooltip);
     arrow[edge]().Align(this.slideView[edge](), ARROW_INSET);
     const touchArea = new IconButton(turn, icon, null, TRANSPARENT);
-    const screen = screenContainer();
-    touchArea.SetWidth(screen.GetWidth() * TOUCH_AREA.width * this.m_scale);
-    touchArea.SetHeight(screen.GetHeight() * TOUCH_AREA.height * this.m_scale);
+    // The area only enlarges the arrow, so keyboards and screen readers skip it.
+    touchArea.SetFocusable(false);
+    touchArea._Describe = () => ({});
     touchArea[edge]().Align(this.slideView[edge]());
     this.slideView.AddView(arrow);
     this.slideView.AddView(touchArea);
@@ -174,9 +196,10 @@ export class QsgPopupViewGroup extends ViewGroup {
 }
 
 function offer({ arrow, touchArea }: PageTurner, isOffered: boolean): void {
-  for (const button of [arrow, touchArea]) {
+  // The arrow ends up on top, where the mouse can reach its tooltip.
+  for (const button of [touchArea, arrow]) {
     if (isOffered) button.Show();
     else button.Hide();
+    button.BringToFront();
   }
-  if (isOffered) touchArea.BringToFront();
 }

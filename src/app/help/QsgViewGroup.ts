@@ -21,7 +21,6 @@ export class QsgViewGroup extends ViewGroup {
 
   override OnLoad(): void {
     const texts = helpStrings.Texts;
-    const container = this.GetContainerView();
     const guideButton = new IconButton(
       () => this.ShowQsg(),
       'help.png',
@@ -29,9 +28,7 @@ export class QsgViewGroup extends ViewGroup {
       Theme.toolbarForegroundColor,
     );
     this.toolbar = new Toolbar(null, [new OpenBackstageButton(), texts.BSTAB_LABEL_Help], [guideButton], true);
-    this.toolbar.LeftTopCorner().Align(container.LeftTopCorner());
-    this.toolbar.AlignRightToRight(container);
-    container.AddView(this.toolbar);
+    this.toolbar.Attach(this.GetContainerView());
     this.AddQsgView();
   }
 

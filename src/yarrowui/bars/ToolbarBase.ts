@@ -131,6 +131,7 @@ export class ToolbarBase extends DragBar {
   private _AddKeyboardDismissButton(): void {
     const button = new Button();
     button.SetFocusable(false);
+    button._Describe = () => ({});
     // The button covers the whole bar, which needs the same events for its drag.
     button.SetConsumePointerEvents(false);
     button.OnPressed(() => DismissKeyboard());

@@ -43,6 +43,8 @@ export class ColorPickerView extends ContainerView {
       button.AlignLeftToLeft(this, (index % columns) * this.m_gridSize + spacing);
       button.AlignTopToTop(this, Math.floor(index / columns) * this.m_gridSize + spacing);
       button.OnPressed(() => this._Pick(index));
+      const name = `#${(background >>> 8).toString(16).padStart(6, '0')}`;
+      button._Describe = () => ({ role: 'option', name, isSelected: index === this.m_selectedIndex });
       this.AddView(button);
       return button;
     });

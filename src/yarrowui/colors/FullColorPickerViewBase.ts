@@ -125,6 +125,8 @@ export class FullColorPickerViewBase extends ContainerView {
     const slider = new SliderControl();
     slider.SetMaxValue(MAX_CHANNEL_VALUE);
     slider.SetCurrentValue(0);
+    // Otherwise the nearest label, which shows the value, would name the slider.
+    slider._Describe = () => ({ name: textLabel.GetText() });
     slider.OnValueChanged = () => this.UpdateColorPreview();
     slider.OnDragCompleted = () => this._UpdateColorOnDragCompleted();
     slider.OnPointerUp = () => {

@@ -3,6 +3,7 @@ import { ImageView } from '../../pyxclientfx/images/ImageView';
 import type { Path } from '../../pyxclientfx/images/paths/Path';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/closableViews';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer } from '../core/uiContext';
 import { GetDeviceScreenHeight } from '../helpers/device';
@@ -55,6 +56,7 @@ export class PresetDropDown extends ContainerView {
       view.BringToFront();
       view.Show();
     }
+    noteClosableView(panel, () => this.Close());
   }
 
   Close(): void {
@@ -89,6 +91,11 @@ export class PresetDropDown extends ContainerView {
 
     const openButton = new Button();
     openButton.OnPressed(() => this.Open());
+    openButton._Describe = () => ({
+      role: 'button',
+      name: 'Preset colours',
+      isExpanded: this.dropDownContainer.IsVisible(),
+    });
     openButton.FitInView(this);
   }
 
@@ -99,6 +106,8 @@ export class PresetDropDown extends ContainerView {
     grid.FitInView(panel);
 
     const screen = this.GetViewContext()?.GetContainerView() ?? screenContainer();
+    this.dropDownCancelButton.SetFocusable(false);
+    this.dropDownCancelButton._Describe = () => ({});
     this.dropDownCancelButton.FitInView(screen);
     screen.AddView(panel);
   }

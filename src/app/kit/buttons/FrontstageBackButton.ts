@@ -2,6 +2,7 @@ import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import { TextView } from '../../../pyxclientfx/text/TextView';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { LayoutScheme } from '../theme/LayoutScheme';
 import { Theme } from '../theme/Theme';
 import { _TessivaneToolButtonSetApplyStyle } from './appButtonStyle';
@@ -41,6 +42,11 @@ export class FrontstageBackButton extends Button {
   SetApplyStyleStateColor(color: PackedColor): void {
     this.GetIconView()?.SetIconColor(color);
     this.m_textView?.SetTextColor(color);
+  }
+
+  /** Without a page name the button would be named after its icon's file. */
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), name: this.m_textView ? undefined : 'Back' };
   }
 
   private _GoBack(): void {
