@@ -47,9 +47,7 @@ export class Repositories {
     channel.serve('QM.RepositoryShortcutHandler.GetLocalRepositories', async () =>
       (await this.#all()).map(({ record }) => record),
     );
-    channel.serve('QM.RepositoryShortcutHandler.GetRemoteRepositories', ({ ServerUrl }) =>
-      offeredRepositories(ServerUrl),
-    );
+    channel.serve('QM.RepositoryShortcutHandler.GetRemoteRepositories', offeredRepositories);
     channel.serve('QM.RepositoryShortcutHandler.VerifyOlvikUserAccess', (record) => this.#admitsSignedInUser(record));
     channel.serve('QM.RepositoryShortcutHandler.GetRepository', async ({ ItemId }) => (await this.find(ItemId)).record);
     channel.serve('QM.RepositoryShortcutHandler.CreateRepository', (record) => this.#connect(record.ItemId, record));
@@ -141,7 +139,7 @@ export class Repositories {
     const isAdmitted = UseOlvikUser ? this.#admitsSignedInUser(request) : this.#isValidLogin(Username, Password);
     if (!isAdmitted) throw new ServiceFailure('Access Denied', 'The server did not accept the user name or password.');
     return {
-      ...describeOffer(findOnServer(request)),
+      ...describeOffer(request),
       Label,
       Description,
       UseOlvikUser,

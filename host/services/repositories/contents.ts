@@ -20,9 +20,13 @@ export interface ServerRepository {
   entries: Entry[];
 }
 
-export const DOCUMENT_SERVER = 'documents.localhost';
+export interface DocumentServer {
+  hostName: string;
+  hasTrustedCertificate: boolean;
+  repositories: readonly ServerRepository[];
+}
 
-export const serverRepositories: readonly ServerRepository[] = [
+const companyRepositories: readonly ServerRepository[] = [
   {
     id: 'archive',
     label: 'Engineering Archive',
@@ -40,6 +44,19 @@ export const serverRepositories: readonly ServerRepository[] = [
     trustsSignedInUser: false,
     entries: [folder('Incoming', file('Contractor Revision', 'plantRevised'))],
   },
+];
+
+const siteRepository: ServerRepository = {
+  id: 'site',
+  label: 'Site Office',
+  description: 'On a server with a self-signed certificate',
+  trustsSignedInUser: true,
+  entries: [folder('As Built', file('Site Building', 'building'))],
+};
+
+export const documentServers: readonly DocumentServer[] = [
+  { hostName: 'documents.localhost', hasTrustedCertificate: true, repositories: companyRepositories },
+  { hostName: 'self-signed.localhost', hasTrustedCertificate: false, repositories: [siteRepository] },
 ];
 
 export const personalShare: Entry[] = [folder('Drafts', file('Plant Draft', 'plantRevised'))];

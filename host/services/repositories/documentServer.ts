@@ -1,35 +1,49 @@
 import type { RepositoryRecord } from '../../../src/larkspur/repositories/records';
 import { ServiceFailure } from '../ServiceFailure';
-import { DOCUMENT_SERVER, type ServerRepository, serverRepositories } from './contents';
+import { type DocumentServer, documentServers, type ServerRepository } from './contents';
 
-/** The repositories of the server at an address. The local document server is the only one that this host reaches. */
-export function offeredRepositories(serverUrl: string): RepositoryRecord[] {
-  requireServer(serverUrl);
-  return serverRepositories.map(describeOffer);
-}
+type ServerAddress = Pick<RepositoryRecord, 'ServerUrl' | 'DoValidateCertificate'>;
 
-export function findOnServer({ ServerUrl, RemoteId }: RepositoryRecord): ServerRepository {
-  requireServer(ServerUrl);
-  const repository = serverRepositories.find(({ id }) => id === RemoteId);
-  if (!repository) throw ServiceFailure.notFound('repository');
-  return repository;
-}
-
-export function describeOffer({ id, label, description }: ServerRepository): RepositoryRecord {
-  return {
+/** The repositories of the server at an address. This host reaches only its local document servers. */
+export function offeredRepositories(address: ServerAddress): RepositoryRecord[] {
+  const { hostName, repositories } = connect(address);
+  return repositories.map(({ id, label, description }) => ({
     Label: label,
     Description: description,
-    ServerUrl: `https://${DOCUMENT_SERVER}/ws`,
+    ServerUrl: `https://${hostName}/ws`,
     RemoteId: id,
     RemoteLabel: label,
     RemoteDescription: description,
-    DoValidateCertificate: true,
+    DoValidateCertificate: address.DoValidateCertificate !== false,
     IconType: 'Quiverdoc',
-  };
+  }));
 }
 
-function requireServer(url: string): void {
-  if (URL.canParse(url) && new URL(url).hostname === DOCUMENT_SERVER) return;
-  const message = `In the browser, the app reaches no servers on the network. Use the local one: ${DOCUMENT_SERVER}`;
-  throw new ServiceFailure('Could Not Connect', message);
+export function findOnServer(record: RepositoryRecord): ServerRepository {
+  return connect(record).repositories.find(({ id }) => id === record.RemoteId) ?? throwNotFound();
+}
+
+/** Returns the server's own description of the repository that a record names. */
+export function describeOffer(record: RepositoryRecord): RepositoryRecord {
+  return offeredRepositories(record).find(({ RemoteId }) => RemoteId === record.RemoteId) ?? throwNotFound();
+}
+
+/** The certificate is validated unless the request explicitly turns that off. */
+function connect({ ServerUrl, DoValidateCertificate }: ServerAddress): DocumentServer {
+  const wanted = URL.canParse(ServerUrl) ? new URL(ServerUrl).hostname : '';
+  const server = documentServers.find(({ hostName }) => hostName === wanted);
+  if (!server) {
+    const names = documentServers.map(({ hostName }) => hostName).join(' or ');
+    const message = `In the browser, the app reaches no servers on the network. Use a local one: ${names}`;
+    throw new ServiceFailure('Could Not Connect', message);
+  }
+  if (!server.hasTrustedCertificate && DoValidateCertificate !== false) {
+    const message = `The certificate of ${wanted} is not signed by a trusted authority.`;
+    throw new ServiceFailure('Certificate Error', message, { IsCertificateError: true });
+  }
+  return server;
+}
+
+function throwNotFound(): never {
+  throw ServiceFailure.notFound('repository');
 }

@@ -3,8 +3,9 @@ import { Messenger } from '../../larkspur/Messenger';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
+import type { ToolbarBase } from '../../yarrowui/bars/ToolbarBase';
 import { FrontstageBackButton } from '../kit/buttons/FrontstageBackButton';
-import { isNarrowScreen } from './pageLayout';
+import { followNarrowness } from './pageLayout';
 import { PAGE_BROWSER_ID, type PageParams } from './pageParams';
 import { failureStrings } from './strings';
 
@@ -12,6 +13,13 @@ import { failureStrings } from './strings';
 export class ModelPage extends ViewGroup {
   override OnUnload(): void {
     this.GetContainerView().RemoveAllViews();
+  }
+
+  /** Gives the toolbar its back button. A narrow screen has no room for the previous page's name beside the title. */
+  protected _AddBackButton(toolbar: ToolbarBase, lastPageName?: string): void {
+    followNarrowness(toolbar, this.GetContainerView(), (isNarrow) =>
+      toolbar.SetLeftItems([new FrontstageBackButton(isNarrow ? null : lastPageName, PAGE_BROWSER_ID)]),
+    );
   }
 
   /** Replaces this page. */
@@ -28,11 +36,6 @@ export function attachedFor<Handler extends BaseHandler>(
   const handler = new HandlerClass(Messenger.global);
   owner.Add(() => handler.Detach());
   return handler;
-}
-
-/** A narrow screen has no room for the previous page's name beside the title. */
-export function createBackButton(lastPageName?: string): FrontstageBackButton {
-  return new FrontstageBackButton(isNarrowScreen() ? null : lastPageName, PAGE_BROWSER_ID);
 }
 
 /** Tells the user that the host could not describe a model file. */

@@ -10,6 +10,7 @@ import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import type { BrowseViewGroup } from './browse/BrowseViewGroup';
 import type { FavoriteTile } from './browse/favoriteButton';
 import { BytesFromSizeString } from './browse/navigationItems';
+import type { OpenPageViewGroup } from './open/OpenPageViewGroup';
 import { FormatServerUrl } from './repositories/FormatServerUrl';
 import type { RepositoriesViewGroup } from './repositories/RepositoriesViewGroup';
 import { RepositoryConnectionDialog } from './repositories/RepositoryConnectionDialog';
@@ -38,7 +39,10 @@ function pressStar(name: string) {
   host.input.tap(host.nativeOf(tile.favButton!));
 }
 
-afterEach(() => new Downloads(host.cloud).serve());
+afterEach(() => {
+  new Downloads(host.cloud).serve();
+  host.cloud.repositories.serve();
+});
 
 describe('the browse page', () => {
   it('walks into folders, back by the breadcrumb, and clears the search on the way', async () => {
@@ -119,6 +123,19 @@ describe('the browse page', () => {
     pressStar(PLANT);
     await host.settle();
     expect([browse.m_favorites.size, alerts()]).toEqual([0, ['Error']]);
+  });
+
+  it('is reached through Browse on a narrow screen, and the pages follow a rotation', async () => {
+    const open = await load<OpenPageViewGroup>('Open');
+    const frames = () => Object.values(open.m_panes).map((pane) => host.nativeOf(pane).frame);
+    const wideFrames = frames();
+    host.resize(390, 844);
+    await host.settle();
+    expect(frames().map(({ left, width }) => left + width)).toEqual([390, 390, 390]);
+    expect(texts()).toContain('Browse');
+    host.resize(1200, 1000);
+    await host.settle();
+    expect(frames()).toEqual(wideFrames);
   });
 
   it('lists nothing for a project without a share', async () => {
@@ -216,6 +233,42 @@ describe('repository connections', () => {
     host.cloud.channel.serve('QM.RepositoryShortcutHandler.GetRemoteRepositories', () => []);
     await enterServer('other.localhost');
     expect([dialog.m_doneButton.IsEnabled(), dialog.m_remoteRepositories]).toEqual([false, []]);
+  });
+
+  it('connects to a server with an untrusted certificate only if the user agrees', async () => {
+    const checks = () => sent('QM.RepositoryShortcutHandler.GetRemoteRepositories').map(({ data }) => data);
+    const answer = (button: string) => {
+      expect(alerts()).toEqual(['Untrusted Server']);
+      host.dialogs.topmost?.press(button);
+      return host.settle();
+    };
+    await load('Repositories', { projectInfo });
+    await tap('Connect Server');
+    const dialog = await enterServer('self-signed.localhost');
+    await answer('Cancel');
+    expect([checks().length, dialog.m_remoteRepositories]).toEqual([1, []]);
+
+    await enterServer('self-signed.localhost');
+    await answer('Connect Anyway');
+    await tap('Site Office');
+    // The agreement holds for that server only.
+    await enterServer('documents.localhost');
+    await enterServer('self-signed.localhost');
+    await answer('Connect Anyway');
+    const expected = [true, true, false, true, true, false];
+    expect(checks()).toMatchObject(expected.map((DoValidateCertificate) => ({ Data: { DoValidateCertificate } })));
+    for (const text of ['Site Office', 'Done', 'Site Office']) await tap(text);
+    expect(texts()).toContain('As Built');
+  });
+
+  it('keeps the dialog on the screen when the screen shrinks', async () => {
+    const dialog = await pick('Engineering Archive');
+    host.resize(390, 400);
+    await host.settle();
+    expect(host.nativeOf(dialog).frame).toEqual({ left: 0, top: 0, width: 390, height: 400 });
+    host.resize(1200, 1000);
+    await host.settle();
+    expect(host.nativeOf(dialog).frame).toEqual({ left: 350, top: 140, width: 500, height: 503 });
   });
 
   it('opens a file from the picker, and reports one that cannot be read', async () => {

@@ -1,7 +1,8 @@
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import type { View } from '../../pyxclientfx/views/View';
+import { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
-import { GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
+import type { TitledDialog } from '../../yarrowui/dialogs/TitledDialog';
+import { DeviceIsPhone, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 
 export const PAGE_BACKGROUND = 0xeef0f3ff;
 export const WHITE = 0xffffffff;
@@ -13,20 +14,62 @@ export const BUSY_BACKING_COLOR = 0x00000080;
 export const STRIP_HEIGHT = 48;
 
 const DIALOG_TOP = 140;
-const NARROWEST_LANDSCAPE = 568;
+/** The least widths for panes side by side. Phones use smaller panes and controls. */
+const SIDE_BY_SIDE_WIDTH = { phone: 568, other: 700 };
 
 export function smallMargin(): number {
   return LayoutScheme.current.SmallMargin;
 }
 
-/** True on a phone that is held upright, where panes lie above each other instead of side by side. */
+/** True on an upright phone and in a narrow window, where panes lie above each other instead of side by side. */
 export function isNarrowScreen(): boolean {
-  return GetDeviceScreenWidth() < NARROWEST_LANDSCAPE;
+  return GetDeviceScreenWidth() < (DeviceIsPhone() ? SIDE_BY_SIDE_WIDTH.phone : SIDE_BY_SIDE_WIDTH.other);
 }
 
-/** Returns a dialog's distance from the top of a page: the usual one, or less if the dialog would not fit. */
-export function getDialogTop(page: View, dialog: View): number {
-  return Math.max(0, Math.min(DIALOG_TOP, page.GetHeight() - dialog.GetHeight()));
+/** Runs `arrange` now, and again whenever the container changes its size, until the owner is destroyed. */
+export function followSize(owner: View, container: ContainerView, arrange: () => void): void {
+  // A view has only one layout hook, and the container's belongs to its own class.
+  const probe = owner.Lifetime.Own(new View());
+  probe.Hide();
+  probe.FitInView(container);
+  probe.OnLayoutChanged = arrange;
+  probe.RequestLayoutChangedCallback();
+  arrange();
+}
+
+/** Runs `arrange` now, and again whenever a rotation or a resize changes `isNarrowScreen`. */
+export function followNarrowness(owner: View, container: ContainerView, arrange: (isNarrow: boolean) => void): void {
+  let wasNarrow: boolean | undefined;
+  followSize(owner, container, () => {
+    if (wasNarrow === isNarrowScreen()) return;
+    wasNarrow = isNarrowScreen();
+    arrange(wasNarrow);
+  });
+}
+
+/** Presents a modal dialog over a page. Where room is short, the dialog moves up and then its content shrinks. */
+export function presentOverPage(dialog: TitledDialog, page: ContainerView): void {
+  const [fullWidth, fullHeight] = [dialog.GetWidth(), dialog.GetHeight()];
+  dialog.PresentCentered(page, DIALOG_TOP, true);
+  followSize(dialog, page, () => {
+    const width = Math.min(fullWidth, page.GetWidth());
+    const height = Math.min(fullHeight, page.GetHeight());
+    dialog.SetDimensions(width, height);
+    dialog.contentView.SetDimensions(width, height - dialog.toolbar.GetHeight());
+    dialog.SetTopInset(Math.min(DIALOG_TOP, page.GetHeight() - height));
+  });
+}
+
+/** Places a pane below a view, as a band across the container or as a column down to its bottom. */
+export function placeBandOrColumn(pane: View, above: View, container: View, isBand: boolean): void {
+  pane.LeftTopCorner().Align(above.LeftBottomCorner());
+  if (isBand) {
+    pane._UnsetBottomDependency();
+    pane.AlignRightToRight(container);
+  } else {
+    pane._UnsetRightDependency();
+    pane.AlignBottomToBottom(container);
+  }
 }
 
 /** Adds a pane that reaches from a view's bottom left corner to the container's bottom right corner. */

@@ -18,6 +18,10 @@ export const openStrings = new StringTable('Tessivane', {
   LABEL_NoProjectsDesc: 'You are not a member of any project yet.',
   LABEL_ProjectsNoInternet: 'There is no internet connection. These projects are stored on this device.',
   LABEL_SelectProject: 'Select Project',
+  LABEL_NoFavoriteModels: 'No Favorites',
+  LABEL_NoFavoriteModelsDesc: 'Open Project Share and mark a model with the star to keep it here.',
+  LABEL_NoRecentModels: 'No Recent Models',
+  LABEL_NoRecentModelsDesc: 'The models that you view in this project appear here.',
   BSTAB_LABEL_Open: 'Open',
   Text_Cancel: 'Cancel',
 });
@@ -76,6 +80,10 @@ export const connectionStrings = new StringTable('Tessivane', {
   LABEL_RequiredPlaceholder: 'Required',
   Text_Description: 'Description',
   LABEL_DescriptionPlaceholder: 'Optional',
+  LABEL_UntrustedServer: 'Untrusted Server',
+  FORMAT_UntrustedServer:
+    'The certificate of %s could not be verified. Someone may be posing as this server to obtain your password or your files. Continue only if you trust the server and your network.',
+  LABEL_ConnectAnyway: 'Connect Anyway',
   LABEL_RetrievingRepositoryInfo: 'Retrieving repository information...',
   LABEL_CreatingRepositoryConnection: 'Creating the connection...',
   LABEL_UpdatingRepositoryConnection: 'Updating the connection...',

@@ -9,8 +9,8 @@ import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiPro
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { fetchFavorites, storeFavorite } from '../favorites';
-import { createBackButton, ModelPage } from '../ModelPage';
-import { addPaneBelow, isNarrowScreen, smallMargin, TRANSPARENT } from '../pageLayout';
+import { ModelPage } from '../ModelPage';
+import { addPaneBelow, followNarrowness, STRIP_HEIGHT, smallMargin, TRANSPARENT } from '../pageLayout';
 import type { BrowseParams } from '../pageParams';
 import { browseStrings } from '../strings';
 import { type FavoriteTile, toggleMark, UpdateFavoriteButtonImage, withFavoriteButton } from './favoriteButton';
@@ -20,6 +20,8 @@ import { SearchStrip } from './SearchStrip';
 const DEFAULT_TITLE = 'Browse';
 const TEST_DRIVE_SAMPLE = 'Process Plant';
 const PHONE_COLUMN_WIDTH = { upright: 150, onItsSide: 200 };
+/** Narrow tiles need the extra height for an icon above their texts. */
+const TILE_ASPECT = { narrow: 1, other: 0.75 };
 const defaults = YarrowUiProjectPicker.prototype;
 
 /** Lists the models of one source: the device, a desktop folder, the samples, or a folder of a repository. */
@@ -63,10 +65,12 @@ export class BrowseViewGroup extends ModelPage {
     this.m_deleteEnabled = params.deleteEnabled;
 
     const container = this.GetContainerView();
-    const stripHeight = SearchStrip.GetHeightFor(this.IsBrowsingKsvProject());
-    this.m_toolbar = new Toolbar(this.m_title, [createBackButton(params.lastPageName)], [], true, stripHeight);
+    this.m_toolbar = new Toolbar(this.m_title, null, [], true, STRIP_HEIGHT);
     this.m_toolbar.Attach(container);
+    this._AddBackButton(this.m_toolbar, params.lastPageName);
     this.m_panes = { bottom: this.CreateBottomPane(container), toolbarBottom: this.CreateToolbarBottomPane() };
+    this.m_panes.bottom.AlignTopToBottom(this.m_panes.toolbarBottom);
+    followNarrowness(this.m_toolbar, container, (isNarrow) => this._Arrange(isNarrow));
     this.m_repositoryBrowser?.UpdateKsvShortcutPathPane();
     this.LoadFavorites(this.IsBrowsingKsvProject() ? 'cacheItemId' : 'path');
   }
@@ -92,9 +96,12 @@ export class BrowseViewGroup extends ModelPage {
   CreateToolbarBottomPane(): SearchStrip {
     const strip = new SearchStrip(this.m_picker, this.m_repositoryBrowser);
     strip.m_searchBox.OnSearchValueChange = (value) => this.OnSearch(value);
-    strip.LeftBottomCorner().Align(this.m_toolbar.LeftBottomCorner());
+    // The strip covers the toolbar's extra height, and reaches below it when it has two rows.
+    strip.SetBackgroundColor(this.m_toolbar.GetBackgroundColor());
+    strip.AlignTopToBottom(this.m_toolbar, -STRIP_HEIGHT);
+    strip.AlignLeftToLeft(this.m_toolbar);
     strip.AlignRightToRight(this.m_toolbar);
-    this.m_toolbar.AddView(strip);
+    this.GetContainerView().AddView(strip);
     strip.m_searchBox.SetFocus();
     return strip;
   }
@@ -151,6 +158,14 @@ export class BrowseViewGroup extends ModelPage {
     this._LoadPage('KelvraIndex', { modelInfo, projectInfo: this.m_project, lastPageName: this.m_title });
   }
 
+  private _Arrange(isNarrow: boolean): void {
+    this.m_panes.toolbarBottom.Arrange(isNarrow);
+    if (!DeviceIsPhone()) return;
+    this.m_picker.SetMinColumnWidth(isNarrow ? PHONE_COLUMN_WIDTH.upright : PHONE_COLUMN_WIDTH.onItsSide);
+    this.m_picker.SetThumbnailAspect(isNarrow ? TILE_ASPECT.narrow : TILE_ASPECT.other);
+    this.m_picker.OnLayoutChanged();
+  }
+
   private _CreatePicker(): YarrowUiProjectPicker {
     const margin = smallMargin();
     const picker = new YarrowUiProjectPicker('Browse', ThumbnailTileMode.Tile, [margin, 0, margin, 0]);
@@ -160,9 +175,6 @@ export class BrowseViewGroup extends ModelPage {
     picker.m_gridView?.SetBottomPadding(margin);
     picker.SetGridBackgroundColor(TRANSPARENT);
     picker.SetListBackgroundColor(ColorScheme.Current.BackgroundColor);
-    if (DeviceIsPhone()) picker.SetMinColumnWidth(PHONE_COLUMN_WIDTH[isNarrowScreen() ? 'upright' : 'onItsSide']);
-    // Narrow tiles need the height for an icon above their texts.
-    if (isNarrowScreen()) picker.SetThumbnailAspect(1);
     picker.SetDeleteEnabled(this.m_deleteEnabled);
     if (this.m_desktopFolderPath) picker.SetSrcDir(this.m_desktopFolderPath);
     picker.SetEmptyTitle(browseStrings.Texts.LABEL_Empty);

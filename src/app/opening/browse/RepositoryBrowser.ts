@@ -17,7 +17,7 @@ import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiPro
 import { MultipleKelvrasForDocDialog } from '../../kit/dialogs/MultipleKelvrasForDocDialog';
 import { storeFavorite } from '../favorites';
 import { attachedFor } from '../ModelPage';
-import { getDialogTop } from '../pageLayout';
+import { presentOverPage } from '../pageLayout';
 import { browseStrings } from '../strings';
 import { Breadcrumb } from './Breadcrumb';
 import { DownloadModel } from './downloadModel';
@@ -232,9 +232,8 @@ export class RepositoryBrowser {
     } else if (files.length === 1) {
       this._DownloadAndOpen(files[0].Id);
     } else {
-      const container = this.m_page.GetContainerView();
       const dialog = new MultipleKelvrasForDocDialog(documentName, files, ({ Id }) => this._DownloadAndOpen(Id));
-      dialog.PresentCentered(container, getDialogTop(container, dialog), true);
+      presentOverPage(dialog, this.m_page.GetContainerView());
     }
   }
 

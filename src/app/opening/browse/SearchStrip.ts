@@ -9,7 +9,7 @@ import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import type { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
 import { YarrowUiProjectPickerSortButton } from '../../../yarrowui/modelpicker/YarrowUiProjectPickerSortButton';
 import { SortButton } from '../../../yarrowui/sorting/SortButton';
-import { addFromRight, addStrip, isNarrowScreen, STRIP_HEIGHT, smallMargin } from '../pageLayout';
+import { addFromRight, addStrip, STRIP_HEIGHT, smallMargin } from '../pageLayout';
 import { browseStrings } from '../strings';
 import type { RepositoryBrowser } from './RepositoryBrowser';
 
@@ -18,31 +18,31 @@ const SEARCH_WIDTH = { phone: 150, other: 260 };
 /** The browse page's search and sort controls; in a repository also the breadcrumb and the refresh button. */
 export class SearchStrip extends ContainerView {
   readonly m_searchBox = new YarrowUiSearchBox(LibraryColorScheme.Light);
+  private readonly m_breadcrumb?: View;
+  private readonly m_leftmostControl: View;
 
   constructor(picker: YarrowUiProjectPicker, repository: RepositoryBrowser | null) {
     super();
     const tint = ColorScheme.Current.ForegroundColor;
-    this.SetHeight(SearchStrip.GetHeightFor(!!repository));
     this.m_searchBox.SetWidth(DeviceIsPhone() ? SEARCH_WIDTH.phone : SEARCH_WIDTH.other);
     const controls: View[] = [this.m_searchBox, new YarrowUiGridListViewModeButton(picker, tint)];
     if (repository) controls.push(new SortButton(picker, tint, [], [], 0), createRefreshButton(repository));
     else controls.push(new YarrowUiProjectPickerSortButton(picker, tint));
-    const row = addStrip(this);
-    addFromRight(row, controls);
-    if (!repository) return;
-
-    const breadcrumb = repository.m_ksvShortcutPathPane;
-    if (isNarrowScreen()) {
-      breadcrumb.FitInView(addStrip(this, STRIP_HEIGHT), smallMargin(), 0, smallMargin(), 0);
-    } else {
-      breadcrumb.FitInView(row, smallMargin());
-      breadcrumb.AlignRightToLeft(controls[controls.length - 1]);
-    }
+    addFromRight(addStrip(this), controls);
+    this.m_leftmostControl = controls[controls.length - 1];
+    this.m_breadcrumb = repository?.m_ksvShortcutPathPane;
+    if (this.m_breadcrumb) this.AddView(this.m_breadcrumb);
   }
 
   /** On a narrow screen the breadcrumb has a row of its own. */
-  static GetHeightFor(hasBreadcrumb: boolean): number {
-    return hasBreadcrumb && isNarrowScreen() ? 2 * STRIP_HEIGHT : STRIP_HEIGHT;
+  Arrange(isNarrow: boolean): void {
+    const breadcrumb = this.m_breadcrumb;
+    this.SetHeight(breadcrumb && isNarrow ? 2 * STRIP_HEIGHT : STRIP_HEIGHT);
+    if (!breadcrumb) return;
+    breadcrumb.SetHeight(STRIP_HEIGHT);
+    breadcrumb.LeftBottomCorner().Align(this.LeftBottomCorner(), smallMargin());
+    if (isNarrow) breadcrumb.AlignRightToRight(this, smallMargin());
+    else breadcrumb.AlignRightToLeft(this.m_leftmostControl);
   }
 }
 

@@ -16,9 +16,9 @@ import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { SavedViewsUi } from '../../views/SavedViewsUi';
 import { storeFavorite } from '../favorites';
-import { attachedFor, createBackButton, ModelPage } from '../ModelPage';
+import { attachedFor, ModelPage } from '../ModelPage';
 import type { EmbeddedDocument, SavedViewInfo } from '../messages';
-import { addPaneBelow, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
+import { addPaneBelow, followNarrowness, placeBandOrColumn, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
 import type { IndexParams } from '../pageParams';
 import { indexStrings } from '../strings';
 import { showDocument, showSavedView } from './indexTiles';
@@ -77,17 +77,12 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   CreateInfoPane(container: ContainerView): ModelInfoPane {
     const pane = new ModelInfoPane(this.m_modelInfo, () => this.OnFavorite());
-    pane.LeftTopCorner().Align(this.m_toolbar.LeftBottomCorner());
-    if (pane.IsColumn) pane.AlignBottomToBottom(container);
-    else pane.AlignRightToRight(container);
     container.AddView(pane);
     return pane;
   }
 
   CreateSetupPane(container: ContainerView): SetupPane {
     const pane = new SetupPane(this);
-    const info = this.m_infoPane;
-    pane.LeftTopCorner().Align(info.IsColumn ? info.RightTopCorner() : info.LeftBottomCorner());
     pane.AlignRightToRight(container);
     container.AddView(pane);
     pane.m_searchBox.SetFocus();
@@ -215,9 +210,10 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   private _Build({ modelInfo, projectInfo, lastPageName }: IndexParams): void {
     const container = this.GetContainerView();
-    const leftItem = this.m_fromBackstage ? new TessivaneOpenBackstageButton() : createBackButton(lastPageName);
-    this.m_toolbar = new TessivaneToolbar(indexStrings.Texts.BSTAB_LABEL_KelvraIndex, [leftItem], [], true);
+    this.m_toolbar = new TessivaneToolbar(indexStrings.Texts.BSTAB_LABEL_KelvraIndex, null, [], true);
     this.m_toolbar.Attach(container);
+    if (this.m_fromBackstage) this.m_toolbar.SetLeftItems([new TessivaneOpenBackstageButton()]);
+    else this._AddBackButton(this.m_toolbar, lastPageName);
     if (!modelInfo) return;
     modelInfo.favorite ??= false;
     this.m_project = projectInfo;
@@ -225,8 +221,19 @@ export class KelvraIndexViewGroup extends ModelPage {
     this.m_infoPane = this.CreateInfoPane(container);
     this.m_setupPane = this.CreateSetupPane(container);
     this.m_pickerPane = this.CreatePickerPane(container);
+    followNarrowness(this.m_toolbar, container, (isNarrow) => this._Arrange(isNarrow));
     this._RequestViews();
     this._RequestDocuments();
+  }
+
+  /** The info pane is a band above the list, except on a phone that lies on its side. */
+  private _Arrange(isNarrow: boolean): void {
+    const info = this.m_infoPane;
+    const isBand = isNarrow || !DeviceIsPhone();
+    info.Arrange(isBand, isNarrow);
+    placeBandOrColumn(info, this.m_toolbar, this.GetContainerView(), isBand);
+    this.m_setupPane.LeftTopCorner().Align(isBand ? info.LeftBottomCorner() : info.RightTopCorner());
+    this.m_setupPane.Arrange(isNarrow);
   }
 
   private _RequestViews(): void {

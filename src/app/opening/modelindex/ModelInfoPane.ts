@@ -4,55 +4,63 @@ import { AbsolutePath } from '../../../pyxclientfx/images/paths/AbsolutePath';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
-import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { FileSizeString } from '../../../yarrowui/helpers/numbers';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { formatShortDate } from '../../../yarrowui/modelpicker/modelTiles';
 import { getFavoriteImage } from '../favorites';
-import { BLACK, isNarrowScreen, PAGE_BACKGROUND, smallMargin } from '../pageLayout';
+import { BLACK, PAGE_BACKGROUND, smallMargin } from '../pageLayout';
 import { favoriteStrings } from '../strings';
 
 /** The height of the band, or the width of the column. */
 const THICKNESS = 152;
 const TEXT_SIZE = 14;
 const COUNTS_OFFSET = 250;
-const FAVORITE_SIZE = { phone: { button: 36, image: 24 }, other: { button: 48, image: 32 } };
+const FAVORITE_SIZE = { column: { button: 36, image: 24 }, band: { button: 48, image: 32 } };
 
 /** A model's picture, name, date, size and counts, with its favourite button. */
 export class ModelInfoPane extends ContainerView {
-  /** True if the pane is a column beside the list (a phone on its side) instead of a band above it. */
-  readonly IsColumn = DeviceIsPhone() && !isNarrowScreen();
   readonly m_viewsField: TextView;
   readonly m_documentsField: TextView;
   private readonly m_favoriteButton = new Button();
-  private readonly m_favoriteSize = this.IsColumn ? FAVORITE_SIZE.phone : FAVORITE_SIZE.other;
+  private readonly m_thumbnail: ImageView;
+  private readonly m_dateField: TextView;
+  private readonly m_sizeField: TextView;
+  private m_favoriteSize = FAVORITE_SIZE.band;
+  private m_isFavorite: boolean;
 
   constructor(model: ModelInfo, onFavorite: () => void) {
     super();
     const star = this.m_favoriteButton;
-    star.SetDimensions(this.m_favoriteSize.button, this.m_favoriteSize.button);
     star.SetTooltip(favoriteStrings.Texts.TOOLTIP_Favorite);
     star.OnPressed(onFavorite);
     this.AddView(star);
-    this.ShowFavorite(!!model.favorite);
+    this.m_isFavorite = !!model.favorite;
 
     const name = this.CreateInfoField(model.name, true);
     name.LeftEdgeMidpoint().Align(star.RightEdgeMidpoint());
-    const thumbnail = this._AddThumbnail(model.thumbnailPath);
-    const date = this.CreateInfoField(model.creationDate ? formatShortDate(new Date(model.creationDate)) : '');
-    const size = this.CreateInfoField(FileSizeString(model.fileSize));
-    size.LeftTopCorner().Align(date.LeftBottomCorner());
+    name.AlignRightToRight(this, smallMargin());
+    this.m_thumbnail = this._AddThumbnail(model.thumbnailPath);
+    this.m_dateField = this.CreateInfoField(model.creationDate ? formatShortDate(new Date(model.creationDate)) : '');
+    this.m_sizeField = this.CreateInfoField(FileSizeString(model.fileSize));
+    this.m_sizeField.LeftTopCorner().Align(this.m_dateField.LeftBottomCorner());
     this.m_viewsField = this.CreateInfoField('');
     this.m_documentsField = this.CreateInfoField('');
     this.m_documentsField.LeftTopCorner().Align(this.m_viewsField.LeftBottomCorner());
+  }
 
-    if (this.IsColumn) this._ArrangeAsColumn(thumbnail, date);
-    else this._ArrangeAsBand(thumbnail, date);
-    if (DeviceIsPhone()) this.m_viewsField.LeftTopCorner().Align(size.LeftBottomCorner());
-    else this.m_viewsField.LeftTopCorner().Align(date.LeftTopCorner(), COUNTS_OFFSET);
+  /** A band lies above the list, a column beside it. Only a wide band has the counts beside the date. */
+  Arrange(isBand: boolean, isNarrow: boolean): void {
+    this.m_favoriteSize = isBand ? FAVORITE_SIZE.band : FAVORITE_SIZE.column;
+    this.m_favoriteButton.SetDimensions(this.m_favoriteSize.button, this.m_favoriteSize.button);
+    this.ShowFavorite(this.m_isFavorite);
+    if (isBand) this._ArrangeAsBand(this.m_thumbnail, this.m_dateField);
+    else this._ArrangeAsColumn(this.m_thumbnail, this.m_dateField);
+    if (isBand && !isNarrow) this.m_viewsField.LeftTopCorner().Align(this.m_dateField.LeftTopCorner(), COUNTS_OFFSET);
+    else this.m_viewsField.LeftTopCorner().Align(this.m_sizeField.LeftBottomCorner());
   }
 
   ShowFavorite(isFavorite: boolean): void {
+    this.m_isFavorite = isFavorite;
     this.m_favoriteButton.SetImage(getFavoriteImage(isFavorite), this.m_favoriteSize.image);
   }
 
@@ -75,6 +83,7 @@ export class ModelInfoPane extends ContainerView {
   }
 
   private _ArrangeAsColumn(thumbnail: ImageView, date: TextView): void {
+    this.UnsetHeight();
     this.Configure({ width: THICKNESS, background: ColorScheme.current.InactiveContentBackgroundColor });
     this.m_favoriteButton.LeftTopCorner().Align(this.LeftTopCorner());
     thumbnail.LeftTopCorner().Align(this.m_favoriteButton.LeftBottomCorner(), smallMargin());
@@ -83,6 +92,7 @@ export class ModelInfoPane extends ContainerView {
 
   private _ArrangeAsBand(thumbnail: ImageView, date: TextView): void {
     const margin = smallMargin();
+    this.UnsetWidth();
     this.Configure({ height: THICKNESS, background: PAGE_BACKGROUND });
     thumbnail.LeftTopCorner().Align(this.LeftTopCorner(), margin, false, margin);
     this.m_favoriteButton.LeftTopCorner().Align(thumbnail.RightTopCorner(), 0, false, -margin);

@@ -1,4 +1,5 @@
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
 import { YarrowUiGridListViewModeButton } from '../../../yarrowui/collections/YarrowUiGridListViewModeButton';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
@@ -18,6 +19,7 @@ export interface SetupOwner {
 export class SetupPane extends ContainerView {
   readonly m_searchBox = new YarrowUiSearchBox();
   readonly m_gridListModeButton = new YarrowUiGridListViewModeButton();
+  private readonly m_modePicker: View;
 
   constructor(owner: SetupOwner) {
     super();
@@ -26,18 +28,22 @@ export class SetupPane extends ContainerView {
 
     const { LABEL_Views, LABEL_Documents } = indexStrings.Texts;
     const onPicked = (index: number) => owner.OnModeSelected(index);
-    if (DeviceIsPhone()) {
-      const titles: [string, string] = [LABEL_Views, phoneIndexStrings.Texts.LABEL_Docs];
-      const modePicker = createModePicker(MODE_PICKER_WIDTH.phone, titles, onPicked);
-      addAtLeft(this, modePicker);
-      this.m_gridListModeButton.LeftEdgeMidpoint().Align(modePicker.RightEdgeMidpoint());
-      this.AddView(this.m_gridListModeButton);
-      addFromRight(this, [this.m_searchBox]);
-      this.m_searchBox.AlignLeftToRight(this.m_gridListModeButton);
+    this.m_modePicker = DeviceIsPhone()
+      ? createModePicker(MODE_PICKER_WIDTH.phone, [LABEL_Views, phoneIndexStrings.Texts.LABEL_Docs], onPicked)
+      : createModePicker(MODE_PICKER_WIDTH.other, [LABEL_Views, LABEL_Documents], onPicked);
+    addAtLeft(this, this.m_modePicker);
+    addFromRight(this, [this.m_searchBox, this.m_gridListModeButton]);
+  }
+
+  /** On phones and narrow screens the search box takes all the room that is left. */
+  Arrange(isNarrow: boolean): void {
+    const box = this.m_searchBox;
+    if (isNarrow || DeviceIsPhone()) {
+      box.UnsetWidth();
+      box.AlignLeftToRight(this.m_modePicker, this.m_gridListModeButton.GetWidth());
     } else {
-      addAtLeft(this, createModePicker(MODE_PICKER_WIDTH.other, [LABEL_Views, LABEL_Documents], onPicked));
-      this.m_searchBox.SetWidth(SEARCH_WIDTH);
-      addFromRight(this, [this.m_searchBox, this.m_gridListModeButton]);
+      box._UnsetLeftDependency();
+      box.SetWidth(SEARCH_WIDTH);
     }
   }
 }

@@ -2,27 +2,20 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBasicTextButton';
 import { YarrowUiGridListViewModeButton } from '../../../yarrowui/collections/YarrowUiGridListViewModeButton';
-import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import type { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
 import { YarrowUiProjectPickerSortButton } from '../../../yarrowui/modelpicker/YarrowUiProjectPickerSortButton';
-import { IsMobile } from '../../kit/IsMobile';
 import { createModePicker } from '../modePicker';
-import {
-  addAtLeft,
-  addFromRight,
-  addStrip,
-  isNarrowScreen,
-  PAGE_BACKGROUND,
-  STRIP_HEIGHT,
-  smallMargin,
-} from '../pageLayout';
+import { addAtLeft, addStrip, isNarrowScreen, PAGE_BACKGROUND, STRIP_HEIGHT, smallMargin } from '../pageLayout';
 import { openStrings } from '../strings';
 
 const SEARCH_WIDTH = { phone: 220, other: 260 };
 const BROWSE_WIDTH = { phone: 100, other: 120 };
 const BROWSE_HEIGHT = 32;
 const MODE_PICKER_WIDTH = 170;
+/** On a smaller screen a centred mode picker would cover the sort button. */
+const LEAST_WIDTH_FOR_CENTRING = 900;
 
 export interface HeaderOwner {
   readonly m_demoMode: boolean;
@@ -31,10 +24,17 @@ export interface HeaderOwner {
   OnBrowseRepositories(): void;
 }
 
-/** The controls above the open page's model list. A narrow screen has the search box in a row of its own. */
+/** The controls above the open page's model list. A narrow screen has them in two rows. */
 export class OpenPageHeader extends ContainerView {
   readonly m_searchBox = new YarrowUiSearchBox();
   readonly m_projectListSortButton: YarrowUiProjectPickerSortButton;
+  private readonly m_modeButton: View;
+  private readonly m_modePicker: View;
+  /** Missing in demo mode. */
+  private readonly m_browseButton?: View;
+  // On a wide screen the two rows coincide.
+  private readonly m_searchRow = addStrip(this);
+  private readonly m_modeRow = addStrip(this);
 
   constructor(owner: HeaderOwner, picker: YarrowUiProjectPicker) {
     super();
@@ -53,36 +53,48 @@ export class OpenPageHeader extends ContainerView {
     );
     modePicker.ShouldCheckForClipping = () => true;
 
-    if (isNarrowScreen() && IsMobile()) {
-      this._ArrangeInTwoRows(modePicker, modeButton);
-    } else {
-      this._ArrangeInOneRow(modePicker, modeButton);
-      if (!owner.m_demoMode) this._AddBrowseButton(owner);
-    }
+    this.m_modeButton = modeButton;
+    this.m_modePicker = modePicker;
+
+    if (!owner.m_demoMode) this.m_browseButton = this._AddBrowseButton(owner);
+    this.m_searchBox.RightEdgeMidpoint().Align(this.m_searchRow.RightEdgeMidpoint(), smallMargin());
+    this.m_projectListSortButton.RightEdgeMidpoint().Align(modeButton.LeftEdgeMidpoint());
+    for (const view of [modePicker, this.m_projectListSortButton, modeButton, this.m_searchBox]) this.AddView(view);
   }
 
-  private _ArrangeInOneRow(modePicker: View, modeButton: View): void {
-    this.SetHeight(STRIP_HEIGHT);
+  Arrange(): void {
+    const isNarrow = isNarrowScreen();
+    this.SetHeight(isNarrow ? 2 * STRIP_HEIGHT : STRIP_HEIGHT);
+    this.m_modeRow.SetTopInset(isNarrow ? STRIP_HEIGHT : 0);
+    this.m_modePicker._UnsetLeftDependency();
+    this.m_modePicker._UnsetRightDependency();
+    this.m_modePicker.UnsetLeftOffset();
+    if (isNarrow) this._ArrangeInTwoRows();
+    else this._ArrangeInOneRow();
+  }
+
+  private _ArrangeInOneRow(): void {
+    this.m_searchBox._UnsetLeftDependency();
     this.m_searchBox.SetWidth(DeviceIsPhone() ? SEARCH_WIDTH.phone : SEARCH_WIDTH.other);
-    addFromRight(this, [this.m_searchBox, modeButton, this.m_projectListSortButton]);
-    if (DeviceIsPhone()) modePicker.RightEdgeMidpoint().Align(this.m_projectListSortButton.LeftEdgeMidpoint());
-    else modePicker.Midpoint().Align(this.Midpoint());
-    this.AddView(modePicker);
+    this.m_modeButton.RightEdgeMidpoint().Align(this.m_searchBox.LeftEdgeMidpoint());
+    const isCentred = !DeviceIsPhone() && GetDeviceScreenWidth() >= LEAST_WIDTH_FOR_CENTRING;
+    if (isCentred) this.m_modePicker.Midpoint().Align(this.Midpoint());
+    else this.m_modePicker.RightEdgeMidpoint().Align(this.m_projectListSortButton.LeftEdgeMidpoint());
   }
 
-  private _ArrangeInTwoRows(modePicker: View, modeButton: View): void {
-    this.SetHeight(2 * STRIP_HEIGHT);
-    const upper = addStrip(this);
-    this.m_searchBox.FitInView(upper, smallMargin(), 0, smallMargin(), 0);
-    const lower = addStrip(this, STRIP_HEIGHT);
-    addAtLeft(lower, modePicker);
-    addFromRight(lower, [modeButton, this.m_projectListSortButton]);
+  private _ArrangeInTwoRows(): void {
+    this.m_searchBox.UnsetWidth();
+    if (this.m_browseButton) this.m_searchBox.AlignLeftToRight(this.m_browseButton, smallMargin());
+    else this.m_searchBox.AlignLeftToLeft(this, smallMargin());
+    this.m_modeButton.RightEdgeMidpoint().Align(this.m_modeRow.RightEdgeMidpoint(), smallMargin());
+    this.m_modePicker.LeftEdgeMidpoint().Align(this.m_modeRow.LeftEdgeMidpoint(), smallMargin());
   }
 
-  private _AddBrowseButton(owner: HeaderOwner): void {
+  private _AddBrowseButton(owner: HeaderOwner): View {
     const label = openStrings.Texts.LABEL_Browse;
     const button = new TessivaneBasicTextButton(() => owner.OnBrowseRepositories(), null, label);
     button.SetDimensions(DeviceIsPhone() ? BROWSE_WIDTH.phone : BROWSE_WIDTH.other, BROWSE_HEIGHT);
-    addAtLeft(this, button);
+    addAtLeft(this.m_searchRow, button);
+    return button;
   }
 }

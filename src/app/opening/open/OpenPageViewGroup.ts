@@ -7,7 +7,6 @@ import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import type { View } from '../../../pyxclientfx/views/View';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { SetReadyForOpenIn } from '../../../yarrowui/core/openIn';
@@ -23,7 +22,15 @@ import { SelectionSetManager } from '../../selection/SelectionSetManager';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { fetchFavorites } from '../favorites';
 import { alertUnreadableModel, attachedFor, ModelPage } from '../ModelPage';
-import { isNarrowScreen, PAGE_BACKGROUND, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
+import {
+  addPaneBelow,
+  followNarrowness,
+  followSize,
+  placeBandOrColumn,
+  smallMargin,
+  TRANSPARENT,
+  WHITE,
+} from '../pageLayout';
 import type { BrowseParams, CommonParams } from '../pageParams';
 import { openStrings } from '../strings';
 import { chooseProject } from './chooseProject';
@@ -136,8 +143,10 @@ export class OpenPageViewGroup extends ModelPage {
     this.m_toolbar.Attach(container);
     this.m_picker = this._CreatePicker();
     const header = this.CreateHeaderPane(container);
-    const left = this.CreateLeftPane(container, header);
-    this.m_panes = { header, left, right: this.CreateRightPane(container, left) };
+    const body = addPaneBelow(container, header);
+    this.m_panes = { header, left: this.CreateLeftPane(body), right: this.CreateRightPane(body) };
+    followSize(header, container, () => header.Arrange());
+    followNarrowness(body, container, (isNarrow) => this._Arrange(body, isNarrow));
     this.FinishHeaderPane();
     this.RefreshLeftPane();
     fetchFavorites(this.m_picker.Lifetime, this.m_project, 'path').Then((favorites) => {
@@ -154,22 +163,18 @@ export class OpenPageViewGroup extends ModelPage {
     return header;
   }
 
-  CreateLeftPane(container: ContainerView, header: View): PlacesPane {
+  CreateLeftPane(container: ContainerView): PlacesPane {
     const pane = new PlacesPane(this);
-    pane.LeftTopCorner().Align(header.LeftBottomCorner());
-    if (pane.IsStacked) pane.AlignRightToRight(container);
-    else pane.AlignBottomToBottom(container);
     container.AddView(pane);
     return pane;
   }
 
-  CreateRightPane(container: ContainerView, left: PlacesPane): ContainerView {
+  CreateRightPane(container: ContainerView): ContainerView {
     const pane = new ContainerView();
-    pane.SetBackgroundColor(PAGE_BACKGROUND);
-    pane.LeftTopCorner().Align(left.IsStacked ? left.LeftBottomCorner() : left.RightTopCorner());
-    pane.RightBottomCorner().Align(container.RightBottomCorner());
-    this.m_picker.FitInView(pane, left.IsStacked ? smallMargin() : 0, 0, smallMargin(), 0);
     container.AddView(pane);
+    pane.RightBottomCorner().Align(container.RightBottomCorner());
+    // The picker has its own right margin. With a second one here, it would cut off its last column of tiles.
+    this.m_picker.FitInView(pane);
     return pane;
   }
 
@@ -190,6 +195,7 @@ export class OpenPageViewGroup extends ModelPage {
   FetchModels(): void {
     const picker = this.m_picker;
     const fetchNumber = ++this.m_fetchCount;
+    this._SetEmptyTexts();
     picker.PresentLoadingView();
     picker.Lifetime.Send('Tessivane.Query.GetModels', { projectInfo: this.m_project, mode: this.m_selectedMode }).Then(
       (reply) => {
@@ -301,16 +307,33 @@ export class OpenPageViewGroup extends ModelPage {
     return { projectInfo: this.m_project, lastPageName: openStrings.Texts.BSTAB_LABEL_Open };
   }
 
+  /** A narrow screen has the places above the model list, and no room for the page's name beside the title. */
+  private _Arrange(body: ContainerView, isNarrow: boolean): void {
+    const { header, left, right } = this.m_panes;
+    const pageName = isNarrow ? [] : [openStrings.Texts.BSTAB_LABEL_Open];
+    this.m_toolbar.SetLeftItems([new TessivaneOpenBackstageButton(), ...pageName]);
+    left.Arrange(isNarrow);
+    placeBandOrColumn(left, header, body, isNarrow);
+    if (isNarrow) right.LeftTopCorner().Align(left.LeftBottomCorner(), smallMargin());
+    else right.LeftTopCorner().Align(left.RightTopCorner());
+  }
+
+  private _SetEmptyTexts(): void {
+    const texts = openStrings.Texts;
+    const isFavorites = this.m_selectedMode === FAVORITES_MODE;
+    this.m_picker.SetEmptyTitle(isFavorites ? texts.LABEL_NoFavoriteModels : texts.LABEL_NoRecentModels);
+    this.m_picker.SetEmptyDescription(isFavorites ? texts.LABEL_NoFavoriteModelsDesc : texts.LABEL_NoRecentModelsDesc);
+  }
+
   private _CreateToolbar(): TessivaneToolbar {
-    const { BSTAB_LABEL_Open, LABEL_ChangeProject } = openStrings.Texts;
+    const { LABEL_ChangeProject } = openStrings.Texts;
     const rightItems = [];
     if (!this.m_demoMode) {
       const button = new TessivaneTextToolButton(() => this.OnChangeProject(), LABEL_ChangeProject);
       if (uiContext().IsAndroidPlatform()) button.SetWidth(CHANGE_PROJECT_WIDTH);
       rightItems.push(button);
     }
-    const leftItems = [new TessivaneOpenBackstageButton(), isNarrowScreen() ? '' : BSTAB_LABEL_Open];
-    return new TessivaneToolbar(this.m_project.Name, leftItems, rightItems, true);
+    return new TessivaneToolbar(this.m_project.Name, null, rightItems, true);
   }
 
   private _CreatePicker(): YarrowUiProjectPicker {

@@ -7,7 +7,7 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { HorizontalLineView } from '../../../yarrowui/helpers/views';
 import { IsMobile } from '../../kit/IsMobile';
-import { isNarrowScreen, PAGE_BACKGROUND, smallMargin } from '../pageLayout';
+import { PAGE_BACKGROUND, smallMargin } from '../pageLayout';
 import { openStrings } from '../strings';
 import { type FolderShortcut, parseFolderShortcut } from './folderShortcuts';
 import { LeftButton, ROW_HEIGHT } from './LeftButton';
@@ -16,7 +16,7 @@ const WIDTH = { phone: 200, other: 340 };
 const WIDE_RIGHT_INSET = 48;
 const RULE_COLOR = 0x808080ff;
 /** Above the model list, the pane shows this many folders without scrolling. */
-const MOST_FOLDERS_WHEN_STACKED = 1.5;
+const MOST_FOLDERS_IN_BAND = 1.5;
 
 export interface PlacesOwner {
   readonly m_demoMode: boolean;
@@ -27,20 +27,21 @@ export interface PlacesOwner {
 
 /** The places to browse from the open page: the project share, the device and the recent folders. */
 export class PlacesPane extends ContainerView {
-  /** True if the pane lies above the model list instead of beside it. */
-  readonly IsStacked = isNarrowScreen();
   readonly m_projectButton: LeftButton;
   /** Missing in demo mode. */
   readonly m_folderShortcutsView?: VerticalScrollView;
   private readonly m_folderQuery = new LatestRequest(this.Lifetime);
+  private readonly m_topRule = HorizontalLineView(RULE_COLOR);
   private m_heightWithoutFolders = 0;
+  private m_folderCount = 0;
+  private m_isBand = false;
 
   constructor(private readonly m_owner: PlacesOwner) {
     super();
     this.SetBackgroundColor(PAGE_BACKGROUND);
     const { LABEL_ProjectShare: share, LABEL_OnDevice } = openStrings.Texts;
     this.m_projectButton = new LeftButton('org_vw_48.png', share, share, () => m_owner.OnBrowseProjectShare());
-    const rows: View[] = [HorizontalLineView(RULE_COLOR), this.m_projectButton];
+    const rows: View[] = [this.m_topRule, this.m_projectButton];
     if (IsMobile() && !m_owner.m_demoMode)
       rows.push(new LeftButton('device_mobile_48.png', LABEL_OnDevice, null, () => m_owner.OnDevice()));
     rows.push(HorizontalLineView(RULE_COLOR));
@@ -48,12 +49,25 @@ export class PlacesPane extends ContainerView {
 
     if (!m_owner.m_demoMode) {
       this.m_folderShortcutsView = this.CreateFolderShortcutsView();
-      this.m_folderShortcutsView.AlignBottomToBottom(this, this.IsStacked ? 0 : smallMargin());
+      this.m_folderShortcutsView.AlignBottomToBottom(this, smallMargin());
       rows.push(this.m_folderShortcutsView);
     }
-    stackRows(this, rows, smallMargin(), DeviceIsPhone() ? smallMargin() : WIDE_RIGHT_INSET);
-    if (this.IsStacked) this.SetHeight(this.m_heightWithoutFolders);
-    else this.SetWidth(DeviceIsPhone() ? WIDTH.phone : WIDTH.other);
+    stackRows(this, rows);
+    this.m_topRule.SetLeftInset(smallMargin());
+  }
+
+  /** A band lies above the model list, a column beside it. */
+  Arrange(isBand: boolean): void {
+    this.m_isBand = isBand;
+    this.m_topRule.SetRightInset(isBand || DeviceIsPhone() ? smallMargin() : WIDE_RIGHT_INSET);
+    if (isBand) {
+      const shownCount = Math.min(this.m_folderCount, MOST_FOLDERS_IN_BAND);
+      this.UnsetWidth();
+      this.SetHeight(this.m_heightWithoutFolders + shownCount * (ROW_HEIGHT + smallMargin()));
+    } else {
+      this.UnsetHeight();
+      this.SetWidth(DeviceIsPhone() ? WIDTH.phone : WIDTH.other);
+    }
   }
 
   CreateFolderShortcutsView(): VerticalScrollView {
@@ -81,19 +95,20 @@ export class PlacesPane extends ContainerView {
             this.m_owner.OnFolderShortcut(name, desktopFolderPath, shortcutPath),
           ),
       );
-    stackRows(list, rows, 0, 0);
-    if (!this.IsStacked) return;
-    const shownCount = Math.min(rows.length, MOST_FOLDERS_WHEN_STACKED);
-    this.SetHeight(this.m_heightWithoutFolders + shownCount * (ROW_HEIGHT + smallMargin()));
+    stackRows(list, rows);
+    this.m_folderCount = rows.length;
+    this.Arrange(this.m_isBand);
   }
 }
 
-function stackRows(parent: ContainerView, rows: View[], leftInset: number, rightInset: number): void {
+/** The first row spans the parent; every other row is as wide as the one above it. */
+function stackRows(parent: ContainerView, rows: View[]): void {
   for (const [index, row] of rows.entries()) {
-    row.AlignLeftToLeft(parent, leftInset);
-    row.AlignRightToRight(parent, rightInset);
-    if (index === 0) row.AlignTopToTop(parent);
-    else row.AlignTopToBottom(rows[index - 1], smallMargin());
+    const above: View | undefined = rows[index - 1];
+    row.AlignLeftToLeft(above ?? parent);
+    row.AlignRightToRight(above ?? parent);
+    if (above) row.AlignTopToBottom(above, smallMargin());
+    else row.AlignTopToTop(parent);
     parent.AddView(row);
   }
 }

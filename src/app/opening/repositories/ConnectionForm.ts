@@ -21,6 +21,8 @@ import {
 const CROSS = { iconSize: 10, border: { width: 1, color: 0x64646464 } };
 /** What the identity user's field leaves free at its right for the cross. */
 const CROSS_ROOM = 34;
+/** Sets the name apart from the identity user's field in edit mode. */
+const NAME_INSET = 20;
 const FIRST_SCROLL_OFFSET = 20;
 
 const texts = connectionStrings.Texts;
@@ -73,6 +75,7 @@ export class ConnectionForm extends VerticalScrollView {
     const isEditing = this.m_owner.m_editMode;
     (usesIdentity ? ShowView : HideView)(this.m_usernameOLVIKView);
     (usesIdentity && !isEditing ? ShowView : HideView)(this.m_removeOLVIKButton);
+    this.m_nameLabel.SetTopInset(usesIdentity && isEditing ? NAME_INSET : 0);
     for (const row of [this.m_usernameInput, this.m_passwordLabel, this.m_passwordInput])
       (usesIdentity ? HideView : ShowView)(row);
   }

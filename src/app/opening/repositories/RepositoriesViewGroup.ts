@@ -18,8 +18,8 @@ import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
-import { alertUnreadableModel, attachedFor, createBackButton, ModelPage } from '../ModelPage';
-import { addPaneBelow, BUSY_BACKING_COLOR, getDialogTop, smallMargin, WHITE } from '../pageLayout';
+import { alertUnreadableModel, attachedFor, ModelPage } from '../ModelPage';
+import { addPaneBelow, BUSY_BACKING_COLOR, presentOverPage, smallMargin, WHITE } from '../pageLayout';
 import type { CommonParams } from '../pageParams';
 import { repositoriesStrings } from '../strings';
 import { RepositoryConnectionDialog } from './RepositoryConnectionDialog';
@@ -29,6 +29,7 @@ import {
   DEVICE_ID,
   getLocalEntries,
   IsWeftlineRepositoryItem,
+  RepositoryIconTypeToFileNameMap,
   type RepositoryListItem,
 } from './repositoryEntries';
 
@@ -40,6 +41,7 @@ const texts = repositoriesStrings.Texts;
 export class RepositoriesViewGroup extends ModelPage {
   static lastParams: CommonParams = {};
   static readonly l10n = texts;
+  static readonly RepositoryIconTypeToFileNameMap = RepositoryIconTypeToFileNameMap;
 
   readonly m_repositoryShortcutHandler = attachedFor(this.Lifetime, RepositoryShortcutHandler);
   m_projectInfo?: ProjectRecord;
@@ -83,9 +85,9 @@ export class RepositoriesViewGroup extends ModelPage {
     const rightItems = canConnect
       ? [new TessivaneTextToolButton(() => this.OnConnectServer(), texts.LABEL_ConnectServer)]
       : [];
-    const leftItems = [createBackButton(lastPageName)];
-    this.m_toolbar = new TessivaneToolbar(texts.BSTAB_LABEL_Repositories, leftItems, rightItems, true);
+    this.m_toolbar = new TessivaneToolbar(texts.BSTAB_LABEL_Repositories, null, rightItems, true);
     this.m_toolbar.Attach(container);
+    this._AddBackButton(this.m_toolbar, lastPageName);
   }
 
   CreateBottomPane(container: ContainerView): ContainerView {
@@ -190,7 +192,7 @@ export class RepositoriesViewGroup extends ModelPage {
   }
 
   OnEditItem({ Id: id, Label: oldName }: RepositoryListItem): void {
-    LOGI(`RepositoriesViewGroup.OnEditItem: about to edit repository with ID=${id}, name=${oldName}`);
+    LOGI(`RepositoriesViewGroup.OnEditItem: about to edit repository with ID=${id}`);
     this.m_repositoryShortcutHandler.GetRepository(id, (repository) =>
       this._PresentDialog(repository, () => this._OnEdited(id, oldName)),
     );
@@ -214,9 +216,7 @@ export class RepositoriesViewGroup extends ModelPage {
   }
 
   private _PresentDialog(repository: RepositoryRecord | null, onDone: () => void): void {
-    const container = this.GetContainerView();
-    const dialog = new RepositoryConnectionDialog(this, repository, onDone);
-    dialog.PresentCentered(container, getDialogTop(container, dialog), true);
+    presentOverPage(new RepositoryConnectionDialog(this, repository, onDone), this.GetContainerView());
   }
 
   private _OnEdited(id: string, oldName: string): void {
@@ -224,9 +224,7 @@ export class RepositoriesViewGroup extends ModelPage {
     this.Refresh();
     this.m_repositoryShortcutHandler.GetRepository(id, ({ Label: newRepositoryName }) => {
       if (newRepositoryName === oldName) return;
-      LOGI(
-        `RepositoriesViewGroup.OnEditItem: repository name changed to ${newRepositoryName} - updating folder shortcuts`,
-      );
+      LOGI('RepositoriesViewGroup.OnEditItem: repository name changed - updating folder shortcuts');
       sendWithoutReply('Tessivane.Message.UpdateRecentFolders', { ...this._IdentifyFolders(id), newRepositoryName });
     });
   }

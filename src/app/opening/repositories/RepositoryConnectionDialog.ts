@@ -6,13 +6,12 @@ import type { ProjectRecord } from '../../../larkspur/projects/records';
 import type { RepositoryShortcutHandler } from '../../../larkspur/repositories/RepositoryShortcutHandler';
 import type { RepositoryRecord } from '../../../larkspur/repositories/records';
 import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
-import { screenContainer } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
 import { TessivaneToolbarDialog } from '../../kit/dialogs/TessivaneToolbarDialog';
-import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { connectionStrings } from '../strings';
 import { ConnectionForm } from './ConnectionForm';
+import { confirmUntrustedServer } from './confirmUntrustedServer';
 import { FormatServerUrl } from './FormatServerUrl';
 import { DisableInputView } from './formFields';
 import { RepositoryItemView } from './RepositoryItemView';
@@ -65,10 +64,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
       this.m_contentView = new ConnectionForm(this, this.m_repositoryPicker);
       this.SetCredentials();
     }
-    // On a small screen the form scrolls.
-    const screen = screenContainer();
-    const height = Math.min(FORM.height, screen.GetHeight() - LayoutScheme.toolbarSize);
-    this.m_contentView.SetDimensions(Math.min(FORM.width, screen.GetWidth()), height);
+    this.m_contentView.SetDimensions(FORM.width, FORM.height);
     const title = repository ? texts.LABEL_EditRepositoryConnection : texts.LABEL_ConnectToRepository;
     this._SetUp(title, this.m_contentView, [this.m_cancelButton], [this.m_doneButton]);
   }
@@ -115,7 +111,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     const isNew = url !== this.m_serverUrl && url !== this.m_askedUrl;
     // Credentials that are typed for this server must not be stored for a repository of the previous one.
     if (url !== this.m_serverUrl) this.ClearRepositoryList();
-    if (url && isNew) this._AskServer(url);
+    if (url && isNew) this._AskServer(url, true);
     DismissKeyboard();
   }
 
@@ -149,6 +145,10 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this.Dismiss();
   }
 
+  override OnEscape(): void {
+    this.OnCancel();
+  }
+
   OnSubmit(): void {
     const repository = this.m_repository;
     if (!repository || this.m_isSaving || !this._IsComplete()) return;
@@ -174,7 +174,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     return text && FormatServerUrl(text);
   }
 
-  private _AskServer(url: string): void {
+  private _AskServer(url: string, validatesCertificate: boolean): void {
     /** Returns false if the user has left the address or the dialog meanwhile. */
     const finish = () => {
       if (url !== this.m_askedUrl) return false;
@@ -186,13 +186,23 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this.m_parentPage.SetLoading(true, texts.LABEL_RetrievingRepositoryInfo);
     this.m_parentPage.m_repositoryShortcutHandler.GetRemoteRepositories(
       url,
-      true,
+      validatesCertificate,
       (repositories) => {
         if (!finish() || !repositories?.length) return;
+        // Later requests follow the user's choice, whatever the server has put into its records.
+        for (const repository of repositories) repository.DoValidateCertificate = validatesCertificate;
         this._SetOptions(url, repositories);
         this.m_repositoryPicker?.OpenOptions();
       },
-      (error) => finish() && Messenger.global.DefaultErrorHandler(error),
+      (error) => {
+        if (!finish()) return;
+        if (!error.IsCertificateError || !validatesCertificate) Messenger.global.DefaultErrorHandler(error);
+        else
+          confirmUntrustedServer(
+            url,
+            this.Lifetime.Bind(() => this._AskServer(url, false)),
+          );
+      },
     );
   }
 
