@@ -17,8 +17,6 @@ export interface ServiceError {
   /** The default error handler shows no dialog for a cancelled request. */
   WasCanceled?: boolean;
   NotFound?: boolean;
-  /** The server's certificate failed validation. */
-  IsCertificateError?: boolean;
   /** Token sign-in only: somebody else signed in last, and `Message` asks whether to continue. */
   AnotherUser?: boolean;
   /** Repository servers only: the server's certificate failed validation. */

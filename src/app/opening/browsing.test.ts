@@ -245,6 +245,8 @@ describe('repository connections', () => {
     await load('Repositories', { projectInfo });
     await tap('Connect Server');
     const dialog = await enterServer('self-signed.localhost');
+    // The warning takes the focus from the address.
+    await enterServer('self-signed.localhost');
     await answer('Cancel');
     expect([checks().length, dialog.m_remoteRepositories]).toEqual([1, []]);
 

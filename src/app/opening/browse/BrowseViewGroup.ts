@@ -70,6 +70,8 @@ export class BrowseViewGroup extends ModelPage {
     this._AddBackButton(this.m_toolbar, params.lastPageName);
     this.m_panes = { bottom: this.CreateBottomPane(container), toolbarBottom: this.CreateToolbarBottomPane() };
     this.m_panes.bottom.AlignTopToBottom(this.m_panes.toolbarBottom);
+    // Keyboard and screen reader users then reach the strip before the list.
+    this.m_panes.bottom.BringToFront();
     followNarrowness(this.m_toolbar, container, (isNarrow) => this._Arrange(isNarrow));
     this.m_repositoryBrowser?.UpdateKsvShortcutPathPane();
     this.LoadFavorites(this.IsBrowsingKsvProject() ? 'cacheItemId' : 'path');

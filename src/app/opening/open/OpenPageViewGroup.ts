@@ -18,6 +18,7 @@ import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiPro
 import { TessivaneOpenBackstageButton } from '../../kit/aliases';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { SelectionSetManager } from '../../selection/SelectionSetManager';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { fetchFavorites } from '../favorites';
@@ -42,6 +43,8 @@ const FAVORITES_MODE = 0;
 const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
 /** The Android host does not measure this button. */
 const CHANGE_PROJECT_WIDTH = 120;
+/** Project names are long; in the usual size a narrow screen would show only their first word. */
+const NARROW_TITLE_SIZE = 17;
 
 /** The home screen: the active project's favourite and recent models, and the places to browse for more. */
 export class OpenPageViewGroup extends ModelPage {
@@ -312,6 +315,7 @@ export class OpenPageViewGroup extends ModelPage {
     const { header, left, right } = this.m_panes;
     const pageName = isNarrow ? [] : [openStrings.Texts.BSTAB_LABEL_Open];
     this.m_toolbar.SetLeftItems([new TessivaneOpenBackstageButton(), ...pageName]);
+    this.m_toolbar.titleLabel.SetTextSize(isNarrow ? NARROW_TITLE_SIZE : LayoutScheme.titleFontSize);
     left.Arrange(isNarrow);
     placeBandOrColumn(left, header, body, isNarrow);
     if (isNarrow) right.LeftTopCorner().Align(left.LeftBottomCorner(), smallMargin());

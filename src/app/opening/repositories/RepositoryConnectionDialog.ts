@@ -43,7 +43,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   readonly m_contentView: ConnectionForm;
   /** Missing in edit mode. */
   readonly m_repositoryPicker?: DropDownControl;
-  /** The address whose query is under way. */
+  /** The address whose query, or whose certificate warning, is still open. */
   private m_askedUrl = '';
   private m_isSaving = false;
   private m_isClosing = false;
@@ -196,14 +196,20 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
       },
       (error) => {
         if (!finish()) return;
-        if (!error.IsCertificateError || !validatesCertificate) Messenger.global.DefaultErrorHandler(error);
-        else
-          confirmUntrustedServer(
-            url,
-            this.Lifetime.Bind(() => this._AskServer(url, false)),
-          );
+        if (error.IsCertificateError && validatesCertificate) this._OfferToSkipCheck(url);
+        else Messenger.global.DefaultErrorHandler(error);
       },
     );
+  }
+
+  private _OfferToSkipCheck(url: string): void {
+    // The warning takes the focus from the address, which must not start a second query.
+    this.m_askedUrl = url;
+    const onAnswer = (isAgreed: boolean) => {
+      this.m_askedUrl = '';
+      if (isAgreed) this._AskServer(url, false);
+    };
+    confirmUntrustedServer(url, this.Lifetime.Bind(onAnswer));
   }
 
   private _SetOptions(serverUrl: string, repositories: RepositoryRecord[]): void {

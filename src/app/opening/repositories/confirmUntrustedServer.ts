@@ -1,11 +1,11 @@
 import { sprintf } from 'sprintf-js';
-import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { type AnswerHandler, Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { connectionStrings } from '../strings';
 
 const CONNECT = 'CONNECT';
 
-/** Warns that a server's certificate is not valid. Calls back only if the user chooses to connect without the check. */
-export function confirmUntrustedServer(serverUrl: string, onAgreed: () => void): void {
+/** Warns that a server's certificate is not valid. The answer is true if the user wants to connect without the check. */
+export function confirmUntrustedServer(serverUrl: string, onAnswer: AnswerHandler): void {
   const texts = connectionStrings.Texts;
   const options = {
     title: texts.LABEL_UntrustedServer,
@@ -16,5 +16,5 @@ export function confirmUntrustedServer(serverUrl: string, onAgreed: () => void):
       { key: 'CANCEL', text: texts.Text_Cancel, isCancel: true },
     ],
   };
-  Dialog.CustomDialog(JSON.stringify(options), (key) => key === CONNECT && onAgreed());
+  Dialog.CustomDialog(JSON.stringify(options), (key) => onAnswer(key === CONNECT));
 }
