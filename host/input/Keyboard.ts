@@ -4,6 +4,7 @@ import type { NativeView } from '../views/NativeView';
 import type { ViewHost } from '../views/ViewHost';
 import { FocusKeeper } from './FocusKeeper';
 import { bringIntoSight, findNextFocus } from './focusSearch';
+import { revealNextItem } from './listFocus';
 
 /** What the scripts are told of a key, first as a preview and then, if nobody took it, for good. */
 const KEY_EVENTS = { down: { preview: 1, event: 3 }, up: { preview: 2, event: 4 } };
@@ -114,7 +115,10 @@ export class Keyboard {
     if (kind === 'down' && this.focused?.keyPressed(key)) return true;
     if (tell(event, NO_VIEW)) return true;
     if (kind === 'up') return false;
-    return key === 'Escape' ? !options.isRepeat && this.closeTopmost() : this.#moveFocusBy(key, options);
+    if (key === 'Escape') return !options.isRepeat && this.closeTopmost();
+    if (!this.focused || !revealNextItem(this.focused, key)) return this.#moveFocusBy(key, options);
+    this.focused.later(() => this.#moveFocusBy(key, options));
+    return true;
   }
 
   #moveFocusBy(key: string, { shift }: KeyOptions): boolean {

@@ -1,5 +1,6 @@
 import type { NativeView } from '../views/NativeView';
 import { ScrollingView } from '../views/scroll';
+import { childrenInTabOrder } from './listFocus';
 
 interface Step {
   x: number;
@@ -67,7 +68,7 @@ export function findFocusable(root: NativeView): NativeView[] {
   const visit = (view: NativeView) => {
     if (!view.isVisible || liesOutsideWindow(view, root)) return;
     if (view.takesPointers && view.frame.width >= width && view.frame.height >= height) found.length = 0;
-    view.children.forEach(visit);
+    childrenInTabOrder(view).forEach(visit);
     if (view.isFocusable && !found.at(-1)?.isWithin(view)) found.push(view);
   };
   visit(root);

@@ -119,3 +119,20 @@ it('expands static nodes, by keyboard too, and collapses all their descendants',
   tree.CollapseAllNodes();
   expect(visibleTexts(host)).toEqual(['A', 'B']);
 });
+
+it('reaches rows beyond the visible ones by the arrow keys, and visits reused rows in order by Tab', () => {
+  const { tree } = create();
+  tree.SetTreeData(Array.from({ length: 100 }, (_, index) => ({ displayLabel: `Node ${index}` })));
+  tree.Refresh();
+  host.run();
+  tapText(host, 'Node 0');
+  const selectAfter = (key: string, times: number) => {
+    for (let count = 0; count < times; count++) {
+      host.keyboard.press(key);
+      host.run();
+    }
+    host.keyboard.press('Enter');
+    return tree.m_selectedNodesIds[0];
+  };
+  expect([selectAfter('Down', 60), selectAfter('Up', 45), selectAfter('Tab', 12)]).toEqual([60, 15, 27]);
+});
