@@ -4,7 +4,7 @@ import { ConfigurableUiControlType } from './enums';
 import type { IConfigurable, IConfigurableCreateInfo } from './IConfigurable';
 
 export interface ContentControlOptions {
-  /** The control's place among the content controls of its stage. */
+  /** The control's index among the content controls of its stage. */
   defaultLayoutIndex: number;
 }
 
@@ -21,7 +21,7 @@ export abstract class ConfigurableUiContentControl extends ConfigurableUiControl
     return this.m_defaultLayoutIndex;
   }
 
-  /** Content holds a state of its own, so it only carries on as the very same control of the configuration. */
+  /** Content has its own state, so it can only adopt the same control of the configuration. */
   override _CanAdopt(other: IConfigurable): boolean {
     return super._CanAdopt(other) && this._HasSameId(other as ConfigurableUiControl);
   }

@@ -28,7 +28,7 @@ export class ConfigurableUiControl extends IStageConfigurable {
     throw new Error('Abstract.');
   }
 
-  /** A stage counts as opened once this promise of each of its controls is fulfilled. */
+  /** A stage counts as opened once this promise has resolved for all of its controls. */
   Ready(): Promise<unknown> {
     return Promise.Resolve();
   }

@@ -5,7 +5,7 @@ import { ConfigurableUiContentControl } from './ConfigurableUiContentControl';
 
 const BORDER_WIDTH = 2;
 
-/** Content that a press makes the active one, and that shows by its border whether it is. */
+/** Content that becomes active when pressed, and whose border shows whether it is active. */
 export class ConfigurableUiCustomContentControl extends ConfigurableUiContentControl {
   override _OnPointerDown(...event: PointerArguments): void {
     const stage = this.CurrentStage;

@@ -14,7 +14,7 @@ const EDGES = new Map([
   ['bottom', ExternalPanelEdge.Bottom],
 ]);
 
-/** A panel at one edge of the screen, outside the zones. It opens and closes on the host's word alone. */
+/** A panel at one edge of the screen, outside the zones. Only the host's notifications open and close it. */
 export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
   m_edge: ExternalPanelEdge | undefined;
 
@@ -36,9 +36,9 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
     VaAssert(this.m_edge !== undefined, 'An external panel needs a position');
   }
 
-  /** Called when the host has the panel closed. */
+  /** Called when the host closes the panel. */
   _Close(): void {}
-  /** Called when the host has the panel opened. */
+  /** Called when the host opens the panel. */
   _Open(): void {}
 
   override GetType(): ConfigurableUiControlType {
@@ -56,6 +56,6 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
     this.Request('close');
   }
 
-  /** Called once the panel stands at its edge. */
+  /** Called once the panel has been placed at its edge. */
   OnAttached(): void {}
 }

@@ -12,7 +12,7 @@ export class IConfigurableCreateInfo {
   constructor(
     /** The class id under which the item's class is registered. */
     readonly classId: string,
-    /** The host's id of this very item. */
+    /** The host's unique id for this item. */
     readonly uniqueId: string,
     /** The item's id in the configuration. */
     readonly id: string,
@@ -31,7 +31,7 @@ export class IConfigurable extends ContainerView {
   m_uniqueId: string;
   m_classId: string;
 
-  /** Without create info the object stays bare. */
+  /** Without create info the object stays uninitialized. */
   constructor(createInfo?: IConfigurableCreateInfo | null, _options?: unknown) {
     super(
       createInfo ? (createInfo.viewType ?? ContainerView.ViewType) : null,
@@ -52,7 +52,7 @@ export class IConfigurable extends ContainerView {
     return this.m_classId;
   }
 
-  /** Takes the place of another item, which is then destroyed; answers whether it could. */
+  /** Replaces another item, which is then destroyed. Returns whether that was possible. */
   Adopt(other: IConfigurable): boolean {
     if (other === this) return true;
     if (!this._CanAdopt(other)) return false;
@@ -69,7 +69,7 @@ export class IConfigurable extends ContainerView {
     this.m_uniqueId = other.GetUniqueId();
   }
 
-  /** Asks the host for a change. The answer only tells that the request was taken or refused. */
+  /** Asks the host for a change. The reply only says whether the request was accepted. */
   Request<Id extends ControlRequestId>(
     requestId: Id,
     options?: ControlRequests[Id] | null,

@@ -19,7 +19,7 @@ export class IStageConfigurable extends IConfigurable {
     this._OnStageChanged();
   }
 
-  /** Called when the item came to another stage. */
+  /** Called when the item has moved to another stage. */
   _OnStageChanged(): void {}
 
   override _Adopt(other: IConfigurable): void {

@@ -1,7 +1,7 @@
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { ResourcePath } from '../images/paths/ResourcePath';
 
-/** The icon that an item is configured with: one of the app, else one of the framework, else none. */
+/** Returns an item's configured icon: the app's if there is one, otherwise the framework's, otherwise none. */
 export function configuredIcon(iconPath: string, platformIconPath: string): ResourcePath | null {
   if (iconPath) return new ResourcePath(iconPath);
   return platformIconPath ? new PlatformResourcePath(platformIconPath) : null;

@@ -1,6 +1,6 @@
-// These travel by name: each maps from value to name as well as from name to value.
+// These enums are sent by name, so each maps both from value to name and from name to value.
 
-/** The kinds of control that stand in a frontstage. */
+/** The kinds of control in a frontstage. */
 export enum ConfigurableUiControlType {
   Content = 0,
   Widget = 1,
@@ -23,7 +23,7 @@ export enum WidgetState {
   Footer = 3,
 }
 
-/** The side of the screen on which an external panel stands. */
+/** The side of the screen that an external panel is attached to. */
 export enum ExternalPanelEdge {
   Left = 0,
   Right = 1,
@@ -50,7 +50,7 @@ export enum ModalStageOpenMode {
   Replace = 1,
 }
 
-/** What the configurable UI announces on its manager. A listener that answers true keeps the event from later ones. */
+/** The events that the manager broadcasts. A listener that returns true stops the event from reaching later ones. */
 export const ConfigurableUiEvent = {
   FrontstageInitialized: 'frontstage_initialized',
   FrontstageOpened: 'frontstage_opened',
@@ -71,5 +71,5 @@ export const ConfigurableUiEvent = {
   ActiveLayoutChanged: 'active_layout_changed',
 } as const;
 
-/** Under which the configurable UI logs. */
+/** The log namespace of the configurable UI. */
 export const LOG_NAMESPACE = 'PyxClientFx.ConfigurableUi';

@@ -25,7 +25,7 @@ beforeEach(() => {
 
 const imageOf = (control: CheckBoxControl) => control.m_iconView.GetPathObject()?.GetPath();
 
-test('a new check box is off, and to be seen', () => {
+test('a new check box is unchecked and visible', () => {
   expect([checkBox.GetCheckedState(), imageOf(checkBox)]).toEqual([Off, 'pyxclientfx__checkbox_off.png']);
 });
 
@@ -33,7 +33,7 @@ test.each([
   [Off, On],
   [On, Off],
   [Partial, On],
-])('a press on state %i makes it %i', (before, after) => {
+])('a press changes state %i to %i', (before, after) => {
   checkBox.SetCheckedState(before);
   calls.length = 0;
   app.input.tap(checkBox);
@@ -41,7 +41,7 @@ test.each([
   expect(calls).toEqual([[after, before], 'pressed']);
 });
 
-test('a press changes nothing while the check box is disabled or somebody else takes it', () => {
+test('a press changes nothing while the check box is disabled or a hook handles the press', () => {
   checkBox.SetEnabled(false);
   app.input.tap(checkBox);
   checkBox.SetEnabled(true);
@@ -51,14 +51,14 @@ test('a press changes nothing while the check box is disabled or somebody else t
   expect([checkBox.GetCheckedState(), calls]).toEqual([Off, []]);
 });
 
-test('Space is a press on the check box that has the focus', () => {
+test('Space presses the focused check box', () => {
   checkBox.SetFocus();
   app.run();
   app.keyboard.press('Space');
   expect(checkBox.GetCheckedState()).toBe(On);
 });
 
-test('each setting is told of, also that of the same state', () => {
+test('setting the state always calls the handler, even when the state is unchanged', () => {
   checkBox.SetCheckedState(Partial);
   expect(imageOf(checkBox)).toBe('pyxclientfx__checkbox_partial.png');
   checkBox.SetCheckedState(Partial);
@@ -68,7 +68,7 @@ test('each setting is told of, also that of the same state', () => {
   ]);
 });
 
-test('the label stands to the right of the box', async () => {
+test('the label is to the right of the box', async () => {
   const label = checkBox.m_labelTextView;
   expect([checkBox.GetWidth(), checkBox.GetHeight(), label.m_visible]).toEqual([24, 24, false]);
   checkBox.SetLabel('Insulated');

@@ -14,15 +14,15 @@ import type { ViewDescription } from '../views/ViewDescription';
 export interface CheckBoxColorScheme {
   IconForegroundColor: PackedColor;
   LabelForegroundColor: PackedColor;
-  /** Of the icon while the check box is disabled. */
+  /** The icon's colour while the check box is disabled. */
   DisabledForegroundColor: PackedColor;
 }
 
 export interface CheckBoxLayoutScheme {
-  /** Of the label. */
+  /** The height of the label. */
   Height: number;
   LabelTextSize: number;
-  /** The side of the icon, and of the check box itself. */
+  /** The side length of the icon and of the check box itself. */
   IconViewDimension: number;
 }
 
@@ -50,8 +50,8 @@ function checkBoxColors(scheme: ColorVariant): CheckBoxColorScheme {
 }
 
 /**
- * A box that is on, off or, for a choice that holds only in part, neither. The view is the square of the box; its label
- * stands outside, to the right.
+ * A check box that is on, off or indeterminate. The view covers only the square; the label lies outside it, to the
+ * right.
  */
 export class CheckBoxControl extends ContainerView {
   static override readonly ViewType: number = 34;
@@ -102,7 +102,7 @@ export class CheckBoxControl extends ContainerView {
     return this.m_checkedState;
   }
 
-  /** Tells the state-changed handler, also when the state is the same as before. */
+  /** Calls the state-changed handler, even when the state is unchanged. */
   SetCheckedState(state: CheckBoxState): void {
     const oldState = this.m_checkedState;
     this._ShowState(state);
@@ -115,17 +115,17 @@ export class CheckBoxControl extends ContainerView {
     if (image) this.m_iconView.SetPath(new PlatformResourcePath(image));
   }
 
-  /** Called with the new and the old state. It replaces the handler before. */
+  /** The handler receives the new and the old state. It replaces the previous handler. */
   OnStateChanged(handler?: StateChangedHandler | null): void {
     this.m_onStateChangedHandler = handler ?? null;
   }
 
-  /** Called after a press changed the state. It replaces the handler before. */
+  /** Called after a press changed the state. It replaces the previous handler. */
   OnPressed(handler?: (() => void) | null): void {
     this.m_onPressedHandler = handler ?? null;
   }
 
-  /** Asked at each press; true takes the press over, and the state stays as it is. */
+  /** Called on each press. Return true to handle the press and leave the state unchanged. */
   OnCheckBoxPressed(): boolean {
     return false;
   }
@@ -134,7 +134,7 @@ export class CheckBoxControl extends ContainerView {
     return !this.IsWpfPlatform() && this._OnCheckBoxPressed();
   }
 
-  /** A desktop has no gestures. */
+  /** Desktop hosts send no gestures, so the press is detected here. */
   override OnPointerUp(..._event: unknown[]): boolean {
     return this.IsWpfPlatform() && this._OnCheckBoxPressed();
   }
@@ -167,9 +167,9 @@ export class CheckBoxControl extends ContainerView {
     this.m_labelTextView.SetTextWeight(weight);
   }
 
-  // Looks
+  // Appearance
 
-  /** The colours show with the next change of the label or of the enabled state. */
+  /** The new colours are applied when the label or the enabled state next changes. */
   SetColorScheme(colorScheme?: CheckBoxColorScheme | null): void {
     this.m_colorScheme = colorScheme ?? lightColors;
   }
@@ -177,7 +177,7 @@ export class CheckBoxControl extends ContainerView {
     return this.m_colorScheme;
   }
 
-  /** Without a scheme, that of the kind of device. What already stands keeps its size. */
+  /** Defaults to the scheme for the device type. Existing views keep their size. */
   SetLayoutScheme(layoutScheme?: CheckBoxLayoutScheme | null): void {
     this.m_layoutScheme = layoutScheme ?? (isDesktopDevice() ? desktopLayout : mobileLayout);
   }
@@ -190,7 +190,7 @@ export class CheckBoxControl extends ContainerView {
     this.SetDimensions(IconViewDimension, IconViewDimension);
     this.RegisterPlatformTargetPressGestureListener();
     this.SetFocusable(true);
-    // The label stands outside of the square.
+    // The label lies outside the square.
     PlatformViewProxy.SetClipChildren(this, false);
     this._AddIcon();
     this._AddLabel();
@@ -216,7 +216,7 @@ export class CheckBoxControl extends ContainerView {
     this.AddView(this.m_labelTextView);
   }
 
-  /** Brings colours and label up to date. */
+  /** Updates the colours and the label. */
   ConfigureContent(): void {
     const { IconForegroundColor, LabelForegroundColor, DisabledForegroundColor } = this.m_colorScheme;
     this.m_iconView.SetIconColor(this.IsEnabled() ? IconForegroundColor : DisabledForegroundColor);

@@ -28,14 +28,14 @@ export class AlertDialog extends PopupContainerView {
   m_msgContainer: VerticalScrollView;
   m_msgView: FormattedTextView;
 
-  /** The message may be formatted with tags: text from elsewhere has to be escaped first. */
+  /** The message may contain formatting tags, so callers must escape text from outside. */
   constructor(title: string, msg: string, width?: number | null) {
     super();
     const { DialogTitleHeight, DialogTitleFontSize, CornerRadius } = LayoutScheme.Current;
     const ownWidth = width && width > GREATEST_IGNORED_WIDTH ? width : DEFAULT_WIDTH;
     this.SetCornerRadius(CornerRadius, Corners.All);
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
-    // The screen beneath stays as light as the alert: without a border they would run into one another.
+    // The screen beneath is not dimmed, so the alert needs a border to stand out.
     this.SetBorderWidth(1, Borders.All);
     this.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
     this.SetDimensions(ownWidth, INITIAL_HEIGHT);

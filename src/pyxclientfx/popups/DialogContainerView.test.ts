@@ -28,7 +28,7 @@ function contentOf(width: number, height: number): ContainerView {
   return content;
 }
 
-/** A dialog of 300 by 200 in the middle of the window, at 350, 300. */
+/** Shows a 300 by 200 dialog in the middle of the window, at (350, 300). */
 function showDialog(isResizable = true, isMovable = true): DialogContainerView {
   const dialog = new DialogContainerView('Jobs', null, null, null, null, isResizable, isMovable);
   dialog.SetDimensions(300, 200);
@@ -38,7 +38,7 @@ function showDialog(isResizable = true, isMovable = true): DialogContainerView {
   return dialog;
 }
 
-/** Where the title bar is free of buttons. */
+/** Drags the title bar at a point that has no button. */
 function dragTitle(dialog: DialogContainerView, x: number, y: number, pointer: 'mouse' | number): void {
   const { left, top } = frameOf(dialog);
   host.input.drag({ x: left + 40, y: top + 10 }, x, y, pointer);
@@ -52,7 +52,7 @@ describe.each(['mouse', 0] as const)('by pointer %s, the user', (pointer) => {
     expect(rootView().GetViews()).toEqual([dialog]);
   });
 
-  it('resizes a dialog by its grip, down to its least size', () => {
+  it('resizes a dialog by its grip, down to its minimum size', () => {
     const dialog = showDialog();
     expect(dialog.SetMinimumWidth(0)).toBe(false);
     expect(dialog.SetMinimumWidth(200)).toBe(true);
@@ -66,7 +66,7 @@ describe.each(['mouse', 0] as const)('by pointer %s, the user', (pointer) => {
 });
 
 describe('a drag of a dialog', () => {
-  it('can be taken back, in one coordinate too', () => {
+  it('can be reverted, also on one axis only', () => {
     const dialog = showDialog();
     host.input.down({ x: 390, y: 310 });
     host.input.move({ x: 420, y: 330 });
@@ -97,7 +97,7 @@ describe('a drag of a dialog', () => {
     expect(Object.hasOwn(rootView(), 'OnPointerMove')).toBe(false);
   });
 
-  it('can be allowed and forbidden later', () => {
+  it('can be enabled and disabled later', () => {
     for (const isMovable of [true, false]) {
       const dialog = showDialog(false, isMovable);
       expect(dialog.GetTitleBar() instanceof DraggableDialogTitleContainer).toBe(isMovable);
@@ -113,7 +113,7 @@ describe('a drag of a dialog', () => {
     }
   });
 
-  it('by a control whose parent is no popup is logged, and drags it all the same', () => {
+  it('by a control whose parent is not a popup is logged, but still drags the parent', () => {
     const parent = contentOf(200, 200);
     const grip = new ResizeControl();
     parent.AddView(grip);
@@ -158,7 +158,7 @@ describe('a dialog frame', () => {
     expect(dialog.GetViews().filter((view) => view instanceof ResizeControl)).toEqual([grip]);
   });
 
-  it('stands centred, at a distance from the top, or stretched over most of the container', () => {
+  it('is centred, placed at a distance from the top, or stretched over most of the container', () => {
     const top = new DialogContainerView('');
     top.SetDimensions(300, 200);
     top.ShowCentered(null, 40);
@@ -195,7 +195,7 @@ describe('a dialog frame', () => {
     expect(other.__destroyed).toBe(false);
   });
 
-  it('keeps presses on its content from the screen', () => {
+  it('does not pass presses on its content to the screen', () => {
     const dialog = showDialog();
     const onPress = vi.spyOn(dialog, 'OnPointerDown');
     host.input.tap(dialog.m_contentView!);
@@ -212,7 +212,7 @@ describe('an alert', () => {
     expect(new AlertDialog('Title', 'Text', width).GetWidth()).toBe(expected);
   });
 
-  it('stands beside a view, as high as its text, until the user presses elsewhere', () => {
+  it('is shown beside a view, as tall as its text, until the user presses elsewhere', () => {
     const row = contentOf(100, 20);
     row.SetLeftPosition(0);
     row.SetTopPosition(400);

@@ -40,7 +40,7 @@ export class DialogContainerView extends PopupContainerView {
     this.m_mover = null;
   }
 
-  /** A top-right button of the caller's own takes the place of the close button; it has to dismiss the dialog itself. */
+  /** A custom top-right button replaces the close button, and must dismiss the dialog itself. */
   constructor(
     title?: string | null,
     barHeight?: number | null,
@@ -100,7 +100,10 @@ export class DialogContainerView extends PopupContainerView {
     this.AddView(this.m_resizeControl);
   }
 
-  /** How small the user can make the dialog. Answers false, and changes nothing, without a grip or a width above 0. */
+  /**
+   * Limits how narrow the user can make the dialog. Returns false and changes nothing if there is no grip or the width
+   * is not positive.
+   */
   SetMinimumWidth(width: number): boolean {
     return this.m_resizeControl?.SetMinimumWidth(width) ?? false;
   }
@@ -114,7 +117,7 @@ export class DialogContainerView extends PopupContainerView {
     return this.m_movable;
   }
 
-  /** Lets the title bar move the dialog, or keeps it from doing so. */
+  /** Enables or disables moving the dialog by its title bar. */
   SetMovable(isMovable: boolean): void {
     if (isMovable === this.m_movable) return;
     this.m_movable = isMovable;
@@ -153,7 +156,7 @@ export class DialogContainerView extends PopupContainerView {
     keepPointers(contentView);
     this.m_contentView = contentView;
     this.AddView(contentView);
-    // The grip reaches into the content: beneath it, a finger could not get at it.
+    // The grip overlaps the content, so it must be on top to receive touches.
     this.m_resizeControl?.BringToFront();
   }
 

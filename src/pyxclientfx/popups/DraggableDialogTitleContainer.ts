@@ -13,7 +13,7 @@ const PROTOCOL: DragProtocol = {
 export class DraggableDialogTitleContainer extends PopupDragControl {
   static override readonly ViewType: number = 40;
 
-  /** Where the parent stood when the move began. */
+  /** The parent's position when the move began. */
   m_initialX: number;
   m_initialY: number;
 

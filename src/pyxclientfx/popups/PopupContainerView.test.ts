@@ -30,7 +30,7 @@ function frameOf(view: { GetId(): number }) {
 }
 
 describe('a popup', () => {
-  it('stands above or below a point of a view, at a small distance', () => {
+  it('is placed above or below a point of a view, at a small distance', () => {
     popup.ShowBelow(null, anchor.LeftBottomCorner());
     expect(frameOf(popup)).toMatchObject({ left: 100, top: 232 });
     const above = new PopupContainerView();
@@ -40,7 +40,7 @@ describe('a popup', () => {
     expect(rootView().GetViews()).toEqual([anchor, popup, above]);
   });
 
-  it('keeps the place that its caller gave it beside a view on which no point is picked', () => {
+  it('keeps the position set by its caller when shown beside a view without an anchor point', () => {
     popup.SetLeftPosition(300);
     popup.SetTopPosition(10);
     popup.ShowBelow(null, anchor);
@@ -76,7 +76,7 @@ describe('a modal popup', () => {
     expect(host.keyboard.press('Escape')).toBe(false);
   });
 
-  it('may insist on an answer, and then also holds the popups beneath it', () => {
+  it('can require an answer, which also keeps the popups beneath it open', () => {
     popup.ShowBelow(null, anchor.LeftBottomCorner(), true);
     const question = new PopupContainerView();
     question.PrepareForPresentation(rootView(), true, 0, false, true);
@@ -90,7 +90,7 @@ describe('a modal popup', () => {
     expect(popup.__destroyed).toBe(true);
   });
 
-  it('is told before others remove it, and stays in its container till then', () => {
+  it('is notified before other code removes it, and stays in its container until then', () => {
     popup.OnDismiss = vi.fn();
     popup.ShowBelow(null, anchor.LeftBottomCorner(), true);
     popup.WillDismiss(popup);

@@ -12,15 +12,15 @@ import type { ViewDescription } from '../views/ViewDescription';
 import { forgetOpenPopup, noteOpenPopup } from './openPopups';
 
 /**
- * The base of the popups that the scripts draw. A popup lies over a container, with a view beneath it that covers the
- * container when it is modal. Controls in it may drag it about and change its size.
+ * The base class of the popups that the scripts draw. A popup lies over a container; a modal one has a backing view
+ * that covers the container. Controls in the popup can move and resize it.
  */
 export class PopupContainerView extends ContainerView {
   /** Each backing view covers a whole container: beneath a modal popup, and above everything during a drag. */
   m_modalBackingView: View | null;
   m_resizeBackingView: View | null;
   m_repositionBackingView: View | null;
-  /** The control of the resize under way, or of the last one. */
+  /** The control that started the current or most recent resize. */
   m_resizeControl: View | null;
   m_draggableTitleControl: View | null;
 
@@ -70,8 +70,8 @@ export class PopupContainerView extends ContainerView {
   }
 
   /**
-   * Covers the container when the popup is modal, and takes the focus. The caller then adds the popup. One that was
-   * dismissed can't come back, so nothing happens.
+   * Covers the container when the popup is modal, and takes the focus. The caller then adds the popup. Does nothing for
+   * a dismissed popup, which can't be shown again.
    */
   PrepareForPresentation(
     container: ContainerView,
@@ -103,20 +103,20 @@ export class PopupContainerView extends ContainerView {
     };
   }
 
-  /** Takes the popup away for good. */
+  /** Removes and destroys the popup. */
   override Dismiss(): void {
     this.OnDismiss();
     this._RemoveFromParent();
     this._RemoveBackingViews();
   }
 
-  /** For those who remove the popup themselves: takes away all that it has put on the screen besides. */
+  /** For callers that remove the popup themselves: removes the other views that the popup added to the screen. */
   override WillDismiss(_view?: View): void {
     this.OnDismiss();
     this._RemoveBackingViews();
   }
 
-  /** Called when the popup is dismissed. Replace it on one popup to learn of its end. */
+  /** Called when the popup is dismissed. Replace it on an instance to be notified. */
   OnDismiss(): void {}
 
   override _OnDestroy(): void {
@@ -138,7 +138,7 @@ export class PopupContainerView extends ContainerView {
 
   // Drags by a control in the popup
 
-  /** Makes the popup a box of fixed place and size, whose size the control then sets. */
+  /** Gives the popup an explicit position and size, so that the control can then set the size. */
   PrepareForResize(resizeControl: View): void {
     this.CleanupAfterResize();
     const width = this.GetWidth();
@@ -154,7 +154,7 @@ export class PopupContainerView extends ContainerView {
     this.m_resizeBackingView = null;
   }
 
-  /** Fixes the popup's place, which the control then sets. */
+  /** Gives the popup an explicit position, which the control then sets. */
   PrepareForMove(titleControl: View): void {
     this.CleanupAfterMove();
     this.UnsetPositionDependencies();
@@ -167,7 +167,7 @@ export class PopupContainerView extends ContainerView {
     this.m_repositionBackingView = null;
   }
 
-  /** Lets go of all that the popup is aligned to; it stays where it is. */
+  /** Removes all of the popup's alignments without moving it. */
   UnsetPositionDependencies(): void {
     const x = this.GetXPosition();
     const y = this.GetYPosition();
@@ -183,13 +183,13 @@ export class PopupContainerView extends ContainerView {
     if (this.m_yTranslation !== 0) this.SetYTranslation(0);
   }
 
-  /** A popup stretched between two edges would lose its size with them. */
+  /** A popup stretched between two edges would lose its size when those alignments are removed. */
   private _FixSizeGivenByEdges(): void {
     if (!this.IsWidthFixed() && !this.IsGetWidthFromPlatformTargetSet()) this.SetWidth(this.GetWidth());
     if (!this.IsHeightFixed() && !this.IsGetHeightFromPlatformTargetSet()) this.SetHeight(this.GetHeight());
   }
 
-  /** During a drag nothing else gets pointers: what the cover gets goes on to the control. */
+  /** During a drag a cover blocks all other views and forwards its pointer events to the control. */
   private _CoverForDrag(control: View, operation: string): View | null {
     const container = defaultContainer();
     if (!container) {
@@ -211,7 +211,7 @@ export class PopupContainerView extends ContainerView {
       control._OnPointerUp(...toControl(x, y), pointerId, false, isTouch);
       return true;
     };
-    // Presses on the popup are no longer news for the screen beneath.
+    // From now on, presses on the popup don't reach the screen beneath.
     this.OnPointerDown = () => true;
     return backing;
   }
@@ -225,7 +225,7 @@ function isDesktop(): boolean {
   return shared.s_context?.IsWpfPlatform() ?? false;
 }
 
-/** Lays a plain view over all that is in a container. */
+/** Adds a plain view that covers everything in a container. */
 function cover(container: ContainerView, color: PackedColor): View {
   const backing = new View();
   backing.SetBackgroundColor(color);

@@ -3,7 +3,7 @@ import { LOGD, LOGE } from '../core/log';
 import { DraggablePositionControl } from '../views/dragging/DraggablePositionControl';
 import type { View } from '../views/View';
 
-/** What a control asks of the popup that it drags: to make itself movable or resizable, and to undo what that took. */
+/** The methods that a control calls on the popup it drags: to prepare a move or resize, and to clean up afterwards. */
 export interface DragProtocol {
   controlName: string;
   cursor: Cursor;
@@ -17,7 +17,7 @@ type DragHost = View &
 
 /** A part of a popup by which the user drags the whole popup, or one side of it. */
 export abstract class PopupDragControl extends DraggablePositionControl {
-  /** The parent that was told of the drag under way. */
+  /** The parent that was notified of the current drag. */
   m_dragHost: DragHost | null;
 
   override _InitFields(): void {
@@ -27,7 +27,7 @@ export abstract class PopupDragControl extends DraggablePositionControl {
   }
 
   abstract _GetProtocol(): DragProtocol;
-  /** Notes the parent's frame, from which the drag starts. */
+  /** Records the parent's frame at the start of the drag. */
   abstract _ReadParent(parent: View): void;
 
   override TrackXCoordinateChanges(): boolean {
@@ -69,7 +69,7 @@ export abstract class PopupDragControl extends DraggablePositionControl {
     return super.OnPointerUp(x, y, pointerId, isTouch);
   }
 
-  /** However a drag ends, the parent cleans up after it. */
+  /** The parent cleans up however the drag ends. */
   override CancelDrag(resetCursor?: boolean): void {
     super.CancelDrag(resetCursor);
     this._CleanUpParent();

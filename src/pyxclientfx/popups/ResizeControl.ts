@@ -22,7 +22,7 @@ export class ResizeControl extends PopupDragControl {
   /** The parent's size when the resize began. */
   m_initialWidth: number;
   m_initialHeight: number;
-  /** The smallest size of the parent, where it is above 0. */
+  /** The parent's minimum size; 0 or less means no minimum. */
   m_minWidth: number;
   m_minHeight: number;
 
@@ -43,12 +43,12 @@ export class ResizeControl extends PopupDragControl {
     this._AddIcon(size);
   }
 
-  /** The side of the grip's icon that suits the device. */
+  /** The side length of the grip's icon for this device. */
   static GetDefaultSize(): number {
     return isDesktopDevice() ? ResizeControl.DefaultDesktopSize : ResizeControl.DefaultMobileSize;
   }
 
-  /** Answers false, and changes nothing, when the width is not above 0. */
+  /** Returns false and changes nothing when the width is not positive. */
   SetMinimumWidth(width: number): boolean {
     if (!(width > 0)) return false;
     this.m_minWidth = width;
@@ -60,7 +60,7 @@ export class ResizeControl extends PopupDragControl {
     return true;
   }
 
-  /** A minimum of 0 or less is none. */
+  /** 0 or less means no minimum. */
   SetMinWidth(width: number): void {
     this.m_minWidth = width;
   }

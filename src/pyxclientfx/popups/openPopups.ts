@@ -10,8 +10,8 @@ interface Dismissible {
 const openPopups = new Map<Dismissible, boolean>();
 
 /**
- * From now on the back button dismisses the popup, if it may be left so, and so does Escape unless the focused view takes
- * the key itself.
+ * Registers an open popup. If it may be left unanswered, the back button dismisses it, and so does Escape unless the
+ * focused view handles the key.
  */
 export function noteOpenPopup(popup: Dismissible, canBeLeft: boolean): void {
   if (openPopups.size === 0) shared.s_context?.RegisterMessageListener('EKD', onKeyDown);

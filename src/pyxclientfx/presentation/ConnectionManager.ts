@@ -6,7 +6,7 @@ import { callAll, removeFirst } from '../core/registrations';
 export const ConnectionEventType = { Open: 0, Close: 1 } as const;
 export type ConnectionEventType = (typeof ConnectionEventType)[keyof typeof ConnectionEventType];
 
-/** Tells that the host opened or closed the model whose hierarchies and contents the views show. */
+/** Reports that the host opened or closed the model whose hierarchies and contents the views show. */
 export interface ConnectionEvent {
   EventType: ConnectionEventType;
   [furtherField: string]: unknown;
@@ -16,7 +16,7 @@ export interface ConnectionListener {
   _OnConnectionEvent(event: ConnectionEvent): void;
 }
 
-/** Passes the host's connection events on to the views and services that must start anew. */
+/** Forwards the host's connection events to the views and services that must reset themselves. */
 export class ConnectionManager {
   m_messageManager: MessageManager;
   m_listeners: ConnectionListener[];
@@ -35,17 +35,17 @@ export class ConnectionManager {
     this.HandleEvent(message.GetData());
   }
 
-  /** Tells all listeners, in the order of their registration. */
+  /** Notifies all listeners in registration order. */
   HandleEvent(event: ConnectionEvent): void {
     callAll(this.m_listeners, (listener) => listener._OnConnectionEvent(event));
   }
 
-  /** Registered twice, a listener is called twice. */
+  /** A listener that is registered twice is called twice. */
   AddListener(listener: ConnectionListener): void {
     this.m_listeners.push(listener);
   }
 
-  /** Takes back one registration. */
+  /** Removes one registration. */
   RemoveListener(listener: ConnectionListener): void {
     removeFirst(this.m_listeners, listener);
   }

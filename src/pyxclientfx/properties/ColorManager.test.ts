@@ -13,7 +13,7 @@ describe('conversions', () => {
     [rgb(255, 255, 0), { h: 60, s: 100, v: 100 }, { h: 60, l: 50, s: 100 }, { c: 0, m: 0, y: 100, k: 0 }],
     [rgb(255, 0, 1), { h: 359.765, s: 100, v: 100 }, { h: 359.765, l: 50, s: 100 }, { c: 0, m: 100, y: 99.608, k: 0 }],
     [rgb(51, 102, 153), { h: 210, s: 66.667, v: 60 }, { h: 210, l: 40, s: 50 }, { c: 66.667, m: 33.333, y: 0, k: 40 }],
-  ])('%j there and back', ({ r, g, b }, hsv, hls, cmyk) => {
+  ])('%j survives a round trip', ({ r, g, b }, hsv, hls, cmyk) => {
     const close = (expected: object) =>
       Object.fromEntries(Object.entries(expected).map(([name, value]) => [name, expect.closeTo(value, 2)]));
     expect(ColorManager.RGBToHSVPercent(r, g, b)).toEqual(close(hsv));
@@ -24,7 +24,7 @@ describe('conversions', () => {
     expect(ColorManager.CMYKPercentToRGB(cmyk.c, cmyk.m, cmyk.y, cmyk.k)).toEqual(rgb(r, g, b));
   });
 
-  it('round halves up and take 360 degrees for red', () => {
+  it('round halves up and treat 360 degrees as red', () => {
     expect(ColorManager.HSVPercentToRGB(0, 0, 50)).toEqual(rgb(128, 128, 128));
     expect(ColorManager.HSVPercentToRGB(360, 100, 100)).toEqual(rgb(255, 0, 0));
     expect(ColorManager.HLSPercentToRGB(45, 50, 50)).toEqual(rgb(191, 159, 64));
@@ -62,7 +62,7 @@ describe('one colour', () => {
     expect([channels(color), color.GetHex()]).toEqual([expected, text]);
   });
 
-  it('keeps its channels in range, and its text in step with whole changes', () => {
+  it('keeps its channels in range, and updates its text when the whole colour is set', () => {
     const color = new ColorManager(false, 9, 9, 9, 128);
     const stored = [300, -5, 0.5, 1].map((value) => {
       color.SetRed(value);

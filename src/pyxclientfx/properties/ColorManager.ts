@@ -22,7 +22,7 @@ export class ColorManager {
   Green: number;
   Blue: number;
   Alpha: number;
-  /** Follows `SetRGBA` and `UpdateHex`; the setters of single channels leave it as it was. */
+  /** Updated by `SetRGBA` and `UpdateHex`, but not by the setters of single channels. */
   Hex: string;
 
   /** Takes four channels, or with `hex` a whole colour: a packed number or a hexadecimal text. */
@@ -86,7 +86,7 @@ export class ColorManager {
     this.Hex = ColorManager.RGBAToHex(this.Red, this.Green, this.Blue, this.Alpha);
   }
 
-  /** A text that is no colour gives opaque black: a new object has no colour that it could keep. */
+  /** An invalid text gives opaque black, because a new object has no previous colour to keep. */
   _ReadHex(color: number | string): void {
     const value = typeof color === 'number' ? color >>> 0 : color;
     const digits = TypeConverterManager.GetConverter('hexadecimal').ConvertToString(value);

@@ -1,4 +1,4 @@
-/** A parametric component as the host describes it. It goes back to the host as it came. */
+/** A parametric component as the host describes it. It is sent back to the host unchanged. */
 export class ComponentDef {
   name: string;
   [member: string]: unknown;

@@ -30,7 +30,7 @@ export class MyTextInputView extends TextInputView {
     return false;
   }
 
-  /** Cells that only show something look like the others. */
+  /** Read-only cells look the same as editable ones. */
   private _Paint(color: number): void {
     this.SetBackgroundColor(color);
     this.SetDisabledBackground(color);

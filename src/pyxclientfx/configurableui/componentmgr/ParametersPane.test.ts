@@ -15,7 +15,7 @@ const { Instance, Variation } = ParameterVariesPer;
 const WALL = { name: 'Wall', key: 7 };
 const DOOR = { name: 'Door', key: 8 };
 
-/** What the host knows: by component, then by variation. */
+/** The host's data, by component and then by variation. */
 let known: Record<string, Record<string, object>>;
 let components: ComponentDef[];
 let pane: ParametersPane;
@@ -39,7 +39,7 @@ async function loadPane(): Promise<void> {
   await host.settle();
 }
 
-/** The messages of the editor since the last look, without what they have in common. */
+/** Returns the editor's messages since the last call, without their common fields. */
 function takeSent(): [type: string, data: unknown][] {
   const sent = host.sent.splice(0);
   return sent.map(({ type, data }) => [type.replace(/^.*\.ComponentMgr\./, '').replace('ParametersEditor.', ''), data]);
@@ -59,7 +59,7 @@ beforeEach(() => {
   host.sent.length = 0;
 });
 
-it('goes from the components to the parameters, asking once at each step', async () => {
+it('loads components, variations and parameters with one request each', async () => {
   await loadPane();
   const parameters = {
     Width: { Value: { Value: '0.1', Type: 'Length' }, VariesPer: Variation, IsForScriptOnly: true },
@@ -85,7 +85,7 @@ it('goes from the components to the parameters, asking once at each step', async
   expect(places[4].top).toBe(places[0].top + 24);
 });
 
-it('offers as many options as there are, and lets none else be chosen', async () => {
+it('offers exactly the available options, and allows no other choice', async () => {
   components = Array.from({ length: 12 }, (_, i) => ({ name: `Wall ${i}` }));
   known = Object.fromEntries(components.map((component) => [(component as typeof WALL).name, {}]));
   await loadPane();
@@ -112,7 +112,7 @@ it('sends all parameters when the user edits one, and marks the cell that has th
 });
 
 describe('after another choice', () => {
-  it('there is nothing to edit until the new parameters are there', async () => {
+  it('nothing can be edited until the new parameters arrive', async () => {
     await loadPane();
     pane.m_componentDropDown!.SelectOption(1);
     expect([cells(), pane.m_variationNameDropDown!.m_optionCount]).toEqual([[], 0]);
@@ -128,7 +128,7 @@ describe('after another choice', () => {
     expect([pane.m_variationName, shownVariation()[0].GetText(), cells()]).toEqual(['Thick', 'Thick', []]);
   });
 
-  it('late answers to the question before are ignored', async () => {
+  it('late replies to the previous request are ignored', async () => {
     await loadPane();
     pane.m_componentDropDown!.SelectOption(1);
     pane.m_componentDropDown!.SelectOption(0);
@@ -149,7 +149,7 @@ describe('after another choice', () => {
   });
 });
 
-it('asks no further where there are no components', async () => {
+it('sends no further requests when there are no components', async () => {
   components = [];
   await loadPane();
   expect(takeSent()).toEqual([
@@ -158,13 +158,13 @@ it('asks no further where there are no components', async () => {
   ]);
 });
 
-it('asks for the parameters of a component without variations by an empty name', async () => {
+it('requests the parameters of a component without variations using an empty name', async () => {
   known.Wall = {};
   await loadPane();
   expect(takeSent().at(-1)).toEqual(['QueryParameters', { component: WALL, variationName: '' }]);
 });
 
-it('is silent once another screen took its place, though its views may linger', async () => {
+it('sends nothing once another screen has replaced it, even if its views still exist', async () => {
   await loadPane();
   const [dropDown, cell] = [pane.m_componentDropDown!, cells()[5]];
   pane.Unload();
@@ -174,7 +174,7 @@ it('is silent once another screen took its place, though its views may linger', 
   expect(takeSent()).toEqual([]);
 });
 
-test('a parameter is told by its fields', () => {
+test('a parameter is recognized by its fields', () => {
   const whole = new TsComponentParameter({ Value: '1', Type: 'Integer' }, Variation, false);
   const candidates = [whole, { ...whole, VariesPer: 2 }, { ...whole, VariesPer: 'Instance' }, { Value: 1 }, null];
   expect(candidates.map(TsComponentParameter.IsInstanceOf)).toEqual([true, false, false, false, false]);

@@ -21,8 +21,8 @@ import { type ParameterSet, ParameterVariesPer, TsComponentParameter } from './T
 const VISIBLE_OPTIONS = 5;
 
 /**
- * Shows the parameters of a component's variation, and tells the host what the user chooses and edits. Each choice asks
- * for what depends on it: first the components, then a component's variations, then the parameters.
+ * Shows the parameters of a component's variation, and sends the user's choices and edits to the host. Each choice
+ * requests the data that depends on it: first the components, then a component's variations, then the parameters.
  */
 export class ParametersPane extends ViewGroup {
   static readonly Name = 'PyxClientFx_ComponentMgr_Parameters';
@@ -34,14 +34,14 @@ export class ParametersPane extends ViewGroup {
   m_parametersContainer: VerticalScrollView | null = null;
   /** The row that last had the focus. */
   m_currentParameterIndex = 0;
-  /** False while there is nothing that an edit could belong to. */
+  /** False while no parameter set is loaded, so edits are ignored. */
   m_haveParameters = false;
   m_components: ComponentDef[] | null = null;
   m_component: ComponentDef | null = null;
   m_variationNames: string[] | null = null;
   m_variationName: string | null = null;
   m_parameters: ParameterSet | null = null;
-  /** Room for a handler of the message that shows the editor. */
+  /** An optional handler for the message that shows the editor. */
   m_messageHandler: MessageHandlerFunction | null = null;
   private readonly m_question = new LatestRequest(this.Lifetime);
 
@@ -64,7 +64,7 @@ export class ParametersPane extends ViewGroup {
     this.PopulateComponentsDropDown();
   }
 
-  /** The views live on in the container, and must not reach the host through this pane any more. */
+  /** The views remain in the container, and must no longer send to the host through this pane. */
   override OnDestroy(): void {
     this.m_haveParameters = false;
     if (this.m_messageHandler) {
@@ -108,7 +108,7 @@ export class ParametersPane extends ViewGroup {
 
   // Choices
 
-  /** Until the host has answered, there are neither variations nor parameters of the new component. */
+  /** The new component has no variations or parameters until the host replies. */
   OnComponentChange(): void {
     sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnComponentChosen, this.m_component);
     this._ShowVariationNames([]);
@@ -123,7 +123,7 @@ export class ParametersPane extends ViewGroup {
     this.PopulateParameterGrid();
   }
 
-  /** Sends the whole set, as it stands in the grid. */
+  /** Sends the whole parameter set as the grid shows it. */
   OnParameterChange(): void {
     if (!this.m_haveParameters) return;
     this.m_parameters = this.GetParametersFromDialog();
@@ -134,14 +134,14 @@ export class ParametersPane extends ViewGroup {
     });
   }
 
-  // Questions to the host
+  // Requests to the host
 
   PopulateComponentsDropDown(): void {
     this._Ask(messages.MESSAGE_ComponentMgr_QueryComponents, null, (components) => {
       this.m_components = components;
       showOptions(this.m_componentDropDown, components.length);
       if (components.length > 0) {
-        // Selecting it is choosing it.
+        // Selecting the option also runs the change handler.
         this.m_componentDropDown?.SelectOption(Math.max(components.indexOf(this.m_component!), 0));
         return;
       }
@@ -193,7 +193,7 @@ export class ParametersPane extends ViewGroup {
 
   // The grid
 
-  /** Four cells a row, in the order of the columns. */
+  /** Reads four cells per row, in column order. */
   GetParametersFromDialog(): ParameterSet {
     const texts = (this.m_parametersContainer?.GetViews() ?? []).map((cell) => (cell as MyTextInputView).GetText());
     const entries: [string, TsComponentParameter][] = [];
@@ -205,7 +205,7 @@ export class ParametersPane extends ViewGroup {
     return Object.fromEntries(entries);
   }
 
-  /** Replaces the rows. Cells report the texts that they are given, which is no change of the user's. */
+  /** Replaces the rows. Cells report a change when their text is set, which must not count as a user's edit. */
   AddParametersToDialog(parameters: ParameterSet): void {
     this.m_haveParameters = false;
     this.m_parametersContainer?.RemoveAllViews();
@@ -218,7 +218,7 @@ export class ParametersPane extends ViewGroup {
     this.m_haveParameters = entries.length > 0;
   }
 
-  /** Adds a row below a cell and answers its first cell. Only values of single instances can be edited. */
+  /** Adds a row below a cell and returns its first cell. Only per-instance values can be edited. */
   AddParameterToDialog(name: string, parameter: TsComponentParameter, index: number, anchor: View): View {
     const { Value, VariesPer } = parameter;
     const texts = [name, Value.Value, Value.Type, TsComponentParameter.VariesPerToString(VariesPer)];
@@ -238,7 +238,7 @@ export class ParametersPane extends ViewGroup {
     return cell;
   }
 
-  /** Answers the first heading, below which the grid begins. */
+  /** Returns the first heading, below which the grid begins. */
   AddColHeadings(anchor: View): TextView {
     const headings = COLUMNS.map(({ heading }) => {
       const view = new TextView();
@@ -251,7 +251,7 @@ export class ParametersPane extends ViewGroup {
     return headings[0];
   }
 
-  /** Places one text a column side by side, the first below the anchor. */
+  /** Places one text per column, side by side, with the first below the anchor. */
   private _AddRow(texts: TextView[], anchor: View, container: { AddView(view: View): unknown }): void {
     let corner = anchor.LeftBottomCorner();
     for (const [column, text] of texts.entries()) {
@@ -273,7 +273,7 @@ interface DropDownOptions {
   choose(position: number): void;
 }
 
-/** Also shows the options anew when there are as many as before. */
+/** Refreshes the options even when their count is unchanged. */
 function showOptions(dropDown: DropDownControl | null, count: number): void {
   dropDown?.SetOptionCount(count);
   dropDown?.ReloadOptions(true);

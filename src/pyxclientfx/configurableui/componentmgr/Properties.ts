@@ -1,4 +1,4 @@
-/** The looks of the parameter editor. Widths of columns count in text sizes. */
+/** The appearance of the parameter editor. Column widths are multiples of the text size. */
 export const Properties = {
   TextSize: 12,
   NameFieldWidth: 5,

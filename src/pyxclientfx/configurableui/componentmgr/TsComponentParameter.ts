@@ -16,7 +16,7 @@ export class TsComponentParameter {
     public IsForScriptOnly: boolean,
   ) {}
 
-  /** Whether an object, such as one from the host, has what makes a parameter. */
+  /** Whether an object, such as one from the host, has the fields of a parameter. */
   static IsInstanceOf(candidate: unknown): candidate is TsComponentParameter {
     if (typeof candidate !== 'object' || candidate === null) return false;
     const isComplete = ['Value', 'VariesPer', 'IsForScriptOnly'].every((field) => Object.hasOwn(candidate, field));

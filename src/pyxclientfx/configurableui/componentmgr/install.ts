@@ -16,6 +16,6 @@ export function installComponentManager(): void {
     ComponentMgr: { ComponentDef, ParametersPane, ParameterVariesPer, QxPrimitiveValue, TsComponentParameter },
     uilib: { ApplicationBar, OkCancelButton, PageButtonControl },
   });
-  // The editor is part of this bundle, so a script that loads it by its path must find that it has run.
+  // The editor is part of this bundle, so mark its script as loaded for callers that load it by path.
   shared.s_loadedScriptFiles.set(`${UiContext.PlatformJsDirectory}ComponentMgr.js`, true);
 }

@@ -6,9 +6,9 @@ import type { View } from '../../views/View';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import { LOG_NAMESPACE } from '../enums';
 
-/** How the content controls of a stage share its middle. Positions count them in their default order. */
+/** How the content controls of a stage share the content area. Positions are indexes in their default order. */
 export interface ContentArrangement {
-  /** A view that takes the controls in as it is given a parent. */
+  /** Returns a view that adds the controls to itself once it has a parent. */
   FillLayoutContainer(controls: readonly View[], isResizable: boolean): View;
   /** Tells each control on which sides it reaches the edge of the area. */
   UpdateOuterBorders(controls: readonly ConfigurableUiContentControl[]): void;

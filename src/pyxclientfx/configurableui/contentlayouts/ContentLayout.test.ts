@@ -30,7 +30,7 @@ const ui = new ConfiguredUi(host, {
     {
       id: 'Panes',
       activeContent: 'b',
-      // Their places follow the index, not the order in which they are configured.
+      // They are placed by index, not in the order in which they are configured.
       contents: ['b', 'c', 'a'].map((id) => ({ id, classId: 'Pane', defaultLayoutIndex: 'abc'.indexOf(id) })),
     },
   ],
@@ -67,7 +67,7 @@ beforeEach(async () => {
   await open('Three');
 });
 
-test('layouts are offered by priority, and tell how many controls they take', () => {
+test('layouts are offered by priority, and report how many controls they take', () => {
   const facts = manager.GetAllContentLayouts().map((l) => [l.GetContentLayoutId(), l.GetSize(), l.GetMaxUsedIndex()]);
   expect(facts).toEqual([
     ['Outer', 2, 2],
@@ -84,7 +84,7 @@ test('the panes share the area, and know which of their sides lie outside', () =
   expect(panes()).toEqual({ a: [0, 0, 492, 816, 11], b: [508, 0, 508, 392, 6], c: [508, 408, 508, 408, 12] });
 });
 
-test('panes without a place leave, and are there again for a layout that has one', async () => {
+test('panes without a place are removed, and return with a layout that has a place for them', async () => {
   expect(stage().GetActiveContent()).toBe(stage().GetControl('b'));
   await open('Outer');
   expect(panes()).toEqual({ a: [0, 0, 1016, 392, 7], c: [0, 408, 1016, 408, 13] });
@@ -98,7 +98,7 @@ test('panes without a place leave, and are there again for a layout that has one
   expect(Object.keys(panes())).toEqual(['a', 'b', 'c']);
 });
 
-describe('what the configuration gets wrong', () => {
+describe('configuration errors', () => {
   test('an unknown kind of split shows the first pane alone', async () => {
     await open('Odd');
     expect(panes()).toEqual({ a: [0, 0, 1016, 816, 15] });

@@ -61,7 +61,7 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
     return false;
   }
 
-  /** The highest position that it uses: a stage needs that many controls and one more. */
+  /** The highest control index that the layout uses; a stage needs one more control than that. */
   GetMaxUsedIndex(): number {
     return this.m_rootSplit?.GetMaxUsedIndex() ?? 0;
   }

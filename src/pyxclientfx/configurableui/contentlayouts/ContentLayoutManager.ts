@@ -1,11 +1,11 @@
 import type { ContentLayout } from './ContentLayout';
 
-/** Knows the content layouts, and which one the host has made active. */
+/** Holds the content layouts and tracks which one the host has made active. */
 export class ContentLayoutManager {
   private readonly m_layouts = new Map<string, ContentLayout>();
   private m_activeLayout: ContentLayout | null = null;
 
-  /** The layout of an id; without an id the active one. */
+  /** Returns the layout with the id, or the active layout when no id is given. */
   GetContentLayout(id?: string | null): ContentLayout | null | undefined {
     return id ? this.m_layouts.get(id) : this.m_activeLayout;
   }
@@ -22,7 +22,7 @@ export class ContentLayoutManager {
     this.m_activeLayout = layout;
   }
 
-  /** The highest priority first, those of the same priority in the order in which they came. */
+  /** Returns the layouts by descending priority; those of equal priority stay in registration order. */
   GetSortedLayouts(): ContentLayout[] {
     return [...this.m_layouts.values()].sort((a, b) => b.GetPriority() - a.GetPriority());
   }

@@ -19,7 +19,7 @@ export abstract class Split {
   ) {}
 
   protected abstract readonly m_orientation: SplitterOrientation;
-  /** The border of the first side at which the second one begins, and the reverse. */
+  /** The edge of each side that faces the other side. */
   protected abstract readonly m_innerBorders: readonly [Borders, Borders];
 
   /** The highest position in use, or the given one when that is higher. */
@@ -27,7 +27,7 @@ export abstract class Split {
     return Math.max(max, ...this.GetUsedPositions());
   }
 
-  /** How many places it has. */
+  /** Returns the number of controls that the split can show. */
   GetSize(): number {
     return sizeOf(this.m_first) + sizeOf(this.m_second);
   }

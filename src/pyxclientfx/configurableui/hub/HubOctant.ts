@@ -15,9 +15,9 @@ import type { HubRadialControl } from './HubRadialControl';
 import { getCell, getCentreAngle, getOctantPosition } from './octantGeometry';
 import { BUTTON_LOOKS, type ButtonLook, OctantState, RING_IMAGES } from './octantLooks';
 
-/** One of the hub's eight buttons with its part of the ring. It stands for the zone that lies in its direction. */
+/** One of the hub's eight buttons with its part of the ring. It represents the zone that lies in its direction. */
 export class HubOctant extends ContainerView {
-  /** What the hub's label says of this octant. */
+  /** The text of the hub's label for this octant. */
   m_label: string;
   m_zone: ConfigurableUiZone | null;
   m_state: OctantState | null;
@@ -56,7 +56,7 @@ export class HubOctant extends ContainerView {
     this.m_buttonContainer.AlignLeftToLeft(this);
     this.m_buttonContainer.AlignTopToTop(this);
     this.AddView(this.m_buttonContainer);
-    // The ring reaches far beyond the button, which itself fills its square up to parts of a pixel.
+    // The ring extends far beyond the button, and the button may overflow its square by a fraction of a pixel.
     for (const view of [this, this.m_buttonContainer]) PlatformViewProxy.SetClipChildren(view, false);
 
     this.m_button = new View();
@@ -78,7 +78,7 @@ export class HubOctant extends ContainerView {
     return icon;
   }
 
-  /** The image shows the top of the ring; it is turned about the hub's centre. */
+  /** The image shows the top of the ring; it is rotated around the hub's centre. */
   private _AddRing(radialControl: HubRadialControl, centreAngle: number): void {
     const { HubContainerWidth, HubContainerHeight, HubRingWidth, HubRingHeight, HubRadius } = LayoutScheme.Current;
     const context = shared.s_context!;
@@ -98,7 +98,7 @@ export class HubOctant extends ContainerView {
 
   // The zone
 
-  /** Stands for the zone in a direction from now on: of the active stage, unless other zones are given. */
+  /** Attaches the octant to the zone in a direction. The zones default to those of the active stage. */
   AttachZone(centreAngle: number, zones: ConfigurableUiZonesContainer | null = getActiveZones()): void {
     const cell = getCell(centreAngle);
     // A member of a merged zone can be popped up by itself.
@@ -125,12 +125,12 @@ export class HubOctant extends ContainerView {
   IsPopUp(): boolean {
     return !this.IsEmpty() && this.m_zone?.GetCurrentState() === ZoneState.Popup;
   }
-  /** Whether the state of a zone is that of this octant's zone, which may be a member of it. */
+  /** Whether a zone's state applies to this octant: it is the octant's zone, or a merged zone that contains it. */
   _Follows(zone: IConfigurableUiZone): boolean {
     return zone === this.m_zone || (!!this.m_zone?.IsMerged() && zone === this.m_zone.GetParentMergedZone());
   }
 
-  /** Asks the host to pop the zone up around a point of the stage; answers false when there is nothing to pop up. */
+  /** Asks the host to pop the zone up around a point of the stage; returns false when there is nothing to pop up. */
   PopUpZone(x: number, y: number, onRefused: (() => void) | null = null): boolean {
     const zone = this.m_zone;
     if (!zone || this.IsEmpty()) return false;
@@ -139,7 +139,7 @@ export class HubOctant extends ContainerView {
     if (mergedStack && stack) mergedStack._ChangeActiveStack(stack);
     zone.ChangeZoneState(ZoneState.Popup, x, y, false, onRefused);
     stack?.BringToFront();
-    // The stack of a member lies in the merged one, which has to come before the overlay too.
+    // A member's stack is inside the merged stack, which must also be in front of the overlay.
     mergedStack?.BringToFront();
     return true;
   }
@@ -149,7 +149,7 @@ export class HubOctant extends ContainerView {
     if (this.m_zone && this.IsPopUp()) endPopUp(this.m_zone, onRefused);
   }
 
-  // The look
+  // Appearance
 
   /** Shows whether there is something to pop up. */
   OnZoneStateChanged(): void {
@@ -189,7 +189,7 @@ export class HubOctant extends ContainerView {
 /** Asks the host for the state that a popped-up zone had before. */
 export function endPopUp(zone: IConfigurableUiZone, onRefused: (() => void) | null = null): void {
   const previous = zone.GetPreviousState();
-  // A zone that has never been anything else would stay up for ever.
+  // A zone whose previous state is also Popup would otherwise never close.
   const state = previous === ZoneState.Popup ? ZoneState.Minimized : previous;
   zone.ChangeZoneState(state, null, null, false, onRefused);
 }

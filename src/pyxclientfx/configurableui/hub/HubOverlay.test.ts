@@ -34,7 +34,7 @@ const states = () => hub.m_hubRadialControl.m_hubOctants.map((octant) => OctantS
 const label = () =>
   hub.m_hubRadialControl.m_hubLabel.IsVisible() ? hub.m_hubRadialControl.m_hubLabel.GetText() : null;
 const isHubShown = () => hub.m_hubRadialControl.IsVisible();
-/** What the user has before him. */
+/** What the user currently sees. */
 const shown = () => (isHubShown() ? 'hub' : hub.IsVisible() ? 'zone' : 'stage');
 
 beforeEach(async () => {
@@ -52,7 +52,7 @@ afterEach(async () => {
   hub.Close();
 });
 
-test('the octants stand clockwise for the zones, and those without widgets are disabled', () => {
+test('the octants represent the zones clockwise, and those without widgets are disabled', () => {
   const places = hub.m_hubRadialControl.m_hubOctants.map((octant) => {
     const left = octant.GetLeftPosition() - hub.m_hubRadialControl.GetLeftPosition();
     const top = octant.GetTopPosition() - hub.m_hubRadialControl.GetTopPosition();
@@ -99,7 +99,7 @@ test('a docked hub keeps clear of the edges of the stage, a free one opens where
 });
 
 describe('by pointer', () => {
-  test('a mouse hovers, presses and pops a zone up; a press beside the zone sends it back', async () => {
+  test('a mouse hovers, presses and pops a zone up; a press outside the zone dismisses it', async () => {
     host.input.move(TOP_LEFT, 'mouse');
     expect([states()[0], label()]).toEqual(['Hovered', 'Zone topLeft']);
     host.input.move(RIGHT, 'mouse');
@@ -142,7 +142,7 @@ describe('by pointer', () => {
     expect(hub.m_hubNotDocked).toBe(false);
   });
 
-  test('a button is left further out than it is entered', () => {
+  test('the pointer leaves a button at a greater distance than it enters it', () => {
     const beside = (distance: number) =>
       hub.IsOffHoveredZone(CENTRE.x - 88 - distance * Math.SQRT1_2, CENTRE.y - 88 - distance * Math.SQRT1_2);
     expect([beside(22), beside(24), beside(22), beside(20)]).toEqual([false, true, true, false]);
@@ -158,7 +158,7 @@ describe('by pointer', () => {
     expect(shown()).toBe('zone');
   });
 
-  test('a press that the system takes away chooses nothing, and the next one works', async () => {
+  test('a press that the system cancels chooses nothing, and the next one works', async () => {
     host.input.down(TOP_LEFT);
     host.input.cancel();
     expect([shown(), states()[0]]).toEqual(['hub', 'Normal']);
@@ -168,8 +168,8 @@ describe('by pointer', () => {
   });
 });
 
-describe('by keys', () => {
-  test('Tab goes round the octants that have widgets, and Enter chooses', async () => {
+describe('by keyboard', () => {
+  test('Tab cycles through the octants that have widgets, and Enter chooses', async () => {
     expect(View.GetFocusedView()).toBe(hub);
     const focused = () => states().indexOf('Focused');
     const visited = Array.from({ length: 5 }, () => {
@@ -189,7 +189,7 @@ describe('by keys', () => {
     expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 
-  test('the pointer takes the focus over', () => {
+  test('the pointer takes over the focus', () => {
     host.keyboard.press('Tab');
     host.input.move(RIGHT, 'mouse');
     expect([states()[0], label()]).toEqual(['Normal', null]);
@@ -203,7 +203,7 @@ describe('by keys', () => {
     expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 
-  test('a hub that closes under a held Enter key takes pointers again when it opens', async () => {
+  test('a hub that closes while Enter is held accepts pointer events again when it reopens', async () => {
     host.keyboard.press('Tab');
     host.keyboard.down('Enter');
     hub.Close();
@@ -222,7 +222,7 @@ describe('the stage is uncovered', () => {
     expect(shown()).toBe('stage');
   });
 
-  test('when the host refuses to send the zone back', async () => {
+  test('when the host refuses to dismiss the zone', async () => {
     host.input.tap(TOP_LEFT);
     await host.settle();
     ui.refused.add('ChangeState');
@@ -243,7 +243,7 @@ describe('the stage is uncovered', () => {
     expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 
-  test('when the user does not wait for the zone, which then goes back at once', async () => {
+  test('when the user closes the hub before the zone pops up, which is then dismissed at once', async () => {
     ui.delays.set('ChangeState', 300);
     host.input.tap(TOP_LEFT);
     await host.settle(100);
@@ -284,7 +284,7 @@ describe('the stage is uncovered', () => {
   });
 });
 
-test('a member of a merged zone pops the merged zone up, before the overlay, and parting them leaves it up', async () => {
+test('a member of a merged zone pops the merged zone up in front of the overlay, and stays up after an unmerge', async () => {
   const zones = stage.GetZones()!;
   zones.MergeZones(zone('topLeft'), zone('centerLeft'));
   await host.settle();

@@ -20,35 +20,35 @@ import { OctantState } from './octantLooks';
 const NONE = -1;
 
 /**
- * The radial menu of a stage, on a layer over the whole of it. It pops up the zone of the octant that the user chooses,
- * and stays around it to catch the press that sends it back.
+ * The radial menu of a stage, on a layer that covers the whole stage. It pops up the zone of the octant that the user
+ * chooses, and stays behind that zone to catch the press that dismisses it.
  *
- * A docked hub is a menu: it is used where it shows. A free one is a gesture: every point of the stage chooses the octant
- * in its direction, until the first release docks the hub.
+ * A docked hub works like a menu: the user presses its buttons. A free hub works like a gesture: any point of the stage
+ * chooses the octant in its direction, until the first release docks the hub.
  */
 export class HubOverlay extends ContainerView {
   m_hubRadialControl: HubRadialControl;
-  /** Set by callers: drops the next pointer move. */
+  /** Callers set this to ignore the next pointer move. */
   m_blockMove: boolean;
-  /** Set by callers too: the release of the secondary button is ignored. */
+  /** Callers set this to ignore the release of the secondary button. */
   m_blockRightMouse: boolean;
   m_hubNotDocked: boolean;
   m_pointerDownInsideHub: boolean;
-  /** Whether the last point that was tested lay off the hub: a button is then harder to enter than to leave. */
+  /** Whether the last tested point was off the hub. A button's hit area is then smaller, which gives hysteresis. */
   m_offHoveredZone: boolean;
   m_enterKeyDown: boolean;
   m_isTouch: boolean;
   m_isPointerDown: boolean;
-  /** True while Escape ends a press. */
+  /** True while Escape cancels a press. */
   m_escape: boolean;
-  // A press and its release may come twice, from the host and from whoever passes them on.
+  // A press and its release may arrive twice: from the host, and from a view that forwards them.
   m_isDownOnce: boolean;
   m_isUpOnce: boolean;
   m_lastDownPointerId: number;
   m_focusedOctantIndex: number;
   /** The octant under the pointer, which may be empty. */
   m_hoveredOctantIndex: number;
-  /** The octant whose zone is popped up, or was asked to. */
+  /** The octant whose zone is popped up, or has been requested to pop up. */
   m_popUpOctantIndex: number;
   /** The user closed the hub before the host had popped the chosen zone up. */
   m_isPopUpGivenUp: boolean;
@@ -90,7 +90,7 @@ export class HubOverlay extends ContainerView {
     );
   }
 
-  /** Its insets, once set, are those of the hub's centre. */
+  /** The radial control's insets, once set, give the position of the hub's centre. */
   private _AddRadialControl(): void {
     const { HubContainerWidth, HubContainerHeight } = LayoutScheme.Current;
     this.m_hubRadialControl = new HubRadialControl();
@@ -108,7 +108,7 @@ export class HubOverlay extends ContainerView {
     alignEdges(this, this.GetParent()!);
   }
 
-  /** Serves the zones of a stage from now on. What it had popped up stayed behind with the stage before. */
+  /** Switches to the zones of another stage. Any popped-up zone stays with the previous stage. */
   OnStageChanged(stage: FrontstageImpl): void {
     this._Leave();
     this.m_hubRadialControl._AttachZones(stage.GetZones());
@@ -122,13 +122,13 @@ export class HubOverlay extends ContainerView {
     this.Show();
   }
 
-  /** Hides the hub, or sends the popped-up zone back: the overlay then hides when the zone has left its popup. */
+  /** Hides the hub, or dismisses the popped-up zone; the overlay then hides once the zone has left the popup state. */
   Close(): void {
     if (this._GetOctant(this.m_popUpOctantIndex)?.IsPopUp()) {
       this.DismissPopUpZone();
       return;
     }
-    // A popup that lost its widgets, or that the host has not made yet, is not waited for.
+    // Don't wait for a popup that has lost its widgets or that the host has not opened yet.
     if (this.HasPopUpZone()) {
       this.m_hubRadialControl.EndPopUps();
       this.m_isPopUpGivenUp = true;
@@ -136,14 +136,14 @@ export class HubOverlay extends ContainerView {
     this._Leave();
   }
 
-  /** Uncovers the stage, whatever has become of the zone. */
+  /** Uncovers the stage, whatever state the zone is in. */
   private _Leave(): void {
     this.m_popUpOctantIndex = NONE;
     this.Hide();
   }
 
   TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
-    // The screen has its size already while the overlay has never been shown.
+    // The screen already has a size even if the overlay has never been shown.
     const screen = this.GetParent() ?? this;
     this.m_hubCenter = reposition
       ? { x: keepInside(x, screen.GetWidth()), y: keepInside(y, screen.GetHeight()) }
@@ -165,13 +165,13 @@ export class HubOverlay extends ContainerView {
     this._Unhover();
     this._Unfocus();
     this.m_blockRightMouse = true;
-    // The end of what was held down may go elsewhere now.
+    // The release of a held key or pointer may now go to another view.
     this.m_enterKeyDown = false;
     this.m_isPointerDown = false;
     this.m_isDownOnce = false;
   }
 
-  /** The hub would no longer stand where the user opened it. */
+  /** After a resize the hub would no longer be where the user opened it. */
   override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
     this.Close();
   }
@@ -182,7 +182,7 @@ export class HubOverlay extends ContainerView {
     return this.m_popUpOctantIndex !== NONE;
   }
 
-  /** Puts an octant's zone in the place of the hub, once the host has agreed. */
+  /** Replaces the hub with an octant's zone, once the host has agreed. */
   PopUpZone(index: number): void {
     this.m_hubRadialControl.Hide();
     const previous = this.m_popUpOctantIndex;
@@ -199,7 +199,7 @@ export class HubOverlay extends ContainerView {
     this._GetOctant(index)?.DismissPopUpZone(() => this._OnRefused(index));
   }
 
-  /** No change of the zone will follow by which the overlay could go. */
+  /** The host refused, so no zone state change will follow that would hide the overlay. */
   private _OnRefused(index: number): void {
     if (!this.__destroyed && index === this.m_popUpOctantIndex) this._Leave();
   }
@@ -257,7 +257,7 @@ export class HubOverlay extends ContainerView {
     return this.m_hubRadialControl.GetOctant(index);
   }
 
-  /** Points at an octant. An empty one is remembered, but shows nothing. */
+  /** Marks an octant as hovered. An empty octant is recorded but not highlighted. */
   private _Hover(index: number): void {
     if (index === this.m_hoveredOctantIndex) return;
     this._Unhover();
@@ -301,7 +301,7 @@ export class HubOverlay extends ContainerView {
     if (!this.HasPopUpZone()) this.Hide();
   }
 
-  // Pointers. All positions are those of the stage's screen.
+  // Pointers. All positions are in the coordinates of the stage's screen.
 
   override OnPointerMove(x: number, y: number, _pointerId: number, _isTouch: boolean): boolean {
     this.m_pointer = { x, y };
@@ -335,7 +335,7 @@ export class HubOverlay extends ContainerView {
     return true;
   }
 
-  /** Chooses by the last move, as a release may come without a position. */
+  /** Uses the position of the last move, because a release may come without one. */
   override OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     if (this.m_isUpOnce) return true;
     this.m_isUpOnce = true;
@@ -360,7 +360,7 @@ export class HubOverlay extends ContainerView {
     this.m_lastDownPointerId = NONE;
   }
 
-  /** The system took the pointer away: the press chooses nothing. */
+  /** The system cancelled the press, so it chooses nothing. */
   override OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     this._EndPress();
     this.m_pointerDownInsideHub = false;
@@ -442,7 +442,7 @@ export class HubOverlay extends ContainerView {
   }
 }
 
-/** The nearest place to a point, along one side of the stage, where the hub does not reach beyond the stage. */
+/** Clamps a position along one axis so that the hub stays inside the stage. */
 function keepInside(position: number, length: number): number {
   const { HubContainerRadius, HubContextMenuMargin } = LayoutScheme.Current;
   const boundary = HubContainerRadius + HubContextMenuMargin;

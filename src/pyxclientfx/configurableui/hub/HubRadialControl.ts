@@ -15,12 +15,12 @@ import { getCentreAngle, OCTANT_COUNT } from './octantGeometry';
 const HubShadow = new PlatformResourcePath('hub/hub_shadow.png');
 const HubCrosshairs = new PlatformResourcePath('hub/hub_crosshairs.png');
 
-/** What shows of the hub: a ring of eight octants, and over its centre the label of the one that is being chosen. */
+/** The visible part of the hub: a ring of eight octants, with the hovered octant's label over its centre. */
 export class HubRadialControl extends ContainerView {
   m_hubOctants: HubOctant[];
   m_hubShadow: ImageView;
   m_hubCrosshairs: ImageView;
-  /** The plate of the label, with the shadow of its text. */
+  /** The label's background, which also draws the shadow of its text. */
   m_hubLabelShadow: TextView;
   m_hubLabel: TextView;
 
@@ -96,20 +96,20 @@ export class HubRadialControl extends ContainerView {
     return this.m_hubOctants[index];
   }
 
-  /** -1 when no octant stands for the zone. */
+  /** Returns -1 when no octant represents the zone. */
   GetZoneOctantIndex(zone: IConfigurableUiZone): number {
     return this.m_hubOctants.findIndex((octant) => octant.GetZone() === zone);
   }
 
-  /** Has the octants stand for the zones of another stage. */
+  /** Attaches the octants to the zones of another stage. */
   _AttachZones(zones: ConfigurableUiZonesContainer | null): void {
     this.m_hubOctants.forEach((octant, index) => void octant.AttachZone(getCentreAngle(index), zones));
     this.OnZoneStateChanged();
-    // What was popped up as the stage closed has lost its point, and no press beside it would send it back.
+    // A zone that was popped up when the stage closed has lost its position, and no outside press would dismiss it.
     this.EndPopUps();
   }
 
-  /** Asks the host to send back whatever is popped up, even a zone that has no widgets left. */
+  /** Asks the host to dismiss all popped-up zones, even those that have no widgets left. */
   EndPopUps(): void {
     const zones = this.m_hubOctants.map((octant) => octant.GetZone()?.GetParentMergedZone() ?? octant.GetZone());
     for (const zone of new Set(zones)) if (zone?.GetCurrentState() === ZoneState.Popup) endPopUp(zone);

@@ -27,7 +27,7 @@ export function getCell(centreAngle: number): readonly [column: number, row: num
   return CELLS.get(centreAngle);
 }
 
-/** The octant in the direction of a point, which is given as seen from the hub's centre. */
+/** Returns the octant in the direction of a point, given relative to the hub's centre. */
 export function getOctantToward(x: number, y: number): number {
   if (x === 0 && y === 0) return 0;
   const bearing = (Math.atan2(x, -y) * 180) / Math.PI;

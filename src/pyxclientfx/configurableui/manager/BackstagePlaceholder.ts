@@ -23,11 +23,11 @@ export interface BackstageLike
 }
 
 /**
- * Stands in for the backstage until the host has made it. What callers want is asked of the real one when it comes;
- * listeners given to the placeholder are not carried over.
+ * A placeholder for the backstage until the host has created it. Calls are forwarded to the real backstage when it
+ * arrives; listeners added to the placeholder are not carried over.
  */
 export class BackstagePlaceholder implements BackstageLike {
-  /** The request has the host make the backstage, and runs the action on it. */
+  /** The request function asks the host to create the backstage, then runs the action on it. */
   constructor(private readonly m_request: (action?: (backstage: BackstageLike) => void) => void) {}
 
   Open(callback: (() => void) | null = null): void {

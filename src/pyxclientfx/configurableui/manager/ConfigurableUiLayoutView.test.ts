@@ -12,7 +12,7 @@ const host = startFramework({ width: 500, height: 1000 });
 const manager = ConfigurableUiManager.GetManager();
 const ui = new ConfiguredUi(host, { layouts: [], stages: [], backstage: { groups: [] } });
 
-/** As much of a backstage as the drawer needs. */
+/** A minimal backstage, with only what the drawer needs. */
 class Backstage extends IConfigurable {
   calls: string[] = [];
   constructor(createInfo: IConfigurableCreateInfo, options: unknown) {
@@ -47,7 +47,7 @@ class Backstage extends IConfigurable {
 }
 manager.RegisterControl('Backstage', Backstage);
 
-test('what is wanted of the backstage has the host make it, and happens when it is there', async () => {
+test('a call to the backstage makes the host create it, and runs once it exists', async () => {
   const opened = vi.fn();
   ui.refused.add('initializeBackstage');
   manager.Backstage().Open(opened);
@@ -97,7 +97,7 @@ describe('the keyboard', () => {
     host.run();
   }
 
-  test('moves the UI up until the field that has the focus stands free, and back down', () => {
+  test('moves the UI up until the focused field is uncovered, and back down', () => {
     changeScreen(0, -300);
     expect(shift()).toBe(-210);
     changeScreen(0, -350);

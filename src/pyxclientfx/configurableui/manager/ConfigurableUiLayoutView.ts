@@ -16,7 +16,7 @@ declare module '../../core/platform/PlatformViewProxy' {
   interface ViewMethods extends DrawerLayoutMethods {}
 }
 
-/** The view in the drawer hears when the host has finished moving it. */
+/** The view in the drawer is notified when the host has finished moving it. */
 export interface DrawerView extends ContainerView {
   _OnOpened?(): void;
   _OnClosed?(): void;
@@ -83,7 +83,7 @@ export class ConfigurableUiLayoutView extends ContainerView {
     if (view.GetPlatformTargetId() === '-1') view.SetPlatformTargetId(name);
   }
 
-  /** The host calls this when the drawer stands open. */
+  /** The host calls this when the drawer is fully open. */
   _OnDrawerOpened(): void {
     shared.s_context?.ForceCloseSoftKeyboard();
     this.m_drawer?._OnOpened?.();

@@ -76,7 +76,7 @@ beforeEach(() => {
   host.sent.length = 0;
 });
 
-test('notifications wait for the item that they are for, and then reach it at once and in order', () => {
+test('notifications wait for their item to exist, and are then delivered at once and in order', () => {
   say('early', 1);
   say('early', { deep: [2] });
   announce('early');
@@ -90,7 +90,7 @@ test.each([
   ['what does not say whether it is one', { classId: 'Listening' }],
   ['a class that nobody registered', { classId: 'toString', isFrontstageControl: false }],
   ['a class that fails', { classId: 'Broken', isFrontstageControl: false }],
-])('makes nothing of %s, and goes on', (_what, message) => {
+])('ignores %s and continues', (_what, message) => {
   tell('odd', 'initialized', message);
   say('odd', 'lost');
   announce('next');
@@ -99,7 +99,7 @@ test.each([
   expect(heard).toEqual(['next "heard"']);
 });
 
-test('a request carries what is asked, by whom, and the marks that were given', () => {
+test('a request carries its id, its sender and the given flags', () => {
   const command = new NamedCommand(new IConfigurableCreateInfo('NamedCommand', 'me', 'me', null));
   let failures = 0;
   command.Request('plain', null, null, () => failures++);
@@ -120,7 +120,7 @@ describe('in a stage', () => {
     tell(uniqueId, 'opened', { classId: 'Content', id: uniqueId, type: 'Content', options: { defaultLayoutIndex: 0 } });
   const finish = (id: string) => tell(`stage ${id}`, 'notification', { notification: 'opened' });
 
-  test('controls hear what is for them once their stage has opened', async () => {
+  test('controls receive their notifications once their stage has opened', async () => {
     openStage('A');
     say('a1', 'before it exists');
     openContent('a1');
@@ -136,7 +136,7 @@ describe('in a stage', () => {
     expect(heard).toEqual(['a1 before it exists', 'a1 while the stage opens', 'a1 after']);
   });
 
-  test('what was kept for nobody is dropped as the next stage opens', async () => {
+  test('undelivered notifications are dropped when the next stage opens', async () => {
     say('b1', 'of old');
     openStage('B');
     openContent('b1');
@@ -155,7 +155,7 @@ describe('in a stage', () => {
   });
 });
 
-describe('taking another item’s place', () => {
+describe('adopting another item', () => {
   const make = (classId: string, uniqueId: string) =>
     new ConfigurableUiControl(new IConfigurableCreateInfo(classId, uniqueId, 'id', null));
 

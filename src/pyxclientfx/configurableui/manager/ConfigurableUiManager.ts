@@ -35,8 +35,9 @@ const CONFIGURABLE_MESSAGE = 'PyxClientFx.Message.IConfigurable';
 type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options: never) => IConfigurable;
 
 /**
- * The scripts' end of the protocol by which the host drives the configured screens: makes an object for each announced
- * item, hands it its notifications and carries its requests. Every `ConfigurableUiEvent` is announced on it.
+ * The script side of the protocol by which the host drives the configured screens. It creates an object for each
+ * announced item, delivers the item's notifications and sends its requests. Every `ConfigurableUiEvent` is broadcast on
+ * it.
  */
 export class ConfigurableUiManager extends UiObject {
   private readonly m_registeredControls = new Map<string, ConfigurableConstructor>();
@@ -71,9 +72,9 @@ export class ConfigurableUiManager extends UiObject {
     return getManager();
   }
 
-  // Making what the host announces
+  // Creating the items that the host announces
 
-  /** Names the class whose objects stand for items of a class id. */
+  /** Registers the class to instantiate for items with a class id. */
   RegisterControl(classId: string, constructor: ConfigurableConstructor): void {
     this.m_registeredControls.set(classId, constructor);
   }
@@ -166,7 +167,7 @@ export class ConfigurableUiManager extends UiObject {
     else this.m_pendingNotifications.set(uniqueId, [args]);
   }
 
-  /** The item of this id in the stages that are open, the first opened first. */
+  /** Finds the item with this id in the open stages, searching them in the order in which they opened. */
   FindControlInOpenStage(uniqueId: string): IStageConfigurable | null {
     for (const stage of this.m_frontstageManager.OpenStages) {
       const target = stage.NotificationTargets.get(uniqueId);
@@ -175,7 +176,7 @@ export class ConfigurableUiManager extends UiObject {
     return null;
   }
 
-  /** Delivers what came for an item before it existed. */
+  /** Delivers the notifications that arrived for an item before it existed. */
   _SendPendingNotifications(uniqueId: string): void {
     const pending = this.m_pendingNotifications.get(uniqueId);
     if (!pending?.length) return;
@@ -184,7 +185,7 @@ export class ConfigurableUiManager extends UiObject {
     for (const notification of pending) this._OnNotification(notification);
   }
 
-  /** Drops what is held for an id, or for all. */
+  /** Drops the pending notifications for one id, or for all. */
   _DismissPendingNotifications(uniqueId: string | null): void {
     if (uniqueId === null) this.m_pendingNotifications.clear();
     else this.m_pendingNotifications.delete(uniqueId);
@@ -196,14 +197,17 @@ export class ConfigurableUiManager extends UiObject {
 
   // Stages and layouts
 
-  /** The active stage, or the stage of an id; for a stage that the host has not made yet, a stand-in that can open it. */
+  /**
+   * Returns the stage with the id, or the active stage when no id is given. For a stage that the host has not created
+   * yet, it returns a placeholder that can open it.
+   */
   Frontstage(): FrontstageImpl | null;
   Frontstage(id?: string | null): FrontstageImpl | FrontstagePlaceholder | null;
   Frontstage(id?: string | null): FrontstageImpl | FrontstagePlaceholder | null {
     return this.m_frontstageManager.GetFrontstage(id);
   }
 
-  /** The active content layout, or the one of an id. */
+  /** Returns the content layout with the id, or the active one when no id is given. */
   ContentLayout(id?: string | null): ContentLayout | null | undefined {
     return this.m_contentLayoutManager.GetContentLayout(id);
   }
@@ -254,7 +258,7 @@ export class ConfigurableUiManager extends UiObject {
 
   // The backstage
 
-  /** The backstage, or a stand-in that has the host make it when something is wanted of it. */
+  /** Returns the backstage, or a placeholder that asks the host to create it on first use. */
   Backstage(): BackstageLike {
     return this.m_backstage ?? new BackstagePlaceholder((action) => this._RequestBackstage(action));
   }
@@ -269,7 +273,7 @@ export class ConfigurableUiManager extends UiObject {
     });
   }
 
-  /** The backstage hands itself over as the last step of its construction. */
+  /** The backstage calls this as the last step of its construction. */
   _OnBackstageInitialized(backstage: BackstageLike & DrawerView): void {
     this.m_backstage = backstage;
     this._SetupLayout();

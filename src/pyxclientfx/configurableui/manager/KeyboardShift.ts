@@ -29,7 +29,7 @@ export class KeyboardShift {
     this._UpdateLater();
   }
 
-  /** The keyboard takes height from the screen; when the width changes too, the device was turned. */
+  /** The keyboard reduces the screen's height; if the width changes too, the device was rotated instead. */
   private _FollowAndroidScreen(): void {
     shared.s_context!.OnAvailableScreenSizeChangeAndroid = (widthChange, heightChange) => {
       this.m_androidHeightChange = widthChange === 0 ? heightChange : 0;
@@ -62,7 +62,7 @@ export class KeyboardShift {
     if (bottom > available) this._Shift(available - bottom - GAP);
   }
 
-  /** Where the view ends while nothing is moved: a shift that is in force moves the root as well. */
+  /** Returns the view's bottom edge without the current shift, which moves the root as well. */
   private _GetBottomOnScreen(view: View): number {
     const rootTop = defaultContainer()?.GetTopPositionRelativeToScreen() ?? 0;
     return view.GetTopPositionRelativeToScreen() - rootTop + view.GetHeight();

@@ -1,7 +1,7 @@
 import { ConfigurableUiControlType } from '../enums';
 import type { Notifications } from '../messages';
 
-/** The data of the message by which the host speaks of configured items. */
+/** The data of the host's messages about configured items. */
 export interface ConfigurableMessage {
   uniqueId?: string;
   message?: string;
@@ -31,7 +31,7 @@ export class ControlEventArgs {
 
 /** An item was read from the configuration. */
 export class ControlInitializedEventArgs extends ControlEventArgs {
-  /** Anything but an explicit false counts: controls of a stage are made when their stage opens. */
+  /** True unless the flag is explicitly false. The controls of a stage are created when their stage opens. */
   IsFrontstageControl(): boolean {
     return this.m_data.isFrontstageControl !== false;
   }

@@ -21,7 +21,7 @@ export type MergeableZone = ConfigurableUiZone | ConfigurableUiMergedZone;
 
 const DIRECTIONS = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
 
-/** Stands for one zone in the merge control: the active one, a neighbour that can merge with it, or just any other. */
+/** Represents one zone in the merge control: the active zone, a neighbour that can merge with it, or any other. */
 export class ZoneMergeButton extends ContainerView implements ZoneCell {
   m_zone: MergeableZone;
   m_container: ZoneMergeControl;
@@ -63,7 +63,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     button.SetCornerRadius(LayoutScheme.Current.ZoneMergeButtonCornerRadius);
     button.SetBackgroundColor(ColorScheme.Current.ZoneMergeBackground);
     this._AlignWithin(wrapper, button);
-    // Styled before it is disabled, so that it never takes the dimmed look of other buttons.
+    // Styled before it is disabled, so that it is never dimmed like other buttons.
     this.m_button = button;
     button.OnApplyStyle((state) => this.OnApplyButtonStyle(state));
     button.OnPressed(() => this.OnButtonPressed());
@@ -83,7 +83,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     button.AlignBottomToBottom(wrapper, ZoneHelper.IsInBottomRow(this.m_zone) ? outer : inner);
   }
 
-  // Its place in the control is that of its zone in the stage
+  // The button's place in the control mirrors its zone's place in the stage
 
   GetColumnIndex(): number {
     return this.m_zone.GetColumnIndex();
@@ -107,7 +107,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     return isMergedZone(this.m_zone) ? this.m_zone.AllowsMerging() : true;
   }
 
-  // Its role
+  // Role
 
   GetActiveZone(): MergeableZone {
     return this.m_container.GetActiveZone();
@@ -125,9 +125,9 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     return this.IsActiveZone() && isMergedZone(this.m_zone);
   }
 
-  // Its look
+  // Appearance
 
-  /** Answers whether the common style of buttons comes on top. */
+  /** Returns whether the default button style is applied afterwards. */
   OnApplyButtonStyle(state: ButtonState): boolean {
     const colors = ColorScheme.Current;
     switch (state) {
@@ -163,7 +163,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     this._ShowZoneIcon(WidgetIcons.RemoveZone, ColorScheme.Current.ZoneSplitHoverForeground);
   }
 
-  /** Without a mouse the press is the first that the user sees of the hover colours. */
+  /** Without a mouse there is no hover, so the hover colours first appear on the press. */
   private _ShowSplitPress(): void {
     if (isDesktopDevice()) this.m_button.SetBackgroundColor(ColorScheme.Current.ZoneSplitPressBackground);
     else this._ShowSplitHover();
@@ -178,7 +178,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     this.SetIcon(icon, color, LayoutScheme.Current.ZoneMergeButtonIconSize);
   }
 
-  /** The arrow stays. */
+  /** Hides the icon but not the arrow. */
   HideIcon(): void {
     this.m_button.GetIconView()?.Hide();
   }
@@ -229,14 +229,14 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     return DIRECTIONS.find(leadsToIt) ?? Direction.None;
   }
 
-  // Its press
+  // Pressing
 
   /** Replaces what a press does. */
   OnPressed(handler: PressedHandler): void {
     this.m_button.OnPressed(handler);
   }
 
-  /** Asks the host to part or merge the zones; its answer brings a new merge control. */
+  /** Asks the host to merge or unmerge the zones; the resulting change recreates the merge control. */
   OnButtonPressed(): void {
     if (this.IsActiveZone()) {
       if (isMergedZone(this.m_zone)) this.m_zone.Unmerge();

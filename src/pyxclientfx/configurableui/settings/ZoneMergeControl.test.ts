@@ -101,8 +101,8 @@ describe('the neighbours that are offered', () => {
   });
 });
 
-describe('the look', () => {
-  it('marks targets with a sign and an arrow to the active zone; others are flat, not dimmed', async () => {
+describe('the appearance', () => {
+  it('marks targets with an icon and an arrow to the active zone; others are flat, not dimmed', async () => {
     await openZones();
     showControl('topLeft');
     const { ZoneMergeActiveBackground, ZoneMergeDisabledBackground, ZoneMergeForeground } = ColorScheme.Current;
@@ -119,7 +119,7 @@ describe('the look', () => {
     expect(host.nativeOf(below.m_arrowIcon!).frame.top).toBe(host.nativeOf(below.m_button).frame.top);
   });
 
-  it('gives a merged zone one button over all its cells, with the sign that parts it', async () => {
+  it('gives a merged zone one button over all its cells, with the unmerge icon', async () => {
     await openZones({ merged: ['topLeft', 'topCenter'] });
     showControl('topCenter');
     const { m_button } = buttonOf('topLeft');

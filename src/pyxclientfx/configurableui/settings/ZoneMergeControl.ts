@@ -3,8 +3,8 @@ import { ZonesContainer } from '../zones/ZonesContainer';
 import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
 
 /**
- * The stage's zones in small, each as a button by which the active zone merges with a neighbour or parts again. It shows
- * the zones as they were when it was made: after a change its owner makes a new one.
+ * A miniature of the stage's zones. Each is a button that merges the active zone with a neighbour, or unmerges it. The
+ * control shows the zones as they were when it was created, so its owner recreates it after a change.
  */
 export class ZoneMergeControl extends ZonesContainer {
   m_activeZone: MergeableZone;

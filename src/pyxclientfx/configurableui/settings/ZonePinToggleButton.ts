@@ -5,7 +5,7 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 
-/** One half of the bar that tells whether a zone is pinned. */
+/** One half of the bar that shows whether a zone is pinned. */
 export class ZonePinToggleButton extends ShadowIconButton {
   m_iconPath: PlatformResourcePath;
 

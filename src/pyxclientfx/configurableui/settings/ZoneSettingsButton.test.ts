@@ -18,7 +18,7 @@ function addButton(corner: Corners): ZoneSettingsButton {
   return button;
 }
 
-/** The inside holds the corner and ends at the diagonal. */
+/** The hit area includes the corner and ends at the diagonal. */
 test.each([
   { corner: Corners.TopLeft, inside: [5, 10], outside: [20, 10], rotation: 270, icon: [3, 3] },
   { corner: Corners.TopRight, inside: [20, 10], outside: [10, 20], rotation: 0, icon: [387, 3] },
@@ -57,7 +57,7 @@ it('keeps its icon above its background in every state', () => {
   expect(order).toEqual(layers);
 });
 
-it('leaves presses beside its shape to what lies beneath', () => {
+it('passes presses outside its shape to the view beneath', () => {
   const beneath = new ContainerView();
   beneath.SetBackgroundColor(0xffffffff);
   beneath.FitInView(rootView());

@@ -9,7 +9,7 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { View } from '../../views/View';
 import { gadgetIcons } from './gadgetIcons';
 
-/** How far the background, drawn for the top right corner, is turned for the others. */
+/** The rotation of the background for each corner; the image is drawn for the top right one. */
 const ROTATIONS = new Map<Corners, number>([
   [Corners.TopRight, 0],
   [Corners.BottomRight, 90],
@@ -58,7 +58,7 @@ export class ZoneSettingsButton extends IrregularButton {
     return this.AddView(background)!;
   }
 
-  /** The triangle whose right angle lies in the widget's corner, with its long side. */
+  /** The hit area is the triangle whose right angle is in the widget's corner, including its long side. */
   override IsPointerInButton(x: number, y: number): boolean {
     const side = this.GetWidth();
     switch (this.m_widgetCorner) {
@@ -75,7 +75,7 @@ export class ZoneSettingsButton extends IrregularButton {
     }
   }
 
-  /** Selects the corner of a view that is this button's corner of the widget. */
+  /** Selects the corner of a view that matches this button's corner of the widget. */
   GetCornerForAlign(view: View): View {
     switch (this.m_widgetCorner) {
       case Corners.TopLeft:

@@ -45,7 +45,7 @@ beforeEach(async () => {
 });
 
 describe('opening and closing', () => {
-  it('puts the minimize button into the top right corner while the page is there', async () => {
+  it('puts the minimize button into the top right corner while the page is open', async () => {
     const settingsButton = widget._GetZoneSettingsButton()!;
     const heard: unknown[] = [];
     const note = (view: ConfigurableUiWidgetControl) => {
@@ -71,7 +71,7 @@ describe('opening and closing', () => {
     ]);
   });
 
-  it('ends with a press that minimizes the zone', async () => {
+  it('closes on a press that minimizes the zone', async () => {
     await openSettings();
     await press(page().m_minimizeButton, 40, 8);
     expect([page(), widget.GetZone()!.GetCurrentState()]).toEqual([undefined, Minimized]);
@@ -102,7 +102,7 @@ describe('opening and closing', () => {
 });
 
 describe('the merge control', () => {
-  it('merges the zone with a neighbour and parts it again, and minimizes what is merged', async () => {
+  it('merges the zone with a neighbour and unmerges it again, and minimizes a merged zone', async () => {
     await openSettings();
     await pressMergeButton('topCenter');
     const merged = widget.GetZone()!;
@@ -124,7 +124,7 @@ describe('the merge control', () => {
   it.each([
     { page: [300, 170], expected: [260, 150] },
     { page: [400, 300], expected: [271, 157] },
-  ])('fits into a page of $page, also when it is made anew', ({ page: [width, height], expected }) => {
+  ])('fits into a page of $page, also when it is recreated', ({ page: [width, height], expected }) => {
     const settings = new ZoneSettingsPage(widget);
     settings.SetDimensions(width, height);
     rootView().AddView(settings);
@@ -139,7 +139,7 @@ describe('the merge control', () => {
   });
 });
 
-it('can tell by a bar whether the zone is pinned; its halves narrow with the page, and stay so', async () => {
+it("can show a bar for the zone's pinned state; its halves shrink with the page and stay narrow", async () => {
   await openSettings();
   const settings = page();
   settings.SetupButtonBar();

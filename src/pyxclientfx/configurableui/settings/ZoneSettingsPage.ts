@@ -14,7 +14,7 @@ import { ZonePinToggleButton } from './ZonePinToggleButton';
 import { ZoneSettingsButton } from './ZoneSettingsButton';
 
 /**
- * The page over a widget on which the user merges its zone with a neighbour or parts it again. While it is open, a button
+ * The page over a widget on which the user merges its zone with a neighbour or unmerges it. While it is open, a button
  * in the widget's corner minimizes the zone.
  */
 export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
@@ -47,7 +47,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   private _CreateMinimizeButton(): ZoneSettingsButton {
     const button = new ZoneSettingsButton(Corners.TopRight, new PlatformResourcePath(gadgetIcons().Minimize));
     button.OnPressed(() => this.OnMinimizedPressed());
-    // The layer that holds the button must not be taken for what lies beneath it.
+    // The search for the view underneath must skip the layer that holds the button.
     button.OnBeforeResolveViewUnderneath(() => this.m_widget.SetDecoratorPointerEventsEnabled(false));
     button.OnViewUnderneathResolved(() => this.m_widget.SetDecoratorPointerEventsEnabled(true));
     return button;
@@ -69,8 +69,8 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   }
 
   /**
-   * The minimize button stands over the header, outside the page, where mobile hosts would keep pointers from it: it goes
-   * into a layer of the widget's own, which hides the button that opened the settings.
+   * The minimize button lies over the header, outside the page, where mobile hosts would not deliver pointer events to
+   * it. So it goes into a new decorator layer of the widget, which also hides the button that opened the settings.
    */
   override OnSetParent(): void {
     super.OnSetParent();
@@ -114,7 +114,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
 
   // Content
 
-  /** Shows the zones as they lie now. A widget without a zone has nothing to merge. */
+  /** Shows the current arrangement of the zones. A widget without a zone has nothing to merge. */
   UpdateMergeControl(): void {
     if (this.m_mergeControl) this.RemoveView(this.m_mergeControl);
     const zone = this.m_widget.GetZone();
@@ -155,7 +155,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     this.m_mergeControl.SetDimensions(Math.max(width, 0), Math.max(height, 0));
   }
 
-  /** The halves of the bar become narrower with the page, and stay so. */
+  /** The halves of the bar shrink with the page, and don't grow back. */
   private _FitPinBar(pageWidth: number): void {
     const width = pageWidth / 2 - LayoutScheme.Current.ZoneSettingsMargin;
     if (!this.m_pinButton || this.m_pinButton.GetWidth() <= width) return;
@@ -163,7 +163,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     this.m_unpinButton?.SetWidth(width);
   }
 
-  /** Adds a bar that tells whether the zone is pinned. Merge controls made from then on stand below it. */
+  /** Adds a bar that shows whether the zone is pinned. Merge controls created afterwards are placed below it. */
   SetupButtonBar(): void {
     const { ZoneSettingsMargin, ZonePinButtonBorderSize, ZonePinButtonCornerRadius } = LayoutScheme.Current;
     const isFloating = this.m_widget.GetZone()?.GetCurrentState() === ZoneState.Floating;
@@ -176,7 +176,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
 
     const unpin = new ZonePinToggleButton(zoneStrings.Texts.LABEL_Unpin, WidgetIcons.Unpin);
     unpin.SetActive(isFloating);
-    // Their borders lie on each other.
+    // The two buttons' borders overlap.
     unpin.LeftTopCorner().Align(pin.RightTopCorner(), -ZonePinButtonBorderSize);
     unpin.SetCornerRadius(ZonePinButtonCornerRadius, Corners.Right);
     unpin.SetBorderWidth(ZonePinButtonBorderSize, Borders.All & ~Borders.Left);

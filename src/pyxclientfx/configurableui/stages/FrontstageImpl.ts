@@ -50,7 +50,7 @@ const log = (text: string) => LOGD(LOG_NAMESPACE, text);
 
 /**
  * One screen of the configurable UI: content in the middle, zones of widgets around it, panels at the edges. It has no
- * view of its own; its controls stand on the screen of its view context.
+ * view of its own; its controls are placed on the screen of its view context.
  */
 export abstract class FrontstageImpl extends IConfigurable {
   m_frontstageManager: FrontstageManager;
@@ -96,13 +96,13 @@ export abstract class FrontstageImpl extends IConfigurable {
     return StageType.Primary;
   }
 
-  // What the kinds of stage decide
+  // Defined by each kind of stage
 
   /** The stage from which this one was opened, if it leads back there. */
   get PreviousStage(): FrontstageImpl | FrontstagePlaceholder | null {
     return null;
   }
-  /** Whether this stage, as it opens, may destroy controls of earlier stages that it has no use for. */
+  /** Whether this stage, when it opens, may destroy controls of earlier stages that it doesn't use. */
   get CanDestroyPreviousStageControls(): boolean {
     return true;
   }
@@ -114,7 +114,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   abstract _GetViewContextHelper(): ViewContextHelper;
   abstract _GetStageControls(): StageControls;
 
-  // What the host configured, and how the stage stands
+  // Configuration and current state
 
   get StageManager(): FrontstageManager {
     return this.m_frontstageManager;
@@ -134,7 +134,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   get ContentControlsCount(): number | undefined {
     return this.m_contentControlsCount;
   }
-  /** Changes with each opening and closing, so that work put off in one opening can tell that it is over. */
+  /** Changes on each opening and closing, so that deferred work can detect that its opening is over. */
   get OpeningCount(): number {
     return this.m_openingCount;
   }
@@ -147,7 +147,9 @@ export abstract class FrontstageImpl extends IConfigurable {
   GetState(): FrontstageState {
     return this.m_state;
   }
-  /** True from the host's word on, before the controls are placed; the promise of `Open` tells when they are. */
+  /**
+   * True once the host announces the opening, before the controls are placed. The promise of `Open` waits for those.
+   */
   IsOpen(): boolean {
     return this.m_state === FrontstageState.Opened;
   }
@@ -159,7 +161,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     return this.ViewContextHelper.ViewContext;
   }
 
-  /** The stages that lie behind this one, the nearest first. */
+  /** The ids of the stages that this one leads back to, the nearest first. */
   get PreviousStageIds(): string[] {
     const ids: string[] = [];
     let stage = this.PreviousStage;
@@ -170,9 +172,9 @@ export abstract class FrontstageImpl extends IConfigurable {
     return ids;
   }
 
-  // Requests: the host answers with notifications to the stage or to its zones
+  // Requests: the host responds with notifications to the stage or to its zones
 
-  /** The promise is fulfilled once all controls of the stage are ready. */
+  /** The promise resolves once all controls of the stage are ready. */
   Open(
     params: unknown = null,
     closeBackstage = false,
@@ -217,7 +219,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     this.Request('unmergeZones', { merge: mergedZone.GetUniqueId() }, null, onRefused);
   }
 
-  // The stage's life, as the host tells it
+  // Lifecycle notifications from the host
 
   OnOpening(params: unknown): void {
     log(`Opening stage: '${this.m_frontstageId}'`);
@@ -235,7 +237,7 @@ export abstract class FrontstageImpl extends IConfigurable {
 
   OnOpened(): void {
     this.m_state = FrontstageState.Opened;
-    // The manager hung the making of each control on the same promise before: they all exist when this runs.
+    // The manager chained the creation of each control to the same promise earlier, so they all exist when this runs.
     const opening = this.m_openingCount;
     this.ViewContextHelper.Promise.Then(() => {
       if (this.m_openingCount === opening) this.OnViewContextReady();
@@ -310,7 +312,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     this._GetStageControls().RecreateContentContainer(layout);
   }
 
-  /** The content left the stage: when it was the active one, there is none now. */
+  /** Called when content leaves the stage. If it was the active content, none is active afterwards. */
   _OnContentRemoved(content: ConfigurableUiContentControl): void {
     if (content.GetConfigurableUiControlId() === this.m_activeContentId) this.m_activeContentId = null;
   }
@@ -324,11 +326,11 @@ export abstract class FrontstageImpl extends IConfigurable {
   }
 
   private _PlaceZone(zone: IConfigurableUiZone): void {
-    // The zone's widget stack is made for the cell in which the zone stands.
+    // The zone's widget stack is created for the cell that the zone is in.
     if (isZone(zone)) this.GetZones()?.AddZone(zone);
     zone.OnStageChanged(this);
     zone.ChangeZoneState(zone.GetDefaultState(), null, null, true);
-    // Its widgets may have been there before it.
+    // The zone's widgets may have been created before the zone.
     for (const widget of this.GetWidgets().values()) {
       if (widget.GetZone(true) === zone) this._GetStageControls().AddAndLayoutControl(widget);
     }
@@ -337,7 +339,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   OnControlCreated(control: ConfigurableUiControl): void {
     const id = control.GetConfigurableUiControlId();
     control.CurrentStage = this;
-    // The host may announce a control again that is there already.
+    // The host may announce an existing control again.
     if (this.GetControl(id) === control) return;
     const controls = this._GetStageControls();
     const type = control.GetType();
@@ -353,12 +355,12 @@ export abstract class FrontstageImpl extends IConfigurable {
 
   // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.
 
-  /** Its own ids that stand in the list. */
+  /** Returns the ids of this stage's controls that are also in the list. */
   GetCommonControlIds(ids?: readonly string[] | null): string[] {
     return ids ? [...this.GetControls().keys()].filter((id) => ids.includes(id)) : [];
   }
 
-  /** All that the host's notifications can address, by unique id. */
+  /** Every item that the host's notifications can address, by unique id. */
   get NotificationTargets(): Map<string, IStageConfigurable> {
     const controls = this._GetStageControls();
     const targets = [
@@ -370,7 +372,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     return new Map(targets.map((target) => [target.GetUniqueId(), target]));
   }
 
-  /** The button of an item in the task managers, or in the one of a widget id. */
+  /** Finds an item's button in all task managers, or only in the one with the given widget id. */
   LocateToolbarButton(buttonId: string, widgetId?: string | null): Button | null {
     for (const [id, widget] of this.GetWidgets()) {
       if ((widgetId && id !== widgetId) || !isTaskManager(widget)) continue;

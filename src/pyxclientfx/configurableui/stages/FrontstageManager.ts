@@ -6,7 +6,7 @@ import { StageControls } from './StageControls';
 import { StageOpenedCallback } from './StageOpenedCallback';
 import { ViewContextHelper } from './ViewContextHelper';
 
-/** Knows every frontstage, which are open, and what the primary and temporary ones share. */
+/** Holds every frontstage, tracks which are open, and owns what the primary and temporary stages share. */
 export class FrontstageManager {
   private readonly m_stages = new Map<string, FrontstageImpl>();
   private readonly m_openStages: FrontstageImpl[] = [];
@@ -34,7 +34,7 @@ export class FrontstageManager {
     return this.m_openStages.at(-1) ?? null;
   }
 
-  /** The stage of an id, or one that stands in for it; without an id the active stage. */
+  /** Returns the stage with the id, or a placeholder for it; without an id, the active stage. */
   GetFrontstage(id?: string | null): FrontstageImpl | FrontstagePlaceholder | null {
     if (!id) return this.ActiveStage;
     return this.m_stages.get(id) ?? new FrontstagePlaceholder(id, this.GetStageOpenedCallback(id));

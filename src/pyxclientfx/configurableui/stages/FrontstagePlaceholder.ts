@@ -7,7 +7,7 @@ import type { ControlRequest } from '../messages';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { StageOpenedCallback } from './StageOpenedCallback';
 
-/** Stands in for a frontstage that the host has not announced yet: it can do nothing but have the host open it. */
+/** A placeholder for a frontstage that the host has not announced yet. All it can do is ask the host to open it. */
 export class FrontstagePlaceholder {
   constructor(
     private readonly m_frontstageId: string,
@@ -42,7 +42,7 @@ export class FrontstagePlaceholder {
     return undefined;
   }
 
-  /** The promise is fulfilled by the stage itself, once the host has announced and opened it. */
+  /** The real stage resolves the promise once the host has announced and opened it. */
   Open(
     params?: unknown,
     closeBackstage = false,

@@ -3,7 +3,7 @@ import { FrontstageImpl } from './FrontstageImpl';
 import { StageControls } from './StageControls';
 import { ViewContextHelper } from './ViewContextHelper';
 
-/** A stage over the others, on a screen of its own that goes with it. */
+/** A stage shown over the others, on its own screen, which is destroyed with it. */
 export class ModalStage extends FrontstageImpl {
   static readonly ClassId: string = 'ModalStage';
 

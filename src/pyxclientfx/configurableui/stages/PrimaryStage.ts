@@ -2,7 +2,7 @@ import { FrontstageImpl } from './FrontstageImpl';
 import type { StageControls } from './StageControls';
 import type { ViewContextHelper } from './ViewContextHelper';
 
-/** A stage that takes the place of the one before it, on the same screen. */
+/** A stage that replaces the previous one on the same screen. */
 export class PrimaryStage extends FrontstageImpl {
   static readonly ClassId: string = 'PrimaryStage';
 

@@ -11,12 +11,12 @@ import type { StageControls } from './StageControls';
 
 /** The zones of a stage that is closed and may open again. */
 interface StageContainer {
-  /** None when the stage closed before its zones were placed. */
+  /** Null when the stage closed before its zones were placed. */
   readonly ZonesContainer: ConfigurableUiZonesContainer | null;
   readonly Zones: Map<string, IConfigurableUiZone>;
 }
 
-/** Keeps what closed stages held: their zones for when they open again, their controls for whichever stage comes next. */
+/** Stores the items of closed stages: their zones for when they reopen, their controls for whichever stage is next. */
 export class ShelvedItemsStorage {
   private m_container: ContainerView | null = null;
   private readonly m_controlsPool = new Map<string, ConfigurableUiControl>();
@@ -29,7 +29,7 @@ export class ShelvedItemsStorage {
     this.m_container = null;
   }
 
-  /** A hidden place, on no stage's screen. */
+  /** A hidden container that is on no stage's screen. */
   get Container(): ContainerView {
     if (!this.m_container) {
       this.m_container = new ContainerView();
@@ -45,7 +45,7 @@ export class ShelvedItemsStorage {
     return this.m_controlsPool;
   }
 
-  // How many times closed stages hold the control of an id
+  // Reference counts: how many closed stages hold the control with an id
 
   AddRef(id: string): void {
     this.m_controlRefCounts.set(id, this.GetRefCount(id) + 1);
@@ -78,21 +78,21 @@ export class ShelvedItemsStorage {
     }
   }
 
-  /** Nothing can reach the control that another one replaces here, so it ends. */
+  /** A control that is replaced in the pool would be unreachable, so it is destroyed. */
   private _Pool(id: string, control: ConfigurableUiControl): void {
     const previous = this.m_controlsPool.get(id);
     if (previous && previous !== control) this.DestroyShelvedControl(id);
     this.m_controlsPool.set(id, control);
   }
 
-  /** Drops what is kept of a stage; with release also the controls that no other closed stage holds. */
+  /** Drops what is stored for a stage. With release, it also drops the controls that no other closed stage holds. */
   UnshelveStage(stage: { GetFrontstageId(): string }, release: boolean): boolean {
     const id = stage.GetFrontstageId();
     const shelved = this.m_stages.get(id);
     if (!shelved) return false;
     if (release) this._ReleaseControls(id);
     this.m_stages.delete(id);
-    // A container that returned to its stage has left the shelf, and lives on.
+    // A container that returned to its stage is no longer on the shelf and is not destroyed.
     if (shelved.ZonesContainer) this.m_container?.RemoveView(shelved.ZonesContainer);
     return true;
   }
@@ -106,7 +106,7 @@ export class ShelvedItemsStorage {
     }
   }
 
-  /** Ends the hold that a stage has on controls since it was closed; answers their ids. */
+  /** Releases a closed stage's references to its controls, and returns their ids. */
   ReleaseStage(stageId: string): Set<string> {
     const heldIds = this.m_stageControls.get(stageId) ?? [];
     this.m_stageControls.delete(stageId);
@@ -114,7 +114,7 @@ export class ShelvedItemsStorage {
     return new Set(heldIds);
   }
 
-  /** Whether a closed stage waits for this very control. */
+  /** Whether a closed stage holds this control instance. */
   IsHeld(control: ConfigurableUiControl): boolean {
     const id = control.GetConfigurableUiControlId();
     return this.GetRefCount(id) > 0 && this.m_controlsPool.get(id) === control;
@@ -126,7 +126,7 @@ export class ShelvedItemsStorage {
 
   // Controls
 
-  /** Destroys the control kept under an id; when one is named, only if it is that one. */
+  /** Destroys the control stored under an id. If `expected` is given, the stored control must be that instance. */
   DestroyShelvedControl(id: string, expected?: ConfigurableUiControl): void {
     const control = this.m_controlsPool.get(id);
     if (!control || (expected && control !== expected)) return;

@@ -103,14 +103,14 @@ test('a stage that opens again has its zones as the user left them', async () =>
   await host.settle();
 });
 
-test('widgets in every state end with the stage that needs them last', async () => {
+test('widgets in every state are destroyed with the last stage that needs them', async () => {
   const gone = ['asleep', 'aside', 'status'].map(widget);
   const tree = widget('tree');
   await open('Review');
   expect([...gone, tree].map((card) => card.__destroyed)).toEqual([true, true, true, false]);
 });
 
-test('a temporary stage hides what it does not use, for the way back', async () => {
+test('a temporary stage hides the controls it does not use, keeping them for the return', async () => {
   const kept = ['tree', 'asleep', 'aside', 'status'].map(widget);
   const drawer = stage('Model').GetLeftExternalPanel()!;
   await open('Search');
@@ -156,7 +156,7 @@ test.each(['Model', 'Search', 'Dialog'])('zones that are merged in %s are merged
   if (id !== 'Model') expect(host.views.size).toBe(views);
 });
 
-test('late word that a former stage has closed leaves the present one alone', async () => {
+test('a late notification that an earlier stage closed does not affect the current one', async () => {
   await open('Review');
   const zones = stage('Review').GetZones()!;
   ui.notify('stages/Model', 'closed', {});
@@ -164,7 +164,7 @@ test('late word that a former stage has closed leaves the present one alone', as
   expect([stage('Review').GetZones(), zones.IsVisible(), manager.Frontstage()]).toEqual([zones, true, stage('Review')]);
 });
 
-test('a zone that comes while the stage is open gets its place at once', async () => {
+test('a zone that arrives while the stage is open is placed at once', async () => {
   ui.openControl({
     uniqueId: 'late',
     classId: 'Zone',

@@ -38,7 +38,7 @@ export interface RightPressToolbarLike extends View {
   OpenHub(docked: boolean): void;
 }
 
-/** The overlays of a stage, entered by their installers. A stage does without those that are not installed. */
+/** The overlay classes of a stage, registered by their installers. A stage omits those that are not installed. */
 export const stageOverlayClasses: { Hub?: new () => HubOverlay; RightPressToolbar?: new () => RightPressToolbarLike } =
   {};
 
@@ -53,8 +53,8 @@ const PANEL_PLACES = {
 const log = (text: string) => LOGD(LOG_NAMESPACE, text);
 
 /**
- * The controls of a stage, and their places on the screen. Primary and temporary stages share one such object: it
- * shelves what a closing stage held, so that the next stage goes on with the same views where it has the same controls.
+ * The controls of a stage and their places on the screen. Primary and temporary stages share one instance. It shelves
+ * the items of a closing stage, so that the next stage reuses the views of the controls that they have in common.
  */
 export class StageControls {
   LeftExternalPanel: ConfigurableUiExternalPanelControl | null = null;
@@ -78,9 +78,9 @@ export class StageControls {
   private m_rightPressToolbar: RightPressToolbarLike | null = null;
   private m_hubControl: HubOverlay | null = null;
 
-  // What it holds
+  // Contents
 
-  /** The screen on which the controls stand. */
+  /** The screen that the controls are placed on. */
   get ViewContext(): ViewContext | null {
     return this.m_viewContext;
   }
@@ -116,7 +116,7 @@ export class StageControls {
     return this.m_hubControl;
   }
 
-  /** The panels that are there: left, right, top, bottom. */
+  /** The existing panels, in the order left, right, top, bottom. */
   get ExternalPanels(): ConfigurableUiExternalPanelControl[] {
     return Object.values(PANEL_PLACES).flatMap((place) => this[place] ?? []);
   }
@@ -134,14 +134,14 @@ export class StageControls {
     }
     return controls;
   }
-  /** The same, and whatever else earlier stages left. */
+  /** Like `Controls`, plus the controls left by earlier stages. */
   get AllControls(): Map<string, ConfigurableUiControl> {
     const controls = this.Controls;
     for (const [id, control] of this.m_shelve.ControlsPool) if (!controls.has(id)) controls.set(id, control);
     return controls;
   }
 
-  // Taking over what the host announces
+  // Adding the items that the host announces
 
   AddContentControl(control: ConfigurableUiContentControl): void {
     const kept = [...this.m_shelve.ControlsPool.values()].find(
@@ -168,10 +168,12 @@ export class StageControls {
     this.m_zones.set(zone.GetLocation(), zone);
   }
 
-  /** The host has made a zone anew. The former one ends as that takes its cell, but its widgets go on. */
+  /**
+   * The host has recreated a zone. The old zone is destroyed when the new one takes its cell, but its widgets survive.
+   */
   private _Retire(former: IConfigurableUiZone): void {
     if (!former.GetParent()) {
-      // Its stage closed before it was placed.
+      // The old zone's stage closed before the zone was placed.
       destroyView(former);
       return;
     }
@@ -185,7 +187,7 @@ export class StageControls {
     former.SetFooterWidget(null);
   }
 
-  /** Takes a panel in at its edge. One without an edge has no place and is not kept. */
+  /** Stores a panel under its edge. A panel without an edge is not stored. */
   SetExternalPanel(panel: ConfigurableUiExternalPanelControl): void {
     const edge = panel.GetEdge();
     if (edge !== undefined) this[PANEL_PLACES[edge]] = panel;
@@ -195,7 +197,7 @@ export class StageControls {
 
   /** Makes room for the controls of a stage that begins to open, and brings back the zones that it had before. */
   Prepare(stage: FrontstageImpl): void {
-    // Hosts may tell of the next stage first, or open the same one anew.
+    // A host may announce the next stage before closing this one, or reopen the same stage.
     this.Suspend(this.m_stage, stage);
     this.m_stage = stage;
     this.m_isInitialized = false;
@@ -211,9 +213,9 @@ export class StageControls {
     this.m_shelve.UnshelveStage(stage, false);
   }
 
-  /** Puts what a closing stage held on the shelf, unless the way back to the replacing stage leaves it behind. */
+  /** Shelves the items of a closing stage, unless the replacing stage is a step back that discards the closing one. */
   Suspend(closing: FrontstageImpl | null, replacing: FrontstageImpl | FrontstagePlaceholder | null): void {
-    // Word of a stage that has long been replaced must not take the controls of the present one.
+    // A late notification about an already replaced stage must not remove the current stage's controls.
     if (!closing || closing !== this.m_stage || closing.Type === StageType.Modal) return;
     this.m_stage = null;
     const previousIds = closing.CanDestroyPreviousStageControls ? [] : closing.PreviousStageIds;
@@ -227,7 +229,7 @@ export class StageControls {
     for (const id of previousIds.slice(0, position)) this.m_shelve.UnshelveStage(getManager().Frontstage(id)!, true);
   }
 
-  /** Ends a stage for good; controls that shelved stages hold too are kept. */
+  /** Disposes of a stage permanently; controls that shelved stages also hold are kept. */
   DisposeStage(stage: FrontstageImpl): void {
     if (this.m_shelve.UnshelveStage(stage, true)) return;
     this.m_shelve.ReleaseStage(stage.GetFrontstageId());
@@ -304,7 +306,7 @@ export class StageControls {
     const container = this.m_zonesContainer!;
     container.SetIsInitializing(true);
     container.SetPlatformTargetId(`${stage.GetFrontstageId()}_ZonesContainer`);
-    // A merged zone gathers its members from the grid, so those have to stand there first.
+    // A merged zone collects its members from the grid, so they must be added first.
     const zones = this._GetFreeZones();
     for (const zone of zones.filter(isZone)) {
       container.AddZone(zone);
@@ -314,7 +316,7 @@ export class StageControls {
     log('Zones initialized');
   }
 
-  /** The zones that are no members of a merged zone, merged zones included. */
+  /** The zones that are not members of a merged zone, including the merged zones themselves. */
   private _GetFreeZones(): IConfigurableUiZone[] {
     return [...this.m_zones.values()].filter((zone) => !zone.IsMerged());
   }
@@ -326,7 +328,7 @@ export class StageControls {
       if (this.m_hubControl) this._GetScreen()?.AddView(this.m_hubControl);
       log('Added hub');
     }
-    // One that an earlier stage left would go on with the zones of that.
+    // A hub left by an earlier stage would otherwise keep using that stage's zones.
     this.m_hubControl?.OnStageChanged(stage);
     if (stage.IsRightPressToolbarEnabled) {
       this.EnsureRightPressToolbarExists();
@@ -356,7 +358,7 @@ export class StageControls {
     }
   }
 
-  /** Places a control that came after the others. Content waits for a layout that has a place for it. */
+  /** Places a control that arrived after the others. Content waits for a layout that has a place for it. */
   PlaceLateControl(stage: FrontstageImpl, id: string): void {
     const control = this.Controls.get(id);
     if (!control) return;
@@ -383,7 +385,7 @@ export class StageControls {
     panel.OnAttached();
   }
 
-  /** Arranges the content controls anew. Those for which the layout has no place leave the stage. */
+  /** Rearranges the content controls. Those for which the layout has no place leave the stage. */
   RecreateContentContainer(layout: ContentArrangement): void {
     const screen = this._GetScreen();
     if (!screen) return;
@@ -391,7 +393,7 @@ export class StageControls {
     const container = layout.FillLayoutContainer(controls, true);
     container.SetPlatformTargetId('ContentContainer');
     if (this.m_zonesContainer) container.AlignBottomToBottom(this.m_zonesContainer);
-    // The controls move into the new container as it is added; what stays in the old one goes with it.
+    // The controls move into the new container when it is added; any left in the old one are destroyed with it.
     screen.AddView(container);
     layout.UpdateOuterBorders(controls);
     const used = layout.GetUsedPositions();
@@ -415,9 +417,9 @@ export class StageControls {
     return this.m_viewContext?.GetContainerView() ?? null;
   }
 
-  // Letting controls go
+  // Removing controls
 
-  /** Destroys what earlier stages left and this one has no use for, or hides it for the way back. */
+  /** Destroys the controls of earlier stages that this one doesn't use, or hides them if the user can go back. */
   HandleUnusedControls(stage: FrontstageImpl): void {
     const used = new Set(this.Controls.values());
     for (const control of [...this.m_shelve.ControlsPool.values()].filter((c) => !used.has(c))) {
@@ -430,7 +432,7 @@ export class StageControls {
     }
   }
 
-  /** Takes the very object out of the tables. */
+  /** Removes by identity: another control may already use the same id. */
   DetachFromStage(item: ConfigurableUiControl | IConfigurableUiZone): void {
     for (const table of [this.m_contentControls, this.m_widgets, this.m_zones] as Map<string, unknown>[]) {
       for (const [id, held] of table) if (held === item) table.delete(id);
@@ -452,7 +454,7 @@ export class StageControls {
     destroyView(item);
   }
 
-  /** Ends all that a modal stage held. */
+  /** Destroys all items of a modal stage. */
   DestroyAllControls(): void {
     for (const control of [...this.m_contentControls.values(), ...this.m_widgets.values()])
       this.DestroyControl(control);
@@ -465,7 +467,7 @@ export class StageControls {
     this.m_rightPressToolbar = null;
   }
 
-  /** All stages hear of every merge that dissolves; only the one that holds it lets it go. */
+  /** Every stage is notified of every unmerge; only the stage that holds the merged zone removes it. */
   _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone): boolean {
     const location = mergedZone.GetLocation();
     if (this.m_zones.get(location) === mergedZone) this.m_zones.delete(location);
@@ -497,7 +499,7 @@ function adopts(kept: ConfigurableUiControl, announced: ConfigurableUiControl): 
   return !kept.__destroyed && kept.Adopt(announced);
 }
 
-/** Spares a stored footer widget when its zone is destroyed. */
+/** Keeps a stored footer widget from being destroyed with its zone. */
 function forgetFooter(widget: ConfigurableUiWidgetControl): void {
   const zone = widget.GetZone(true);
   if (widget.GetCurrentState() === WidgetState.Footer && isZone(zone)) zone.SetFooterWidget(null);

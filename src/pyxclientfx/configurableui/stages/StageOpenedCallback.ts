@@ -1,7 +1,7 @@
 import { Promise } from '../../core/Promise';
 import type { FrontstageImpl } from './FrontstageImpl';
 
-/** The promise that a frontstage of an id has finished opening. It is never rejected. */
+/** Holds the promise that resolves when the frontstage with an id has finished opening. It is never rejected. */
 export class StageOpenedCallback {
   private m_promise: Promise<FrontstageImpl> | null = null;
   private m_fulfil: ((stage: FrontstageImpl) => void) | null = null;
@@ -15,13 +15,13 @@ export class StageOpenedCallback {
     return this.m_promise;
   }
 
-  /** Stands for the next opening from now on. Whoever still waits for an opening goes on waiting. */
+  /** Makes the promise refer to the next opening. Callers that are still waiting keep waiting. */
   Reset(): void {
     if (!this.m_fulfil) this.m_promise = null;
   }
 
   NotifyStageOpened(stage: FrontstageImpl): void {
-    // Making the promise, when nobody asked for it yet, makes the function that fulfils it.
+    // Reading the property creates the promise and its resolve function if they don't exist yet.
     void this.Promise;
     this.m_fulfil?.(stage);
     this.m_fulfil = null;

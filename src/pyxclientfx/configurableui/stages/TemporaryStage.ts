@@ -2,7 +2,7 @@ import type { FrontstageImpl } from './FrontstageImpl';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import { PrimaryStage } from './PrimaryStage';
 
-/** A stage that leads back to the one from which it was opened, and so leaves that one's controls alone. */
+/** A stage that leads back to the stage that opened it, and therefore keeps that stage's controls. */
 export class TemporaryStage extends PrimaryStage {
   static override readonly ClassId: string = 'TemporaryStage';
 

@@ -31,7 +31,7 @@ export class ViewContextHelper {
     return this.m_promise!;
   }
 
-  /** Takes the screen away, if need be as soon as it is there. */
+  /** Removes the screen, or as soon as it is ready if the host is still building it. */
   Destroy(): void {
     this.m_promise?.Then((viewContext) => {
       viewContext.Remove();

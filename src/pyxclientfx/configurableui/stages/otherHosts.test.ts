@@ -1,4 +1,4 @@
-// Other hosts than ours may make the zones of a stage anew for each opening, and need not keep our host's order.
+// Other hosts may recreate the zones of a stage for each opening, and may announce items in a different order.
 import { afterEach, expect, test } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
 import { SizedWidget } from '../../../../test/zonedStage';
@@ -81,7 +81,7 @@ afterEach(async () => {
   await host.settle();
 });
 
-test('widgets live on in zones that are made anew, each where the stage has it', async () => {
+test('widgets survive when zones are recreated, each in the place that the stage gives it', async () => {
   await open('Model');
   const tree = stage('Model').GetControl('tree');
   await replace('Model', 'Review');
@@ -94,7 +94,7 @@ test('widgets live on in zones that are made anew, each where the stage has it',
   expect([stage('Review').GetControl('tree'), host.views.size]).toEqual([tree, views]);
 });
 
-test('so do those of a merged zone', async () => {
+test('the widgets of a merged zone survive when zones are recreated', async () => {
   for (let i = 0; i < 3; i++) {
     notify('Model', 'opening');
     openControls('Model');
@@ -135,7 +135,7 @@ test.each<StageId>(['Review', 'Model'])('%s may open while Model is open', async
   expect(shown('Model')).toEqual(WHOLE.Model);
 });
 
-test('a widget that fails as it is placed does not keep the others from their places', async () => {
+test('a widget that fails while being placed does not stop the others from being placed', async () => {
   host.log.length = 0;
   let isOpen = false;
   stage('Model')

@@ -107,7 +107,7 @@ beforeEach(async () => {
   host.log.length = 0;
 });
 
-test('a stage is open for its callers when its controls are ready, and tells the listeners first', async () => {
+test('opening a stage resolves when its controls are ready, after the listeners are notified', async () => {
   const order: string[] = [];
   manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, (opened: FrontstageImpl) => {
     order.push(`event ${opened.GetFrontstageId()}`);
@@ -138,7 +138,7 @@ test('a control that fails, or has no class, is reported and does not hold its s
   ]);
 });
 
-test('a stage that the host refuses to open is reported, and opens later for those who wait', async () => {
+test('a stage that the host refuses to open is reported, and waiting callers resolve when it opens later', async () => {
   let isOpen = false;
   ui.refused.add('open');
   stage('Other')
@@ -169,17 +169,17 @@ test('the request names the parameters and how to open', () => {
 });
 
 describe('from one stage to the next', () => {
-  test('a control goes on in the next stage when that one has the same', async () => {
+  test('a control is reused by the next stage when that stage has the same control', async () => {
     const { view, list } = Object.fromEntries(stage('Model').GetControls());
     const other = await open('Other');
     expect(other.GetControl('view')).toBe(view);
     expect([view.GetUniqueId(), view.CurrentStage]).toEqual(['Other/controls/view', other]);
-    // Only the name is the same: that is another control.
+    // Only the name is the same, so this is a different control.
     expect(other.GetControl('list')).toBeInstanceOf(OtherPane);
     expect(list.__destroyed).toBe(true);
   });
 
-  test('temporary stages lead back the way they came, and spare what the first one needs', async () => {
+  test('temporary stages lead back in reverse order, and keep the controls that the first one needs', async () => {
     const view = stage('Model').GetControl('view')!;
     await open('Search');
     await open('Detail');
@@ -215,7 +215,7 @@ describe('from one stage to the next', () => {
 });
 
 describe('modal stages', () => {
-  test('stand over the stage below, on a screen of their own that goes with them', async () => {
+  test('are shown over the stage below, on their own screen, which is destroyed with them', async () => {
     const screens: unknown[] = [];
     for (let i = 0; i < 2; i++) {
       const dialog = await open('Dialog');
@@ -232,20 +232,20 @@ describe('modal stages', () => {
   test.each([
     [ModalStageOpenMode.Push, ['Model', 'Dialog', 'Question']],
     [ModalStageOpenMode.Replace, ['Model', 'Question']],
-  ])('open over one another, or in place of one another (mode %s)', async (mode, expected) => {
+  ])('open over one another, or replace one another (mode %s)', async (mode, expected) => {
     await open('Dialog');
     await open('Question', null, false, mode);
     expect(openStages()).toEqual(expected);
   });
 
-  test('are not remembered as the way back', async () => {
+  test('are not recorded as the previous stage', async () => {
     await open('Dialog');
     await open('Search');
     expect((stage('Search') as TemporaryStage).PreviousStageIds).toEqual(['Model']);
   });
 });
 
-test('a press makes content the active one once the host says so, and its border shows it', async () => {
+test('a press activates content once the host confirms, and its border shows that', async () => {
   const [view, list] = stage('Model').GetContentControls();
   list.SetBackgroundColor(0x102030ff);
   for (const pane of [list, list]) pane._OnPointerDown(1, 1, 0, false, true);
@@ -260,7 +260,7 @@ test('a press makes content the active one once the host says so, and its border
   expect([view.GetBorderColor(), list.GetBorderColor()]).toEqual([0xffc000ff, 0x102030ff]);
 });
 
-test('an external panel opens and closes on the host’s word; one without an edge is left out', async () => {
+test('an external panel opens and closes when the host says so; one without an edge is left out', async () => {
   const panels = await open('Panels');
   const drawer = panels.GetLeftExternalPanel() as Panel;
   expect([...panels.GetControls().keys()]).toEqual(['drawer']);

@@ -15,7 +15,7 @@ const { Off, Open, Hidden, Footer } = WidgetState;
 
 const app = startFramework();
 
-/** How the host answers a request for a state; by default it takes it, and announces the state later. */
+/** How the host replies to a state request. By default it accepts, and announces the state later. */
 let answer: () => unknown;
 let requests: string[];
 app.onAction('handleUiControlRequest', (request) => {
@@ -50,7 +50,7 @@ function announce(widget: SizedWidget, NewState: string, Force?: boolean): Widge
   return widget.m_state.Current;
 }
 
-test('the configuration has its fallbacks', () => {
+test('missing configuration values have defaults', () => {
   const bare = makeWidget('a', { priority: 0 });
   expect([bare.GetPriority(), bare.IsFreeform(), bare.GetIconPath(), bare.m_settingsCorner]).toEqual([
     null,
@@ -80,7 +80,7 @@ describe('each state has its place', () => {
     expect([widget.IsVisible(), !!widget.__destroyed]).toEqual([isVisible, false]);
   });
 
-  test('a widget without a zone stays where it is, and can still be asked for', () => {
+  test('a widget without a zone stays where it is, and can still be queried', () => {
     const widget = placeWidget('a', { position: 'centerCenter', currentState: 'off' });
     widget.ChangeWidgetState(Open);
     expect(announce(widget, 'open')).toBe(Off);
@@ -95,7 +95,7 @@ describe('each state has its place', () => {
 });
 
 describe('a change of state', () => {
-  test('waits for the host, and is asked for once', () => {
+  test('waits for the host, and is requested only once', () => {
     const widget = placeWidget();
     const hook = vi.spyOn(widget, 'OnWidgetStateChange');
     widget.ChangeWidgetState(Off);
@@ -107,7 +107,7 @@ describe('a change of state', () => {
     expect(hook).toHaveBeenCalledOnce();
   });
 
-  test('drops answers to what is no longer wanted, unless they are forced', () => {
+  test('ignores announcements of a state that is no longer wanted, unless they are forced', () => {
     const widget = placeWidget();
     widget.ChangeWidgetState(Hidden);
     widget.ChangeWidgetState(Off);
@@ -127,7 +127,7 @@ describe('a change of state', () => {
       'open',
     ],
     ['asked for what is so already', () => undefined, Open, 'open'],
-  ])('that %s leaves the widget open for the next one', async (_name, respond, state, announced) => {
+  ])('that %s does not block the next one', async (_name, respond, state, announced) => {
     const widget = placeWidget();
     answer = respond;
     widget.ChangeWidgetState(state);
@@ -142,7 +142,7 @@ test.each([
   ['the state in which the user left it', Hidden, null, 'open', ['hidden']],
   ['the state that was asked for', Open, Off, 'open', ['off']],
   ['nothing when the host has that already', Open, Off, 'off', []],
-])('a widget that goes on in another stage asks for %s', (_name, current, pending, announced, asked) => {
+])('a widget that is reused in another stage asks for %s', (_name, current, pending, announced, asked) => {
   const kept = placeWidget();
   kept._ChangeWidgetState(current, true);
   if (pending !== null) kept.ChangeWidgetState(pending);
@@ -154,7 +154,7 @@ test.each([
 });
 
 describe('decorations', () => {
-  test('stand beside a widget that is shown, and in one that is not', () => {
+  test('are siblings of a visible widget, and children of a hidden one', () => {
     const widget = placeWidget();
     const layers = widget.m_decoratorLayers;
     expect(layers.GetParent()).toBe(stack);
@@ -169,13 +169,13 @@ describe('decorations', () => {
     expect([layers.__destroyed, rootView().GetViews().includes(layers)]).toEqual([true, false]);
   });
 
-  test('lie above their widget wherever it comes to', () => {
+  test('stay above their widget wherever it moves', () => {
     const widget = placeWidget('a', { currentState: 'footer' });
     const order = app.nativeOf(rootView()).children.map((view) => view.id);
     expect(order.slice(-2)).toEqual([widget.GetId(), widget.m_decoratorLayers.GetId()]);
   });
 
-  test('pile up in layers, of which the first stays', () => {
+  test('are stacked in layers, and the first layer is never removed', () => {
     const widget = placeWidget();
     const first = widget.m_decoratorLayers.GetLayer(0)!;
     const second = widget.PushDecoratorsLayer();
@@ -213,7 +213,7 @@ describe('a page over the content', () => {
     expect([page.__destroyed, header.__destroyed, !!widget.__destroyed]).toEqual([true, true, false]);
   });
 
-  test('shows the settings of the zone once, and not for a widget that has gone', async () => {
+  test('shows the settings of the zone once, and not for a widget that has been destroyed', async () => {
     const made: Page[] = [];
     zoneSettingsClasses.Page = class extends Page {
       constructor() {

@@ -43,7 +43,7 @@ export interface WidgetStates {
 
 /** A page that covers the content of a widget until the user goes back. */
 export interface InWidgetPage extends View {
-  /** Called before the page shows, with a function that ends it. */
+  /** Called before the page is shown, with a function that closes it. */
   OnOpen(close: () => void): void;
   OnClose(): void;
 }
@@ -53,7 +53,7 @@ export interface ZoneSettingsButtonLike extends IrregularButton {
   AlignCornerToCorner(view: View): void;
 }
 
-/** The classes of the zone settings, entered by the installer. Without them a widget has no settings button. */
+/** The zone settings classes, registered by the installer. Without them a widget has no settings button. */
 export const zoneSettingsClasses: {
   Button?: new (corner: Corners) => ZoneSettingsButtonLike;
   Page?: new (widget: ConfigurableUiWidgetControl) => InWidgetPage;
@@ -76,7 +76,7 @@ const CORNERS = new Map<string, Corners>([
 
 /**
  * The base of every widget: a panel of a feature in one of the zones around the content. It changes its state only when
- * the host announces that, and then moves to where widgets of that state stand.
+ * the host announces that, and then moves to the place for widgets in that state.
  */
 export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl {
   m_zoneName: string;
@@ -90,7 +90,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   m_isZoneSettingsOpen: boolean;
   m_isOpeningZoneSettings: boolean;
   m_state: WidgetStates;
-  /** What was asked of the host last, until it answers. */
+  /** The state last requested from the host, until the host responds. */
   m_pendingState: WidgetState | null;
   m_decoratorLayers: ConfigurableUiWidgetDecoratorLayersController;
   m_settingsButton: ZoneSettingsButtonLike | null;
@@ -124,7 +124,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this.RegisterMessageListener('ChangeState', (change) => this.OnChangeWidgetState(change));
   }
 
-  /** An unknown name, or none, reads as `Open`. */
+  /** An unknown or missing name gives `Open`. */
   static GetWidgetStateFromString(name?: string): WidgetState {
     const state = STATES.get(name ?? '');
     VaAssert(state !== undefined, 'A widget needs a known state');
@@ -133,24 +133,26 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   static GetStringFromWidgetState(state: WidgetState): string {
     return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
   }
-  /** An unknown name reads as `TopRight`. */
+  /** An unknown name gives `TopRight`. */
   static GetCornerFromString(name: string): Corners {
     const corner = CORNERS.get(name);
     VaAssert(corner !== undefined, 'A settings corner needs a known name');
     return corner ?? Corners.TopRight;
   }
 
-  // What every widget supplies, and what it may
+  // Members that subclasses must or may override
 
-  /** The width that the widget wants while its zone is in a state; `WidgetSizeFillAvailable` is all there is. */
+  /**
+   * Returns the width that the widget wants for a zone state; `WidgetSizeFillAvailable` asks for all available room.
+   */
   abstract GetRequestedWidth(state: ZoneState): number;
   abstract GetRequestedHeight(state: ZoneState): number;
 
-  /** Called while the widget is open and its zone changes state; the zone still answers its old one. */
+  /** Called while the widget is open and its zone changes state; the zone still returns its old state. */
   OnZoneStateChange(_args: ZoneStateChangeEventArgs): void {}
-  /** Called when the widget came to another state. */
+  /** Called after the widget's state has changed. */
   OnWidgetStateChange(): void {}
-  /** Whether the widget shows as soon as it opens, in place of the one that shows now. */
+  /** Whether the widget replaces the active widget as soon as it opens. */
   ShouldAutoActivate(): boolean {
     return this.GetZone()?.GetWidgetStack()?.IsEmpty() ?? false;
   }
@@ -196,7 +198,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   GetPreviousState(): WidgetState {
     return this.m_state.Previous;
   }
-  /** The state that was asked for, while the host has not answered. */
+  /** Returns the requested state while a request to the host is pending. */
   GetCurrentState(): WidgetState {
     return this.m_pendingState ?? this.m_state.Current;
   }
@@ -249,7 +251,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this.CurrentStage?.UpdateZonesLayout();
   }
 
-  /** Moves first, because a stack destroys the widgets that it removes from itself. */
+  /** Moves the widget first, because a stack destroys the children that it removes. */
   private _MoveToPlace(state: WidgetState, zone: ConfigurableUiZone): boolean {
     const stack = zone.GetWidgetStack();
     const screen = this.CurrentStage?.GetViewContext()?.GetContainerView();
@@ -273,8 +275,8 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /**
-   * A widget that lives on from an earlier stage comes to the zone that the next one has for it, and has the host take
-   * over the state in which the user left it.
+   * A widget reused from an earlier stage moves to its zone in the new stage, and asks the host to adopt the state in
+   * which the user left it.
    */
   override _Adopt(other: IConfigurable): void {
     super._Adopt(other);
@@ -293,7 +295,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     return this._GetZone(this.m_zoneName, ignoreMerge);
   }
 
-  /** What the stage has at a location such as "topLeft". */
+  /** Returns the stage's zone at a location such as "topLeft". */
   _GetZone(location: string, ignoreMerge: boolean): ConfigurableUiZone | ConfigurableUiMergedZone | null {
     const zones = this.CurrentStage?.GetZones();
     if (!zones) return null;
@@ -318,13 +320,13 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     super.SetHeight(height);
   }
 
-  // Decorations follow the widget: they stand beside it while it is shown, and in it while it is hidden
+  // Decorations are siblings of the widget while it is shown, and its children while it is hidden
 
-  /** Covers the decorations so far with a new layer. */
+  /** Adds a new layer that covers the existing decorations. */
   PushDecoratorsLayer(): ContainerView {
     return this.m_decoratorLayers.PushLayer();
   }
-  /** The first layer stays for good. */
+  /** The first layer is never removed. */
   PopDecoratorsLayer(): void {
     if (this.m_decoratorLayers.GetLayersCount() > 1) this.m_decoratorLayers.PopLayer();
   }
@@ -346,7 +348,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this._AttachDecorators();
     super.OnParentSwapped();
   }
-  /** The decorations came to the new parent before the widget, and belong above it. */
+  /** The decorations were added to the new parent before the widget, but must be above it. */
   override _AddViewPlatformTargetToParent(): void {
     super._AddViewPlatformTargetToParent();
     this.m_decoratorLayers.BringToFront();
@@ -385,14 +387,14 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     const button = new zoneSettingsClasses.Button(this.m_settingsCorner);
     button.AlignCornerToCorner(this);
     button.OnPressed(() => this.OnZoneSettingsButtonPressed());
-    // The layer that holds the button must not be taken for what lies beneath it.
+    // The search for the view underneath must skip the layer that holds the button.
     button.OnBeforeResolveViewUnderneath(() => this.SetDecoratorPointerEventsEnabled(false));
     button.OnViewUnderneathResolved(() => this.SetDecoratorPointerEventsEnabled(true));
     this.m_decoratorLayers.GetLayer(0)!.AddView(button);
     this.m_settingsButton = button;
   }
 
-  /** Opens the settings of the zone as soon as their title is there, if they still have a place then. */
+  /** Opens the zone settings once their title has loaded, if the widget can still show them. */
   OnZoneSettingsButtonPressed(): void {
     if (this.m_isOpeningZoneSettings || this.m_isZoneSettingsOpen) return;
     this.m_isOpeningZoneSettings = true;

@@ -2,9 +2,9 @@ import { ContainerView } from '../../views/ContainerView';
 import { alignEdges } from '../../views/edges';
 
 /**
- * What lies over a widget without being its content, such as the button of its zone settings: a pile of layers of which
- * the top one shows. It stands beside the widget while that is shown, because no pointer reaches what juts out of the
- * view that holds it.
+ * Holds the views that lie over a widget without being its content, such as its zone settings button, as a stack of
+ * layers of which only the top one is visible. It is a sibling of the widget while that is shown, because pointer
+ * events don't reach the parts of a view that extend beyond its parent.
  */
 export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView {
   m_widget: ContainerView;
@@ -35,7 +35,7 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
     return this.m_decoratorContainers.at(-1) ?? null;
   }
 
-  /** Covers the layers so far with a new one. */
+  /** Adds a new layer that covers the existing ones. */
   PushLayer(): ContainerView {
     this.GetActiveLayer()?.Hide();
     const layer = new ContainerView();
@@ -53,12 +53,12 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
     this.GetActiveLayer()?.Show();
   }
 
-  /** Moves beside the widget. */
+  /** Becomes a sibling of the widget. */
   Attach(): void {
     this.ChangeParent(this.m_widget.GetParent() as ContainerView | null);
   }
 
-  /** Moves into the widget. */
+  /** Becomes a child of the widget. */
   Detach(): void {
     this.ChangeParent(this.m_widget);
   }

@@ -9,7 +9,7 @@ import { View } from '../../views/View';
 
 const BACK_ICON = new PlatformResourcePath('widget/widget_back_24.png');
 
-/** The bar over a page that covers a widget's content: its title, and the way back to the content. */
+/** The bar above a page that covers a widget's content, with the page's title and a back button. */
 export class InWidgetNavigationHeader extends ContainerView {
   m_closeHandler: (() => void) | null;
 
@@ -69,7 +69,7 @@ export class InWidgetNavigationHeader extends ContainerView {
     this.AddView(separator);
   }
 
-  /** Sets what ends the navigation. It runs once. */
+  /** Sets the handler that ends the navigation. It runs once. */
   OnClose(handler: () => void): void {
     this.m_closeHandler = handler;
   }

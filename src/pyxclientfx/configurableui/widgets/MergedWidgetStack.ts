@@ -8,8 +8,8 @@ import type { TabbedWidgetStack } from './TabbedWidgetStack';
 import type { StackEventListener } from './WidgetStack';
 
 /**
- * The stacks of merged zones, one section for each member. Of all their widgets one is active and shows. The stacks stay
- * those of their zones, which get them back when the merge ends.
+ * The stacks of merged zones, with one section for each member. One of all their widgets is active and visible. The
+ * stacks still belong to their zones, which get them back on unmerge.
  */
 export class MergedWidgetStack extends ContainerView implements StackEventListener {
   m_owner: ConfigurableUiMergedZone;
@@ -17,7 +17,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
   m_stacks: TabbedWidgetStack[];
   /** The priority of each section. */
   m_priorities: number[];
-  /** There is one whenever there are sections. */
+  /** Null only when there are no sections. */
   m_activeStack: TabbedWidgetStack | null;
 
   override _InitFields(): void {
@@ -33,7 +33,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     this.SetPlatformTargetId(`${owner.GetPlatformTargetId()}_MergedWidgetStack`);
   }
 
-  /** The sections that are still here go with their parent. */
+  /** The remaining sections are children and are destroyed with this view. */
   override OnDestroy(): void {
     for (const stack of this.m_stacks) stack.RemoveStackEventListener(this);
     this.m_stacks = [];
@@ -48,7 +48,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
 
   // Sections
 
-  /** Takes a stack in after those of the same or a higher priority. It no longer lies in its own zone. */
+  /** Inserts a stack after those of the same or a higher priority, moving it out of its own zone. */
   AddStack(stack: TabbedWidgetStack, priority: number): void {
     const place = this.m_priorities.findIndex((other) => other < priority);
     stack.AddStackEventListener(this);
@@ -62,7 +62,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     this.m_activeStack ??= stack;
   }
 
-  /** Lets a section go. It is destroyed, unless it has been moved to another parent before. */
+  /** Removes a section. It is destroyed unless it was moved to another parent first. */
   RemoveStack(stack: TabbedWidgetStack): void {
     const index = this.m_stacks.indexOf(stack);
     if (index < 0) return;
@@ -86,14 +86,14 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
   GetActiveStackIndex(): number | null {
     return this.m_activeStack ? this.m_stacks.indexOf(this.m_activeStack) : null;
   }
-  /** Chooses the section alone; its widgets stay as they are. */
+  /** Changes only the active section, not the state of its widgets. */
   _ChangeActiveStack(stack: TabbedWidgetStack): void {
     this.m_activeStack = stack;
   }
 
   // Widgets
 
-  /** Null for a section that is none. A zone that is off shows no widgets. */
+  /** Returns null for an unknown section. A zone that is off shows no widgets. */
   GetWidgetCount(section: number): number | null {
     const stack = this.GetStackAtIndex(section);
     if (!stack) return null;
@@ -121,7 +121,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     return this.GetActiveWidget()?.IsFreeform() ?? false;
   }
 
-  /** Shows a widget in place of all others, and answers whether one of the sections has it. */
+  /** Makes a widget the only visible one, and returns whether one of the sections contains it. */
   ChangeActiveWidget(widget: ConfigurableUiWidgetControl | null): boolean {
     const owner = widget && this.m_stacks.find((stack) => stack.ContainsWidget(widget));
     for (const stack of [...this.m_stacks]) {
@@ -132,9 +132,9 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     return owner.ChangeActiveWidget(widget, true);
   }
 
-  // What happens in the sections
+  // Events from the sections
 
-  /** A section without widgets gives way to one that has some. What another section selects stays out of view. */
+  /** An empty active section is replaced by one with widgets. A widget selected in an inactive section stays hidden. */
   OnSelectWidget(widget: ConfigurableUiWidgetControl | null): boolean {
     const active = this.GetActiveWidget();
     if (widget && widget !== active) widget.Hide();
@@ -142,7 +142,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     return true;
   }
 
-  /** Widgets that came while another section showed its own have never been active. */
+  /** Widgets that were added while another section was active have never been active. */
   private _GetNextWidget(): ConfigurableUiWidgetControl | null {
     const next = this.m_stacks.find((stack) => stack.GetActiveWidget()) ?? this.m_stacks.find((s) => !s.IsEmpty());
     return next?.GetActiveWidget() ?? next?.GetWidgetAtIndex(0, 0) ?? null;

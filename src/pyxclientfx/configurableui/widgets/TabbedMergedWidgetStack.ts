@@ -84,7 +84,7 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     if (widget) this.m_layoutController.AlignWidget(this, widget);
   }
 
-  /** The sections lie in their own zones then, and are cut off at this stack, so it covers them all. */
+  /** The sections are then placed in their own zones but clipped by this stack, so it must cover them all. */
   private _LeaveToSections(): void {
     this.m_handle.Hide();
     this.m_layoutController.UnsetAlignment(this);
@@ -110,7 +110,7 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     return false;
   }
 
-  // What happens in the sections
+  // Events from the sections
 
   override OnSelectWidget(widget: ConfigurableUiWidgetControl | null): boolean {
     super.OnSelectWidget(widget);
@@ -135,7 +135,7 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     return false;
   }
 
-  // Size and place. A popup keeps its place; what is set meanwhile counts afterwards.
+  // Size and position. A popup keeps its position; values set meanwhile apply afterwards.
 
   override SetHorizontalAlignment(alignment: HorizontalAlignment, adjustment = 0): void {
     const isSameSide = alignment === this.GetHorizontalAlignment();
@@ -156,8 +156,8 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
   }
 
   /**
-   * The room of the active widget, but at least that of the tabs: those of all members together are often longer than one
-   * widget. Minimized, the members ask for the room of their own tabs.
+   * Returns the width of the active widget, but at least that of the tabs, since the tabs of all members are often
+   * longer than one widget. When minimized, each member requests the room for its own tabs.
    */
   override GetRequestedWidth(state: ZoneState): number {
     if (state === ZoneState.Minimized) return maximum(this.m_stacks.map((stack) => stack.GetRequestedWidth(state)));

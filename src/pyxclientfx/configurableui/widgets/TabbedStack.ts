@@ -8,7 +8,7 @@ import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl'
 export interface StackZone extends ZoneCell {
   GetCurrentState(): ZoneState;
   GetPreviousState(): ZoneState;
-  /** Whether it is a member of a merged zone, whose state it then has. */
+  /** Whether the zone is a member of a merged zone, whose state it then shares. */
   IsMerged(): boolean;
 }
 
@@ -23,7 +23,7 @@ export interface TabbedStack extends ContainerView {
   IsActiveWidgetFreeform(): boolean;
   GetHorizontalAlignment(): HorizontalAlignment | null;
   GetVerticalAlignment(): VerticalAlignment | null;
-  /** The offset that came with the alignment. */
+  /** Returns the offset that was set with the alignment. */
   GetHorizontalAdjustment(): number;
   GetVerticalAdjustment(): number;
 }

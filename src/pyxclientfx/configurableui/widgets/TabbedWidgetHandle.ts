@@ -29,7 +29,7 @@ export class TabbedWidgetHandle extends ContainerView {
     return (count === 1 && active.IsFreeform()) || active.IsZoneSettingsOpen();
   }
 
-  /** Makes the tabs anew. */
+  /** Recreates the tabs. */
   RefreshTabs(layoutController: AbstractTabLayoutController): void {
     this.RemoveAllViews();
     if (this.ShouldHideTabs()) return;
@@ -47,9 +47,9 @@ export class TabbedWidgetHandle extends ContainerView {
     layoutController.SetHandleDimensions(this, this.m_views.length, sections.length);
   }
 
-  /** The width of a stack in which all tabs find room. They may not be made yet. */
+  /** Returns the stack width that fits all tabs, even if they have not been created yet. */
   GetLeastWidth(layoutController: AbstractTabLayoutController): number {
-    // Tabs that stand beside the widget run from top to bottom.
+    // Tabs beside the widget run from top to bottom.
     return layoutController.GetContentWidthAdjustment(false) > 0 ? 0 : this._GetLength(layoutController);
   }
   GetLeastHeight(layoutController: AbstractTabLayoutController): number {
@@ -90,7 +90,7 @@ export class TabbedWidgetHandle extends ContainerView {
     return this.m_widgetStack.IsActiveWidgetFreeform();
   }
 
-  // What the user does with a tab. Only the host changes the state of a zone, so that is asked for.
+  // Tab gestures. Only the host changes a zone's state, so these send requests.
 
   _AddTabPointerHandlers(tab: WidgetTabButton, widget: ConfigurableUiWidgetControl): void {
     tab.OnPressed(() => this._OnTabPress(widget));
@@ -100,7 +100,7 @@ export class TabbedWidgetHandle extends ContainerView {
     tab.OnLeftToRightSwipeGesture = () => this._OnTabSwipeRight(widget);
   }
 
-  /** Zones at the sides open with a swipe towards the middle, and shrink with one towards their edge of the screen. */
+  /** Zones at the sides open with a swipe towards the middle, and minimize with one towards their screen edge. */
   _OnTabSwipeLeft(widget: ConfigurableUiWidgetControl): void {
     const zone = widget.GetZone();
     if (!zone) return;
@@ -116,7 +116,7 @@ export class TabbedWidgetHandle extends ContainerView {
     else if (state === ZoneState.Open && ZoneHelper.IsInRightColumn(zone)) zone.ChangeZoneState(ZoneState.Minimized);
   }
 
-  /** The tab of the active widget opens and shrinks the zone; another one brings its widget to the front. */
+  /** The active widget's tab opens or minimizes the zone; any other tab brings its widget to the front. */
   _OnTabPress(widget: ConfigurableUiWidgetControl): void {
     const zone = widget.GetZone();
     if (this._IsMinimized()) {

@@ -56,7 +56,7 @@ function layOut(zone: ConfigurableUiZone): void {
   app.run();
 }
 
-/** The zone states that the host is asked for meanwhile. */
+/** Returns the zone states that are requested from the host while the action runs. */
 function requestsOf(action: () => void): unknown[] {
   const before = app.sent.length;
   action();
@@ -136,7 +136,7 @@ describe('an open zone', () => {
     expect(tabsOf(zone)).toHaveLength(1);
   });
 
-  test('has no tabs left when its only widget goes', () => {
+  test('has no tabs left when its only widget is removed', () => {
     const widget = makeWidget('a');
     const zone = makeZone('topLeft', widget);
     enter(zone, ZoneState.Open);
@@ -160,7 +160,7 @@ test.each([
   expect([stackOf(zone).GetRequestedWidth(state), stackOf(zone).GetRequestedHeight(state)]).toEqual(size);
 });
 
-test('tabs come back when another widget takes the place of one with open zone settings', () => {
+test('tabs come back when another widget replaces one with open zone settings', () => {
   const widgets = [makeWidget('a'), makeWidget('b')];
   const zone = makeZone('topLeft', ...widgets);
   enter(zone, ZoneState.Open);
@@ -172,7 +172,7 @@ test('tabs come back when another widget takes the place of one with open zone s
 });
 
 describe('the state of the zone', () => {
-  test('decides what shows', () => {
+  test('decides what is visible', () => {
     const widget = makeWidget('a');
     const zone = makeZone('topLeft', widget);
     const seen = [ZoneState.Open, ZoneState.Minimized, ZoneState.Floating, ZoneState.Off, ZoneState.Popup].map(
@@ -255,7 +255,7 @@ describe('a tab', () => {
     return requestsOf(() => app.input.tap(tabsOf(zone)[index]));
   }
 
-  test('of the active widget minimizes the zone, another one brings its widget', () => {
+  test('of the active widget minimizes the zone, and any other tab shows its widget', () => {
     const widgets = [makeWidget('a'), makeWidget('b')];
     const zone = makeZone('topLeft', ...widgets);
     enter(zone, ZoneState.Open);
@@ -304,7 +304,7 @@ describe('a tab', () => {
   });
 });
 
-test('the settings of the zone take the place of the tabs while they are open', () => {
+test('the settings of the zone replace the tabs while they are open', () => {
   const widget = makeWidget('a');
   const zone = makeZone('topLeft', widget, makeWidget('b'));
   const announce = (isOpen: boolean) => {
@@ -324,7 +324,7 @@ test('the settings of the zone take the place of the tabs while they are open', 
   expect(announce(false)[0]).toBe(false);
 });
 
-test('a zone that leaves a merge presents the state that it took over', () => {
+test('a zone that leaves a merge shows the state that it inherited', () => {
   const widget = makeWidget('a');
   const zone = makeZone('topLeft', widget);
   const mergedZone = { GetCurrentState: () => ZoneState.Open, GetPreviousState: () => ZoneState.Off };

@@ -11,7 +11,7 @@ import { WidgetStack } from './WidgetStack';
 
 /**
  * The stack of a zone, with a tab for each widget. While the zone is minimized only the tabs show. As a member of a
- * merged stack it takes over the tab layout of that.
+ * merged stack it uses that stack's tab layout.
  */
 export class TabbedWidgetStack extends WidgetStack {
   m_handle: TabbedWidgetHandle;
@@ -45,7 +45,7 @@ export class TabbedWidgetStack extends WidgetStack {
     if (mergedStack) this._FillMergedStack();
   }
 
-  /** Lies over the whole merged stack, which places the widget that shows: it must not be cut off at its own zone. */
+  /** Fills the merged stack, which places the visible widget, so that the widget is not clipped to this zone. */
   _FillMergedStack(): void {
     this.UnsetWidth();
     this.UnsetHeight();
@@ -89,7 +89,7 @@ export class TabbedWidgetStack extends WidgetStack {
     this.m_handle.Show();
   }
 
-  /** An empty stack takes its place too, for the widgets that may come. */
+  /** An empty stack is positioned too, for widgets that are added later. */
   private _ShowWidget(x: number | null, y: number | null): void {
     this.m_currentLayoutController.AlignStack(this, x, y);
     this._RefreshTabs();
@@ -102,7 +102,7 @@ export class TabbedWidgetStack extends WidgetStack {
     this.BringToFront();
   }
 
-  /** Goes back to its own zone, which took over the state of the merged one. */
+  /** Returns the stack to its own zone, which has inherited the merged zone's state. */
   _OnZoneUnmerged(zone: StackZone): boolean {
     if (zone !== this.m_owner || zone.GetCurrentState() === ZoneState.Popup) return false;
     this.UpdateAlignment();
@@ -141,7 +141,7 @@ export class TabbedWidgetStack extends WidgetStack {
     if (!widget) return;
     this._RefreshTabs();
     this.m_currentLayoutController.AlignWidget(this, widget);
-    // The widget before it may have hidden the tabs while it showed the settings of the zone.
+    // The previous widget may have hidden the tabs while it showed the zone settings.
     if (this._ShowsWidgets()) this.m_handle.Show();
     else widget.Hide();
   }
@@ -151,7 +151,7 @@ export class TabbedWidgetStack extends WidgetStack {
     return state !== ZoneState.Off && state !== ZoneState.Minimized;
   }
 
-  // Place and size. A popup keeps its place; what is set meanwhile counts afterwards.
+  // Position and size. A popup keeps its position; values set meanwhile apply afterwards.
 
   UpdateAlignment(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.AlignStack(this);
@@ -175,7 +175,7 @@ export class TabbedWidgetStack extends WidgetStack {
     else this.UpdateAlignment();
   }
 
-  /** The room of the widget with the tabs beside it, but at least that of the tabs; minimized, of the tabs alone. */
+  /** Returns the width of the widget plus its tabs, but at least that of the tabs; when minimized, only the tabs'. */
   override GetRequestedWidth(state: ZoneState): number {
     const margins = ZoneMarginHelper.GetMargin(this.m_owner, Borders.Left | Borders.Right);
     if (state === ZoneState.Minimized) return this.m_handle.GetWidth() + margins;

@@ -45,7 +45,7 @@ test('widgets with a priority come first, the highest at the front', () => {
 });
 
 describe('the active widget', () => {
-  test('is the one that was added last, unless another wish was given; it alone shows', () => {
+  test('is the one added last, unless the caller opts out, and is the only visible one', () => {
     const [a, b] = [add('a'), add('b')];
     expect(shown()).toEqual(['b']);
     stack.AddWidget(makeWidget('c'), false);
@@ -84,7 +84,7 @@ describe('the active widget', () => {
     expect(selected).toHaveBeenCalledTimes(active === next ? 0 : 1);
   });
 
-  test('is not replaced on request', () => {
+  test('is not replaced when the caller says so', () => {
     const [a, b] = [add('a'), add('b')];
     stack.RemoveWidget(a, false);
     expect(stack.GetActiveWidget()).toBe(b);
@@ -93,7 +93,7 @@ describe('the active widget', () => {
   });
 });
 
-test('a widget that leaves for good is destroyed, unless it has moved away', () => {
+test('a removed widget is destroyed, unless it has moved to another parent', () => {
   const [a, b] = [add('a'), add('b')];
   b.ChangeParent(rootView());
   stack.RemoveWidget(a);
@@ -101,7 +101,7 @@ test('a widget that leaves for good is destroyed, unless it has moved away', () 
   expect([a.__destroyed, !!b.__destroyed, stack.IsEmpty()]).toEqual([true, false, true]);
 });
 
-test('hidden widgets are kept apart until they come back or are removed', () => {
+test('hidden widgets are kept separately until they are shown again or removed', () => {
   const widget = add('a');
   stack.HideWidget(widget);
   stack.HideWidget(widget);
@@ -144,7 +144,7 @@ test('a listener that handles an event keeps it from later ones and from the sta
   expect(second.OnSelectWidget).toHaveBeenCalledExactlyOnceWith(widget);
 });
 
-test('the active widget decides on the size; the settings of its zone need a card', () => {
+test('the active widget determines the size; its zone settings need the size of a card', () => {
   const size = () => [stack.GetRequestedWidth(ZoneState.Open), stack.GetRequestedHeight(ZoneState.Open)];
   expect(size()).toEqual([0, 0]);
   const widget = add('a');
@@ -154,7 +154,7 @@ test('the active widget decides on the size; the settings of its zone need a car
   expect(size()).toEqual([320, 300]);
 });
 
-test('an open merged zone lays the stack out itself; afterwards the last size counts again', () => {
+test('an open merged zone lays the stack out itself; afterwards the last size applies again', () => {
   const sizes = () => [stack.IsWidthFixed(), stack.m_width, stack.IsHeightFixed(), stack.m_height];
   stack.SetContentWidth(100);
   stack.SetContentHeight(50);

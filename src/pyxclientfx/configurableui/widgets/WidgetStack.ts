@@ -9,7 +9,10 @@ import { getManager } from '../getManager';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import type { StackZone } from './TabbedStack';
 
-/** Hears of what happens in a stack before the stack itself acts on it; true keeps it from later ones and the stack. */
+/**
+ * Is notified of a stack's events before the stack handles them. Returning true stops an event from reaching later
+ * listeners and the stack.
+ */
 export interface StackEventListener {
   OnSelectWidget(widget: ConfigurableUiWidgetControl | null): boolean;
   OnAddWidget(widget: ConfigurableUiWidgetControl): boolean;
@@ -25,10 +28,10 @@ const MERGED_LOCK =
   Feature.SetRightEdgeAlignment |
   Feature.SetBottomEdgeAlignment;
 
-/** The open widgets of a zone, of which one is active and shows. Widgets come and go by themselves. */
+/** The open widgets of a zone, one of which is active and visible. Widgets add and remove themselves. */
 export class WidgetStack extends ContainerView {
   m_owner: StackZone;
-  /** Those with a priority first, the highest at the front; then the others as they came. */
+  /** Widgets with a priority come first, highest first; the others follow in the order in which they were added. */
   m_widgets: ConfigurableUiWidgetControl[];
   m_hiddenWidgets: ConfigurableUiWidgetControl[];
   m_activeWidget: ConfigurableUiWidgetControl | null;
@@ -86,21 +89,21 @@ export class WidgetStack extends ContainerView {
     return [...this.m_eventListeners].some((listener) => tell(listener) === true);
   }
 
-  /** Called when another widget became the active one, or none. */
+  /** Called when the active widget changes, also to none. */
   _OnSelectWidget(_widget: ConfigurableUiWidgetControl | null): void {}
   _OnAddWidget(_widget: ConfigurableUiWidgetControl): void {}
   _OnRemoveWidget(_widget: ConfigurableUiWidgetControl): void {}
-  /** Called after the zone came to another state; the position is that of a popup. */
+  /** Called after the zone's state has changed. The position applies to popups only. */
   _OnZoneStateChanged(_zone: StackZone, _x: number | null, _y: number | null): boolean {
     return false;
   }
 
-  // Widgets that come and go
+  // Adding and removing widgets
 
   /** Adds a widget at the place of its priority, and makes it the active one if wanted. */
   AddWidget(widget: ConfigurableUiWidgetControl, autoSelect = true): void {
     if (this.ContainsWidget(widget)) {
-      // It may have been the active one on another stage meanwhile.
+      // The widget may have been active on another stage meanwhile.
       if (!this.IsWidgetActive(widget)) widget.Hide();
       return;
     }
@@ -122,19 +125,21 @@ export class WidgetStack extends ContainerView {
     if (autoSelect) this.ChangeActiveWidget(widget);
   }
 
-  /** Takes a widget out for good, and destroys it if it is still a child of the stack. */
+  /** Removes a widget permanently, and destroys it if it is still a child of the stack. */
   RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace = true): void {
     removeFirst(this.m_hiddenWidgets, widget);
     this._RemoveWidget(widget, autoReplace, true);
   }
 
-  /** Takes a widget out, and keeps it as a hidden one. */
+  /** Moves a widget from the open widgets to the hidden ones. */
   HideWidget(widget: ConfigurableUiWidgetControl, autoReplace = true): void {
     if (!this.m_hiddenWidgets.includes(widget)) this.m_hiddenWidgets.push(widget);
     this._RemoveWidget(widget, autoReplace, false);
   }
 
-  /** After the active widget comes the one that took its place, unless none is to replace it. */
+  /**
+   * When the active widget is removed, the one now at its index becomes active, unless the caller wants no replacement.
+   */
   _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
     const activeIndex = this.m_activeWidget ? this.m_widgets.indexOf(this.m_activeWidget) : -1;
     const index = this.m_widgets.indexOf(widget);
@@ -150,7 +155,7 @@ export class WidgetStack extends ContainerView {
     }
   }
 
-  /** Shows one widget of the stack in place of the others, or none; answers whether that changed anything. */
+  /** Makes one widget of the stack the visible one, or none. Returns whether that changed anything. */
   ChangeActiveWidget(widget: ConfigurableUiWidgetControl | null, force = false): boolean {
     if (widget && !this.ContainsWidget(widget)) return false;
     if (widget === this.m_activeWidget && !force) return false;
@@ -164,7 +169,7 @@ export class WidgetStack extends ContainerView {
     return true;
   }
 
-  // What it holds. Hidden widgets don't count. A stack of its own has one section.
+  // Contents. Hidden widgets don't count. An unmerged stack has one section.
 
   GetSectionCount(): number {
     return 1;
@@ -196,9 +201,9 @@ export class WidgetStack extends ContainerView {
     return this.m_activeWidget?.IsFreeform() ?? false;
   }
 
-  // Size and place, as the layout of the zones asks for them and sets them
+  // Size and position, which the zone layout reads and sets
 
-  /** What the active widget wants; the settings of its zone need the room of a card. */
+  /** Returns the width that the active widget wants; the zone settings need the size of a card. */
   GetRequestedWidth(state: ZoneState): number {
     const widget = this.m_activeWidget;
     if (!widget) return 0;
@@ -251,7 +256,7 @@ export class WidgetStack extends ContainerView {
   }
 
   override GetLayoutLock(): number {
-    // The view base asks while it is being made, before there is an owner.
+    // The base view calls this during construction, before the owner is set.
     const isHeld = this.m_owner?.IsMerged() && this.m_owner.GetCurrentState() === ZoneState.Open;
     return isHeld ? MERGED_LOCK : super.GetLayoutLock();
   }

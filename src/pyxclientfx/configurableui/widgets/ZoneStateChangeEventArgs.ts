@@ -2,7 +2,7 @@ import { VaAssert } from '../../core/log';
 import type { ContainerView } from '../../views/ContainerView';
 import { ZoneState } from '../enums';
 
-/** What a widget is told when its zone changes state. */
+/** Passed to a widget when its zone changes state. */
 export class ZoneStateChangeEventArgs {
   readonly m_popupXPosition: number | null;
   readonly m_popupYPosition: number | null;
@@ -26,11 +26,11 @@ export class ZoneStateChangeEventArgs {
   GetPreviousState(): ZoneState {
     return this.m_previousState;
   }
-  /** What holds the zones of the screen; widgets that float stand over it. */
+  /** Returns the container that holds the screen's zones; floating widgets are placed over it. */
   GetFullScreenContainer(): ContainerView | null {
     return this.m_fullScreenContainer;
   }
-  /** None unless the zone popped up. */
+  /** Null unless the zone popped up. */
   GetPopupXPosition(): number | null {
     return this.m_popupXPosition;
   }

@@ -8,8 +8,8 @@ export interface AdjacentZone {
 }
 
 /**
- * Finds the neighbours of a zone and tells which zones may merge. Beside a zone that covers several cells lies what is
- * beside the first of them.
+ * Finds the neighbours of a zone and decides which zones may merge. The neighbours of a zone that covers several cells
+ * are those of its first cell.
  */
 export class AdjacentZoneHelper {
   /** Whether two zones lie in one line without a gap, so that together they cover a row or a column of cells. */
@@ -21,7 +21,7 @@ export class AdjacentZoneHelper {
     return columns + rows === 1;
   }
 
-  /** Whether a zone of one line continues a merged zone at one of its ends. */
+  /** Whether a zone is in line with a merged zone and touches one of its ends. */
   static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
     if (mergedZone.GetColumnSpan() > 1) {
       const isInLine = zone.GetRowSpan() === 1 && zone.GetRowIndex() === mergedZone.GetRowIndex();
@@ -51,7 +51,7 @@ export class AdjacentZoneHelper {
     return zone.GetContainer().GetZone(zone.GetColumnIndex() + zone.GetColumnSpan(), zone.GetRowIndex());
   }
 
-  /** The neighbour in one direction; null for anything but one direction. */
+  /** Returns the neighbour in a direction, or null unless exactly one direction is given. */
   static GetAdjacentZone(zone: ZonePlace, direction: Direction): ZoneCell | null {
     switch (direction) {
       case Direction.Up:

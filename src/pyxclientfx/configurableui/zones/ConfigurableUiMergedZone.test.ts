@@ -14,7 +14,7 @@ import { WidgetLayoutManagerImpl } from './layout/WidgetLayoutManagerImpl';
 const { Off, Minimized, Open, Popup } = ZoneState;
 
 const host = startFramework({ width: 900, height: 900 });
-// Each test opens a stage of its own: the host remembers what became of the zones.
+// Each test opens its own stage, because the host remembers the zones' state.
 const WIDGETS = { topLeft: 1, topCenter: 1, topRight: 0, centerLeft: 2, bottomLeft: 1, centerRight: 1, bottomRight: 1 };
 const stages = Array.from({ length: 40 }, (_, i) => configureZones(`${i}`, WIDGETS, 'modal'));
 const ui = configureStages(host, ...stages);
@@ -28,7 +28,7 @@ const roundFrameOf = (view: View) => frameOf(view).map(Math.round);
 const tabsOf = (zone: ConfigurableUiZone | ConfigurableUiMergedZone) => zone.GetWidgetStack()!.m_handle;
 const requests = () => host.sent.map(({ data }) => data);
 
-/** Has the user merge the first two zones, and add the others. */
+/** Merges the first two zones as the user would, then adds the others. */
 async function merge(...locations: ZoneLocation[]): Promise<ConfigurableUiMergedZone> {
   const [first, ...others] = locations.map(zoneAt);
   for (const other of others) {
@@ -85,7 +85,7 @@ test.each<[ZoneLocation[], object]>([
   expect([merged.GetCurrentState(), zoneAt(locations[1]).GetCurrentState()]).toEqual([Open, Open]);
 });
 
-test('all tabs of a merged zone are in one line that fits, and bring their widgets', async () => {
+test('all tabs of a merged zone fit in one line, and each shows its widget', async () => {
   const merged = await merge('centerLeft', 'bottomLeft', 'topLeft');
   const tabs = tabsOf(merged).GetViews();
   expect(tabs).toHaveLength(4);
@@ -94,7 +94,7 @@ test('all tabs of a merged zone are in one line that fits, and bring their widge
   expect(merged.GetActiveChildZone()).toBe(zoneAt('bottomLeft'));
   const active = widget('bottomLeft 1');
   expect([active.IsVisible(), widget('centerLeft 1').IsVisible()]).toEqual([true, false]);
-  // What juts out of the member's own stack would be cut off.
+  // Anything that extends beyond the member's own stack would be clipped.
   const [left, top, width, height] = roundFrameOf(active);
   const stack = roundFrameOf(active.GetParent()!);
   expect([
@@ -145,7 +145,7 @@ describe('the state', () => {
     expect(heard.map((args) => args.GetNewState())).toEqual([Popup, Open]);
   });
 
-  test('told to a member alone leaves the widget and the tabs to the merged zone', async () => {
+  test('sent to one member only leaves the merged zone in charge of the widget and the tabs', async () => {
     await merge('centerLeft', 'bottomLeft');
     const { left, top } = host.nativeOf(widget('centerLeft 1')).frame;
     ui.notify(zoneAt('centerLeft').GetUniqueId(), 'ChangeState', { NewState: 'popup', PositionX: 400, PositionY: 420 });
@@ -167,8 +167,8 @@ describe('the state', () => {
   });
 });
 
-describe('parting', () => {
-  test('leaves the zone whose widget showed as it is, and asks for the default states of the others', async () => {
+describe('unmerging', () => {
+  test('keeps the state of the zone with the visible widget, and requests the default states of the others', async () => {
     zoneAt('bottomLeft').SetDefaultState(Minimized);
     const merged = await merge('centerLeft', 'bottomLeft', 'topLeft');
     const order: string[] = [];
@@ -201,7 +201,7 @@ describe('parting', () => {
     expect(['centerLeft', 'bottomLeft'].map((location) => zoneAt(location).GetCurrentState())).toEqual([Open, Open]);
   });
 
-  test('shows the widgets that came while another member showed its own', async () => {
+  test('shows the widgets that were added while another member was active', async () => {
     const late = widget('centerRight 1');
     late._ChangeWidgetState(WidgetState.Off, true);
     const merged = await merge('bottomRight', 'centerRight');
@@ -229,7 +229,7 @@ describe('parting', () => {
   });
 });
 
-describe('a merge that comes to nothing', () => {
+describe('a merge that fails', () => {
   const layoutPass = vi.spyOn(WidgetLayoutManagerImpl.prototype, 'UpdateLayout');
   const isLaidOut = () => {
     layoutPass.mockClear();
@@ -275,7 +275,7 @@ test('the widget of another member shows when the active one is the last to leav
   expect([merged.HasVisibleWidgets(), merged.GetWidgetStack()!.HasHiddenWidgets()]).toEqual([true, true]);
 });
 
-test('a widget that comes while all members are empty shows, wherever it comes, and gives way to the next', async () => {
+test('a widget added while all members are empty is shown, in any member, until the next one replaces it', async () => {
   const widgets = ['bottomLeft 1', 'centerLeft 1', 'centerLeft 2'].map(widget);
   for (const each of widgets) each._ChangeWidgetState(WidgetState.Off, true);
   const merged = await merge('bottomLeft', 'centerLeft');
@@ -287,7 +287,7 @@ test('a widget that comes while all members are empty shows, wherever it comes, 
   expect(widgets.map((each) => each.IsVisible())).toEqual([true, false, false]);
 });
 
-test('the settings of the zone take the place of the tabs while they are open', async () => {
+test('the settings of the zone replace the tabs while they are open', async () => {
   const merged = await merge('centerLeft', 'bottomLeft');
   const settingsOf = (id: string, isOpen: boolean) => {
     widget(id)._SetIsZoneSettingsOpen(isOpen);

@@ -25,9 +25,9 @@ interface MergedZoneOptions extends ZoneStateOptions {
 }
 
 /**
- * Two or three neighbours of a row or a column that are one zone for now: with one state, and one line of tabs over the
- * widgets of all. The host decides on every merge; until it ends, the members are children of this view, which covers
- * their cells.
+ * Two or three neighbours in a row or column that temporarily act as one zone, with one state and one line of tabs for
+ * all their widgets. The host decides on every merge. Until the unmerge, the members are children of this view, which
+ * covers their cells.
  */
 export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   static readonly ClassId: string = 'MergedZone';
@@ -37,7 +37,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   /** From top to bottom, or from left to right. */
   m_zones: ConfigurableUiZone[];
   m_isVertical: boolean;
-  /** None until the members are found, as the zone first comes to a stage. */
+  /** Null until the zone is first added to a stage and finds its members. */
   m_mergedStack: TabbedMergedWidgetStack | null;
   m_lastPopupX: number | null;
   m_lastPopupY: number | null;
@@ -59,7 +59,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.RegisterMessageListener('Unmerge', () => this.OnUnmerge());
   }
 
-  /** The stacks that are still merged go with the zone. */
+  /** Stacks that are still merged are destroyed with the zone. */
   override OnDestroy(): void {
     this.m_mergedStack?._RemoveFromParent();
     super.OnDestroy();
@@ -74,7 +74,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.UpdateAlignment();
   }
 
-  // How zones merge
+  // Merging
 
   private _Merge(stage: FrontstageImpl): void {
     const locations = this.m_subZones.length > 3 ? this.m_subZones.slice(0, 2) : this.m_subZones;
@@ -113,7 +113,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     return (grid.GetRowCount() - zone.GetRowIndex()) * columnCount + columnCount - zone.GetColumnIndex();
   }
 
-  /** Asks the host for one more member. */
+  /** Asks the host to add a member. */
   AddZone(zone: ConfigurableUiZone, onRefused: RequestCallback = null): void {
     this.CurrentStage?.AddZoneToMerge(zone, this, onRefused);
   }
@@ -140,7 +140,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.GetContainer().OnZoneAddedToMerge(zone, this);
   }
 
-  /** Puts the widgets of sections that came or went in their places again. */
+  /** Repositions the widgets after sections were added or removed. */
   private _ReactivateWidget(): void {
     const widget = this.m_mergedStack!.GetActiveWidget();
     if (widget) this.m_mergedStack!.ChangeActiveWidget(widget);
@@ -158,7 +158,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.AlignBottomToBottom(last);
   }
 
-  // How they part
+  // Unmerging
 
   /** Asks the host to end the merge; with force, it ends at once. */
   Unmerge(force = false): void {
@@ -167,8 +167,8 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   }
 
   /**
-   * The host has ended the merge: the zone whose widget showed goes on as it is, the others ask to go back to what they
-   * are by default, and this zone goes. The members of a merge that was only made anew ask for nothing.
+   * The host has ended the merge. The member with the visible widget keeps its state, the others request their default
+   * states, and this zone is destroyed. If the merged zone is only being replaced, the members request nothing.
    */
   OnUnmerge(isReplaced = false): boolean {
     const grid = this.GetContainer();
@@ -183,7 +183,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     }
     this.m_zones = [];
     grid._RemoveMergedZone(this);
-    // One that never found its members is in no grid.
+    // A merged zone that never found its members is not in a grid.
     this._OnDestroy();
     return false;
   }
@@ -196,14 +196,14 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
 
   private _ReleaseStack(zone: ConfigurableUiZone): void {
     const stack = zone.GetWidgetStack()!;
-    // It has to move first, because what is removed is destroyed.
+    // The stack must move first, because a removed child is destroyed.
     if (stack.GetParent() === this.m_mergedStack) stack.ChangeParent(zone.GetViewContext()?.GetContainerView());
     this.m_mergedStack!.RemoveStack(stack);
-    // Widgets that came while another member showed its own never became active.
+    // Widgets that were added while another member was active never became active.
     stack.ChangeActiveWidget(stack.GetActiveWidget() ?? stack.GetWidgetAtIndex(0, 0));
   }
 
-  /** Lets one member go that is about to be destroyed; the others stay merged. */
+  /** Removes a member that is about to be destroyed; the others stay merged. */
   OnZoneRemoved(zone: ConfigurableUiZone, notifyNative: boolean): void {
     if (!this.m_zones.includes(zone)) return;
     if (notifyNative) this.CurrentStage?.RemoveZoneFromMerge(zone, this);
@@ -213,7 +213,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.UpdateAlignment();
   }
 
-  // Place. A member that went from the middle leaves a gap, which the merged zone still covers.
+  // Position. A member removed from the middle leaves a gap, which the merged zone still covers.
 
   private _IndexOf(zone: ConfigurableUiZone): number {
     return this.m_isVertical ? zone.GetRowIndex() : zone.GetColumnIndex();

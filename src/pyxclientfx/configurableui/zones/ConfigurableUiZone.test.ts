@@ -23,7 +23,7 @@ const LOCATIONS = [...Object.keys(WIDGETS), 'bottomRight'];
 const SIZE = { width: 900, height: 600 };
 
 const host = startFramework(SIZE);
-// Each test opens a stage of its own: the host remembers what became of the zones.
+// Each test opens its own stage, because the host remembers the zones' state.
 const stages = Array.from({ length: 30 }, (_, i) => configureZones(`${i}`, { ...WIDGETS, bottomRight: 1 }, 'modal'));
 const ui = configureStages(host, ...stages);
 const announced = vi.fn();
@@ -34,7 +34,7 @@ let zone: ConfigurableUiZone;
 const zoneAt = (location: string) => stage.GetZone(location) as ConfigurableUiZone;
 const widget = (id: string) => stage.GetControl(id) as SizedWidget;
 
-/** A zone of which the host knows nothing. */
+/** Creates a zone that the host doesn't know. */
 function makeZone(options: object): ConfigurableUiZone {
   return new ConfigurableUiZone(new IConfigurableCreateInfo('Zone', 'apart', 'apart', null), options as never);
 }
@@ -56,7 +56,7 @@ function distance(view: View, isVertical: boolean): number {
   return Math.abs(center);
 }
 
-test.each(LOCATIONS)('the widgets of zone %s stand in its cell, with the tabs towards the content', (location) => {
+test.each(LOCATIONS)('the widgets of zone %s are placed in its cell, with the tabs towards the content', (location) => {
   const cell = zoneAt(location);
   const shown = widget(`${location} 1`);
   const isVertical = location.endsWith('Center');
@@ -68,7 +68,7 @@ test.each(LOCATIONS)('the widgets of zone %s stand in its cell, with the tabs to
   expect(shown.GetBottomPosition()).toBeLessThan(cell.GetBottomPosition());
 });
 
-test('what the configuration leaves out is off, empty or refused', () => {
+test('options missing from the configuration default to off, empty or not allowed', () => {
   const plain = makeZone({ location: 'topLeft', currentState: 'open' });
   expect([plain.GetCurrentState(), plain.GetPreviousState(), plain.GetDefaultState()]).toEqual([Open, Off, Off]);
   expect([plain.GetIconPath(), plain.AllowsMerging(), plain.HasVisibleWidgets()]).toEqual([null, false, false]);
@@ -83,7 +83,7 @@ describe('a state', () => {
     ['both coordinates', [10.5, 20.4], { PositionX: 11, PositionY: 20 }],
     ['negative ones', [-2.5, -2.6], { PositionX: -2, PositionY: -3 }],
     ['one alone', [10, null], {}],
-  ])('is asked of the host, with %s', (_what, [x, y], position) => {
+  ])('is requested from the host, with %s', (_what, [x, y], position) => {
     zone.ChangeZoneState(Popup, x, y);
     expect(host.sent.map(({ data }) => data)).toEqual([
       { requestId: 'ChangeState', uniqueId: zone.GetUniqueId(), NewState: 'popup', ...position },
@@ -91,7 +91,7 @@ describe('a state', () => {
     expect(zone.GetCurrentState()).toBe(Open);
   });
 
-  test('that the host refuses leaves the zone as it is, and whoever asked hears of it', async () => {
+  test('that the host refuses leaves the zone unchanged, and the caller is notified', async () => {
     const refused = vi.fn();
     ui.refused.add('ChangeState');
     zone.ChangeZoneState(Minimized, null, null, false, refused);
@@ -100,7 +100,7 @@ describe('a state', () => {
     expect([zone.GetCurrentState(), refused.mock.calls.length]).toEqual([Open, 1]);
   });
 
-  test('is told to the open widgets before it is made, then to all', async () => {
+  test('is announced to the open widgets before the change, and to all listeners after it', async () => {
     const [shown, other] = [widget('topLeft 1'), widget('topLeft 2')];
     let stateMeanwhile: ZoneState | null = null;
     shown.OnZoneStateChange = () => {
@@ -117,7 +117,7 @@ describe('a state', () => {
     expect(announced.mock.calls).toEqual([[zone, 300, 200]]);
   });
 
-  test('that the zone is in already counts only with force, and is then not recorded again', () => {
+  test('that the zone is already in is applied only with force, and is then not recorded again', () => {
     zone.ChangeZoneState(Minimized, null, null, true);
     announced.mockClear();
     zone.OnChangeZoneState({ NewState: 'minimized' });
@@ -128,7 +128,7 @@ describe('a state', () => {
   });
 });
 
-test('the widgets are hidden and shown with the zone, though they stand beside it', () => {
+test('the widgets are hidden and shown with the zone, although they are not its children', () => {
   stage.GetZones()!.Hide();
   expect(widget('topLeft 1').IsVisible()).toBe(false);
   stage.GetZones()!.Show();
@@ -138,7 +138,7 @@ test('the widgets are hidden and shown with the zone, though they stand beside i
 describe('a widget in the footer', () => {
   const putIntoFooter = (id: string) => widget(id)._ChangeWidgetState(WidgetState.Footer, true);
 
-  test('is one of the zone’s visible widgets until it leaves; a later one takes its place', () => {
+  test('is one of the zone’s visible widgets until it leaves; a later one replaces it', () => {
     putIntoFooter('topLeft 1');
     putIntoFooter('topLeft 2');
     expect([zone.GetWidgetStack()!.IsEmpty(), zone.HasVisibleWidgets()]).toEqual([true, true]);
@@ -148,7 +148,7 @@ describe('a widget in the footer', () => {
     expect(zone.HasVisibleWidgets()).toBe(false);
   });
 
-  test('goes when it is removed, and one that is not recorded stays', () => {
+  test('is destroyed when it is removed; one that is not the recorded footer stays', () => {
     const [former, latter] = [widget('topLeft 1'), widget('topLeft 2')];
     putIntoFooter('topLeft 1');
     putIntoFooter('topLeft 2');

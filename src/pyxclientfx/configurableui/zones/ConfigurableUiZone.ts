@@ -41,8 +41,8 @@ const CELLS = new Map<string, Cell>([
 ]);
 
 /**
- * One of the eight cells around the content, with its widgets. As a member of a merged zone it keeps its widgets, and has
- * the state of that.
+ * One of the eight cells around the content, with its widgets. As a member of a merged zone it keeps its widgets, but
+ * shares the merged zone's state.
  */
 export class ConfigurableUiZone extends IConfigurableUiZone {
   static readonly ClassId: string = 'Zone';
@@ -55,7 +55,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
   m_allowsMerging: boolean;
   m_isMerged: boolean;
   m_widgetStack: TabbedWidgetStack | null;
-  /** The widget of the zone that stands in the footer of the screen. */
+  /** The zone's widget that is shown in the footer of the screen. */
   m_footerWidget: ConfigurableUiWidgetControl | null;
 
   override _InitFields(): void {
@@ -83,7 +83,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     super.OnDestroy();
   }
 
-  /** Makes the widget stack for the cell in which the zone stands, or moves it to the screen of the next stage. */
+  /** Creates the widget stack for the zone's cell, or moves it to the screen of the next stage. */
   override OnStageChanged(stage: FrontstageImpl): void {
     this.m_widgetStack ??= this._CreateStack();
     this.m_widgetStack?.ChangeParent(stage.GetViewContext()?.GetContainerView());
@@ -96,12 +96,12 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     return null;
   }
 
-  // Place
+  // Position
 
   override GetLocation(): string {
     return this.m_location;
   }
-  /** -1 for a location that is none. */
+  /** Returns -1 for an unknown location. */
   override GetColumnIndex(): number {
     return CELLS.get(this.m_location)?.column ?? -1;
   }
@@ -184,7 +184,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     this.m_widgetStack?.AddWidget(widget, true);
   }
 
-  /** Lets a widget go that is about to be destroyed. */
+  /** Removes a widget that is about to be destroyed. */
   RemoveWidget(widget: ConfigurableUiWidgetControl): void {
     if (widget !== this.m_footerWidget) {
       this.m_widgetStack?.RemoveWidget(widget);
@@ -194,7 +194,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     widget._RemoveFromParent();
   }
 
-  /** Called by each widget of the zone after it came to another state. */
+  /** Called by each widget of the zone after its state has changed. */
   _OnWidgetStateChanged(widget: ConfigurableUiWidgetControl): void {
     if (widget.GetCurrentState() === WidgetState.Footer) this.m_footerWidget = widget;
     else if (widget === this.m_footerWidget) this.m_footerWidget = null;

@@ -48,7 +48,7 @@ beforeEach(() => {
 });
 
 describe('a layout pass', () => {
-  it('follows each change of the zones, and lets others hear of it', () => {
+  it('follows each change of the zones, and does not consume the event', () => {
     const later = vi.fn();
     const events = [
       ConfigurableUiEvent.ZoneMerged,
@@ -76,7 +76,7 @@ describe('a layout pass', () => {
     expect(passesOf(() => container.UpdateLayout())).toBe(1);
   });
 
-  it('goes on after a move to another screen, and ends with the container', () => {
+  it('still runs after a move to another screen, and stops when the container is destroyed', () => {
     const shelf = new ContainerView();
     rootView().AddView(shelf);
     container.ChangeParent(shelf);
@@ -93,7 +93,7 @@ describe('a layout pass', () => {
 });
 
 describe('merging', () => {
-  it('asks the host once and holds the layout back until the zones are merged', () => {
+  it('asks the host once and defers the layout until the zones are merged', () => {
     const zones = [addZone('centerLeft'), addZone('bottomLeft')];
     container.MergeZones(zones[0], zones[1]);
     expect(stage.MergeZones).toHaveBeenCalledExactlyOnceWith(...zones, expect.any(Function));
@@ -111,7 +111,7 @@ describe('merging', () => {
     expect(container.GetZone(1, 1)).toBeNull();
   });
 
-  it('goes on with the layout when the host refuses, or when the stage opens anew', () => {
+  it('resumes the layout when the host refuses, or when the stage reopens', () => {
     const zones = [addZone('topLeft'), addZone('topCenter')];
     container.MergeZones(zones[0], zones[1]);
     expect(passesOf(stage.MergeZones.mock.lastCall![2])).toBe(1);
@@ -122,7 +122,7 @@ describe('merging', () => {
     expect(passesOf(announceChange)).toBe(1);
   });
 
-  it('leaves zones alone that are no neighbours or refuse it', () => {
+  it('ignores zones that are not neighbours or don’t allow merging', () => {
     const [topLeft, centerRight, topCenter] = ['topLeft', 'centerRight', 'topCenter'].map(addZone);
     container.MergeZones(topLeft, centerRight);
     topCenter.allowsMerging = false;
@@ -142,7 +142,7 @@ describe('merging', () => {
     expect([zone.GetParent(), passesOf(announceChange)]).toEqual([merged, 1]);
   });
 
-  it('lays out once when a merged zone has given its members back', () => {
+  it('lays out once after an unmerge', () => {
     const members = [addZone('centerLeft'), addZone('bottomLeft')];
     const merged = merge(...members);
     container._BeginUnmerge();

@@ -8,7 +8,7 @@ import { WidgetLayoutManagerImpl } from './layout/WidgetLayoutManagerImpl';
 import type { ZoneCell } from './ZoneCell';
 import { ZonesContainer } from './ZonesContainer';
 
-/** The events after which the zones may need other room. */
+/** The events after which the zones may need a new layout. */
 const ZONE_EVENTS = [
   ConfigurableUiEvent.ZoneMerged,
   ConfigurableUiEvent.ZoneUnmerged,
@@ -19,15 +19,15 @@ const ZONE_EVENTS = [
 ];
 
 /**
- * The zones of a frontstage: three rows of three cells, the middle one free for the content. It lays the zones' widgets
- * out after every change, and has neighbouring zones merged. A merged zone is a child beside the cells, and its members
- * are its children.
+ * The zones of a frontstage: three rows of three cells, with the middle one free for the content. It lays out the
+ * zones' widgets after every change, and asks the host to merge neighbouring zones. A merged zone is a sibling of the
+ * cells, and its members are its children.
  */
 export class ConfigurableUiZonesContainer extends ZonesContainer {
   m_isZonesContainer: true;
   m_lastWidth: number;
   m_lastHeight: number;
-  /** True while zones merge or part. */
+  /** True while zones are being merged or unmerged. */
   m_withinZoneMerging: boolean;
   /** True while the stage sets its zones up. */
   m_withinInitialize: boolean;
@@ -61,7 +61,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
 
   // Layout
 
-  /** The cells follow a new size in the layout that is still under way, so their zones are laid out after it. */
+  /** The cells get their new size later in the current layout pass, so the zones are laid out after it. */
   override OnLayoutChanged(_left: number, _top: number, width: number, height: number): void {
     if (width === this.m_lastWidth && height === this.m_lastHeight) {
       this.UpdateLayout();
@@ -72,16 +72,16 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     this.Lifetime.Delay(0, () => this.UpdateLayout());
   }
 
-  /** Lays the zones out, unless they are being set up, merged or parted: whoever does that asks again. */
+  /** Lays the zones out, except during set-up, merging or unmerging; those request a layout when they finish. */
   UpdateLayout(): void {
     if (this.m_withinZoneMerging || this.m_withinInitialize) return;
     this.m_layoutManager?.UpdateLayout();
   }
 
-  /** The stage says when it begins and ends setting up its zones. */
+  /** The stage calls this when it starts and finishes setting up its zones. */
   SetIsInitializing(isInitializing: boolean): void {
     this.m_withinInitialize = isInitializing;
-    // A merge that was asked for in an earlier opening is not waited for any more.
+    // Stop waiting for a merge that was requested in an earlier opening.
     if (isInitializing) this.m_withinZoneMerging = false;
   }
 
@@ -124,13 +124,13 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     mergedZone.AddZone(zone, () => this._EndMerge());
   }
 
-  /** Nothing came of a merge that was asked for. */
+  /** Called when a requested merge did not happen. */
   _EndMerge(): void {
     this.m_withinZoneMerging = false;
     this.UpdateLayout();
   }
 
-  /** Moves the members into their new merged zone, first the one whose widget shows. */
+  /** Moves the members into their new merged zone, starting with the one whose widget is visible. */
   OnZonesMerged(mergedZone: ConfigurableUiMergedZone): void {
     this.m_withinZoneMerging = true;
     const members = mergedZone.GetChildZones();
@@ -148,18 +148,20 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     this.m_withinZoneMerging = false;
   }
 
-  /** A merged zone begins to give its members back. */
+  /** Called when a merged zone starts to release its members. */
   _BeginUnmerge(): void {
     this.m_withinZoneMerging = true;
   }
 
-  /** The merged zone has given all its members back. */
+  /** Called when the merged zone has released all its members. */
   _RemoveMergedZone(mergedZone: ConfigurableUiMergedZone): void {
     this.RemoveView(mergedZone);
     this._EndMerge();
   }
 
-  /** What lies in a cell: for a member of a merge the merged zone, unless merges are to be ignored. */
+  /**
+   * Returns the zone in a cell. For a member of a merged zone it returns the merged zone, unless merges are ignored.
+   */
   override GetZone(column: number, row: number, ignoreMerge = false): ZoneCell | null {
     const zone = super.GetZone(column, row);
     return isZone(zone) && zone.IsMerged() && !ignoreMerge ? zone.GetParentMergedZone() : zone;

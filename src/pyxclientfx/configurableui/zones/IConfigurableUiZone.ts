@@ -46,7 +46,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     this.RegisterMessageListener('ChangeState', (change) => this.OnChangeZoneState(change));
   }
 
-  /** An unknown name, or none, reads as `Off`. */
+  /** An unknown or missing name gives `Off`. */
   static GetZoneStateFromString(name?: string): ZoneState {
     const state = STATES.get(name ?? '');
     VaAssert(state !== undefined, 'A zone needs a known state');
@@ -56,7 +56,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
   }
 
-  /** The name of its cell; of a merged zone, those of all its first members. */
+  /** Returns the name of the zone's cell; for a merged zone, the names of its initial members. */
   abstract GetLocation(): string;
   /** Whether it is a member of a merged zone. */
   abstract IsMerged(): boolean;
@@ -65,12 +65,12 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
   abstract GetRowIndex(): number;
   abstract GetColumnSpan(): number;
   abstract GetRowSpan(): number;
-  /** Gives it its place on the screen of a stage. */
+  /** Places the zone on the screen of a stage. */
   abstract OnStageChanged(stage: FrontstageImpl): void;
   abstract HasVisibleWidgets(): boolean;
-  /** None until it first came to a stage. It stands beside the grid, on the screen of the stage. */
+  /** Null until the zone is first added to a stage. The stack is a sibling of the grid, on the stage's screen. */
   abstract GetWidgetStack(): ZoneStack | null;
-  /** Tells the open widgets of a change before it is made. */
+  /** Notifies the open widgets before the state changes. */
   abstract _OnZoneStateChange(args: ZoneStateChangeEventArgs): void;
 
   GetContent(): ZoneStack | null {
@@ -84,12 +84,12 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     return (isZonesContainer(container) ? container : this.CurrentStage?.GetZones()) as ConfigurableUiZonesContainer;
   }
 
-  /** What holds the grid and the widget stacks. */
+  /** Returns the container of the grid and the widget stacks. */
   _GetScreen(): ContainerView | null {
     return this.GetContainer()?.GetViewContext()?.GetContainerView() ?? null;
   }
 
-  // A stack is no child of its zone, so it has to be told.
+  // The stack is not a child of its zone, so these calls are forwarded to it.
 
   override _OnHide(): void {
     this.GetWidgetStack()?.Hide();
@@ -113,7 +113,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     return this.m_currentState;
   }
 
-  /** Asks the host for a state; with force, applies it at once. The position is where the centre of a popup comes. */
+  /** Asks the host for a state; with force, applies it at once. The position is the centre of a popup. */
   ChangeZoneState(
     state: ZoneState,
     x: number | null = null,
@@ -145,7 +145,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     return false;
   }
 
-  /** A zone keeps its own place: it never takes another's. */
+  /** A zone never adopts another zone. */
   override _CanAdopt(_other: IConfigurable): boolean {
     return false;
   }

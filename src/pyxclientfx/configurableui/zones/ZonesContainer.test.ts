@@ -45,7 +45,7 @@ describe('the grid', () => {
     expect(grid.GetViews()).toHaveLength(9);
   });
 
-  it('puts a zone into the cell of its location and ends what lay there', () => {
+  it('puts a zone into the cell of its location and destroys the previous occupant', () => {
     const placeholder = grid.GetViews()[2];
     expect([placeholder.GetPlatformTargetId(), grid.GetRightTopZone()]).toEqual(['Zone_0_2', null]);
     const first = addZone('topRight');
@@ -56,7 +56,7 @@ describe('the grid', () => {
     expect(second.__destroyed).toBe(false);
   });
 
-  it('answers no zone that is gone', () => {
+  it('does not return a destroyed zone', () => {
     const zone = addZone('topLeft');
     grid.RemoveView(zone);
     expect(grid.GetLeftTopZone()).toBeNull();
@@ -65,13 +65,13 @@ describe('the grid', () => {
     expect(grid.GetLeftTopZone()).toBeNull();
   });
 
-  it('knows no place for an unknown location', () => {
+  it('has no cell for an unknown location', () => {
     expect([grid.GetColumnIndex('center'), grid.GetRowIndex('center')]).toEqual([-1, -1]);
     addZone('center');
     expect(grid.GetViews()).toHaveLength(9);
   });
 
-  it('has panels wait outside the edges of its parent, also when that comes later', () => {
+  it('places panels outside the edges of its parent, even when the parent is set later', () => {
     const screen = new ContainerView();
     screen.FitInView(rootView(), 100, 100, 100, 100);
     grid = new ZonesContainer();

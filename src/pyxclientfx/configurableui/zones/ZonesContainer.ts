@@ -4,7 +4,7 @@ import { freeEdges } from '../../views/edges';
 import type { View } from '../../views/View';
 import type { ZoneCell } from './ZoneCell';
 
-/** Keeps the place of a cell in which no zone lies. */
+/** A placeholder for a cell without a zone. */
 class EmptyZone extends ContainerView {
   GetColumnIndex(): null {
     return null;
@@ -46,8 +46,8 @@ const LOCATIONS = new Map<string, [Column, Row]>([
 ]);
 
 /**
- * A grid of equal cells, each of which holds a zone or nothing. External panels wait outside the four edges of its
- * parent.
+ * A grid of equal cells, each of which holds a zone or nothing. External panels are placed outside the four edges of
+ * its parent.
  */
 export class ZonesContainer extends ContainerView {
   /** By row, then by column. */
@@ -100,7 +100,7 @@ export class ZonesContainer extends ContainerView {
 
   // Cells
 
-  /** Puts a zone into its cell; what lay there before is destroyed. */
+  /** Puts a zone into its cell and destroys the previous occupant. */
   AddZone(zone: ZoneCell): void {
     if (zone.GetParent() === this) return;
     const column = zone.GetColumnIndex();
@@ -109,7 +109,7 @@ export class ZonesContainer extends ContainerView {
     if (!former) return;
     this.RemoveView(former);
     this._PutIntoCell(zone, column, row);
-    // The cells around it were bound to what it replaces.
+    // The surrounding cells were bound to the replaced view.
     this.ReAlignZones();
   }
 
@@ -146,7 +146,7 @@ export class ZonesContainer extends ContainerView {
     return this.m_zones[row - 1][column - 1].RightBottomCorner();
   }
 
-  /** What lies in a cell; null when it is empty. */
+  /** Returns the zone in a cell, or null when the cell is empty. */
   GetZone(column: number, row: number): ZoneCell | null {
     const cell = this.m_zones[row]?.[column];
     return !cell || cell.__destroyed || cell instanceof EmptyZone ? null : cell;
@@ -205,12 +205,12 @@ export class ZonesContainer extends ContainerView {
     return this.m_rowCount - 1;
   }
 
-  /** The column of a location such as "topLeft"; -1 for a name that is none. */
+  /** Returns the column of a location such as "topLeft", or -1 for an unknown name. */
   GetColumnIndex(location: string): number {
     const column = LOCATIONS.get(location)?.[0];
     return column ? this[`Get${column}ColumnIndex`]() : -1;
   }
-  /** The row of a location such as "topLeft"; -1 for a name that is none. */
+  /** Returns the row of a location such as "topLeft", or -1 for an unknown name. */
   GetRowIndex(location: string): number {
     const row = LOCATIONS.get(location)?.[1];
     return row ? this[`Get${row}RowIndex`]() : -1;

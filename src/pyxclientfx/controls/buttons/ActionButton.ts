@@ -7,7 +7,7 @@ import { Button, type PressedHandler } from './Button';
 
 /** An icon button of a toolbar. Its icon changes colour while it is hovered, pressed or active. */
 export class ActionButton extends Button {
-  /** With a normal colour alone, the icon keeps that colour in every state. */
+  /** If only the normal colour is given, the icon has that colour in every state. */
   constructor(
     onPressed: PressedHandler | null | undefined,
     iconName: string,

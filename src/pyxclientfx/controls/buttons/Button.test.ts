@@ -25,7 +25,7 @@ beforeEach(() => {
   button.OnPressed(pressed);
 });
 
-/** At 100, 100 and 80 by 40. */
+/** Adds the button at (100, 100), sized 80 by 40. */
 function addButton<T extends Button>(added: T): T {
   added.SetLeftPosition(100);
   added.SetTopPosition(100);
@@ -36,7 +36,7 @@ function addButton<T extends Button>(added: T): T {
 }
 
 describe('press', () => {
-  test('tells by touch or mouse', () => {
+  test('is reported for touch and mouse', () => {
     app.input.tap(button);
     app.input.click(button);
     expect(pressed.mock.calls).toEqual([
@@ -50,7 +50,7 @@ describe('press', () => {
     ['too far', { x: 120, y: 120 }, { x: 136, y: 120 }, 0],
     ['to the very edge', { x: 175, y: 120 }, { x: 180, y: 120 }, 1],
     ['over the edge', { x: 175, y: 120 }, { x: 181, y: 120 }, 0],
-  ])('allows the pointer to move %s or not', (_name, from, to, count) => {
+  ])('is reported or not after the pointer moves %s', (_name, from, to, count) => {
     app.input.down(from);
     app.input.up(to);
     expect(pressed).toHaveBeenCalledTimes(count);
@@ -64,7 +64,7 @@ describe('press', () => {
     expect(pressed).toHaveBeenCalledTimes(1);
   });
 
-  test('is off once the pointer has left, also when it comes back', () => {
+  test('is cancelled once the pointer has left, even if it comes back', () => {
     button._OnPointerDown(10, 10, 0, false, false);
     button._OnPointerLeave(90, 10, 0, false, false);
     button._OnPointerEnter(10, 10, 0, false, false);
@@ -72,7 +72,7 @@ describe('press', () => {
     expect(pressed).not.toHaveBeenCalled();
   });
 
-  test('does not follow a long press', () => {
+  test('is not reported after a long press', () => {
     const longPressed = vi.fn();
     button.OnLongPressed(longPressed);
     app.input.longPress(button);
@@ -103,7 +103,7 @@ describe('press', () => {
   test.each([
     ['a disabled button', () => new Button(), 0],
     ['an active button that ranks this state first', () => new ActiveFirstButton(), 1],
-  ])('by key leaves %s unpressed', (_name, create, count) => {
+  ])('by key does not mark %s as pressed', (_name, create, count) => {
     const other = addButton(create());
     other.OnPressed(pressed);
     other.SetActive(true);
@@ -115,7 +115,7 @@ describe('press', () => {
     expect(pressed).toHaveBeenCalledTimes(count);
   });
 
-  test('stays with the button unless it lets events pass', () => {
+  test('is consumed by the button unless it lets events pass', () => {
     const below = vi.fn(() => true);
     rootView().OnPointerDown = below;
     app.input.tap(button);
@@ -134,7 +134,7 @@ class ActiveFirstButton extends Button {
 }
 
 describe('state', () => {
-  test('shows the strongest of those that are set, and restyles with each change', () => {
+  test('shows the set state with the highest priority, and restyles on each change', () => {
     const states: number[] = [];
     button.OnApplyStyle((state) => states.push(state) > 0);
     button.SetActive(true);
@@ -151,13 +151,13 @@ describe('state', () => {
     app.input.leave();
   });
 
-  test('has no default style after a callback that does not ask for it', () => {
+  test('skips the default style unless the callback asks for it', () => {
     button.OnApplyStyle(() => false);
     button.SetEnabled(false);
     expect([button.GetCursor(), button.m_opacity]).toEqual([Cursor.Pointer, 1]);
   });
 
-  test('loses the press with the focus, unless a pointer is down', () => {
+  test('clears the pressed state on losing focus, unless a pointer is down', () => {
     button.SetFocus();
     app.run();
     app.keyboard.down('Enter');
@@ -183,7 +183,7 @@ describe('content', () => {
     expect(frameOf(button.GetLabelView()!)).toEqual([128, 100, 52, 40]);
   });
 
-  test('leaves all pointers to the button', () => {
+  test('leaves all pointer events to the button', () => {
     button.SetIcon(icon, 0x000000ff, 40);
     button.SetLabel('OK');
     app.run();
@@ -246,7 +246,7 @@ describe('content', () => {
     }
   });
 
-  test('gives the button its size also when the host has loaded it within the call', () => {
+  test('gives the button its size even when the host loads it synchronously', () => {
     class LoadedPath extends Path {
       override _SetPath(view: FileView): void {
         view._OnPathSetSuccess('{"width":20,"height":10}');

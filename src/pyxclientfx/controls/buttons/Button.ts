@@ -14,7 +14,7 @@ import { ContainerView } from '../../views/ContainerView';
 import { layOutSoon } from '../../views/layOutSoon';
 import type { ViewDescription } from '../../views/ViewDescription';
 
-/** Styles a button for a state. Answer true to have the button's own style applied after it. */
+/** Styles a button for a state. Return true to have the default style applied afterwards. */
 export type ApplyStyleHandler = (this: Button, state: ButtonState) => boolean | undefined;
 export type PressedHandler = (button: Button, isTouch: boolean) => void;
 
@@ -31,7 +31,7 @@ const DISABLED_OPACITY = 0.4;
 export class Button extends ContainerView {
   static override readonly ThemeList: ThemeListName = 's_buttonThemes';
 
-  /** The bits that are set; `GetCurrentState` tells which of them shows. */
+  /** All state bits that are set; `GetCurrentState` returns the one that is shown. */
   m_state: ButtonState;
   m_onApplyStyleHandler: ((state: ButtonState) => boolean | undefined) | null;
   m_onPressedHandler: PressedHandler | null;
@@ -78,13 +78,13 @@ export class Button extends ContainerView {
     this.SetFocusable(true);
   }
 
-  // Callbacks; each replaces the one before
+  // Callbacks; each replaces the previous one
 
   OnPressed(handler?: PressedHandler | null): void {
     this.m_onPressedHandler = handler ?? null;
   }
 
-  /** For a press with the other mouse button, on a desktop. */
+  /** The handler is called for a press with the secondary mouse button on a desktop. */
   OnSecondaryPressed(handler?: ((button: Button) => void) | null): void {
     this.m_onSecondaryPressedHandler = handler ?? null;
   }
@@ -94,7 +94,7 @@ export class Button extends ContainerView {
     this.m_onLongPressedHandler = handler ?? null;
   }
 
-  /** Styles the button from now on, and at once for its current state. */
+  /** The handler styles the button on each state change, and immediately for the current state. */
   OnApplyStyle(handler?: ApplyStyleHandler | null): void {
     this.m_onApplyStyleHandler = handler?.bind(this) ?? null;
     this.UpdateStyle();
@@ -117,14 +117,14 @@ export class Button extends ContainerView {
     if (!this.m_onApplyStyleHandler || this.m_onApplyStyleHandler(state)) this._OnApplyStyle(state);
   }
 
-  /** The button's own style. It first runs while the button is being made. */
+  /** Applies the default style. The first call happens during construction. */
   _OnApplyStyle(state: ButtonState): void {
     const isDisabled = state === ButtonState.Disabled;
     this.SetCursor(isDisabled ? Cursor.Default : Cursor.Pointer);
     this.SetOpacity(isDisabled ? DISABLED_OPACITY : 1);
   }
 
-  /** The state that shows: the first of the priority list that is set. */
+  /** Returns the state that is shown: the first one in the priority list that is set. */
   GetCurrentState(): ButtonState {
     return this._GetButtonStatesPriorityList().find((state) => this._HasState(state)) ?? ButtonState.Normal;
   }
@@ -197,12 +197,12 @@ export class Button extends ContainerView {
 
   // Pointer and keys
 
-  /** Whether pointer events end at the button; they do unless this is switched off. */
+  /** Whether the button consumes pointer events, as it does by default. */
   SetConsumePointerEvents(consume: boolean): void {
     this.m_consumePointerEvents = consume;
   }
 
-  /** Whether a pointer that moved too far between going down and up still presses. */
+  /** Whether a press is ignored when the pointer moved too far between down and up. */
   SetCheckPointerMoveTolerance(check: boolean): void {
     this.m_checkPointerMoveTolerance = check;
   }
@@ -241,7 +241,7 @@ export class Button extends ContainerView {
     return this.m_consumePointerEvents;
   }
 
-  /** Whether a release at this point of the button makes a press of what began with the pointer down. */
+  /** Whether releasing the pointer at this point of the button completes a press. */
   _IsPress(x: number, y: number): boolean {
     if (this.m_longPressed || !this.IsEnabled() || !this.m_pointerDownCoords) return false;
     if (!this.m_allowReleaseOutsideBounds && !this._IsWithinBounds(x, y)) return false;
@@ -265,14 +265,14 @@ export class Button extends ContainerView {
     return this.m_consumePointerEvents;
   }
 
-  /** A pointer that left does not press any more, even when it comes back. */
+  /** Leaving the button cancels the press, even if the pointer comes back. */
   override OnPointerLeave(..._event: unknown[]): boolean {
     this._RemoveState(ButtonState.MouseOver);
     this.m_pointerDownCoords = null;
     return this.m_consumePointerEvents;
   }
 
-  /** The release that follows a long press does not press. */
+  /** The release after a long press does not count as a press. */
   override OnLongPressGesture(): boolean {
     this.m_longPressed = true;
     if (this.IsEnabled()) this._OnLongPressed(this, this.WasLastPointerDownFromTouch());
@@ -347,7 +347,7 @@ export class Button extends ContainerView {
     return this.m_labelView;
   }
 
-  /** Shows an icon, or none, in place of a picture. A width alone makes it square. */
+  /** Sets or clears the icon, replacing any picture. The height defaults to the width. */
   SetIcon(path: Path | string | null, color?: PackedColor, width?: number, height = width): void {
     this.m_imageView = this._RemoveContent(this.m_imageView);
     if (typeof path === 'string') this._SetIconFromText(path, color, width, height);
@@ -358,7 +358,7 @@ export class Button extends ContainerView {
   _SetIconFromPath(path: Path | null, color?: PackedColor, width?: number, height?: number): void {
     const isNew = !this.m_iconView;
     const icon = this.m_iconView ?? new IconView();
-    // Known before it loads: the host may report the load within the call.
+    // Store the icon before loading it: the host may report the load synchronously.
     this.m_iconView = icon;
     if (isNew) icon.OnPathSetSuccess = (fileInfo) => this._OnContentViewPathSetSuccess(fileInfo);
     icon.SetIconColor(color);
@@ -386,7 +386,7 @@ export class Button extends ContainerView {
     return this.m_iconView;
   }
 
-  /** Shows a picture, in place of an icon. The size counts for the first picture; later ones keep it. */
+  /** Shows a picture, replacing any icon. Only the first call sets the size; later pictures keep it. */
   SetImage(path: Path | string, width?: number, height = width): void {
     this.m_iconView = this._RemoveContent(this.m_iconView);
     const isNew = !this.m_imageView;
@@ -427,11 +427,11 @@ export class Button extends ContainerView {
     else if (label) this._AlignLabel(label);
   }
 
-  /** The content stands at the left, the label fills the rest. */
+  /** Puts the icon or picture at the left; the label fills the rest. */
   _AlignContentAndLabel(content: IconView | ImageView, label: TextView): void {
     content.SetLeftOffset(0, false);
     content.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), CONTENT_INSET);
-    // A label that was centred while it stood alone has offsets of its own.
+    // A label that was centred while it was the only content still has those offsets.
     label.SetLeftOffset(0, false);
     label.SetTopOffset(0, false);
     label.AlignLeftToRight(content, GAP_BETWEEN_CONTENT_AND_LABEL);
@@ -465,8 +465,8 @@ export class Button extends ContainerView {
   }
 
   /**
-   * Takes the label's measured size, and room for an icon or picture beside it. The host lays the button out again
-   * after the report, not from within it.
+   * Sizes the button to the measured label plus any icon or picture beside it. The host lays the button out again after
+   * this report, not during it.
    */
   _OnContentViewLayoutChanged(left: number, _top: number, labelWidth: number, labelHeight: number): void {
     const content = this.m_iconView ?? this.m_imageView;
@@ -480,7 +480,7 @@ export class Button extends ContainerView {
     if (adoptsWidth || adoptsHeight) layOutSoon(this);
   }
 
-  /** A label as high as its text hangs at its upper edge: the inset brings it beside the middle of a higher icon. */
+  /** A label as tall as its text is top-aligned; the inset centres it vertically beside a taller icon. */
   private _CentreLabel(topInset: number): void {
     if (this.m_labelView?.GetTopInset() !== topInset) this.m_labelView?.SetTopInset(topInset);
   }
@@ -509,7 +509,7 @@ export class Button extends ContainerView {
 
   // Tooltip
 
-  /** Blanks take the tooltip away; no text at all changes nothing. */
+  /** A blank text removes the tooltip; null or undefined changes nothing. */
   override SetTooltip(text?: string | null): void {
     if (text == null) return;
     this.m_tooltip = text.trim() || undefined;

@@ -6,7 +6,7 @@ import { ButtonControl } from './ButtonControl';
 
 const app = startWidgets();
 
-test('a text button writes its title on the native button, and leaves the host as one view', () => {
+test('a text button sets its title on the native button, and is one view to the host', () => {
   const button = rootView().AddView(new ButtonControl())!;
   const native = button.GetPlatformTarget() as PortableUiButtonView;
   button.SetTitle('Save');
@@ -35,7 +35,7 @@ test('the native button shows the picture of its state', () => {
   expect([button.IsEnabled(), button.IsSelected()]).toEqual([false, true]);
 });
 
-test('the hooks run before the host is told, with each call', () => {
+test('the hooks run on each call, before the host is notified', () => {
   const button = new ButtonControl();
   const native = button.GetPlatformTarget() as PortableUiButtonView;
   const calls: unknown[] = [];

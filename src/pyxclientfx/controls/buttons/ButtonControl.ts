@@ -14,7 +14,7 @@ const IMAGE_NAMES = 'java.lang.String, java.lang.String, java.lang.String, java.
 const nativeUi = getClass('com.vantrel.android.pyx.JavaScriptUi');
 const nativeView = getClass(NATIVE_VIEW);
 
-/** The looks of a native button: normal, highlighted, disabled, selected. */
+/** The images of a native button for each state. */
 type StateImages = [normal?: string, highlighted?: string, disabled?: string, selected?: string];
 
 /** Deprecated, use `Button`: the host's own native button, with a title or with an image. */
@@ -31,7 +31,7 @@ export class ButtonControl extends Control {
 
   m_enabled: boolean;
   m_selected: boolean;
-  /** The title. It has no native view of its own but writes on the button's. */
+  /** The title. It has no native view of its own and uses the button's. */
   m_contentView: TextView | null;
   m_containerView: View | null;
   m_backgroundView: View | null;
@@ -67,7 +67,7 @@ export class ButtonControl extends Control {
       : ButtonControl.PlatformViewClass;
   }
 
-  // Hooks, called before the host is told
+  // Hooks, called before the host is notified
 
   OnEnable(): void {}
   OnDisable(): void {}
@@ -86,7 +86,7 @@ export class ButtonControl extends Control {
     this._CallNativeView('setEnabled', false);
   }
 
-  /** The state that `Enable` and `Disable` set; `SetEnabled` has no part in it. */
+  /** Returns the state set by `Enable` and `Disable`; `SetEnabled` does not affect it. */
   override IsEnabled(): boolean {
     return this.m_enabled;
   }
@@ -163,7 +163,7 @@ export class ButtonControl extends Control {
   /** Only a desktop host swaps the images when the pointer goes down and up. */
   _SetImagePathsWpf(_isPointerDown: boolean): void {}
 
-  /** The companions go first, while the native button that the title writes on still stands. */
+  /** Destroys the helper views first, while the native button that the title uses still exists. */
   override _OnDestroy(): void {
     for (const companion of [this.m_containerView, this.m_contentView, this.m_backgroundView]) companion?._OnDestroy();
     this.m_containerView = null;

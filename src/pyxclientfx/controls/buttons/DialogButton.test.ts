@@ -29,7 +29,7 @@ test.each([
   expect(button.GetBackgroundColor()).toBe(background);
 });
 
-test('a dialog button has a tooltip for each of its two sides', () => {
+test('a dialog button has separate tooltips for enabled and disabled', () => {
   const button = new DialogButton();
   const tooltips = () => {
     button.SetEnabled(false);
@@ -43,7 +43,7 @@ test('a dialog button has a tooltip for each of its two sides', () => {
   expect(tooltips()).toEqual(['Delete', 'Nothing is selected']);
 });
 
-test('the label of a dialog button stands in the middle, or beside the icon', () => {
+test('the label of a dialog button is centred, or placed beside the icon', () => {
   const button = rootView().AddView(new DialogButton())!;
   button.SetDimensions(100, 40);
   button.SetButtonLabel('OK');

@@ -32,19 +32,19 @@ export class DialogButton extends Button {
     if (!this.m_applyingStyle) this.UpdateStyle();
   }
 
-  /** Shows an icon of the app's resources; a name without a dot is that of a PNG file. */
+  /** Shows an icon from the app's resources; a name without an extension refers to a PNG file. */
   SetIconButton(iconName: string, width?: number, height?: number, color?: PackedColor): void {
     const fileName = iconName.includes('.') ? iconName : `${iconName}.png`;
     this.SetIcon(new ResourcePath(fileName), color || ColorScheme.Current.DialogButtonText, width, height);
   }
 
-  /** Shown from the next change of state on. Without a text for the disabled button the first one serves both. */
+  /** Takes effect at the next state change. The disabled tooltip defaults to the normal one. */
   SetButtonToolTip(tooltip?: string | null, disabledTooltip?: string | null): void {
     if (tooltip) this.m_enabledToolTip = tooltip;
     if (disabledTooltip || tooltip) this.m_disabledToolTip = disabledTooltip || tooltip || null;
   }
 
-  /** A focused button keeps the look that it had. */
+  /** Gaining focus does not change the button's appearance. */
   override _OnApplyStyle(state: ButtonState): void {
     if (state === ButtonState.Focused) return;
     this.m_applyingStyle = true;
@@ -74,7 +74,7 @@ export class DialogButton extends Button {
     this.SetTooltip(this.m_enabledToolTip);
   }
 
-  /** A label that stands alone is centred. */
+  /** A label without an icon is centred. */
   override _AlignLabel(label: TextView): void {
     super._AlignLabel(label);
     label.SetTextAlignment(HorizontalAlignment.Center);

@@ -21,7 +21,7 @@ let button: Triangle;
 let below: ContainerView;
 let events: string[];
 
-/** A view that fills the window, and on it the button: 40 by 40 at 100, 100. */
+/** A view that fills the window, and on it a 40 by 40 button at (100, 100). */
 beforeEach(() => {
   rootView().RemoveAllViews();
   app.input.leave();
@@ -40,7 +40,7 @@ beforeEach(() => {
   }
 });
 
-test('a press beside the shape goes to the view underneath, at the same point of the window', () => {
+test('a press outside the shape goes to the view underneath, at the same point of the window', () => {
   const pressed = vi.fn();
   button.OnPressed(pressed);
   app.input.tap(OFF_SHAPE);
@@ -51,7 +51,7 @@ test('a press beside the shape goes to the view underneath, at the same point of
   expect(events).toHaveLength(2);
 });
 
-test('a press that began on the shape ends at the button, wherever that is', () => {
+test('a press that began on the shape is released on the button, wherever the pointer is', () => {
   const pressed = vi.fn();
   button.OnPressed(pressed);
   app.input.down({ x: 120, y: 118 });
@@ -76,7 +76,7 @@ test('a mouse that crosses the edge of the shape leaves one view and enters the 
   expect(() => app.input.leave()).not.toThrow();
 });
 
-test('the owner hears of each search for the view underneath, and can clear the way', () => {
+test('the owner is notified of each search for the view underneath, and can exclude views from it', () => {
   const found = vi.fn();
   button.OnBeforeResolveViewUnderneath(() => below.SetDisablePointerEvents());
   button.OnViewUnderneathResolved(found);
@@ -86,7 +86,7 @@ test('the owner hears of each search for the view underneath, and can clear the 
   expect(found).toHaveBeenLastCalledWith(button, below);
 });
 
-test('a failing view underneath does not end the passing on', () => {
+test('an error in the view underneath does not stop later events from being forwarded', () => {
   below.OnPointerDown = () => {
     throw new Error('no');
   };
@@ -95,7 +95,7 @@ test('a failing view underneath does not end the passing on', () => {
   expect(events).toEqual(['OnPointerUp 100,110']);
 });
 
-test('the shadow lies under the icon, aside by the offsets', () => {
+test('the shadow lies under the icon, shifted by the offsets', () => {
   const path = new PlatformResourcePath('ok.png');
   button.SetIcon(path, 0xffffffff, 0x000000ff, 16);
   const firstShadow = button.m_shadowIcon!;

@@ -5,11 +5,11 @@ import type { View } from '../../views/View';
 import type { PointerEntry } from '../../views/view/ViewPointer';
 import { ShadowIconButton } from './ShadowIconButton';
 
-/** A button of any shape. What hits its rectangle beside the shape goes to the view underneath. */
+/** A button of any shape. Pointer events inside its rectangle but outside the shape go to the view underneath. */
 export abstract class IrregularButton extends ShadowIconButton {
-  /** The view underneath over which the pointer was passed on last. */
+  /** The view underneath that pointer events were last forwarded to. */
   m_currentTarget: View | null;
-  /** How many pointer events this button is dispatching, one within the other. */
+  /** The nesting depth of the pointer events that this button is dispatching. */
   m_pointerEventDepth: number;
   m_onBeforeResolveViewUnderneathHandler: ((button: IrregularButton) => void) | null;
   m_onViewUnderneathResolvedHandler: ((button: IrregularButton, view: View | null) => void) | null;
@@ -50,7 +50,7 @@ export abstract class IrregularButton extends ShadowIconButton {
     return view;
   }
 
-  /** Afterwards the button takes pointer events, also when it did not before. */
+  /** Leaves pointer events enabled on the button, even if they were disabled before. */
   _FindViewBeneath(x: number, y: number): View | null {
     this.SetDisablePointerEvents();
     try {
@@ -60,7 +60,7 @@ export abstract class IrregularButton extends ShadowIconButton {
     }
   }
 
-  /** Answers the view that got the event. An event that came back to this button meanwhile is not passed on again. */
+  /** Returns the view that received the event. An event that comes back to this button is not forwarded again. */
   PassPointerEventToViewUnderneath(entry: PointerEntry, ...event: PointerArguments): View | null {
     const target = this.GetViewUnderneath(event[0], event[1]);
     if (!target || this.m_pointerEventDepth !== 1) return null;
@@ -88,7 +88,7 @@ export abstract class IrregularButton extends ShadowIconButton {
     this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
   }
 
-  /** The pointer then looks as the view underneath wants it. */
+  /** Also shows the cursor of the view underneath. */
   PassUnderneathPointerEnter(...event: PointerArguments): void {
     const target = this.PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
     if (!target) return;
@@ -118,7 +118,7 @@ export abstract class IrregularButton extends ShadowIconButton {
     });
   }
 
-  /** A press that began on the shape ends at the button, wherever the pointer is. */
+  /** A press that began on the shape is released on the button, wherever the pointer is. */
   override _OnPointerUp(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPressed() || this.IsPointerInButton(event[0], event[1])) super._OnPointerUp(...event);

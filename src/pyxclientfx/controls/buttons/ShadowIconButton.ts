@@ -3,7 +3,7 @@ import { IconView } from '../../images/IconView';
 import type { Path } from '../../images/paths/Path';
 import { Button } from './Button';
 
-/** A button whose icon casts a shadow: a copy of it in another colour, a little aside. */
+/** A button whose icon casts a shadow: a slightly offset copy in another colour. */
 export class ShadowIconButton extends Button {
   m_shadowIcon: IconView | null;
   m_shadowXOffset: number;
@@ -22,7 +22,7 @@ export class ShadowIconButton extends Button {
     this.m_shadowYOffset = shadowYOffset;
   }
 
-  /** Takes the shadow's colour before the size. */
+  /** Unlike in `Button.SetIcon`, the shadow's colour comes before the size. */
   override SetIcon(
     path: Path,
     iconColor?: PackedColor,
@@ -43,7 +43,7 @@ export class ShadowIconButton extends Button {
     icon.BringToFront();
   }
 
-  /** Of the icon and its shadow; the button itself keeps its own. */
+  /** Sets the opacity of the icon and its shadow, not of the button. */
   SetIconOpacity(opacity: number): void {
     if (!this.m_iconView) return;
     this.m_iconView.SetOpacity(opacity);

@@ -21,7 +21,7 @@ beforeEach(() => {
   dropDown = addDropDown();
 });
 
-/** At 100, 300 and 200 wide, with five options. */
+/** Adds a drop-down with five options at (100, 300), 200 wide. */
 function addDropDown(): DropDownControl {
   const added = new DropDownControl();
   added.OnCreateOptionView = () => new TextView();
@@ -48,7 +48,7 @@ const rowOf = (index: number) => dropDown.m_optionsListView!.GetItemView(index) 
 const shownText = () => (dropDown.m_currentOptionView!.GetViews()[0] as TextView | undefined)?.GetText();
 
 describe('the list', () => {
-  test('opens below the control at a press, and closes at the next one', () => {
+  test('opens below the control on a press, and closes on the next one', () => {
     app.input.tap(dropDown);
     app.run();
     expect([dropDown.IsOpen(), listFrame()]).toEqual([true, [100, 300 + ROW - 2, 200, 3 * ROW]]);
@@ -57,7 +57,7 @@ describe('the list', () => {
     expect(calls).toEqual(['opened', 'closed']);
   });
 
-  test('opens above the control, moved and narrowed, when told so', () => {
+  test('can open above the control, shifted and narrowed', () => {
     dropDown.SetOpenUpwards(true);
     dropDown.SetOptionsContainerLeftInset(10);
     dropDown.SetOptionsContainerRightInset(20);
@@ -85,13 +85,13 @@ describe('the list', () => {
     ['a press outside', () => app.input.tap({ x: 900, y: 700 })],
     ['the Escape key', () => app.keyboard.press('Escape')],
     ['the back button, which goes on to others', () => expect(app.lifecycle('back')).toBe(0)],
-  ])('closes at %s', (_name, close) => {
+  ])('closes on %s', (_name, close) => {
     open();
     close();
     expect([dropDown.IsOpen(), calls]).toEqual([false, ['opened', 'closed']]);
   });
 
-  test('works by keys: they open it, go through it and select', () => {
+  test('can be opened, navigated and selected from with the keyboard', () => {
     const press = (key: string) => {
       app.keyboard.press(key);
       app.run();
@@ -119,7 +119,7 @@ describe('the list', () => {
     app.run();
   });
 
-  test('lies below what stands above it in its box', () => {
+  test('lies below the header in its box', () => {
     const header = new TextView();
     header.SetHeight(20);
     dropDown.AddHeaderContainer(header);
@@ -128,10 +128,10 @@ describe('the list', () => {
   });
 });
 
-describe('the rows in force', () => {
+describe('the visible rows', () => {
   const rows = () => dropDown.GetOptionsContainer()!.GetHeight() / dropDown.m_rowHeight;
 
-  test('go down with the options, and up again when they are reloaded', () => {
+  test('shrink with the option count, and grow again when the options are reloaded', () => {
     dropDown.SetOptionCount(2);
     dropDown.SetOptionCount(5);
     expect(rows()).toBe(2);
@@ -144,7 +144,7 @@ describe('the rows in force', () => {
     expect([rows(), dropDown.GetHeight(), dropDown.m_optionsListView!.GetRowHeight()]).toEqual([5, 30, 30]);
   });
 
-  test('come back after a time without options', () => {
+  test('come back when an empty list gets options again', () => {
     dropDown.SetOptionCount(0);
     expect(rows()).toBe(0);
     dropDown.SetOptionCount(2);
@@ -152,7 +152,7 @@ describe('the rows in force', () => {
   });
 });
 
-describe('the face', () => {
+describe('the closed control', () => {
   test('shows the placeholder while nothing is selected', () => {
     dropDown.SetPlaceholderText('Choose');
     expect(shownText()).toBe('Choose');
@@ -168,14 +168,14 @@ describe('the face', () => {
     expect(shownText()).toBeUndefined();
   });
 
-  test('shows the selected option anew when the options are reloaded', () => {
+  test('refreshes the selected option when the options are reloaded', () => {
     dropDown.SelectOption(0);
     dropDown.OnConfigureOptionView = (view) => (view as TextView).SetText('Pump, new');
     dropDown.ReloadOptions();
     expect([shownText(), calls]).toEqual(['Pump, new', ['selected 0']]);
   });
 
-  test('is dimmed and closed to presses while the control is disabled', () => {
+  test('is dimmed and ignores presses while disabled', () => {
     dropDown.SetEnabled(false);
     app.input.tap(dropDown);
     expect([dropDown.IsOpen(), dropDown.m_arrowImageView!.GetColor()]).toEqual([
@@ -187,7 +187,7 @@ describe('the face', () => {
     expect(dropDown.IsOpen()).toBe(true);
   });
 
-  test('has an arrow, another one or none', () => {
+  test('has the default arrow, a custom one or none', () => {
     const arrow = dropDown.m_arrowImageView!;
     dropDown.SetArrowImage('');
     expect(arrow.m_visible).toBe(false);
@@ -196,7 +196,7 @@ describe('the face', () => {
   });
 });
 
-describe('the end of the control', () => {
+describe('destroying the control', () => {
   test.each([
     ['never opened', () => {}],
     ['open', open],
@@ -212,7 +212,7 @@ describe('the end of the control', () => {
     expect(DropDownControl.s_dropDownControlEventsProxy!.m_messageListeners).toEqual([]);
   });
 
-  test('may come with the selection of an option', () => {
+  test('is allowed while an option is being selected', () => {
     dropDown.OnOptionSelected = () => rootView().RemoveView(dropDown);
     open();
     app.input.tap(rowOf(0));
@@ -224,7 +224,7 @@ describe('the end of the control', () => {
   });
 });
 
-test('an owner that makes no option views is told so', () => {
+test('an owner that creates no option views gets an error', () => {
   expect(() => new DropDownControl().SelectOption(0)).toThrow('UnimplementedPureVirtualFunction');
 });
 
@@ -243,7 +243,7 @@ test.each([
   expect([box.GetXPosition(), box.GetYPosition()]).toEqual(position);
 });
 
-test('a pressed row loses its mark when the list starts to scroll', () => {
+test('a pressed row loses its highlight when the list starts to scroll', () => {
   open();
   const row = dropDown.m_optionsListView!.GetItemView(1, 0)!;
   const unmarked = row.GetBackgroundColor();

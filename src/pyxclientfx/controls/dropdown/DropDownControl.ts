@@ -29,34 +29,34 @@ const PLACEHOLDER_PADDING = 16;
 const OVERLAP = { downwards: 2, upwards: 1 };
 
 /**
- * A combo box: it shows the selected option, and a press opens the list of all. The owner sets the number of options and
- * replaces `OnCreateOptionView` and `OnConfigureOptionView`, which make a view for an option and fill it.
+ * A combo box: it shows the selected option, and a press opens the list of all options. The owner sets the option count
+ * and overrides `OnCreateOptionView` and `OnConfigureOptionView`, which create and fill an option's view.
  */
 export class DropDownControl extends ContainerView {
   static s_dropDownControlEventsProxy: DropDownControlInternalMessageHandler | null =
     new DropDownControlInternalMessageHandler();
 
-  /** Of the control and of each row. */
+  /** The height of the control and of each row. */
   m_rowHeight: number;
-  // The views are gone once the control is destroyed.
+  // The views are null once the control is destroyed.
   m_currentOptionView: ContainerView | null;
   m_arrowImageView: IconView | null;
   m_optionsContainer: ContainerView | null;
   m_optionsListView: ListView | null;
   m_optionCount: number;
-  /** -1 for none. */
+  /** -1 when nothing is selected. */
   m_selectedOptionIndex: number;
   m_placeholderText: string;
-  /** Whether the blocker is on the screen yet, if hidden. */
+  /** Whether the blocker has been added to the screen; it may be hidden. */
   m_optionsPlaced: boolean;
   m_isOpen: boolean;
-  /** How many rows the owner wants to see, and how many are in force: no more than there are options. */
+  /** The row count that the owner asked for, and the effective count, which is limited to the number of options. */
   m_visibleOptionRowsCountUser: number;
   m_visibleOptionRowsCount: number;
   m_optionsContainerLeftInset: number;
   m_optionsContainerRightInset: number;
   m_openUpwards: boolean;
-  /** Covers the screen while the list is open, and holds it. */
+  /** Covers the screen while the list is open, and contains the list. */
   m_modalBlocker: ContainerView | null;
 
   override _InitFields(): void {
@@ -126,7 +126,7 @@ export class DropDownControl extends ContainerView {
     this.SetVisibleOptionRowsCount(VISIBLE_ROWS);
 
     const list = this._CreateOptionsList();
-    // Pressed rows are not to cover the border.
+    // Pressed rows must not cover the border.
     list.AlignLeftToLeft(box, 1);
     list.AlignRightToRight(box, 1);
     box.AddView(list);
@@ -139,7 +139,7 @@ export class DropDownControl extends ContainerView {
       return false;
     };
     blocker.AddView(box);
-    // The blocker joins the screen, not the control.
+    // The blocker is a child of the screen, not of the control.
     this.m_modalBlocker = this.Lifetime.Own(blocker);
   }
 
@@ -152,7 +152,7 @@ export class DropDownControl extends ContainerView {
       option.OnConfigure(position, isSelected);
       this.OnConfigureOptionView(option.GetChildView(), position);
     };
-    // The open list has the focus. Arrows select within it; what is selected there is only a proposal.
+    // The open list has the focus. Arrow keys highlight an option in it without selecting it yet.
     list.SetFocusable(true);
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.RegisterKeyDownMessageListener((event: KeyEvent) => this._OnListKeyDown(event));
@@ -177,12 +177,12 @@ export class DropDownControl extends ContainerView {
 
   // Options
 
-  /** Fewer options than visible rows shorten the list. It stays so when there are more again, until `ReloadOptions`. */
+  /** The list shrinks when there are fewer options than visible rows. It grows again only on `ReloadOptions`. */
   SetOptionCount(count: number): void {
     this.m_optionCount = count;
     this.m_optionsListView?.SetItemCount(count);
     if (count < this.m_visibleOptionRowsCount) this._SetVisibleOptionRowsCount(count);
-    // A list without any row would open unseen.
+    // A list without rows would be invisible when opened.
     else if (this.m_visibleOptionRowsCount === 0) {
       this._SetVisibleOptionRowsCount(Math.min(this.m_visibleOptionRowsCountUser, count));
     }
@@ -195,7 +195,7 @@ export class DropDownControl extends ContainerView {
     this._SetVisibleOptionRowsCount(this.m_visibleOptionRowsCount);
   }
 
-  /** Whether there are so many options or not. */
+  /** The count is not limited to the number of options. */
   SetVisibleOptionRowsCount(count: number): void {
     this.m_visibleOptionRowsCountUser = count;
     this._SetVisibleOptionRowsCount(count);
@@ -208,7 +208,7 @@ export class DropDownControl extends ContainerView {
     if (this.m_isOpen && this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
   }
 
-  /** Shows the options anew, and drops a selection that is no option any more unless that is suppressed. */
+  /** Rebuilds the options. Unless suppressed, it also clears a selection that is now out of range. */
   ReloadOptions(suppressSelectedUpdate = false): void {
     if (!suppressSelectedUpdate && this.m_selectedOptionIndex >= this.m_optionCount) {
       this.m_selectedOptionIndex = -1;
@@ -225,11 +225,11 @@ export class DropDownControl extends ContainerView {
 
   // Selection
 
-  /** Selects an option, whether there is one of the index or not, and closes the list. */
+  /** Selects an option, without checking that the index is in range, and closes the list. */
   SelectOption(index: number): void {
     this.m_selectedOptionIndex = index;
     this._ShowSelectedOption();
-    // May destroy the control, which counts as closed then.
+    // The hook may destroy the control, which then counts as closed.
     this.OnOptionSelected(index);
     this.CloseOptions();
   }
@@ -238,7 +238,7 @@ export class DropDownControl extends ContainerView {
     return this.m_selectedOptionIndex;
   }
 
-  /** Selects nothing, and shows nothing either. */
+  /** Clears the selection and the view that shows it. */
   ClearCurrentOptionView(): void {
     this.m_selectedOptionIndex = -1;
     this.m_currentOptionView?.RemoveAllViews();
@@ -310,7 +310,7 @@ export class DropDownControl extends ContainerView {
     this.OnClosed();
   }
 
-  /** Opens the list above the control from the next time on. */
+  /** Takes effect the next time the list opens. */
   SetOpenUpwards(openUpwards: boolean): void {
     this.m_openUpwards = openUpwards;
   }
@@ -334,7 +334,7 @@ export class DropDownControl extends ContainerView {
     this.m_optionsListView?.AlignTopToBottom(header);
   }
 
-  /** Places the box of the open list at the control, and as wide, in the blocker that covers the screen. */
+  /** Aligns the open list's box with the control, at the same width, inside the blocker that covers the screen. */
   AlignDropdown(view: View): void {
     const blocker = this.m_modalBlocker;
     if (!blocker) return;
@@ -345,7 +345,7 @@ export class DropDownControl extends ContainerView {
     if (screenHeight && view.GetHeight() > screenHeight) view.SetHeight(screenHeight);
     view.AlignTopToTop(blocker, this._GetListTop(view.GetHeight()));
     view.SetWidth(this.GetWidth() - this.m_optionsContainerRightInset);
-    // For whoever asks: the width decides, no right edge is bound.
+    // The inset is stored only for callers that read it: the width is explicit and the right edge is unbound.
     view.SetRightInset(this.m_optionsContainerRightInset - left, false);
     moveInsideParent(view);
   }
@@ -360,7 +360,7 @@ export class DropDownControl extends ContainerView {
     return this.m_openUpwards !== changesSide ? top - listHeight + OVERLAP.upwards : bottom - OVERLAP.downwards;
   }
 
-  /** How far down the screen the control stands, wherever it was scrolled to. */
+  /** Returns the control's vertical position on the screen, taking scrolling into account. */
   _CalculateVerticalScrollOffset(): number {
     return this.GetTopPositionRelativeToScreen() - (this._GetScreen()?.GetTopPositionRelativeToScreen() ?? 0);
   }
@@ -398,7 +398,7 @@ export class DropDownControl extends ContainerView {
     return true;
   }
 
-  /** Escape leaves the list; Enter and Space select what the arrows have reached. */
+  /** Escape closes the list; Enter and Space select the highlighted option. */
   private _OnListKeyDown(event: KeyEvent): boolean {
     const isEscape = event.Code === shared.s_context?.Keyboard.KeyCodes.Escape;
     if (!this.m_isOpen || !(isEscape || isPressKey(event))) return false;
@@ -419,7 +419,7 @@ export class DropDownControl extends ContainerView {
     if (this.m_isOpen) layOutSoon(this);
   }
 
-  /** An empty path takes the arrow away. */
+  /** An empty path removes the arrow. */
   SetArrowImage(path?: string | null): void {
     if (!path) {
       this.m_arrowImageView?.Hide();
@@ -438,7 +438,7 @@ export class DropDownControl extends ContainerView {
     this.m_currentOptionView?.SetEnabled(isEnabled);
   }
 
-  /** Called for each new UI context, before anyone else can listen to it. */
+  /** Called for each new UI context, before any other listener can be registered on it. */
   static _OnContextCreated(): void {
     DropDownControl.s_dropDownControlEventsProxy ??= new DropDownControlInternalMessageHandler();
     DropDownControl.s_dropDownControlEventsProxy.OnContextCreated();

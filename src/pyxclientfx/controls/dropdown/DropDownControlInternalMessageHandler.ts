@@ -3,8 +3,8 @@ import { shared } from '../../core/shared';
 import type { DropDownControl } from './DropDownControl';
 
 /**
- * Passes the back button and changes of the screen to every live drop-down. One listener for all of them, so that it can
- * be the first that the UI context calls. It claims only a press that was meant to close one thing.
+ * Forwards the back button and screen changes to every existing drop-down. They share one listener so that it can be
+ * the first that the UI context calls. It consumes a back press only if that was meant to close just one thing.
  */
 export class DropDownControlInternalMessageHandler {
   m_messageListeners: DropDownControl[] = [];
@@ -34,7 +34,7 @@ export class DropDownControlInternalMessageHandler {
     removeFirst(this.m_messageListeners, dropDown);
   }
 
-  /** One drop-down may end others as it closes: those are not told. */
+  /** A closing drop-down may destroy others; those are skipped. */
   private _ForEach(tell: (dropDown: DropDownControl) => void): void {
     callAll(this.m_messageListeners, tell);
   }

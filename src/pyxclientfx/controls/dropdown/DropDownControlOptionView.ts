@@ -27,7 +27,7 @@ export class DropDownControlOptionView extends ContainerView {
     this.AddView(childView);
   }
 
-  /** Called each time that the row comes to show another option, or that the keys reach or leave this one. */
+  /** Called whenever the row is reused for another option, or the keyboard highlight enters or leaves it. */
   OnConfigure(position: number, isReached = false): void {
     this.m_optionIndex = position;
     this.SetBackgroundColor(isReached ? ColorScheme.Current.DropDownPointerDownBackgroundColor : ALMOST_TRANSPARENT);

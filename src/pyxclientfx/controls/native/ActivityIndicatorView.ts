@@ -51,12 +51,12 @@ export class ActivityIndicatorView extends View {
     PlatformViewProxy.ActivityIndicatorStopAnimating(this);
   }
 
-  /** The host of this build takes no colour. */
+  /** This host ignores the colour. */
   SetColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     packColor(redOrPacked, green, blue, alpha);
   }
 
-  /** The wheel has no delay. */
+  /** Does nothing: the spinner appears without delay. */
   SetDelay(): void {}
 }
 

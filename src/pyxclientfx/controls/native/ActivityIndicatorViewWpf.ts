@@ -8,9 +8,9 @@ const FRAME_SIZE = 96;
 const FRAME_TIME = 125;
 const NONE = -1;
 
-/** The desktop host's spinner: a strip of frames that moves past, one frame a step. */
+/** The desktop host's spinner: a strip of frames that advances by one frame per step. */
 export class ActivityIndicatorViewWpf extends ContainerView {
-  /** The frame that shows, -1 before the first step. */
+  /** The visible frame; -1 before the first step. */
   m_activeFrame: number;
   /** Cancels the next step; null while the spinner is stopped. */
   m_cancelStep: Release | null;
@@ -33,7 +33,7 @@ export class ActivityIndicatorViewWpf extends ContainerView {
     this.AddView(this.m_framesView);
   }
 
-  /** Goes on from the frame where the spinner stopped. */
+  /** Resumes from the frame where the spinner stopped. */
   StartAnimating(): void {
     if (!this.m_cancelStep) this._RequestStep();
   }

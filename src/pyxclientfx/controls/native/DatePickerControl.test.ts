@@ -34,7 +34,7 @@ test('a press on a day of the calendar picks it', () => {
   expect(picker.m_date).toEqual(new Date(2016, 1, 1));
 });
 
-test('the arrows turn the months, and the keys walk over the days', () => {
+test('the arrows change the month, and the keys move between days', () => {
   picker.SetCurrentDate(new Date(2016, 0, 31));
   press(6, 0);
   press(1, 2);
@@ -58,7 +58,7 @@ test('days outside the limits cannot be picked, and the limits leave the date al
   expect(picked).toEqual(['Wed Feb 10 2016', 'Sat Feb 20 2016']);
 });
 
-test('a cleared date is none; a single -1 is a value like others', () => {
+test('a cleared date is null; a single -1 is treated as an ordinary value', () => {
   picker.SetCurrentDate(new Date(2016, 1, 29));
   press(6, 8);
   expect(picked).toEqual([null]);
@@ -69,7 +69,7 @@ test('a cleared date is none; a single -1 is a value like others', () => {
   expect(picker.m_date).toEqual(new Date(2015, 11, 5));
 });
 
-test('a disabled calendar takes no touches until it is enabled again', () => {
+test('a disabled calendar ignores touches until it is enabled again', () => {
   picker.SetCurrentDate(new Date(2016, 1, 29));
   picker.SetEnabled(false);
   press(0, 2);

@@ -16,7 +16,7 @@ declare module '../../core/platform/PlatformViewProxy' {
 
 const CLEARED = -1;
 
-/** The host's calendar. Dates are days in the local time zone; no time of day travels. */
+/** The host's calendar. Dates are days in the local time zone; the time of day is not passed on. */
 export class DatePickerControl extends Control {
   static override readonly ViewType: number = 13;
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiDatePickerView';
@@ -60,7 +60,7 @@ export class DatePickerControl extends Control {
     PlatformViewProxy.SetMaxDate(this, ...dayOf(date));
   }
 
-  /** The native calendar has no disabled state: a disabled one takes no touches. */
+  /** The native calendar has no disabled state, so disabling it turns off its pointer events. */
   override _RefreshStyle(): void {
     if (this.IsEnabled()) this.SetForceEnablePointerEvents();
     else this.SetDisablePointerEvents();

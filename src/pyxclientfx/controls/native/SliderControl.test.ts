@@ -10,7 +10,7 @@ const app = startWidgets();
 let slider: SliderControl;
 let reports: string[];
 
-/** A slider on which each value takes ten units; its first one lies at 10. */
+/** A slider with ten units per value; the first value is at position 10. */
 beforeEach(() => {
   rootView().RemoveAllViews();
   slider = new SliderControl();
@@ -28,7 +28,7 @@ function native(): PortableUiSeekBarView {
   return slider.GetPlatformTarget() as PortableUiSeekBarView;
 }
 
-test('a drag reports each value on its way, and the last one when it ends', () => {
+test('a drag reports each intermediate value, and the final one when it ends', () => {
   rootView().AddView(slider);
   app.input.down({ x: 60, y: 20 });
   app.input.move({ x: 80, y: 20 });
@@ -65,7 +65,7 @@ test('keys move the thumb step by step, and to its ends', () => {
   expect(done).toEqual(['done 6', 'done 5', 'done 20', 'done 0']);
 });
 
-test('only numbers are taken, and the seek bar gets whole ones', () => {
+test('non-numbers are ignored, and the seek bar receives integers', () => {
   slider.SetCurrentValue('7' as unknown as number);
   slider.SetMaxValue(Number.NaN);
   expect([slider.GetCurrentValue(), slider.GetMaxValue()]).toEqual([5, 20]);
@@ -75,13 +75,13 @@ test('only numbers are taken, and the seek bar gets whole ones', () => {
   expect(slider.GetCurrentValue()).toBe(30);
 });
 
-test('a new slider has told the host nothing of its values', () => {
+test('a new slider has sent no values to the host', () => {
   slider = new SliderControl();
   expect([slider.GetMaxValue(), slider.GetCurrentValue(), slider.IsEnabled()]).toEqual([100, 50, true]);
   expect(native().value).toBe(0);
 });
 
-test('a disabled slider takes neither pointers nor keys', () => {
+test('a disabled slider ignores pointers and keys', () => {
   rootView().AddView(slider);
   slider.SetFocus();
   slider.SetEnabled(0);

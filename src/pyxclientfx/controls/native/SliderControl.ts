@@ -26,7 +26,7 @@ export class SliderControl extends Control {
   m_currentValue: number;
   m_enabled: boolean;
 
-  /** The host learns of these values only when they are set. */
+  /** These defaults are not sent to the host; only the setters send values. */
   override _InitFields(): void {
     super._InitFields();
     this.m_maxValue = 100;
@@ -48,7 +48,7 @@ export class SliderControl extends Control {
     return undefined;
   }
 
-  /** Called with the final value when the user lets go. */
+  /** Called with the final value when the user releases the thumb. */
   OnDragCompleted(_value: number): unknown {
     return undefined;
   }
@@ -75,7 +75,7 @@ export class SliderControl extends Control {
     return this.m_currentValue;
   }
 
-  /** The native seek bar does the disabling; the view's own enabled state has no part in it. */
+  /** Forwards to the native seek bar; the view's own enabled state is not involved. */
   override SetEnabled(enabled: unknown): void {
     this.m_enabled = Boolean(enabled);
     PlatformViewProxy.SetEnabled(this, this.m_enabled);

@@ -3,7 +3,7 @@ import { Control } from '../../views/Control';
 import type { View } from '../../views/View';
 import type { SwitchControl } from './SwitchControl';
 
-/** The desktop host's native switch. It stands inside a switch control and reports to it. */
+/** The desktop host's native switch. It is a child of a switch control and reports to it. */
 export class SwitchBase extends Control {
   static override readonly ViewType: number = 16;
   static override readonly PlatformViewClass: string =

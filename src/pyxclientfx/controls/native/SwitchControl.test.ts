@@ -22,7 +22,7 @@ beforeEach(() => {
   control.OnUnchecked = () => void reports.push(`off ${control.GetState()}`);
 });
 
-test('the state follows the native switch, whoever changes it', () => {
+test('the state follows the native switch, whether the user or a script changes it', () => {
   control.SetState(false);
   expect(reports).toEqual([]);
   control.SetState(true);
@@ -36,7 +36,7 @@ test('the state follows the native switch, whoever changes it', () => {
   expect(reports).toHaveLength(4);
 });
 
-test('a disabled switch cannot be turned by hand', () => {
+test('the user cannot toggle a disabled switch', () => {
   control.SetEnabled(false);
   app.input.tap(control);
   expect(control.GetState()).toBe(false);
@@ -46,7 +46,7 @@ test('a disabled switch cannot be turned by hand', () => {
   expect(reports).toEqual(['on true', 'off false']);
 });
 
-test('texts and font go to the native switch; its colours are only kept', () => {
+test('texts and font go to the native switch; colours are only stored', () => {
   control.SetOnStateText('Yes');
   control.SetOffStateText('No');
   control.SetFontFamily('Sans');
@@ -64,7 +64,7 @@ test('texts and font go to the native switch; its colours are only kept', () => 
 test.each([
   ['light', Theme.VantrelStandardLight],
   ['dark', Theme.VantrelStandardDark],
-])('the standard %s theme gives every switch the size of running text', (_, makeTheme) => {
+])('the standard %s theme gives every switch the body text size', (_, makeTheme) => {
   SwitchControl.AddTheme(makeTheme());
   expect(new SwitchControl().GetFontSize()).toBe(PlatformTextSizes.Current.Body);
   SwitchControl.ClearThemes();

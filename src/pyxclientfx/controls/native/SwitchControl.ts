@@ -41,7 +41,7 @@ export class SwitchControl extends Control {
   m_fontFamily: string | null;
   m_fontSize: number | null;
 
-  // The native switch has colours of its own: these are only kept.
+  // These colours are only stored: the native switch uses its own.
   m_onStateBackgroundColor: PackedColor | null;
   m_offStateBackgroundColor: PackedColor | null;
   m_onStateTextColor: PackedColor | null;
@@ -168,7 +168,7 @@ export class SwitchControl extends Control {
     return this.m_thumbColor;
   }
 
-  /** The native switch has no disabled state: a disabled one takes no touches. */
+  /** The native switch has no disabled state, so disabling it turns off its pointer events. */
   override _RefreshStyle(): void {
     if (this.IsEnabled()) this.UnsetDisablePointerEvents();
     else this.SetDisablePointerEvents();

@@ -9,7 +9,7 @@ import { ProgressBarView } from './ProgressBarView';
 
 const app = startWidgets();
 
-test('a progress bar shows whole per cents between its ends', () => {
+test('a progress bar shows whole percentages within its range', () => {
   const bar = new ProgressBarView();
   const native = bar.GetPlatformTarget() as PortableUiProgressBarView;
   expect([bar.GetProgress(), bar.GetMinimumProgress(), bar.GetMaximumProgress()]).toEqual([0, 0, 100]);
@@ -19,7 +19,7 @@ test('a progress bar shows whole per cents between its ends', () => {
   expect([bar.GetProgress(), native.progress]).toEqual([120, 100]);
 });
 
-test('a busy indicator turns between start and stop, in the size of the style at its making', () => {
+test('a busy indicator spins between start and stop, sized by the style that was set when it was created', () => {
   const indicator = new ActivityIndicatorView();
   ActivityIndicatorView.SetStyle(ActivityIndicatorViewStyle.Small);
   const small = new ActivityIndicatorView();
@@ -36,7 +36,7 @@ test('a busy indicator turns between start and stop, in the size of the style at
   expect(native.isAnimating).toBe(false);
 });
 
-test('the spinner of the desktop host goes on where it stopped, one frame a step', () => {
+test('the spinner of the desktop host resumes where it stopped, one frame per step', () => {
   const spinner = new ActivityIndicatorViewWpf();
   const frames = spinner.m_framesView!;
   spinner.StopAnimating();

@@ -39,8 +39,8 @@ const TEXT_SIZE_STEP = 2;
 const SMALLEST_TEXT_SIZE = 8;
 
 /**
- * A row of buttons, one for each choice, of which one is marked as chosen. Child number i is choice number i.
- * Replace `OnChoicePicked` on a picker to follow the choice.
+ * A row of buttons, one for each choice, of which one is marked as chosen. Child number i is choice number i. Replace
+ * `OnChoicePicked` on a picker to be notified of the choice.
  */
 export class HorizontalButtonPickerView extends ContainerView {
   /** Unset until the choices are given. */
@@ -98,10 +98,10 @@ export class HorizontalButtonPickerView extends ContainerView {
 
   // The choices
 
-  /** Going down to fewer choices selects the first one. */
+  /** Reducing the number of choices selects the first one. */
   SetNumChoices(count: number): void {
     const isShrinking = (this.m_numChoices ?? 0) > count;
-    // Stored first: whoever is told of the selection may fill the picker anew.
+    // Store the count first: the selection handler may refill the picker.
     this.m_numChoices = count;
     if (isShrinking) this.SelectChoice(0);
     this.UpdateLayout();
@@ -187,7 +187,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     return this.m_selectedChoice;
   }
 
-  /** From now on layout leaves every button unmarked: for menus, where nothing is chosen to begin with. */
+  /** After this call, layout marks no button. Menus use it, because they start with nothing chosen. */
   IgnoreFirstChoiceAsActiveChoice(): void {
     this.m_ignoreFirstChoiceAsActiveChoice = true;
   }
@@ -196,9 +196,9 @@ export class HorizontalButtonPickerView extends ContainerView {
     button.SetActive(!this.m_ignoreFirstChoiceAsActiveChoice && index === this.m_selectedChoice);
   }
 
-  // Looks
+  // Appearance
 
-  /** Buttons take a new border colour when they are made, the other colours with their next change of state. */
+  /** A new border colour applies only to buttons created later; the other colours apply at the next state change. */
   ConfigureColors(colors: ButtonPickerColors): void {
     for (const name of Object.keys(COLOR_FIELDS) as (keyof ButtonPickerColors)[]) {
       const color = colors[name];
@@ -206,7 +206,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     }
   }
 
-  /** For the icons that are set from now on. */
+  /** Applies to icons that are set after this call. */
   SetIconSize(size: number): void {
     this.m_iconSize = size;
   }
@@ -215,7 +215,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     return this.m_iconSize;
   }
 
-  /** For the titles that are made from now on. */
+  /** Applies to titles that are created after this call. */
   SetTextHorizontalAlignment(alignment: HorizontalAlignment): void {
     this.m_textHorizontalAlignment = alignment;
   }
@@ -271,14 +271,14 @@ export class HorizontalButtonPickerView extends ContainerView {
     return Math.floor((width - count + 1) / count);
   }
 
-  /** The steps by which clipped buttons grow: all of them alike, or one by one. */
+  /** The step sizes for widening clipped buttons, either all together or individually. */
   _GetWideningSteps(): { LargeMargin: number; MediumMargin: number } {
     return LayoutScheme.Current;
   }
 
   // Buttons and their layout
 
-  /** Brings the buttons to the number of choices. The button of a new last choice is made anew, for its corners. */
+  /** Adds or removes buttons to match the choices. A button that becomes the last is recreated to get its corners. */
   UpdateLayout(): void {
     if (this.__destroyed) return;
     const count = this.m_numChoices ?? 0;
@@ -315,7 +315,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     this.LayoutChanged(left, top, width, height);
   }
 
-  /** Places the buttons, unless the size is that of the last time. */
+  /** Places the buttons, unless the size is unchanged. */
   LayoutChanged(_left: number, _top: number, width: number, height: number): void {
     if (this.ShouldCheckForClipping() && this.IsClipping()) width = this.FixClipping();
     if (!this._TakeSize(width, height)) return;
@@ -333,7 +333,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     });
   }
 
-  /** Remembers a size; answers whether it is a new one. */
+  /** Stores the size and returns whether it changed. */
   _TakeSize(width: number, height: number): boolean {
     if (width === this.m_oldWidth && height === this.m_oldHeight) return false;
     this.m_oldWidth = width;
@@ -365,7 +365,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     return label !== null && label.MeasureText(label.GetText(), label.GetTextSize()) > button.m_width;
   }
 
-  /** Widens the buttons, and lessens the texts, until every title has room; answers the picker's new width. */
+  /** Widens the buttons and shrinks the texts until every title fits. Returns the picker's new width. */
   FixClipping(): number {
     let width: number;
     do {

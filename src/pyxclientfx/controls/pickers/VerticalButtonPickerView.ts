@@ -13,7 +13,7 @@ export class VerticalButtonPickerView extends HorizontalButtonPickerView {
     this.m_textHorizontalAlignment = HorizontalAlignment.Left;
   }
 
-  /** A title that stands alone keeps clear of the border. */
+  /** A title without an icon is inset from the border. */
   override _StyleNewLabel(button: Button): void {
     super._StyleNewLabel(button);
     if (!button.GetIconView()) button.GetLabelView()?.AlignLeftToLeft(button, LayoutScheme.Current.SmallMargin);
@@ -27,7 +27,7 @@ export class VerticalButtonPickerView extends HorizontalButtonPickerView {
     layOutColumn(this, width, height, this.KeepSymmetric());
   }
 
-  /** The sum of the heights that the buttons were given; one that was given none counts as 32 high. */
+  /** Returns the sum of the buttons' explicit heights; a button without one counts as 32. */
   GetButtonHeights(): number {
     return this._GetButtons().reduce((sum, button) => sum + (button.m_height || DEFAULT_BUTTON_HEIGHT), 0);
   }

@@ -12,12 +12,12 @@ const INACTIVE = 0x111111ff;
 const ACTIVE = 0x222222ff;
 const HOVERED = 0x333333ff;
 const PRESSED = 0x444444ff;
-/** A colour whose sign bit is set: what crosses as a negative number. */
+/** A colour with the sign bit set, which reaches the host as a negative number. */
 const BORDER = 0xff000044;
 
 beforeEach(() => rootView().RemoveAllViews());
 
-/** At 100, 100. */
+/** Adds the picker at (100, 100). */
 function addPicker<T extends HorizontalButtonPickerView>(picker: T, width: number, height: number): T {
   picker.SetLeftPosition(100);
   picker.SetTopPosition(100);
@@ -81,7 +81,7 @@ describe('a picker', () => {
     expect(third).toEqual([second[1] - 1, 200]);
   });
 
-  test('tells of the first choice when it shrinks, and may be filled anew then', () => {
+  test('reports the first choice when it shrinks, and may be refilled from that callback', () => {
     const picker = addPicker(new HorizontalButtonPickerView(), 300, 40);
     picker.SetTitles('One', 'Two', 'Three', 'Four');
     picker.SelectChoice(3);
@@ -118,7 +118,7 @@ describe('the choice', () => {
   test.each([
     ['horizontal', () => new HorizontalButtonPickerView()],
     ['vertical', () => new VerticalButtonPickerView()],
-  ])('is made by a press and outlasts a new size, if the picker is %s', (_name, create) => {
+  ])('is made by a press and survives a resize, if the picker is %s', (_name, create) => {
     const picker = addPicker(create(), 300, 300);
     picker.SetTitles('One', 'Two', 'Three');
     app.run();
@@ -153,7 +153,7 @@ describe('the choice', () => {
     expect(activeOf(picker)).toEqual([false, false]);
   });
 
-  test('is closed to the user while the picker is disabled', () => {
+  test('cannot be changed by the user while the picker is disabled', () => {
     const picker = addPicker(new HorizontalButtonPickerView(), 300, 40);
     picker.SetNumChoices(2);
     app.run();
@@ -200,7 +200,7 @@ test('buttons are painted by their state', () => {
   expect([second.GetBackgroundColor(), second.m_opacity]).toEqual([INACTIVE, 1]);
 });
 
-test('a picker that watches its titles widens until they have room', () => {
+test('a picker that checks for clipping widens until its titles fit', () => {
   class WideningPicker extends HorizontalButtonPickerView {
     override ShouldCheckForClipping(): boolean {
       return true;

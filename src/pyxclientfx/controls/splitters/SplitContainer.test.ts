@@ -78,7 +78,7 @@ describe.each(axes)('a split container with orientation $orientation', ({ orient
     expect(spans(container)[0]).toEqual([0, 414]);
   });
 
-  it('leaves no pane less than nothing', () => {
+  it('never gives a pane a negative size', () => {
     const container = split(orientation, 0.5);
     drag(container, -190);
     drag(container, -4);
@@ -108,7 +108,7 @@ describe('a split container', () => {
     expect(container.m_contentA.GetWidth()).toBe(94);
   });
 
-  it('lets go of the splitter when the pointer leaves it', () => {
+  it('stops dragging the splitter when the pointer leaves it', () => {
     const container = split(Vertical, 0.5);
     host.input.down(container.GetSplitter()!);
     host.input.move({ x: 247, y: 200 });

@@ -14,7 +14,7 @@ export class SplitContainer extends ContainerView {
   m_splitPercentage: number;
   m_splitter: SplitterControl | null;
 
-  /** The panes join the container once it has a parent itself. */
+  /** The panes are added once the container itself has a parent. */
   constructor(
     contentA: View,
     contentB: View,
@@ -84,13 +84,13 @@ export class SplitContainer extends ContainerView {
     if (!this.m_splitter || (!this.m_splitter.IsDragging() && this.IsVisible())) this.UpdateDimensions();
   }
 
-  /** What changed the container's size while it was hidden left the panes as they were. */
+  /** The panes are not resized while the container is hidden, so they catch up here. */
   override _OnShow(): void {
     super._OnShow();
     this.UpdateDimensions();
   }
 
-  /** A pointer that leaves the container lets go of the splitter. */
+  /** The splitter drag ends when the pointer leaves the container. */
   override OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     if (this.m_splitter?.IsDragging()) this.m_splitter.CancelDrag(true);
     return false;
@@ -115,7 +115,7 @@ export class SplitContainer extends ContainerView {
     return this.m_splitter ? this._SizeOf(this.m_splitter) : 0;
   }
 
-  /** Where the splitter's far edge is. Pane A has a rounded size: taken for exact, it would lead small steps astray. */
+  /** Returns the position of the splitter's far edge. Pane A's size is rounded, which would distort small steps. */
   private _DivisionPosition(): number {
     const shown = this._SizeOf(this.m_contentA) + this._SplitterSize();
     const exact = this._SizeOf(this) * this.m_splitPercentage;

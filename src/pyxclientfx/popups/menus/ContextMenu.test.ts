@@ -66,7 +66,7 @@ test('icons and marks widen the rows; only toggles are drawn', () => {
   expect(titleLefts).toEqual([36, 36, SmallMargin]);
 });
 
-test('a pick tells the index, separators counted, and leaves the menu open', () => {
+test('a pick reports the index, counting separators, and leaves the menu open', () => {
   const last = vi.fn();
   const menu = open([{ Separator: true }, { Title: 'Isolate' }], (m) => m.SetChoicePickedFunction(last));
   app.input.tap(rowOf(menu, 0));
@@ -74,14 +74,14 @@ test('a pick tells the index, separators counted, and leaves the menu open', () 
   expect([last.mock.calls, picked.mock.calls, menu.__destroyed]).toEqual([[[1]], [], false]);
 });
 
-test('disabled rows look so, and ignore presses', () => {
+test('disabled rows look disabled and ignore presses', () => {
   const menu = open();
   expect(rowOf(menu, 2).GetLabelView()!.GetTextColor()).toBe(ColorScheme.Current.DisabledForegroundColor);
   app.input.tap(rowOf(menu, 2));
   expect(picked).not.toHaveBeenCalled();
 });
 
-describe('nothing stays behind', () => {
+describe('no views are left behind', () => {
   test.each<[string, (menu: ContextMenu) => void]>([
     ['a press outside', () => app.input.tap({ x: 900, y: 700 })],
     ['the Escape key', () => app.keyboard.press('Escape')],
@@ -92,7 +92,7 @@ describe('nothing stays behind', () => {
     const menu = open(ITEMS, (m) => m.SetShowContextArrow(true));
     expect(rootView().GetViews()).toHaveLength(3);
     dismiss(menu);
-    menu.ShowAt(100, 200, Top); // a menu that is gone can't come back
+    menu.ShowAt(100, 200, Top); // a dismissed menu can't be shown again
     app.run();
     expect([menu.__destroyed, picked.mock.calls, rootView().GetViews()]).toEqual([true, [], []]);
     expect(allViews().length).toBe(before.length);

@@ -19,16 +19,16 @@ import { MenuMark } from './MenuMark';
 /** One row of a menu. Callers may keep members of their own in it. */
 export interface ContextMenuItem {
   Title?: string | null;
-  /** Stands before the title, in place of a mark. */
+  /** Shown before the title, instead of a mark. */
   Icon?: Path | null;
   MenuMark?: MenuMark | null;
-  /** True makes the row a line; nothing else of the item counts then. */
+  /** True makes the row a separator line; the item's other members are then ignored. */
   Separator?: boolean | null;
-  /** True when left out. */
+  /** Defaults to true. */
   Enabled?: boolean | null;
 }
 
-/** How the arrow of a menu lies around the point that it shows, and the menu around the arrow. */
+/** The position of a menu's arrow relative to the target point, and of the menu relative to the arrow. */
 interface ArrowPlacement {
   icon: string;
   size: [width: number, height: number];
@@ -88,8 +88,8 @@ const ARROWS = new Map<PresentForContextPosition, ArrowPlacement>([
 ]);
 
 /**
- * A popup with one row for each item. A pick calls the choice function and leaves the menu open: it is for the caller to
- * dismiss it, which destroys it, so each opening takes a new menu.
+ * A popup with one row for each item. A pick calls the choice function and leaves the menu open. The caller dismisses
+ * the menu, which destroys it, so each opening needs a new menu.
  */
 export class ContextMenu extends PopupContainerView {
   m_itemInset: number;
@@ -137,7 +137,7 @@ export class ContextMenu extends PopupContainerView {
     this.AddView(content);
   }
 
-  /** The room before a title that stands alone. The rows take it as they are made. */
+  /** The inset of a title without an icon or mark. Rows read it when they are created. */
   get ItemInset(): number {
     return this.m_itemInset;
   }
@@ -158,7 +158,7 @@ export class ContextMenu extends PopupContainerView {
     return this.m_maxButtonWidth;
   }
 
-  /** Called with the index of the picked item; separators count. It replaces the function before. */
+  /** The function receives the index of the picked item, counting separators. It replaces the previous function. */
   SetChoicePickedFunction(onChoicePicked: (index: number) => void): void {
     if (this.m_contextMenuContent) this.m_contextMenuContent.OnChoicePicked = (index) => onChoicePicked(index);
   }
@@ -188,7 +188,7 @@ export class ContextMenu extends PopupContainerView {
     return 0;
   }
 
-  /** Answers the width that the row needs. */
+  /** Returns the width that the row needs. */
   private _BuildRow(content: ContextMenuContentView, index: number, item: ContextMenuItem): number {
     const { ContextMenuItemHeight, ContextMenuIconSize, SmallMargin } = LayoutScheme.Current;
     const button = content.GetButton(index)!;
@@ -216,7 +216,7 @@ export class ContextMenu extends PopupContainerView {
     return label.MeasureText(title, TITLE_WIDTH_FACTOR * ContextMenuButtonTextSize) + SmallMargin + this.m_itemInset;
   }
 
-  /** A mark without a picture leaves its room free, so that the title stands below those of marked rows. */
+  /** A mark without a picture still takes up space, so that the title lines up with those of marked rows. */
   private _InsetTitle(button: Button, hasMark: boolean): void {
     const { ContextMenuIconSize, VerySmallMargin } = LayoutScheme.Current;
     const roomForMark = hasMark ? ContextMenuIconSize + VerySmallMargin : 0;
@@ -263,7 +263,7 @@ export class ContextMenu extends PopupContainerView {
     this.m_contextArrow = arrow;
   }
 
-  /** Takes the arrow away. Who replaces this on a menu with an arrow does that too. */
+  /** Removes the arrow. Code that replaces this hook on a menu with an arrow must remove the arrow itself. */
   override OnDismiss(): void {
     this.m_contextArrow?._RemoveFromParent();
     this.m_contextArrow = null;

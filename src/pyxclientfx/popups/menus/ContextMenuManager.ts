@@ -6,7 +6,7 @@ import { Utils } from '../../core/Utils';
 import type { View } from '../../views/View';
 import { ContextMenu, type ContextMenuItem } from './ContextMenu';
 
-/** An item that tells the host of its pick by a message of its own. */
+/** An item that sends its own message to the host when it is picked. */
 interface CommandItem extends ContextMenuItem {
   MessageName: string;
   MessageParameter?: unknown;
@@ -26,7 +26,7 @@ export class ContextMenuManager {
   private static s_instance: ContextMenuManager | null = null;
 
   m_contextMenuControls = new Map<string, View>();
-  /** Ready to be registered as a message handler. */
+  /** Bound, so that it can be registered as a message handler. */
   m_onShowContextMenuHandler = (message: Message): boolean => this.OnShowContextMenu(message);
 
   static GetInstance(): ContextMenuManager {
@@ -34,7 +34,7 @@ export class ContextMenuManager {
     return ContextMenuManager.s_instance;
   }
 
-  /** Replaces the view that had the id before. */
+  /** Replaces any view that was registered under the same id. */
   RegisterViewForContextMenu(id: string, view: View): void {
     this.m_contextMenuControls.set(id, view);
   }
@@ -43,7 +43,7 @@ export class ContextMenuManager {
     this.m_contextMenuControls.delete(id);
   }
 
-  /** Answers whether a menu was shown: not without items, nor for a control that isn't there. */
+  /** Returns whether a menu was shown: false when there are no items or the control doesn't exist. */
   OnShowContextMenu(message: Message): boolean {
     const { Items: items = [], ControlId, Position } = message.GetData() as ContextMenuRequest;
     const control = this.m_contextMenuControls.get(ControlId);

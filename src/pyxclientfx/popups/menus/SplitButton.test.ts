@@ -13,7 +13,7 @@ const app = startWidgets();
 
 beforeEach(() => rootView().RemoveAllViews());
 
-/** At 100, 100. */
+/** Adds the split button at (100, 100). */
 function addSplitButton(width: number, height: number, isVertical?: boolean): SplitButton {
   const split = new SplitButton(isVertical);
   split.SetLeftPosition(100);
@@ -40,7 +40,7 @@ test('the split follows the layout', () => {
 });
 
 describe('the menu', () => {
-  test('opens below the chevron, tells the pick and goes', () => {
+  test('opens below the chevron, reports the pick and closes', () => {
     const split = addSplitButton(120, 24);
     const calls: unknown[] = [];
     split.OnPrimaryButtonPressed((_button, isTouch) => calls.push(`primary ${isTouch}`));
@@ -73,7 +73,7 @@ describe('the menu', () => {
     expect(rootView().GetViews()).toHaveLength(1);
   });
 
-  test('does not open for a button that went before its items came', () => {
+  test('does not open for a button that was destroyed before its items arrived', () => {
     const split = addSplitButton(120, 24);
     rootView().RemoveView(split);
     split.SetMenuItems([{ Title: 'Level 1' }]);
@@ -111,13 +111,13 @@ test('hovering one button frames both', () => {
   expect(buttons[0].m_opacity).toBe(1);
 });
 
-test('no direction takes the chevron away', () => {
+test('setting no direction removes the chevron', () => {
   const split = addSplitButton(120, 24);
   split.SetChevronDirection(Direction.None);
   expect(split.GetSecondaryButton().GetIconView()!.GetPathObject()).toBeNull();
 });
 
-test('nothing is left of a split button that is gone', () => {
+test('a destroyed split button leaves nothing behind', () => {
   const before = shared.s_views!.size;
   const split = addSplitButton(120, 24);
   split.CreateDropdown([{ Title: 'Level 1' }], () => {});

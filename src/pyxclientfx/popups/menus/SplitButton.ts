@@ -24,12 +24,12 @@ const CHEVRONS = new Map<Direction, string>([
   [Direction.Left, 'chevron_left.png'],
 ]);
 
-/** A button with a narrower one beside or below it, which opens a menu or, when told so, a list of options. */
+/** A button with a narrower one beside or below it, which opens a menu or, optionally, a list of options. */
 export class SplitButton extends ContainerView {
   m_isVertical: boolean;
   m_showMenu: boolean;
   m_showDropdown: boolean;
-  /** Only its list ever shows. */
+  /** Only the drop-down's list is ever visible. */
   m_dropDown: DropDownControl;
   m_onPrimaryPressedHandler: PressedHandler | null;
   m_onSecondaryPressedHandler: PressedHandler | null;
@@ -93,7 +93,7 @@ export class SplitButton extends ContainerView {
     return this.m_secondaryButton;
   }
 
-  // Callbacks; each replaces the one before
+  // Callbacks; each replaces the previous one
 
   OnPrimaryButtonPressed(handler?: PressedHandler | null): void {
     this.m_onPrimaryPressedHandler = handler ?? null;
@@ -159,7 +159,7 @@ export class SplitButton extends ContainerView {
     this.m_showDropdown = true;
   }
 
-  /** Makes the list of options, in place of the one before. */
+  /** Creates the list of options, replacing the previous one. */
   CreateDropdown(items: readonly { Title?: string | null }[], onOptionSelected?: (index: number) => void): void {
     const { PropertyGridValueHeight } = LayoutScheme.Current;
     destroyView(this.m_dropDown);
@@ -184,9 +184,9 @@ export class SplitButton extends ContainerView {
     this.m_dropDown.GetOptionsContainer()?.LeftTopCorner().Align(this.m_secondaryButton.LeftBottomCorner());
   }
 
-  // Looks
+  // Appearance
 
-  /** A direction other than the four takes the chevron away. */
+  /** Any value other than the four directions removes the chevron. */
   SetChevronDirection(
     direction: Direction,
     color: PackedColor = OPAQUE_BLACK,
@@ -197,7 +197,7 @@ export class SplitButton extends ContainerView {
     this.m_secondaryButton.SetIcon(chevron ? new PlatformResourcePath(chevron) : null, color, width, height);
   }
 
-  /** Styles a button for its state. Without a state of its own it keeps the look of the one before. */
+  /** Styles a button for its state. A state without a style of its own keeps the previous look. */
   ButtonStyleHandler(button: Button): false {
     const { PageButtonHoverBackground, PageButtonActiveBackground, PropertyPaneButtonBackground } = ColorScheme.Current;
     switch (button.GetCurrentState()) {

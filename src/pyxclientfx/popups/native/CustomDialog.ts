@@ -4,7 +4,7 @@ import * as native from './nativeDialogs';
 
 export type PickHandler = (key: string) => void;
 
-/** A message box of the host with buttons of the caller's own. */
+/** A native message box with custom buttons. */
 export class CustomDialog {
   m_id: number;
   m_jsonOptions: string;
@@ -27,7 +27,7 @@ export class CustomDialog {
     native.show(this);
   }
 
-  /** The host tells which button was picked, by its key. */
+  /** Called by the host with the key of the picked button. */
   _OnOptionPicked(key: string): void {
     shared.s_views?.delete(this.m_id);
     this.m_callback?.(key);

@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 
 describe('a message box of the host', () => {
-  it('tells something', () => {
+  it('shows a message', () => {
     const callback = vi.fn();
     Dialog.Alert('The model is loaded.', callback);
     expect(box()).toMatchObject({ title: '', message: 'The model is loaded.' });
@@ -26,7 +26,7 @@ describe('a message box of the host', () => {
   it.each([
     ['OK', true],
     ['Cancel', false],
-  ])('is answered once, by %s with %s, and is then forgotten', (button, isConfirmed) => {
+  ])('is answered once, by %s with %s, and is then unregistered', (button, isConfirmed) => {
     const callback = vi.fn();
     Dialog.Confirm('Discard the markups?', callback, 'Markups');
     const dialog = box();
@@ -37,7 +37,7 @@ describe('a message box of the host', () => {
     expect(shared.s_views!.size).toBe(registered);
   });
 
-  it('needs no callback, and is forgotten though its callback fails', () => {
+  it('needs no callback, and is unregistered even if its callback throws', () => {
     Dialog.Confirm('Go on?');
     box().cancel();
     Dialog.Alert('Oops', () => {
@@ -47,7 +47,7 @@ describe('a message box of the host', () => {
     expect(shared.s_views!.size).toBe(registered);
   });
 
-  it('may have buttons of the caller’s own, and answers with their keys', () => {
+  it('may have custom buttons, and reports their keys', () => {
     const callback = vi.fn();
     const buttons = [
       { key: 'RETRY', text: 'Try again' },
@@ -85,7 +85,7 @@ describe('a dialog of portable UI objects', () => {
       closedBy: 'Edit',
       answer: ['EDIT'],
     },
-  ])('closed by $closedBy answers $answer and is gone', ({ setUp, closedBy, answer }) => {
+  ])('closed by $closedBy reports $answer and is destroyed', ({ setUp, closedBy, answer }) => {
     buttons.length = 0;
     const callback = vi.fn();
     const dialog = new VaPortableUiDialog();

@@ -31,7 +31,7 @@ export class Dialog {
     this.m_platformTarget = native.createDialog(this.m_id, dialogType);
   }
 
-  /** Tells the user something. */
+  /** Shows a message to the user. */
   static Alert(message: string, callback?: AnswerHandler | null, title?: string | null): void {
     Dialog._Open(ALERT, message, callback, title);
   }
@@ -69,7 +69,7 @@ export class Dialog {
     shared.s_views?.delete(this.m_id);
   }
 
-  /** The host tells which button was pressed. */
+  /** Called by the host with the button that was pressed. */
   _OnPlatformTargetMessage(_messageType: number, messageId: number, _content?: number, _group?: number): number {
     try {
       this.m_callback?.(messageId === CONFIRMING_BUTTON);

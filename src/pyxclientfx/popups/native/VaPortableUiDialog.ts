@@ -8,7 +8,7 @@ export interface DialogAdapter extends PortableUiAdapter {
   GetTitle(view: View): string;
   SetMessage(view: View, message: string): void;
   GetMessage(view: View): string;
-  /** Answers the button's id. */
+  /** Returns the button's id. */
   AddButton(view: View, text: string): number;
 }
 
@@ -72,7 +72,7 @@ export class VaPortableUiDialog extends View {
     return adapter()?.GetMessage(this);
   }
 
-  /** Adds a button that only closes the dialog; answers its id. */
+  /** Adds a button that only closes the dialog; returns its id. */
   AddButton(text: string): number | undefined {
     return adapter()?.AddButton(this, text);
   }

@@ -11,12 +11,12 @@ const services = getClass('com.vantrel.android.pyx.JavaScriptUi');
 const plainDialog = services.GetStaticFunction('createDialog', CREATION_TYPES, ALERT_DIALOG);
 const specialDialog = services.GetStaticFunction('createSpecialDialog', CREATION_TYPES, ALERT_DIALOG);
 
-/** Makes a message box of the host of one of its types; what the user answers reaches the object under the id. */
+/** Creates a native message box of the given type. The user's answer goes to the object registered under the id. */
 export function createDialog(id: number, type: string): HostObject {
   return plainDialog.Call(shared.s_context!.GetPlatformTarget(), id, type);
 }
 
-/** Makes a message box with buttons of the caller's own, described as JSON. */
+/** Creates a native message box with custom buttons, described as JSON. */
 export function createSpecialDialog(id: number, jsonOptions: string): HostObject {
   return specialDialog.Call(shared.s_context!.GetPlatformTarget(), id, jsonOptions);
 }

@@ -7,7 +7,7 @@ const POINTER_WIDTH = 24;
 const POINTER_HEIGHT = 12;
 /** The room that the box leaves at the container's sides where it can. */
 const HORIZONTAL_PADDING = 30;
-/** How far the centre of the turned square lies from that of its window, so that just one corner shows there. */
+/** The offset between the centres of the rotated square and its clipping view, so that only one corner shows. */
 const SQUARE_OFFSET = Math.ceil((Math.SQRT2 * POINTER_WIDTH - POINTER_HEIGHT) / 2);
 
 /** A bordered box beside a point, with a pointer that touches the point. Its owner adds it to the default container. */
@@ -15,7 +15,7 @@ export class Popup extends ContainerView {
   m_preferredAlignment: VerticalAlignment;
   m_isInitializing: boolean;
   m_contentContainer: ContainerView;
-  /** The window through which one corner of the square shows. */
+  /** The clipping view through which one corner of the square shows. */
   m_popupTriangleContainer: ContainerView;
   m_popupTriangle: View;
 
@@ -139,7 +139,7 @@ export class Popup extends ContainerView {
     box.TopEdge().Align(this.m_popupTriangleContainer.BottomEdge(), null, false, -overlap);
   }
 
-  /** The pointer stands centred on the point, and keeps clear of the box's round corners at the container's sides. */
+  /** The pointer is centred on the point, but stays clear of the box's rounded corners near the container's sides. */
   GetTriangleContainerLeftPosition(originX: number, containerWidth: number): number {
     const radius = this.m_contentContainer.GetCornerRadius();
     const left = Math.floor(originX - POINTER_WIDTH / 2);
@@ -148,8 +148,8 @@ export class Popup extends ContainerView {
   }
 
   /**
-   * The box stands centred on its pointer and moves aside where it would come too close to a side of the container,
-   * yet never off the pointer. A box that then crowds the other side is centred in the container.
+   * The box is centred on its pointer. It shifts when it would be too close to a side of the container, but never off
+   * the pointer. If it is then too close to the other side, it is centred in the container.
    */
   GetContentContainerLeftPosition(pointerLeft: number, boxWidth: number, containerWidth: number): number {
     const radius = this.m_contentContainer.GetCornerRadius();

@@ -8,7 +8,7 @@ import type { ContainerView } from '../../views/ContainerView';
 import { Popup } from './Popup';
 import { TruncatedTextView } from './TruncatedTextView';
 
-/** What a letter takes at the size of the text; four of them fit into 30. */
+/** The width of one letter at the test's font size; four letters fit into 30. */
 const LETTER = 7;
 
 let host: Host;
@@ -38,7 +38,7 @@ describe('a popup in a container that is 400 wide', () => {
     ['near the right side', 300, 300, 288, 70],
     ['nearly as wide as the container', 200, 380, 188, 10],
     ['wider than the container', 200, 500, 188, 0],
-  ])('%s: its pointer and its box stand in line', (_case, x, width, pointerLeft, boxLeft) => {
+  ])('%s: its pointer and its box are aligned', (_case, x, width, pointerLeft, boxLeft) => {
     popup.SetPosition(x, 150, width, 20);
     expect([pointer.GetLeftPosition(), box.GetLeftPosition()]).toEqual([pointerLeft, boxLeft]);
   });
@@ -147,7 +147,7 @@ describe('a truncated text', () => {
     expect(box.GetHeight()).toBeGreaterThan(40);
   });
 
-  it('opens the popup anew when its looks change, and closes it when the text fits or the view goes', () => {
+  it('reopens the popup when its style changes, and closes it when the text fits or the view is destroyed', () => {
     open();
     const [first] = openPopups();
     view.SetPopupCornerRadius(9);

@@ -11,7 +11,7 @@ import { View } from '../../views/View';
 import { findExceedingCharacter } from './findExceedingCharacter';
 import { Popup } from './Popup';
 
-/** The room for a finger on the ellipsis, where its circle is smaller. */
+/** The minimum width of the ellipsis's touch target. */
 const TOUCH_WIDTH = 32;
 /** The part of the screen's width that a popup may always take. */
 const SMALLEST_POPUP_LIMIT = 0.9;
@@ -20,7 +20,7 @@ type TextViewHandler = (textView: TextView) => void;
 
 /** A line of text that ends in an ellipsis when it is too long; a press on that shows the whole text in a popup. */
 export class TruncatedTextView extends ContainerView {
-  /** The alignment that the text has while all of it shows. */
+  /** The text's alignment while it is not truncated. */
   m_textHorizontalAlignment: HorizontalAlignment;
   m_textView: TextView;
   /** Cuts the text off before the ellipsis. */
@@ -180,7 +180,7 @@ export class TruncatedTextView extends ContainerView {
 
   /** Lets a handler style the text; the ellipsis takes over its font and colour. */
   ConfigureTextView(handler: TextViewHandler): void {
-    // While the text is cut it has an alignment and a padding that are not its own.
+    // While the text is truncated, its alignment and padding are temporarily overridden.
     this.UpdatePopupButtonVisibility(false);
     const textView = this.m_textView;
     handler(textView);
@@ -274,7 +274,7 @@ export class TruncatedTextView extends ContainerView {
     this.GetHeightFromPlatformTarget();
   }
 
-  /** Takes over the text's size where the view follows it. */
+  /** Adopts the text's size in each dimension where the view is sized by its text. */
   HandleTextViewlayoutChange(width: number, height: number): void {
     if (this.m_useSystemWidth) this.SetWidth(width + this._GetBorderWidths(Borders.Left, Borders.Right));
     if (this.m_useSystemHeight) this.SetHeight(height + this._GetBorderWidths(Borders.Top, Borders.Bottom));
@@ -290,7 +290,7 @@ export class TruncatedTextView extends ContainerView {
     return this.GetAvailableTextWidth() < this.m_textView.MeasureText(this.m_text, this.m_textView.GetTextSize());
   }
 
-  /** The width that the text may take while all of it shows. */
+  /** The width available to the text when it is not truncated. */
   GetAvailableTextWidth(): number {
     const borders = 2 * this.GetBorderWidth() + 2 * this.m_textView.GetBorderWidth();
     return this.GetWidth() - borders - this.m_textView.GetTextPaddingLeft() - this.m_rightTextPadding;
@@ -302,13 +302,13 @@ export class TruncatedTextView extends ContainerView {
     return this.GetAvailableTextWidth() - ellipsisWidth;
   }
 
-  /** The first character of a line that a width has no room for, as a text view measures it; -1 when all fit. */
+  /** Returns the index of the first character that doesn't fit the width, as the text view measures it, or -1. */
   GetIndexOfCharExceedingLineWidth(textView: TextView, lineWidth: number, line: string): number {
     const size = textView.GetTextSize();
     return findExceedingCharacter(line, (prefix) => textView.MeasureText(prefix, size) > lineWidth);
   }
 
-  /** Compares with the last report, not with the view's own fields: those hold a width as soon as it is set. */
+  /** Compares with the last layout report, because the view's own fields change as soon as a width is set. */
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     const frame = [left, top, width, height].join();
     const isChanged = frame !== this.m_reportedFrame;
@@ -317,7 +317,7 @@ export class TruncatedTextView extends ContainerView {
     if (isChanged) this.HandleLayoutChange();
   }
 
-  /** Shows or hides the ellipsis as the text fits or not, and brings an open popup in line with it. */
+  /** Shows or hides the ellipsis depending on whether the text fits, and updates an open popup to match. */
   HandleLayoutChange(): void {
     if (this.m_useSystemWidth || this.__destroyed) return;
     const isTruncated = this.IsTextTruncated();
@@ -334,7 +334,7 @@ export class TruncatedTextView extends ContainerView {
     else this.HidePopupButton();
   }
 
-  /** The text aligned to the right, its end runs under the edge that its container has beside the circle. */
+  /** The text is right-aligned, and its container clips its end beside the circle. */
   ShowPopupButton(): void {
     if (!this.m_isPopupButtonVisible) this.m_textHorizontalAlignment = this.m_textView.GetTextAlignment();
     this.m_popupButton.Show();
@@ -442,7 +442,7 @@ export class TruncatedTextView extends ContainerView {
     return { width: Math.min(wrapped.width + borders, limit), height: wrapped.height + borders };
   }
 
-  /** Without a release, as after a press of the Enter key, the middle of the circle serves. */
+  /** Without a pointer release, as after the Enter key, this returns the centre of the circle. */
   _GetReleasePoint(): { x: number; y: number } {
     const circle = this.m_ellipsisCircleView;
     return {
@@ -467,7 +467,7 @@ export class TruncatedTextView extends ContainerView {
   }
 }
 
-/** Calls back with a view's new size whenever the host reports another frame than before. */
+/** Calls back with a view's new size whenever the host reports a changed frame. */
 function followFrame(view: View, onChanged: (width: number, height: number) => void): void {
   let lastFrame = '';
   view.OnLayoutChanged = (left, top, width, height) => {

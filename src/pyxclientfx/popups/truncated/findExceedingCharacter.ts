@@ -1,4 +1,6 @@
-/** The first character up to which a line is too long; -1 when all of it fits. Takes longer prefixes to be wider. */
+/**
+ * Returns the index of the first character that makes the line too long, or -1. Assumes that longer prefixes are wider.
+ */
 export function findExceedingCharacter(line: string, isTooLong: (prefix: string) => boolean): number {
   if (line.length === 0 || !isTooLong(line)) return -1;
   let fitting = 0;

@@ -1,6 +1,6 @@
 import type { QxId } from './QxInstanceKey';
 
-/** What a node of a hierarchy stands for. */
+/** What a node of a hierarchy represents. */
 export const NavNodeType = {
   QxInstanceNode: 'QxInstanceNode',
   QxClassGroupingNode: 'QxClassGroupingNode',
@@ -12,8 +12,8 @@ export const NavNodeType = {
 export type NavNodeType = (typeof NavNodeType)[keyof typeof NavNodeType];
 
 /**
- * Names what the user picks in a view: one element, or one grouping node of a hierarchy. Which fields identify it
- * depends on its type (see `NavNodeKeySet`); all others only travel along.
+ * Identifies what the user picks in a view: an element, or a grouping node of a hierarchy. Its type decides which
+ * fields identify it (see `NavNodeKeySet`); the other fields are only passed along.
  */
 export interface NavNodeKey {
   /** A `NavNodeType`, or a type that only the host knows. */

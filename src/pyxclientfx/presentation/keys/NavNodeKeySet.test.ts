@@ -31,7 +31,7 @@ it.each<[string, NavNodeKey, NavNodeKey, number]>([
   ],
   ['two labels', { Type: 'SearchNode', NodeId: 1, DisplayLabel: 'a' }, { Type: 'SearchNode', NodeId: 1 }, 2],
   ['other keys of one label', { NodeId: 1, DisplayLabel: 'a', QxClassId: 1 }, { NodeId: 1, DisplayLabel: 'a' }, 1],
-])('tells keys apart by what they name: %s', (_, first, second, size) => {
+])('distinguishes keys by what they identify: %s', (_, first, second, size) => {
   const set = setOf(first, second);
   expect(set.Size).toBe(size);
   expect(set.AsArray()[0]).toBe(first);

@@ -1,8 +1,8 @@
 import { type NavNodeKey, NavNodeType } from './NavNodeKey';
 
 /**
- * Node keys in the order in which they were added. Keys that name the same thing are one entry, whichever view they
- * come from and whatever else they carry: the record that was added first stays.
+ * A set of node keys in insertion order. Keys that identify the same thing are one entry, whichever view they come from
+ * and whatever other fields they have; the first one added is kept.
  */
 export class NavNodeKeySet {
   /** The records by their text form. */
@@ -24,7 +24,7 @@ export class NavNodeKeySet {
     return this.m_size === 0;
   }
 
-  /** The text that is the same for all keys of one thing. */
+  /** Returns a string that is equal for all keys that identify the same thing. */
   ToString(key: NavNodeKey): string {
     return identifyingValues(key).map(toText).join(':');
   }
@@ -57,7 +57,7 @@ export class NavNodeKeySet {
     this.InitFromArray(other.AsArray());
   }
 
-  /** A new list of the records themselves. */
+  /** Returns a new array; the keys in it are not copied. */
   AsArray(): NavNodeKey[] {
     return [...this.m_dictionary.values()];
   }
@@ -78,7 +78,7 @@ function identifyingValues(key: NavNodeKey): unknown[] {
   }
 }
 
-/** Numbers and texts of the same digits write the same; grouped values may be lists or records. */
+/** A number and a string with the same digits give the same text. Grouped values may be arrays or objects. */
 function toText(value: unknown): string {
   return typeof value === 'object' ? JSON.stringify(value) : String(value);
 }

@@ -11,7 +11,7 @@ export class QxInstanceKey {
     this.QxInstanceId = instanceId;
   }
 
-  /** Reads what `PrintKeyToString` wrote, both ids as texts; null for any other text. */
+  /** Parses the output of `PrintKeyToString`, keeping both ids as strings. Returns null for any other text. */
   static ParseKeyFromString(text: string): QxInstanceKey | null {
     const ids = text.split(';');
     return ids.length === 2 ? new QxInstanceKey(ids[0], ids[1]) : null;

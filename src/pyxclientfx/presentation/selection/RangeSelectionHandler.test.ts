@@ -10,7 +10,7 @@ const host = startFramework();
 const { Add, Remove, Replace, Clear } = SelectionChangeType;
 const [a, b]: NavNodeKey[] = ['a', 'b'].map((DisplayLabel) => ({ DisplayLabel }));
 
-/** Stands between the unified selection and a table, whose rows are the sub-selection. */
+/** Connects the unified selection to a table, whose rows are the sub-selection. */
 class TableHandler extends RangeSelectionHandler {
   m_followed: [source: string, size: number][] = [];
 
@@ -91,14 +91,14 @@ it.each<[string, (table: TableHandler) => unknown, unknown[]]>([
     ],
     [[Add, b]],
   ],
-])('a list that %s sends one change a gesture', (_, gesture, changes) => {
+])('a list that %s sends one change per gesture', (_, gesture, changes) => {
   const table = new TableHandler('table');
   gesture(table);
   table.OnDestroy();
   expect(sentChanges()).toEqual(changes);
 });
 
-it('follows the changes of other names until it is destroyed', () => {
+it('applies changes from other sources until it is destroyed', () => {
   const table = new TableHandler('table');
   const { Selection } = PyxClientFx;
   Selection.ReplaceSelection('tree', false, [a, b]);
@@ -108,7 +108,7 @@ it('follows the changes of other names until it is destroyed', () => {
   expect(table.m_followed).toEqual([['tree', 2]]);
 });
 
-it('sends nothing of what its view reports while it follows, also when following brings further changes', () => {
+it('does not send what its view reports while it applies a change, even when that causes further changes', () => {
   const table = new TableHandler('table');
   table._Select = ({ Source }) => {
     if (Source === 'tree') PyxClientFx.Selection.ClearSelection('pane', false);

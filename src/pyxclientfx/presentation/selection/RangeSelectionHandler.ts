@@ -12,7 +12,7 @@ interface RangeSelectionContainer {
 /** Turns what a list reports row by row into one change for each gesture of the user. */
 export abstract class RangeSelectionHandler extends SelectionHandler {
   m_range: RangeSelectionContainer | null;
-  /** Set when the list dropped its selection only to begin a new one: what comes next replaces the old. */
+  /** Set when the list cleared its selection only to start a new one, which then replaces the old. */
   IsInSelectionChange: boolean;
 
   constructor(selectionSourceName: string) {
@@ -40,7 +40,7 @@ export abstract class RangeSelectionHandler extends SelectionHandler {
     else super.AddToSelection(IsSubSelection, Items);
   }
 
-  /** Forgets what the list reported: it was not the user's doing. */
+  /** Discards what the list reported, because the user didn't cause it. */
   DismissSelection(): void {
     this.m_range = null;
     this.IsInSelectionChange = false;
@@ -58,12 +58,12 @@ export abstract class RangeSelectionHandler extends SelectionHandler {
     return super.RemoveFromSelection(isSubSelection, keys);
   }
 
-  /** The level of a range without rows. The handler of a view that selects on the sub-selection answers true. */
+  /** Decides the selection level for an empty range. Handlers of views that use the sub-selection return true. */
   _SelectsOnSubSelection(): boolean {
     return false;
   }
 
-  /** Keeps the keys for the end of the open range; answers false when none is open. */
+  /** Collects the keys until the open range ends. Returns false when no range is open. */
   _Collect(isSubSelection: boolean, keys: NavNodeKey[]): boolean {
     if (!this.m_range) return false;
     for (const key of keys) this.m_range.Items.push(key);

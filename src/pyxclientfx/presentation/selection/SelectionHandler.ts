@@ -6,17 +6,17 @@ import type { NavNodeKeySet } from '../keys/NavNodeKeySet';
 import type { SelectionChangeEvent } from './SelectionChangeEvent';
 import type { SelectionManager } from './SelectionManager';
 
-/** Nothing when no change was sent. */
+/** Undefined when no change was sent. */
 export type SentChange = Promise<unknown> | undefined;
 
 /**
- * Ties one view to the unified selection: sends the view's changes under a name, and brings the view in line with the
- * changes of every other name. It follows the selection until `OnDestroy`.
+ * Connects one view to the unified selection: it sends the view's changes under a source name, and applies changes from
+ * all other sources to the view until `OnDestroy`.
  */
 export abstract class SelectionHandler {
-  /** The source of the changes that this handler makes. Handlers of one name don't follow each other. */
+  /** The source name of this handler's changes. Handlers with the same name ignore each other's changes. */
   Name: string;
-  /** True while the view follows a change of others: what it reports meanwhile is not the user's doing. */
+  /** True while the view applies another source's change; what it reports meanwhile was not caused by the user. */
   m_isSelecting: boolean;
 
   constructor(name: string) {
@@ -65,12 +65,12 @@ export abstract class SelectionHandler {
     return PyxClientFx.Selection.ClearSelection(this.Name, isSubSelection, this._SupplySelectionExtendedData());
   }
 
-  /** Brings the view in line with the keys that are selected now on the level of the change. */
+  /** Updates the view to show the keys that are now selected on the level of the change. */
   _Select(_event: SelectionChangeEvent, _keys: NavNodeKeySet): void {
     throw Exception.UnimplementedPureVirtualFunction;
   }
 
-  /** What the host is told beside each change. */
+  /** Returns extra data to send to the host with each change. */
   _SupplySelectionExtendedData(): object | null | undefined {
     throw Exception.UnimplementedPureVirtualFunction;
   }

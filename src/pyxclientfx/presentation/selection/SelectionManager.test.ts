@@ -55,7 +55,7 @@ it.each<[string, (manager: SelectionManager) => unknown, object, NavNodeKey[]]>(
   expect(selection.Selection.IsEmpty).toBe(true);
 });
 
-it('answers when the host has taken a change, and keeps one that the host refuses', async () => {
+it('resolves when the host has accepted a change, and keeps a change that the host rejects', async () => {
   const taken = selection.AddToSelection('me', false, [pump]);
   await host.settle();
   await taken;
@@ -68,7 +68,7 @@ it('answers when the host has taken a change, and keeps one that the host refuse
   expect(selection.Selection.AsArray()).toEqual([pump, valve]);
 });
 
-it('takes over what the host announces, and sends nothing back', () => {
+it('applies what the host announces, and sends nothing back', () => {
   const event = { ConnectionId: 'c', Source: 'PyxView', IsSubSelection: false, ChangeType: 0, Keys: [pump] };
   host.send(ANNOUNCED, event as never);
   host.send(ANNOUNCED, { ...event, ChangeType: 9, Keys: [valve] } as never);
@@ -78,7 +78,7 @@ it('takes over what the host announces, and sends nothing back', () => {
   expect(host.sent).toEqual([]);
 });
 
-it('clears the main selection when the connection closes, before anyone else hears of it', () => {
+it('clears the main selection when the connection closes, before other listeners are notified', () => {
   const heard: unknown[] = [];
   const connectionListener = {
     _OnConnectionEvent: ({ EventType }: { EventType: number }) => heard.push([EventType, selection.Selection.Size]),
@@ -101,7 +101,7 @@ it('clears the main selection when the connection closes, before anyone else hea
   expect(host.sent).toEqual([]);
 });
 
-it('tells every listener, also after one failed, but none that left meanwhile', () => {
+it('notifies every listener, even after one throws, except those removed meanwhile', () => {
   const late = { _OnSelectionChanged: vi.fn() };
   const gone = { _OnSelectionChanged: vi.fn() };
   selection.AddListener(gone);

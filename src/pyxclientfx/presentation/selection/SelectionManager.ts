@@ -15,7 +15,7 @@ export interface SelectionListener {
 /**
  * The one selection that all views share with each other and with the host. Trees select on its main level, tables on
  * the sub-selection. A change that scripts make is handed to the host and applied here at once, whatever the host
- * answers; a change that the host announces is only applied.
+ * replies; a change that the host announces is only applied.
  */
 export class SelectionManager {
   m_messageManager: MessageManager;
@@ -41,22 +41,22 @@ export class SelectionManager {
     return this.m_subSelection;
   }
 
-  /** Registered twice, a listener is called twice. */
+  /** A listener that is registered twice is called twice. */
   AddListener(listener: SelectionListener): void {
     this.m_listeners.push(listener);
   }
 
-  /** Takes back one registration. */
+  /** Removes one registration. */
   RemoveListener(listener: SelectionListener): void {
     removeFirst(this.m_listeners, listener);
   }
 
-  /** Tells all listeners, in the order of their registration. */
+  /** Notifies all listeners in registration order. */
   CallListeners(event: SelectionChangeEvent): void {
     callAll(this.m_listeners, (listener) => listener._OnSelectionChanged(event, this));
   }
 
-  // Changes by scripts. The promise is fulfilled once the host has taken the change.
+  // Changes by scripts. The promise resolves once the host has accepted the change.
 
   AddToSelection(
     source: string,
@@ -114,13 +114,13 @@ export class SelectionManager {
     this.HandleEvent(message.GetData());
   }
 
-  /** Applies a change and tells the listeners of it; the host hears nothing. */
+  /** Applies a change and notifies the listeners, but not the host. */
   HandleEvent(event: SelectionChangeEvent): void {
     applyChange(event.IsSubSelection ? this.SubSelection : this.Selection, event);
     this.CallListeners(event);
   }
 
-  /** What was selected in a closed model is gone. The tables clear the sub-selection themselves as they load anew. */
+  /** Closing the model clears the main selection. Tables clear the sub-selection themselves when they reload. */
   _OnConnectionEvent(event: ConnectionEvent): void {
     if (event.EventType !== ConnectionEventType.Close) return;
     this.HandleEvent({

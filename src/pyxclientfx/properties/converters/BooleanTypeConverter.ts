@@ -8,7 +8,7 @@ export class BooleanTypeConverter extends TypeConverterBase {
   m_l10nFalse: string | undefined;
   m_request: Promise<void> | null = null;
 
-  /** Fetches the two words, once in a run. Whoever showed a value before they were there labels it again then. */
+  /** Fetches the two words once per run. Callers that showed a value earlier should refresh it when this resolves. */
   GetL10NStrings(): Promise<void> {
     this.m_request ??= Promise.All([Utils.GetTrueString(), Utils.GetFalseString()]).Then(([trueText, falseText]) => {
       this.m_l10nTrue = trueText;
@@ -17,7 +17,7 @@ export class BooleanTypeConverter extends TypeConverterBase {
     return this.m_request;
   }
 
-  /** Nothing as long as the words have not arrived. */
+  /** Returns undefined until the words have arrived. */
   override ConvertToString(value: unknown): string | undefined {
     this.GetL10NStrings();
     return value ? this.m_l10nTrue : this.m_l10nFalse;

@@ -4,7 +4,7 @@ import { TypeConverterBase } from './TypeConverterBase';
 
 /** Positions in a property's list of choices. */
 export class EnumTypeConverter extends TypeConverterBase {
-  /** The label of the choice at that position; without such a choice the value itself. */
+  /** Returns the label of the choice at that index, or the value itself if there is no such choice. */
   override ConvertPropertyToString(
     description: PropertyDescription | null | undefined,
     value: unknown,

@@ -3,7 +3,7 @@ import { TypeConverterBase } from './TypeConverterBase';
 
 /** Numbers in hexadecimal digits, most of them colours. */
 export class HexadecimalTypeConverter extends TypeConverterBase {
-  /** Writes a number without leading zeros. A text has its digits already and only turns to upper case. */
+  /** Formats a number without leading zeros. A string is only converted to upper case. */
   override ConvertToString(value: unknown): string {
     return (typeof value === 'number' ? value.toString(16) : toText(value)).toUpperCase();
   }

@@ -3,7 +3,7 @@ import { NumericTypeConverterBase } from './NumericTypeConverterBase';
 
 const ZERO_FORMS = ['', '-', '-0'];
 
-/** Whole numbers. A fraction is shown as it is, but not read. */
+/** Whole numbers. A fraction is shown as it is, but parsing drops it. */
 export class IntTypeConverter extends NumericTypeConverterBase {
   override ConvertToString(value: unknown): string {
     if (isNothing(value)) return '';

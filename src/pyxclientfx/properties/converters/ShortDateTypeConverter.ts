@@ -2,7 +2,7 @@ import { DateFormat, TimeFormat } from '../../core/enums';
 import { shared } from '../../core/shared';
 import { NumericTypeConverterBase } from './NumericTypeConverterBase';
 
-/** Dates, shown as the device writes them in short. */
+/** Dates, shown in the device's short format. */
 export class ShortDateTypeConverter extends NumericTypeConverterBase {
   override ConvertToString(value: unknown): string | undefined {
     if (!(value instanceof Date)) return super.ConvertToString(value);

@@ -6,7 +6,7 @@ import { TypeConverterBase } from './TypeConverterBase';
  * second.
  */
 export class StringTypeConverter extends TypeConverterBase {
-  /** Hands the value back as it is. */
+  /** Returns the value unchanged. */
   override ConvertToString(value: unknown): string | undefined {
     return value as string | undefined;
   }
@@ -61,7 +61,7 @@ export class StringTypeConverter extends TypeConverterBase {
   }
 }
 
-/** Puts two texts to a test, in upper case unless case counts; nothing matches an empty one. */
+/** Applies a test to two strings, upper-cased if case is ignored. An empty string never matches. */
 function matches(
   a: unknown,
   b: unknown,

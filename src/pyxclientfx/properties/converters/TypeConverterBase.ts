@@ -1,14 +1,14 @@
 import type { PropertyDescription } from '../PropertyDescription';
 import { areEqual, toNumber, toText } from './comparison';
 
-/** Knows one kind of property value: its text, its order, and which filters make sense for it. */
+/** Handles one type of property value: its text, its sort order, and the filters that apply to it. */
 export class TypeConverterBase {
-  /** The text to show; nothing when it is not known yet. */
+  /** Returns the text to show, or undefined when it is not known yet. */
   ConvertToString(value: unknown): string | undefined {
     return toText(value);
   }
 
-  /** The text to show for a value of a property whose description is at hand. */
+  /** Returns the text to show for a value, using the description of its property. */
   ConvertPropertyToString(_description: PropertyDescription | null | undefined, value: unknown): string | undefined {
     return this.ConvertToString(value);
   }

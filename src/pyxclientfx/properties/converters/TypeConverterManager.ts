@@ -28,7 +28,7 @@ export class TypeConverterManager {
   static readonly converters = new Map<string, TypeConverterBase>();
   static readonly defaultConverter = new StringTypeConverter();
 
-  /** Registers a converter under a name that is still free. */
+  /** Registers a converter, unless the name is already taken. */
   static RegisterConverter(typename: string, converterClass: new () => TypeConverterBase): void {
     if (TypeConverterManager.converters.has(typename)) {
       LOGE(`TypeConverterManager.RegisterConverter error: type '${typename}' already registered to 'object'`);

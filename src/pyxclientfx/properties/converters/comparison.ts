@@ -1,6 +1,6 @@
 /**
  * How values of different kinds compare: two texts as texts, everything else as numbers, where a date counts as its
- * milliseconds and a boolean as 0 or 1. What is missing or unreadable is NaN and answers no to every question.
+ * milliseconds and a boolean as 0 or 1. A missing or unreadable value is NaN, so every comparison with it is false.
  */
 
 export function isNothing(value: unknown): value is null | undefined {
@@ -18,14 +18,14 @@ export function toNumber(value: unknown): number {
   return isForeignNotation ? Number.NaN : Number(value);
 }
 
-/** Whether two values are the same, a number and its text included. Two records are equal only when they are one. */
+/** Whether two values are equal; a number equals its string form. Objects are compared by identity. */
 export function areEqual(a: unknown, b: unknown): boolean {
   if (isNothing(a) || isNothing(b)) return isNothing(a) && isNothing(b);
   if (typeof a === typeof b || typeof a === 'object' || typeof b === 'object') return a === b;
   return toNumber(a) === toNumber(b);
 }
 
-/** Negative, zero or positive as A stands before, level with or after B; NaN when the two don't compare. */
+/** Returns a negative number, zero or a positive number as A sorts before, with or after B; NaN if not comparable. */
 export function compare(a: unknown, b: unknown): number {
   return typeof a === 'string' && typeof b === 'string' ? order(a, b) : order(toNumber(a), toNumber(b));
 }

@@ -58,7 +58,7 @@ describe('numbers', () => {
     expect(GetConverter('float').ConvertFromString(text)).toBe(float);
   });
 
-  it('take hexadecimal form', () => {
+  it('convert to and from hexadecimal', () => {
     const hexadecimal = GetConverter('hexadecimal');
     const shown = [255, 0xff0000ff, 0, -255, 'ff00ffaa'].map((value) => hexadecimal.ConvertToString(value));
     expect(shown).toEqual(['FF', 'FF0000FF', '0', '-FF', 'FF00FFAA']);
@@ -157,7 +157,7 @@ it('shows the label of a choice at the position that a value gives', () => {
   ]);
 });
 
-it('shows dates in short and compares them by the day', () => {
+it('shows dates in the short format and compares them by day', () => {
   const shortdate = GetConverter('shortdate');
   const morning = new Date(2024, 2, 5, 8);
   expect(shortdate.ConvertToString(morning)).toBe('Tue Mar 05 2024');

@@ -6,7 +6,7 @@ export class FloatInputView extends NumericInputView {
   m_maxIntegerPlaces?: number;
   m_maxFractionalPlaces?: number;
 
-  /** Whether a text reads as one number from end to end; white space counts as 0. */
+  /** Whether the entire text parses as one number; white space counts as 0. */
   isFloat(value: string): boolean {
     return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(value));
   }

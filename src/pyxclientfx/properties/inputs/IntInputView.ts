@@ -30,7 +30,7 @@ export class IntInputView extends NumericInputView {
     return true;
   }
 
-  /** The largest valid value; it counts from the next change on. */
+  /** Sets the largest valid value, which applies from the next change on. */
   SetMaxValue(max: number): void {
     this.m_maxValue = max;
   }

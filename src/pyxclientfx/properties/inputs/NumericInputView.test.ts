@@ -51,7 +51,7 @@ describe('a field for whole numbers', () => {
     expect([isAccepted(view, '-'), view.GetLastValidInput(), view.GetInt()]).toEqual([true, '-', Number.NaN]);
   });
 
-  it('may be given back a text that is invalid too, without end to the reports', () => {
+  it('does not report endlessly when a hook restores a text that is also invalid', () => {
     const view = new IntInputView();
     let reports = 0;
     view.OnInvalidChange = () => {

@@ -1,14 +1,14 @@
 import { TextInputView } from '../../text/TextInputView';
 
 /**
- * A field for numbers. It refuses no input: after each change it tells whether the text is valid, and when the user is
- * done it completes the text to a whole number or fraction.
+ * A field for numbers. It accepts any input and reports after each change whether the text is valid. When the user is
+ * done, it completes the text to a whole number or a fraction.
  */
 export abstract class NumericInputView extends TextInputView {
-  /** The text whose validity is being told, null otherwise. */
+  /** The text whose validity is being reported right now, otherwise null. */
   m_announcedText: string | null;
 
-  /** Callers follow `OnValidChange` and `OnInvalidChange`; who replaces `OnChange` on a view switches both off. */
+  /** Callers override `OnValidChange` and `OnInvalidChange`. Replacing `OnChange` on a view disables both. */
   constructor() {
     super();
     this.m_announcedText = null;
@@ -18,7 +18,7 @@ export abstract class NumericInputView extends TextInputView {
   /** Whether the field's text is a number that the field accepts, or the beginning of one. */
   abstract IsValid(): boolean;
 
-  /** The text as it stands once the user is done with it. */
+  /** Returns the completed form of the text, for when the user has finished editing. */
   abstract _CompleteText(text: string): string;
 
   OnValidChange(): boolean {
@@ -48,7 +48,7 @@ export abstract class NumericInputView extends TextInputView {
     return this.OnBlur();
   }
 
-  /** A hook that puts back a text which is invalid too would be called for it again and again: once is enough. */
+  /** Guards against endless recursion when a hook restores a text that is also invalid. */
   _AnnounceValidity(): boolean {
     const text = this.GetText();
     if (text === this.m_announcedText) return true;

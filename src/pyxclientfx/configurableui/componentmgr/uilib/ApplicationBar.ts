@@ -26,7 +26,7 @@ const BACK_BUTTON_WIDTH = Properties.DrawerWidth + Properties.IconSize + 8;
 
 /** What the back button asks of the control with the id "browser". */
 interface BrowserLike {
-  /** Answers whether there was a page to go back to. */
+  /** Returns whether there was a page to go back to. */
   GoBack(): boolean;
 }
 

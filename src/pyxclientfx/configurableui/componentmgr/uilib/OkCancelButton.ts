@@ -15,7 +15,7 @@ const Properties = {
   ButtonFillColor: 0x808080ff,
   ButtonFillColor_Pressed: 0x404040ff,
   TextSize,
-  /** The height of a line of text, in which offsets and heights count. */
+  /** The height of a line of text: the unit of offsets and heights. */
   TH: 2 * TextSize,
   /** The width of a character. */
   TW: TextSize,
@@ -44,7 +44,7 @@ export class OkCancelButton extends Button {
     this.LeftTopCorner().Align(handle, horizontalOffset * Properties.TH, false, verticalOffset * Properties.TH);
   }
 
-  /** Shows an icon of the app; a name without an ending is that of a PNG file. */
+  /** Shows an app icon; a name without an extension refers to a PNG file. */
   SetIconButton(
     iconPath: string,
     iconWidth: number,
@@ -58,7 +58,7 @@ export class OkCancelButton extends Button {
     this.SetIcon(new ResourcePath(fileName), iconColor, iconWidth, iconHeight);
   }
 
-  /** Shows a text; the width counts in characters and leaves room for two more than the text has. */
+  /** Shows a text. The width is in characters and defaults to the text's length plus two. */
   SetTextButtonLabel(text: string, width = text.length + 2): void {
     this.SetLabel(text);
     const label = this.GetLabelView()!;

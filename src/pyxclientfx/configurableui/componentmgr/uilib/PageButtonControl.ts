@@ -17,7 +17,7 @@ const TEXT_RIGHT = 32;
 const TITLE = { height: 24, textSize: 18 };
 const DESCRIPTION = { gap: 4, textSize: 14 };
 
-/** The background by state; a state that is missing here keeps the one before. */
+/** The background for each state; a state that is not listed keeps the previous background. */
 const BACKGROUNDS = new Map<ButtonState, number>([
   [ButtonState.Normal, 0xffffffff],
   [ButtonState.Disabled, 0xffffffff],
@@ -28,11 +28,11 @@ const BACKGROUNDS = new Map<ButtonState, number>([
 
 /** A tall button for lists of pages: an icon, a title and a line that describes the page. */
 export class PageButtonControl extends Button {
-  // The views are gone once the button is destroyed.
+  // The views are null once the button is destroyed.
   m_labelControl: TextView | null;
   m_tooltipControl: TextView | null;
   m_icon: IconView | ImageView | null;
-  /** Whatever number the owner wants to find on the button. */
+  /** A number for the owner's own use. */
   m_userIndex: number;
 
   override _InitFields(): void {
@@ -101,7 +101,7 @@ export class PageButtonControl extends Button {
     if (!text || !description || !this.m_labelControl) return;
     description.SetText(text);
     if (description.GetParent()) return;
-    // It stands below the title, also while that is empty.
+    // The description is aligned below the title, so the title is added even when it is empty.
     this._AddTitle(this.m_labelControl);
     description.LeftTopCorner().Align(this.m_labelControl.LeftBottomCorner(), 0, false, DESCRIPTION.gap);
     description.RightBottomCorner().Align(this.RightBottomCorner(), TEXT_RIGHT, false, MARGIN);

@@ -16,7 +16,7 @@ const frameOf = (view: { GetId(): number } | null) => host.nativeOf(view!).frame
 
 beforeEach(() => rootView().RemoveAllViews());
 
-it('comes with the script that hosts and pages load by its path', () => {
+it('counts as loaded for hosts and pages that load its script by path', () => {
   const names = shared as unknown as Record<string, object>;
   expect(names.uilib).toMatchObject({ ApplicationBar, OkCancelButton, PageButtonControl });
   expect(names.ComponentMgr).toHaveProperty('ParametersPane');
@@ -93,7 +93,7 @@ describe('an application bar', () => {
 });
 
 describe('an OK or cancel button', () => {
-  it('is as large as its text or icon needs, and stands a number of lines away', () => {
+  it('is as large as its text or icon needs, and is offset by a number of lines', () => {
     const container = new ContainerView();
     container.FitInView(rootView());
     rootView().AddView(container);

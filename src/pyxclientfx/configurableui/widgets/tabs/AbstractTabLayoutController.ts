@@ -11,9 +11,9 @@ import { WidgetTabState } from '../WidgetTabState';
 import { ZoneMarginHelper } from './ZoneMarginHelper';
 
 /**
- * Where the tabs of a stack stand, and all that follows from it. The tabs run from the start to the end of their axis,
- * from top to bottom or from left to right. They stand on the outer side of the widget; with the inner side the stack
- * keeps to its zone. A controller has no state: one serves all stacks with tabs on its side.
+ * Lays out a stack whose tabs are on one particular side. The tabs run along an axis, from top to bottom or from left
+ * to right, on the outer side of the widget; the stack's inner side is aligned to its zone. A controller has no state,
+ * so one instance serves all stacks with tabs on its side.
  */
 export abstract class AbstractTabLayoutController {
   // The axis
@@ -34,7 +34,7 @@ export abstract class AbstractTabLayoutController {
   abstract _IsCenterAligned(stack: TabbedStack): boolean;
   abstract _IsStartAligned(stack: TabbedStack): boolean;
   abstract _IsEndAligned(stack: TabbedStack): boolean;
-  /** How much higher than its widget the tabs make a stack. */
+  /** Returns the height that the tabs add to a stack. */
   abstract GetContentHeightAdjustment(isFreeform: boolean): number;
   abstract GetContentWidthAdjustment(isFreeform: boolean): number;
 
@@ -68,7 +68,7 @@ export abstract class AbstractTabLayoutController {
     return this._GetStartOuterCorner();
   }
 
-  /** Frees a view of all bindings, insets and offsets. */
+  /** Removes all of a view's bindings, insets and offsets. */
   UnsetAlignment(view: View): void {
     freeEdges(view);
     view.SetLeftOffset(0);
@@ -82,7 +82,7 @@ export abstract class AbstractTabLayoutController {
     this._SetViewDepth(handle, getActiveTabDepth(handle.IsFreeform()));
     this._SetViewLength(handle, this.GetTabsLength(widgetCount, sectionCount));
   }
-  /** How far that many tabs reach along the axis. */
+  /** Returns the length of the given number of tabs along the axis. */
   GetTabsLength(widgetCount: number, sectionCount: number): number {
     const { WidgetTabHeight, WidgetTabSpacing, WidgetTabSectionSpacing } = LayoutScheme.Current;
     const spacing = WidgetTabSpacing * (widgetCount - sectionCount) + WidgetTabSectionSpacing * (sectionCount - 1);
@@ -160,7 +160,7 @@ export abstract class AbstractTabLayoutController {
     this.UpdateStackAdjustment(stack);
   }
 
-  /** Moves a stack along the tabs by the offset that came with its alignment. */
+  /** Moves a stack along the tabs' axis by the offset that was set with its alignment. */
   UpdateStackAdjustment(stack: TabbedStack): void {
     stack.SetXTranslation(0);
     stack.SetYTranslation(0);
@@ -198,7 +198,7 @@ export abstract class AbstractTabLayoutController {
   }
 }
 
-/** How far the tab of the active widget reaches across the axis, with the room that it keeps to a free-form one. */
+/** Returns the active tab's size across the axis, including its gap to a free-form widget. */
 export function getActiveTabDepth(isFreeform: boolean): number {
   const { WidgetTabActiveWidth, WidgetTabFreeformPadding } = LayoutScheme.Current;
   return WidgetTabActiveWidth + (isFreeform ? WidgetTabFreeformPadding : 0);

@@ -4,7 +4,7 @@ import { LeftTabLayoutController } from './LeftTabLayoutController';
 import { RightTabLayoutController } from './RightTabLayoutController';
 import { TopTabLayoutController } from './TopTabLayoutController';
 
-/** The shared tab layouts, by the side of the widget on which the tabs stand. */
+/** The shared tab layouts, by the side of the widget that the tabs are on. */
 export class TabLayoutControllers {
   static readonly Top: AbstractTabLayoutController = new TopTabLayoutController();
   static readonly Left: AbstractTabLayoutController = new LeftTabLayoutController();

@@ -17,7 +17,7 @@ export class ZoneMarginHelper {
     return margin;
   }
 
-  /** The tabs of a minimized zone stand at the very edge of the screen. */
+  /** The tabs of a minimized zone touch the edge of the screen. */
   static GetOuterMargin(zone: StackZone): number {
     return zone.GetCurrentState() === ZoneState.Minimized ? 0 : LayoutScheme.Current.ZoneMargin;
   }

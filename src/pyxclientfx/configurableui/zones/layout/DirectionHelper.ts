@@ -7,7 +7,7 @@ const INVERSES = new Map<Direction, Direction>([
   [Direction.Right, Direction.Left],
 ]);
 
-/** Questions about a single direction. A combination of directions is neither vertical nor horizontal. */
+/** Tests on a single direction. A combination of directions is neither vertical nor horizontal. */
 export const DirectionHelper = {
   IsVertical: (direction: Direction): boolean => direction === Direction.Up || direction === Direction.Down,
   IsHorizontal: (direction: Direction): boolean => direction === Direction.Left || direction === Direction.Right,

@@ -3,7 +3,7 @@ import type { IntrusionRequest } from './IntrusionRequest';
 import type { ZoneLayoutController } from './ZoneLayoutController';
 import { ZoneSplit } from './ZoneSplit';
 
-/** The requests for the room of one zone, in the order in which they came. */
+/** The requests to borrow room from one zone, in arrival order. */
 export class IntrusionManager {
   private m_requests: IntrusionRequest[] = [];
 
@@ -15,7 +15,7 @@ export class IntrusionManager {
     this.m_requests = [];
   }
 
-  /** Grants one request alone, or shares the room between two. More never meet at one zone beside a free centre. */
+  /** Grants a single request, or splits the room between two. With a free centre, a zone never gets more than two. */
   ResolveConflicts(host: ZoneLayoutController): void {
     if (!host.AllowsIntrusion()) return;
     const [first, second] = this.m_requests;

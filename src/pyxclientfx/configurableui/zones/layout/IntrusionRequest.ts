@@ -5,7 +5,7 @@ import { DirectionHelper } from './DirectionHelper';
 import type { ZoneLayoutController } from './ZoneLayoutController';
 import { ZoneSplit } from './ZoneSplit';
 
-/** The wish of one zone, the intruder, to borrow room from its neighbour in a direction, the host. */
+/** A request by one zone, the intruder, to borrow room from its neighbour in a direction, the host. */
 export class IntrusionRequest {
   constructor(
     private readonly m_intruder: ZoneLayoutController,
@@ -21,13 +21,13 @@ export class IntrusionRequest {
     return this.m_intruder.GetRequestedOverflow(this.m_direction);
   }
 
-  /** Gives the intruder all that the host can spare for it. The widgets take of it what they asked for. */
+  /** Gives the intruder all the room that the host can spare. Its widgets use only as much as they asked for. */
   GrantIntrusion(host: ZoneLayoutController, split: ZoneSplit): void {
     const room = host.GetAvailableIntrusion(this.m_direction, split, this._GetBreadth(split));
     if (room > 0) this.m_intruder.AddOverflow(this.m_direction, Math.floor(room));
   }
 
-  /** How broad the intruder comes in: what a diagonal split leaves it depends on that. */
+  /** Returns the intruder's size across its direction, which determines its share of a diagonal split. */
   private _GetBreadth(split: ZoneSplit): number {
     if (split !== ZoneSplit.Diagonal) return 0;
     return DirectionHelper.IsVertical(this.m_direction)

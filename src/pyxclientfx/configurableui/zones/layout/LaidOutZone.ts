@@ -3,7 +3,7 @@ import type { View } from '../../../views/View';
 import type { ZoneState } from '../../enums';
 import type { ZoneCell } from '../ZoneCell';
 
-/** What the layout sizes and aligns: the widget stack of a zone. It stands beside the grid, not in it. */
+/** The view that the layout sizes and aligns: a zone's widget stack. It is a sibling of the grid, not a child. */
 export interface ZoneContent extends View {
   GetRequestedWidth(state: ZoneState): number;
   GetRequestedHeight(state: ZoneState): number;
@@ -17,7 +17,7 @@ export interface ZoneContent extends View {
 
 export interface LaidOutZone extends ZoneCell {
   GetCurrentState(): ZoneState;
-  /** Null until the zone has come to a stage. */
+  /** Null until the zone has been added to a stage. */
   GetContent(): ZoneContent | null;
 }
 

@@ -6,7 +6,7 @@ import { ZoneLayoutController } from './ZoneLayoutController';
 
 /**
  * A merged zone during one layout pass. It borrows along its own line only. While it is minimized each member shows its
- * own tabs in its own cell, so there the members' stacks are laid out in place of the merged one.
+ * own tabs in its own cell, so the members' stacks are laid out instead of the merged one.
  */
 export class MergedZoneLayoutController extends ZoneLayoutController<LaidOutMergedZone> {
   /** Taken from a member: the merged zone itself may not have been laid out yet. */
@@ -24,7 +24,7 @@ export class MergedZoneLayoutController extends ZoneLayoutController<LaidOutMerg
     return this.m_zone.IsVertical() && super.NeedsYOverflow();
   }
 
-  /** Along its line only the free half of a member in the centre can be lent: the others stand at the far ends. */
+  /** Along its line only the free half of a member in the centre can be lent: the others are at the far ends. */
   override GetReservedHeight(): number {
     if (this.m_state !== ZoneState.Minimized || !this.m_zone.IsVertical()) return super.GetReservedHeight();
     return sum(this.m_zone.GetChildZones(), (member) => {

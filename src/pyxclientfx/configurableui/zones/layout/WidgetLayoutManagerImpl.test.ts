@@ -16,7 +16,7 @@ openStage(null);
 
 let container: ConfigurableUiZonesContainer;
 
-/** A zone in a state whose stack asks for a size in that state; it stands on the screen, as stacks do. */
+/** Adds a zone in a state, whose stack requests a size in that state. Like real stacks, it is a child of the screen. */
 function add(location: string, state: ZoneState, size: Size = [0, 0]): PlainZone {
   const zone = new PlainZone(container, location);
   zone.state = state;
@@ -84,7 +84,7 @@ describe('an open zone', () => {
   it.each<[string, ZoneState, Size, number]>([
     ['all of a zone that is off', Off, [0, 0], 450],
     ['nothing of an open zone', Open, [10, 10], 300],
-    // Its tabs stand in the middle of the cell: 300 - (300 + 40) / 2 are free beside them.
+    // Its tabs are centred in the cell: 300 - (300 + 40) / 2 are free beside them.
     ['what the tabs of a minimized zone leave', Minimized, [40, 40], 430],
   ])('borrows %s', (_, state, size, width) => {
     const zone = add('topLeft', Open, [450, 150]);
@@ -93,7 +93,7 @@ describe('an open zone', () => {
     expect(outcome(zone)).toEqual([width, 150, Left, Top]);
   });
 
-  it('shares the zone between it and another with that one', () => {
+  it('shares the zone between itself and another open zone with that zone', () => {
     const left = add('topLeft', Open, [9999, 150]);
     const right = add('topRight', Open, [400, 150]);
     add('topCenter', Off);
@@ -127,7 +127,7 @@ describe('an open zone', () => {
     expect(outcome(zone)).toEqual([...granted, Left, vertical]);
   });
 
-  it('grows to both sides, between the tabs that stand there', () => {
+  it('grows to both sides, between the neighbours’ tabs', () => {
     add('topLeft', Minimized, [44, 186]);
     add('topRight', Off);
     const zone = add('topCenter', Open, [9999, 100]);
@@ -183,7 +183,7 @@ describe('a merged zone', () => {
     expect(outcome(merged)).toEqual([300, 500, Left, Top]);
   });
 
-  it('that spans a whole side is centred or hangs from the top', () => {
+  it('that spans a whole side is centred or top-aligned', () => {
     const row = merge(
       Open,
       [700, 100],

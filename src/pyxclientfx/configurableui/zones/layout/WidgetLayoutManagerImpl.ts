@@ -6,14 +6,14 @@ import { MergedZoneLayoutController } from './MergedZoneLayoutController';
 import { ZoneLayoutController } from './ZoneLayoutController';
 
 /**
- * Lays out the widgets of a grid of three by three zones. Each pass collects what the open zones miss, lets the others
- * lend it, and then sizes and aligns every stack. Where two grants meet, the order of the cells decides: by row from the
- * top, in a row from the left.
+ * Lays out the widgets of a three by three grid of zones. Each pass collects the room that the open zones lack, lets
+ * the other zones lend it, and then sizes and aligns every stack. When two grants conflict, cell order decides: rows
+ * from the top, and within a row from the left.
  */
 export class WidgetLayoutManagerImpl {
   /** By row and column. All cells of a merged zone hold its one controller; null where no zone is. */
   private m_zoneLayouts: (ZoneLayoutController | null)[][];
-  /** Each zone's requests lie at its first cell. */
+  /** Each zone's requests are stored at its first cell. */
   private m_intrusions: IntrusionManager[][];
   private readonly m_rowCount: number;
   private readonly m_columnCount: number;

@@ -81,7 +81,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return DirectionHelper.IsHorizontal(direction) ? this.GetRequestedXOverflow() : this.GetRequestedYOverflow();
   }
 
-  /** A request to each neighbour on the axes on which room is missing. The content in the centre lends none. */
+  /** Creates a request to each neighbour on the axes where room is lacking. The content in the centre lends none. */
   CreateIntrusionRequests(): IntrusionRequest[] {
     const directions: Direction[] = [];
     if (this.NeedsYOverflow()) directions.push(Direction.Up, Direction.Down);
@@ -130,7 +130,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return this.m_state !== ZoneState.Open;
   }
 
-  /** What the zone keeps for its tabs while minimized; in the centre row they stand in the middle of the cell. */
+  /** Returns the height that a minimized zone keeps for its tabs; in the centre row they are centred in the cell. */
   GetReservedHeight(): number {
     if (this.m_state !== ZoneState.Minimized) return 0;
     return ZoneHelper.IsInCenterRow(this.m_zone) ? (this.m_actualHeight + this.m_maxHeight) / 2 : this.m_actualHeight;
@@ -140,7 +140,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return ZoneHelper.IsInCenterColumn(this.m_zone) ? (this.m_actualWidth + this.m_maxWidth) / 2 : this.m_actualWidth;
   }
 
-  /** The room for an intruder that comes in a direction; its breadth counts when it shares a corner. */
+  /** Returns the room for an intruder coming from a direction. Its breadth matters when it shares a corner. */
   GetAvailableIntrusion(direction: Direction, split: ZoneSplit, breadth: number): number {
     return DirectionHelper.IsVertical(direction)
       ? this.GetAvailableYIntrusion(split, breadth)
@@ -163,7 +163,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return split === ZoneSplit.None ? free : 0;
   }
 
-  // The outcome
+  // Applying the result
 
   /** A stack that asks for a negative size keeps the one it has. */
   FinalizeLayout(): void {
@@ -229,7 +229,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetVerticalAlignment(VerticalAlignment.Middle, growsUp ? getVerticalOffset(zone) : 0);
   }
 
-  /** Keeps a popup, whose insets say where its centre is, on the screen. */
+  /** Keeps a popup on the screen. Its insets give the position of its centre. */
   AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
@@ -245,12 +245,12 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 }
 
-/** What a popup can take along one side of its screen, which may not have its size yet. */
+/** Returns a popup's maximum length along one axis of its screen, which may not have a size yet. */
 function getPopupRoom(most: number, screenLength?: number): number {
   return screenLength ? Math.min(most, screenLength - 2 * LayoutScheme.Current.ZoneMargin) : most;
 }
 
-/** A popup that came without a point stands in its own cell. */
+/** A popup without a position stays in its own cell. */
 function isAroundPoint(content: ZoneContent): boolean {
   return content.GetLeftOffset() !== 0 && content.GetTopOffset() !== 0;
 }
