@@ -13,6 +13,7 @@ import { serveModelContents } from './engine/cache/serveModelContents';
 import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import { serveComponents } from './engine/components';
 import { Engine } from './engine/Engine';
+import { Signal } from './engine/Signal';
 import { Status } from './engine/status/Status';
 import { Viewing } from './engine/view/Viewing';
 import { Input } from './input/Input';
@@ -89,6 +90,7 @@ export class Host implements ViewHost {
   readonly views = new Map<number, NativeView>();
   /** The window, and the height that it has while no keyboard covers a part of the screen. */
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
+  readonly screenWidthChanged = new Signal();
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';
@@ -186,6 +188,7 @@ export class Host implements ViewHost {
     this.defaultScreen?.fillWindow();
     callScripts('__setPyxClientFxJsPlatformContextDimensions', width, height);
     callScripts('__onMessageForPyxClientFxJsUiContext', SCREEN_SIZE_CHANGED, widthChange, heightChange, 0, -1);
+    if (widthChange !== 0) this.screenWidthChanged.emit();
   }
 
   /** Gives the scripts a container of the host's own to fill, and answers the id of their view for it. */

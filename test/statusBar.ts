@@ -22,7 +22,10 @@ export function serveStatusBarStage(host: Host): StatusBarStage {
     contents: [viewport('viewport', 0)],
     zones: [{ location: 'bottomCenter', defaultState: 'open' }],
   };
-  const ui = new ConfiguredUi(host, { layouts, stages: [{ id: 'empty' }, stage, { id: 'modelManager' }] });
+  const ui = new ConfiguredUi(host, {
+    layouts,
+    stages: [{ id: 'empty' }, stage, { id: 'modelManager' }, { id: 'cover', type: 'temporary' }],
+  });
   serveStatusBars(ui);
   ui.start();
   let barCount = 0;

@@ -37,7 +37,9 @@ export class Stores implements StoredValues {
   /** Answers the requests of the scripts for these values. */
   serve(bridge: Bridge): void {
     bridge.onWork('PyxClientFx.Message.LocalState.GetValue', (request) => this.#readLocal(request));
-    bridge.onWork('PyxClientFx.Message.LocalState.SaveValue', (request) => this.#saveLocal(request));
+    bridge.onWork('PyxClientFx.Message.LocalState.SaveValue', ({ namespace, key, value }) =>
+      this.setLocal(namespace, key, value),
+    );
     bridge.onWork('PyxClientFx.Message.LocalState.GetValueAsFilePathArray', (request) => this.#readPaths(request));
     bridge.onAction('handleAbstractUiStateRequest', (request) => ({ value: this.#handleState(request) }));
     bridge.onAction('getLocalizedStringsRequest', (request) => this.#findStrings(request, bridge));
@@ -62,21 +64,27 @@ export class Stores implements StoredValues {
     return value;
   }
 
+  /** Returns a value of the local state, or undefined. */
+  getLocal(namespace: string, key: string): unknown {
+    const values = own(this.localState, namespace);
+    return values && own(values, key);
+  }
+
+  /** Writes a value of the local state. Throws, and changes nothing, if it cannot be stored. */
+  setLocal(namespace: string, key: string, value: unknown): void {
+    this.persist(namespace, key, value);
+    this.adoptLocal(namespace, key, value);
+  }
+
   /** Takes over a value of the local state that is already in lasting storage. */
   adoptLocal(namespace: string, key: string, value: unknown): void {
     this.localState = { ...this.localState, [namespace]: { ...own(this.localState, namespace), [key]: value } };
   }
 
   #readLocal({ namespace, key }: LocalStateRequest): unknown {
-    const values = own(this.localState, namespace);
-    const value = values && own(values, key);
+    const value = this.getLocal(namespace, key);
     if (value === undefined) throw new Error(`Nothing is stored as "${key}"`);
     return value;
-  }
-
-  #saveLocal({ namespace, key, value }: LocalStateRequest): void {
-    this.persist(namespace, key, value);
-    this.adoptLocal(namespace, key, value);
   }
 
   /** The stored value is a list of records, each with a path in the member asked for. */

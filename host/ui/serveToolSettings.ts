@@ -1,52 +1,68 @@
 import type { ToolInfo } from '../engine/tools/Tools';
 import type { ConfiguredUi } from './ConfiguredUi';
-import type { WidgetConfiguration, ZoneLocation } from './configuration';
+import type { WidgetConfiguration } from './configuration';
 
 export interface ToolSettingsConfiguration extends WidgetConfiguration {
   classId: 'ToolSettings';
-  /** Replaces `position` if the screen is narrower than this when the stage opens. */
-  narrow?: { maxScreenWidth: number; position: ZoneLocation };
+  /** A widget cannot change its zone, so a stage lists one for each range of screen widths. The upper bound is excluded. */
+  screenWidths?: { from?: number; below?: number };
+}
+
+interface Widget {
+  uniqueId: string;
+  screenWidths: NonNullable<ToolSettingsConfiguration['screenWidths']>;
+  /** Whether the widget is told about tools. */
+  isInUse: boolean;
 }
 
 const WIDGET_CLASS = 'ToolSettings';
 const NO_TOOL = { Namespace: '', Id: '' };
 
-/** Tells the tool settings widgets of the open stages when a tool with settings starts and ends. */
+/** Tells the tool settings widgets of the open stages, if they suit the screen, when a tool starts and ends. */
 export function serveToolSettings(ui: ConfiguredUi): void {
-  const { clock, screen, viewing } = ui.host;
-  const widgets = new Set<string>();
-  const openWidgets = () => [...widgets].filter((uniqueId) => ui.isControlOpen(uniqueId));
+  const { clock, screen, screenWidthChanged, viewing } = ui.host;
+  const widgets = new Map<string, Widget>();
+  const openWidgets = () => [...widgets.values()].filter(({ uniqueId }) => ui.isControlOpen(uniqueId));
+  const widgetsInUse = () => openWidgets().filter(({ isInUse }) => isInUse);
+  const suitsScreen = ({ screenWidths: { from = 0, below = Number.POSITIVE_INFINITY } }: Widget) =>
+    screen.width >= from && screen.width < below;
 
-  const notifyStarted = (widget: string, tool: ToolInfo | null) => {
+  const notifyStarted = ({ uniqueId }: Widget, tool: ToolInfo | null) => {
     if (!tool?.settingsViewGroup) return;
-    ui.notify(widget, 'ToolStarted', {
+    ui.notify(uniqueId, 'ToolStarted', {
       PyxToolId: idOf(tool),
       SettingsViewgroupName: tool.settingsViewGroup,
       ToolSettingsLayout: tool.settingsLayout,
     });
   };
 
+  // A widget switches itself off with "ToolEnded", and follows the tools only after the first one.
+  const reset = (widget: Widget) => {
+    widget.isInUse = suitsScreen(widget);
+    ui.notify(widget.uniqueId, 'ToolEnded', { PyxToolId: NO_TOOL });
+    if (widget.isInUse) notifyStarted(widget, viewing.tools.active);
+  };
+
   viewing.tools.started.subscribe((tool) => {
-    for (const widget of openWidgets()) notifyStarted(widget, tool);
+    for (const widget of widgetsInUse()) notifyStarted(widget, tool);
   });
   viewing.tools.ended.subscribe((tool) => {
     if (!tool.settingsViewGroup) return;
-    for (const widget of openWidgets()) ui.notify(widget, 'ToolEnded', { PyxToolId: idOf(tool) });
+    for (const { uniqueId } of widgetsInUse()) ui.notify(uniqueId, 'ToolEnded', { PyxToolId: idOf(tool) });
+  });
+  screenWidthChanged.subscribe(() => {
+    for (const widget of openWidgets()) if (widget.isInUse !== suitsScreen(widget)) reset(widget);
   });
 
-  // A widget that opens has missed what happened before. It follows the tools only after its first "ToolEnded".
+  // A widget that opens has missed what happened before.
   ui.onControlOpening(WIDGET_CLASS, ({ uniqueId, options }) => {
-    widgets.delete(uniqueId);
+    const { screenWidths = {}, ...widgetOptions } = options as ToolSettingsConfiguration;
+    const widget = { uniqueId, screenWidths, isInUse: false };
+    widgets.set(uniqueId, widget);
     clock.schedule(0, () => {
-      if (!ui.isControlOpen(uniqueId)) return;
-      widgets.add(uniqueId);
-      ui.notify(uniqueId, 'ToolEnded', { PyxToolId: NO_TOOL });
-      notifyStarted(uniqueId, viewing.tools.active);
+      if (ui.isControlOpen(uniqueId)) reset(widget);
     });
-    const { narrow, ...widgetOptions } = options as ToolSettingsConfiguration;
-    return narrow && screen.width < narrow.maxScreenWidth
-      ? { ...widgetOptions, position: narrow.position }
-      : widgetOptions;
+    return widgetOptions;
   });
 }
 

@@ -18,21 +18,33 @@ export interface StatusBarConfiguration extends WidgetConfiguration {
   narrow: Arrangement;
 }
 
-const PHONE_IDIOM = 1;
 const MAX_PROMPT_WIDTH = 360;
 
-/** Fields have fixed widths, so the host fits them to the screen when a status bar opens. */
+/** Fields have fixed widths, so the host fits them to the screen when a status bar opens and when the width changes. */
 export function serveStatusBars(ui: ConfiguredUi): void {
-  ui.onControlOpening('StatusBar', ({ options }) => {
+  const { clock, screen, screenWidthChanged } = ui.host;
+  const bars = new Map<string, StatusBarConfiguration>();
+  /** The arrangement that each bar has, as JSON, by configuration id: stages that list the same id share one bar. */
+  const arrangements = new Map<string, string>();
+
+  const refit = () => {
+    for (const [uniqueId, configuration] of bars) {
+      const content = arrangeFields(configuration, screen.width);
+      if (!ui.isControlOpen(uniqueId) || arrangements.get(configuration.id) === JSON.stringify(content)) continue;
+      arrangements.set(configuration.id, JSON.stringify(content));
+      ui.notify(uniqueId, 'refreshItemLayout', content);
+    }
+  };
+
+  screenWidthChanged.subscribe(refit);
+  ui.onControlOpening('StatusBar', ({ uniqueId, options }) => {
     if (!('wide' in options)) return options;
     const configuration = options as StatusBarConfiguration;
-    return { ...options, ...arrangeFields(configuration, roomFor(configuration, ui.host.screen)) };
+    bars.set(uniqueId, configuration);
+    // A bar that an earlier stage left keeps its fields, whatever the options say.
+    clock.schedule(0, refit);
+    return { ...options, ...arrangeFields(configuration, screen.width) };
   });
-}
-
-/** A device may be turned upright at any time. A flat desktop window keeps the wide arrangement all the same. */
-function roomFor({ wide }: StatusBarConfiguration, { width, height, idiom }: ConfiguredUi['host']['screen']): number {
-  return Math.min(width, idiom === PHONE_IDIOM ? height : Math.max(height, wide.minScreenWidth));
 }
 
 function arrangeFields({ fields, wide, narrow }: StatusBarConfiguration, room: number): StatusBarContent {

@@ -2,6 +2,8 @@ import type { ContentConfiguration, StageConfiguration } from '../../ui/configur
 import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
+/** The width that the task manager and the tool settings need side by side. */
+const FULL_TOP_ROW_WIDTH = 720;
 
 /**
  * A frontstage that shows pages, starting with the given view group. A stage takes over the previous stage's control of
@@ -28,11 +30,18 @@ export const toolSettings: ToolSettingsConfiguration = {
   id: 'toolSettings',
   classId: 'ToolSettings',
   position: 'topRight',
-  // The top row is too short for both the task manager and the settings.
-  narrow: { maxScreenWidth: 720, position: 'bottomCenter' },
+  screenWidths: { from: FULL_TOP_ROW_WIDTH },
   label: 'Tool Settings',
   toolTip: 'Tool settings',
   iconPath: 'tool_settings.png',
   isFreeform: true,
   ShowTitleBar: true,
+};
+
+/** Takes over from `toolSettings` while the top row is too short for them. */
+export const narrowToolSettings: ToolSettingsConfiguration = {
+  ...toolSettings,
+  id: 'narrowToolSettings',
+  position: 'bottomCenter',
+  screenWidths: { below: FULL_TOP_ROW_WIDTH },
 };

@@ -7,7 +7,7 @@ import { move, targetDistance, unproject, type ViewPoint, viewDistance } from '.
 import type { ModelView } from '../view/ModelView';
 import { TOLERANCE } from './Compass';
 import { drawCompass } from './drawCompass';
-import { findSnap, findSurface } from './findPoint';
+import { findPoint, findSurface } from './findPoint';
 import type { Plumbset } from './Plumbset';
 
 const DECORATION_OWNER = 'Plumbset';
@@ -65,7 +65,7 @@ export class Cursor {
   /** One step of a drag. */
   moveTo(place: ViewPoint): void {
     this.#place = place;
-    this.#aimAt(findSnap(this.view, place, this.#aids.snaps) ?? findSurface(this.view, place));
+    this.#aimAt(findPoint(this.view, place, this.#aids));
     this.#report();
     this.#tools.activeTool?.onHover?.(this.#pointer);
   }

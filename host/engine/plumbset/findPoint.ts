@@ -1,9 +1,10 @@
 import { between, distance, dot, subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
 import type { Hit } from '../picking/Picker';
-import type { SnapName } from '../tools/DrawingAids';
+import type { DrawingAids, SnapName } from '../tools/DrawingAids';
 import type { DataPoint } from '../tools/Tool';
 import { centreOf, type ViewPoint, viewDistance } from '../view/camera';
+import { nearestOnGrid } from '../view/grid';
 import type { ModelView } from '../view/ModelView';
 
 /** How near a point must be to attract the marker, in layout units. */
@@ -19,6 +20,14 @@ const CANDIDATES: [SnapName, (hit: Hit) => Point[]][] = [
   ['midpoint', (hit) => edgesOf(hit).map(([a, b]) => between(a, b, 0.5))],
   ['nearest', (hit) => edgesOf(hit).map((edge) => nearestOnEdge(edge, hit.point))],
 ];
+
+/** The point that a place in the viewport stands for. A snap takes precedence over the grid lock. */
+export function findPoint(view: ModelView, at: ViewPoint, { snaps, locks }: DrawingAids): DataPoint {
+  const snapped = findSnap(view, at, snaps);
+  if (snapped) return snapped;
+  const found = findSurface(view, at);
+  return locks.has('grid') ? { point: nearestOnGrid(found.point, view.scene.model.extent) } : found;
+}
 
 /** The point to which a place in the viewport snaps, or null. An element's centre attracts from all of the element. */
 export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<SnapName>): DataPoint | null {

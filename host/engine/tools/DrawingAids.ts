@@ -19,52 +19,77 @@ const SNAPS = {
 export type LockName = keyof typeof LOCKS;
 export type SnapName = keyof typeof SNAPS;
 
+/** The values that survive a reload. */
+export interface LocalState {
+  getLocal(namespace: string, key: string): unknown;
+  setLocal(namespace: string, key: string, value: unknown): void;
+}
+
+const NAMESPACE = 'Engine.DrawingAids';
+const DEFAULT_SNAP = 'keypoint';
+
 /** The locks and snaps that the user has switched on, for the tools that place points. */
 export class DrawingAids {
   readonly changed = new Signal();
   readonly #bridge: Bridge;
-  #locks: ReadonlySet<LockName> = new Set();
-  #snaps: ReadonlySet<SnapName> = new Set(['keypoint']);
+  readonly #localState: LocalState;
+  /** Both are read on first use: the page fills the local state after it has created the host. */
+  #locks?: ReadonlySet<LockName>;
+  #snaps?: ReadonlySet<SnapName>;
 
-  constructor(bridge: Bridge) {
+  constructor(bridge: Bridge, localState: LocalState) {
+    this.#localState = localState;
     this.#bridge = bridge;
     bridge.onWork('PyxClientFx.Locks.QueryControlData', () => ({
-      lockProperties: entriesOf(LOCKS, this.#locks, 'QxToggleButton'),
+      lockProperties: entriesOf(LOCKS, this.locks, 'QxToggleButton'),
     }));
     bridge.onWork('PyxClientFx.Snaps.QueryControlData', () => ({
-      snapProperties: entriesOf(SNAPS, this.#snaps, 'QxRadioButton'),
+      snapProperties: entriesOf(SNAPS, this.snaps, 'QxRadioButton'),
     }));
-    bridge.onWork('PyxClientFx.Locks.QueryValues', () => valuesOf('locks', LOCKS, this.#locks));
-    bridge.onWork('PyxClientFx.Snaps.QueryValues', () => valuesOf('snaps', SNAPS, this.#snaps));
+    bridge.onWork('PyxClientFx.Locks.QueryValues', () => valuesOf('locks', LOCKS, this.locks));
+    bridge.onWork('PyxClientFx.Snaps.QueryValues', () => valuesOf('snaps', SNAPS, this.snaps));
     bridge.onWork('PyxClientFx.Locks.OnValueChange', ({ propertyName, propertyValue }) =>
       this.setLock(requireName(LOCKS, propertyName), propertyValue),
     );
     bridge.onWork('PyxClientFx.Snaps.OnValueChange', ({ propertyName, propertyValue, allowMultiSelect }) => {
       const name = requireName(SNAPS, propertyName);
-      this.setSnaps(allowMultiSelect ? switched(this.#snaps, name, propertyValue) : new Set([name]));
+      this.setSnaps(allowMultiSelect ? switched(this.snaps, name, propertyValue) : new Set([name]));
     });
   }
 
   get locks(): ReadonlySet<LockName> {
+    this.#locks ??= new Set(this.#load('locks', LOCKS));
     return this.#locks;
   }
 
   /** Never empty. */
   get snaps(): ReadonlySet<SnapName> {
+    if (!this.#snaps) {
+      const stored = this.#load('snaps', SNAPS);
+      this.#snaps = new Set(stored.length > 0 ? stored : [DEFAULT_SNAP]);
+    }
     return this.#snaps;
   }
 
   setLock(name: LockName, isOn: boolean): void {
-    this.#locks = switched(this.#locks, name, isOn);
-    this.#bridge.send('PyxClientFx.Locks.SyncValues', valuesOf('locks', LOCKS, this.#locks));
+    this.#locks = switched(this.locks, name, isOn);
+    this.#bridge.send('PyxClientFx.Locks.SyncValues', valuesOf('locks', LOCKS, this.locks));
     this.changed.emit();
+    this.#localState.setLocal(NAMESPACE, 'locks', [...this.locks]);
   }
 
   /** An empty set changes nothing. The values are sent anyway, because a pressed button has already switched itself. */
   setSnaps(snaps: ReadonlySet<SnapName>): void {
     if (snaps.size > 0) this.#snaps = snaps;
-    this.#bridge.send('PyxClientFx.Snaps.SyncValues', valuesOf('snaps', SNAPS, this.#snaps));
+    this.#bridge.send('PyxClientFx.Snaps.SyncValues', valuesOf('snaps', SNAPS, this.snaps));
     this.changed.emit();
+    this.#localState.setLocal(NAMESPACE, 'snaps', [...this.snaps]);
+  }
+
+  /** Leaves out stored names that the table no longer has. */
+  #load<Name extends string>(key: string, table: Record<Name, Looks>): Name[] {
+    const stored = this.#localState.getLocal(NAMESPACE, key);
+    return Array.isArray(stored) ? stored.filter((name) => Object.hasOwn(table, name)) : [];
   }
 }
 

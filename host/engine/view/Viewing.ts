@@ -5,7 +5,7 @@ import type { SavedView } from '../model/types';
 import { serveVirtualMouse } from '../plumbset/serveVirtualMouse';
 import { VirtualMouse } from '../plumbset/VirtualMouse';
 import { Signal } from '../Signal';
-import { DrawingAids } from '../tools/DrawingAids';
+import { DrawingAids, type LocalState } from '../tools/DrawingAids';
 import { registerSelectTools } from '../tools/selectTools';
 import { Tools } from '../tools/Tools';
 import { ViewportPointers } from '../tools/ViewportPointers';
@@ -30,10 +30,10 @@ export class Viewing {
   findSavedView = (id: string): SavedView | undefined => this.scene?.model.savedViews.find((view) => view.id === id);
   #scene: Scene | null = null;
 
-  constructor(bridge: Bridge, engine: Engine, uiState: UiState) {
+  constructor(bridge: Bridge, engine: Engine, stores: UiState & LocalState) {
     this.viewports = new Viewports(bridge);
     this.tools = new Tools(bridge);
-    this.aids = new DrawingAids(bridge);
+    this.aids = new DrawingAids(bridge, stores);
     this.virtualMouse = new VirtualMouse(this.viewports, { bridge, tools: this.tools, aids: this.aids });
     serveVirtualMouse(bridge, this);
     this.pointers = new ViewportPointers(bridge, this.viewports, this.tools);
@@ -41,7 +41,7 @@ export class Viewing {
     serveSelection(bridge, this);
     registerSelectTools(this);
     registerViewTools(this);
-    registerWalkTool(this, bridge, uiState);
+    registerWalkTool(this, bridge, stores);
     engine.onOpen((model) => this.#open(model));
   }
 

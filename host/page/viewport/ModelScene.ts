@@ -20,6 +20,7 @@ import type { ViewCamera } from '../../engine/model/types';
 import { centreOf, diagonalOf } from '../../engine/view/camera';
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
+import { gridStepOf } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
 import { ElementStates, STATES_PER_ROW } from './ElementStates';
 import { MergedGeometry } from './MergedGeometry';
@@ -149,7 +150,7 @@ export class ModelScene {
       fillsCuts: { value: false },
       hasGround: { value: false },
       hasGrid: { value: false },
-      gridStep: { value: 10 ** Math.round(Math.log10(diagonalOf(this.view.scene.model.extent) / 50)) },
+      gridStep: { value: gridStepOf(this.view.scene.model.extent) },
     };
   }
 

@@ -9,6 +9,7 @@ import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { TextView } from '../text/TextView';
 import { ColorScheme, type ColorVariant } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
+import type { View } from '../views/View';
 import type { ViewDescription } from '../views/ViewDescription';
 
 export interface CheckBoxColorScheme {
@@ -160,6 +161,16 @@ export class CheckBoxControl extends ContainerView {
   GetLabel(): string {
     return this.m_labelString;
   }
+  /** Makes a press on a separate label count as a press on the box. */
+  TakePressesOf(label: View): void {
+    label.SetForceEnablePointerEvents();
+    label.RegisterPlatformTargetPressGestureListener();
+    label.OnPressGesture = () => this.OnPressGesture();
+    label.OnPointerUp = () => this.OnPointerUp();
+    // Without a role of its own, the label still names the box.
+    label._Describe = () => ({});
+  }
+
   SetLabelStyle(style: FontStyle): void {
     this.m_labelTextView.SetTextStyle(style);
   }

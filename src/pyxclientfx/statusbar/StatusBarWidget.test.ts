@@ -4,6 +4,7 @@ import { frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { findViews, serveStatusBarStage } from '../../../test/statusBar';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
+import { openStageOf } from '../../../test/zonedStage';
 import { WidgetState } from '../configurableui/enums';
 import { StatusType } from '../core/enums';
 import { Utils } from '../core/Utils';
@@ -89,16 +90,24 @@ describe('the bar', () => {
     expect(host.log.some(({ message }) => message.includes('"broken"'))).toBe(true);
   });
 
-  test.each([
-    [360, 700, 360],
-    [600, 960, 600],
-    [1024, 768, 768],
-  ])("the app's fields fit a %i x %i screen, and stay within %i", async (width, height, room) => {
-    host.resize(width, height);
+  test("the app's fields fit the screen at every width, also one that changed while the stage was closed", async () => {
+    host.resize(1280, 700);
     const bar = await open(statusWidget);
-    expect(bar.m_statusFieldsContainer.GetViews()).toHaveLength(statusWidget.fields.length);
-    expect(bar.m_minimumStatusBarWidth).toBeLessThanOrEqual(room);
+    const expectFit = async (width: number) => {
+      await host.settle();
+      expect(bar.m_statusFieldsContainer.GetViews()).toHaveLength(statusWidget.fields.length);
+      expect(bar.m_statusFieldsContainer.GetViews().at(-1)?.GetRightPosition()).toBeCloseTo(width - 16);
+      expect(visibleTexts(host, bar).includes('Messages')).toBe(width >= 760);
+    };
+    for (const width of [1280, 360, 759, 760, 600]) {
+      host.resize(width, 700);
+      await expectFit(width);
+    }
+
+    await openStageOf(host, ui, 'cover');
     host.resize(400, 700);
+    await openStageOf(host, ui, 'model');
+    await expectFit(400);
   });
 });
 

@@ -37,6 +37,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     const fields = this._AddFieldsContainer();
     this.LoadStatusBarFields(this.m_config);
     this.Lifetime.Listen(this, 'refreshItemDisplay', (entries) => this._OnRefreshItemDisplay(entries));
+    this.Lifetime.Listen(this, 'refreshItemLayout', (content) => this._OnRefreshItemLayout(content));
     fields.OnLayoutChanged = (left, top, width, height) => {
       this.AdjustFieldSpacing(left, top, width, height);
       this.m_lastStatusBarWidth = width;
@@ -121,6 +122,17 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     this.AdjustFieldSpacing();
     if (!this._IsFooter()) this.CurrentStage?.UpdateZonesLayout();
     return false;
+  }
+
+  private _OnRefreshItemLayout({ items = {} }: StatusBarContent): void {
+    for (const field of this._GetFields()) {
+      const item = Object.values(items).find((candidate) => candidate?.StatusFieldId === field.GetFieldId?.());
+      if (item) field.SetLayoutParams?.(item.StatusFieldParams);
+    }
+    if (this.m_currentLayout === null) return;
+    this.InformStatusFieldsOfLayoutChange(this.m_currentLayout);
+    this.AdjustFieldSpacing();
+    if (!this._IsFooter()) this.CurrentStage?.UpdateZonesLayout();
   }
 
   InformStatusFieldsOfLayoutChange(layout: StatusBarLayout): void {

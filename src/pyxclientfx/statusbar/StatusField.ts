@@ -26,6 +26,8 @@ export interface LabeledFieldParams extends StatusFieldParams {
 export interface IStatusField {
   /** Lets the host show and hide the field. */
   GetFieldId?(): string | null;
+  /** Takes the load parameters that decide the field's width. They apply from the next layout change. */
+  SetLayoutParams?(params?: object | null): void;
   /** The field sets its own width here: the bar never sizes a field. */
   OnStatusBarLayoutChanged?(layout: StatusBarLayout): void;
   /** The field calls this after changing its width at any other time. The bar replaces it to respace the fields. */
@@ -43,7 +45,10 @@ export abstract class StatusField extends ContainerView implements IStatusField 
   /** Called once, before the field is added to the bar. */
   OnLoad(params?: StatusFieldParams | null): void {
     this.m_fieldId = params?.fieldId ?? null;
+    this.SetLayoutParams(params);
   }
+
+  SetLayoutParams(_params?: object | null): void {}
 
   GetFieldId(): string | null {
     return this.m_fieldId;

@@ -64,5 +64,7 @@ declare module '../core/bridge/messageTypes' {
 declare module '../configurableui/messages' {
   interface Notifications {
     refreshItemDisplay: FieldVisibility[];
+    /** New parameters for the widths and labels of the loaded fields. A host need not send it. */
+    refreshItemLayout: StatusBarContent;
   }
 }

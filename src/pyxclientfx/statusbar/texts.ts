@@ -10,14 +10,6 @@ export function lookUpText(lifetime: Lifetime, id: string, use: (text: string) =
   lifetime.Guard(Utils.QueryString(STATUS_STRINGS, id)).Then((text) => text && use(text));
 }
 
-/** Returns the width of the widest of some texts, or 0 if there are none. */
-export function measureWidest(texts: (string | undefined)[], size: number): number {
-  const scratch = new TextView();
-  const widest = Math.max(0, ...texts.map((text) => scratch.MeasureText(text ?? '', size)));
-  scratch._OnDestroy();
-  return widest;
-}
-
 /** A label in the status bar's colour, centred vertically. */
 export function createStatusLabel(text: string, size: number): TextView {
   const label = new TextView();

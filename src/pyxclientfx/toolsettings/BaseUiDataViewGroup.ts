@@ -1,6 +1,5 @@
 import type { Message } from '../core/bridge/Message';
 import { type MessageType, untypedMessageType } from '../core/bridge/messageTypes';
-import { PyxClientFx } from '../core/bridge/PyxClientFx';
 import { LOGE, LOGW } from '../core/log';
 import { ViewGroup } from '../views/ViewGroup';
 import type {
@@ -71,11 +70,8 @@ export class BaseUiDataViewGroup extends ViewGroup {
   override OnLoad(_params?: unknown): void {
     const handler = (message: Message<MessageType>) => this.HandleMessages(message);
     this.m_messageHandler = handler;
-    const { MESSAGE_SyncValues, MESSAGE_EnableStateChanged } = BaseUiDataViewGroup;
-    for (const type of [MESSAGE_SyncValues, MESSAGE_EnableStateChanged] as const) {
-      PyxClientFx.Messages.AddHandlerFunction(type, handler);
-      this.Lifetime.Add(() => PyxClientFx.Messages.RemoveHandlerFunction(type, handler));
-    }
+    this.Lifetime.OnWholeMessage(BaseUiDataViewGroup.MESSAGE_SyncValues, handler);
+    this.Lifetime.OnWholeMessage(BaseUiDataViewGroup.MESSAGE_EnableStateChanged, handler);
     this.LoadInitialValues();
   }
 
@@ -155,13 +151,13 @@ export class BaseUiDataViewGroup extends ViewGroup {
 
   HandleMessages(message: Message<MessageType>): void {
     if (this.m_toolExiting) return;
-    if (isOfType(message, BaseUiDataViewGroup.MESSAGE_ToolExiting)) {
+    if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_ToolExiting)) {
       this.m_toolExiting = message.GetData()?.ToolExit?.toolId === this.m_toolId;
-    } else if (isOfType(message, BaseUiDataViewGroup.MESSAGE_EnableStateChanged)) {
+    } else if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_EnableStateChanged)) {
       this.ProcessEnableStateChangedMsg(message.GetData());
-    } else if (isOfType(message, BaseUiDataViewGroup.MESSAGE_VisibilityChanged)) {
+    } else if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_VisibilityChanged)) {
       this.ProcessVisibilityChangedMsg(message.GetData());
-    } else if (isOfType(message, BaseUiDataViewGroup.MESSAGE_SyncValues)) {
+    } else if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_SyncValues)) {
       this.ProcessSyncValuesMsg(message.GetData());
     }
   }
@@ -185,10 +181,6 @@ export class BaseUiDataViewGroup extends ViewGroup {
     this.PopulateDropDown(entries, control);
     if (selectedIndex !== undefined) this.SetActivePickListIndex(selectedIndex, control);
   }
-}
-
-function isOfType<Type extends MessageType>(message: { GetType(): string }, type: Type): message is Message<Type> {
-  return message.GetType() === type;
 }
 
 /** The members of a record that have one of the names, in the order of the names. */

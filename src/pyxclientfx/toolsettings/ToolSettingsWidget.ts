@@ -8,6 +8,7 @@ import { Corners } from '../core/enums';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGI, VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
+import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformColors } from '../theming/PlatformColors';
@@ -31,6 +32,8 @@ interface FloatingStateInfo {
 }
 
 const FLOATING_WIDTH = 300;
+/** Leaves the title bar of a floating widget clear of a status bar. */
+const LOWEST_VISIBLE_HEIGHT = 64;
 const HANDLE_GAP = 8;
 
 /** The area that holds a tool's view group. It consumes pointer events, so that only the title bar drags the widget. */
@@ -90,6 +93,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     PlatformViewProxy.SetClipChildren(this, false);
     // The zone's stack lays its widget out after `OnZoneStateChange`, and would pull a floating one back.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._KeepFloating());
+    this.Lifetime.Listen(shared.s_context!, 'CSC', () => this._KeepFloating());
     this.Init(false);
   }
 
@@ -196,8 +200,17 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.SetWidth(FLOATING_WIDTH);
     this.SetHeight((this.m_titleBar?.GetHeight() ?? 0) + this.m_settingsContainer.GetHeight());
     this.SetDragOnPointerEvent(false, false);
-    this.SetXTranslation(this.m_floatingStateInfo.PositionX);
-    this.SetYTranslation(this.m_floatingStateInfo.PositionY);
+    this._RestorePosition(container);
+  }
+
+  /** The container may have shrunk since the drag, and the title bar must stay within reach. */
+  private _RestorePosition(container: View): void {
+    const { PositionX, PositionY } = this.m_floatingStateInfo;
+    const reachX = container.GetWidth() / 2;
+    const centredTop = (container.GetHeight() - this.GetHeight()) / 2;
+    const lowestTop = container.GetHeight() - LOWEST_VISIBLE_HEIGHT;
+    this.SetXTranslation(Math.max(-reachX, Math.min(PositionX, reachX)));
+    this.SetYTranslation(Math.max(-centredTop, Math.min(PositionY, lowestTop - centredTop)));
   }
 
   override _ApplyDraggingBehavior(x: number, y: number, eventCode: string): void {

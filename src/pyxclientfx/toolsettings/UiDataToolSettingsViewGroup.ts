@@ -1,4 +1,5 @@
 import { HorizontalAlignment, VerticalAlignment } from '../core/enums';
+import { measureWidest } from '../text/measureWidest';
 import { TextView } from '../text/TextView';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformTextSizes } from '../theming/platformStyles';
@@ -13,6 +14,7 @@ import type { ToolSettingsColumn, ToolSettingsLayout, ToolSettingsRow } from './
 const CHECK_BOX = 'QxCheckBoxControl';
 const PICKERS = new Map(Object.entries({ QxIntPicker, QxLongPicker, QxStringPicker }));
 const PICKER_BACKGROUND = 0xffffffff;
+const MOST_VISIBLE_CHOICES = 6;
 /** A layout with this many columns has a check box at the start of its rows. */
 const COLUMNS_WITH_CHECK_BOX = 3;
 /** Labels are measured at a larger size than they are shown in, which leaves room beside them. */
@@ -89,12 +91,9 @@ function readRow({ columns }: ToolSettingsRow, { labelColumnIndex, numColumns }:
 
 function measureEditorLeft(rows: Row[], { numColumns }: ToolSettingsLayout): number {
   const { MediumMargin, PropertyPaneTextSize } = LayoutScheme.Current;
-  const ruler = new TextView();
-  const widths = rows
-    .filter(({ editor }) => editor.itemType !== CHECK_BOX)
-    .map(({ label }) => ruler.MeasureText(label, LABEL_MEASURING_SCALE * PropertyPaneTextSize));
-  ruler._OnDestroy();
-  const labelColumn = Math.max(MediumMargin, ...widths.map((width) => width + PlatformTextSizes.Current.Body));
+  const labels = rows.filter(({ editor }) => editor.itemType !== CHECK_BOX).map(({ label }) => label);
+  const widest = measureWidest(labels, LABEL_MEASURING_SCALE * PropertyPaneTextSize);
+  const labelColumn = Math.max(MediumMargin, labels.length > 0 ? widest + PlatformTextSizes.Current.Body : 0);
   return labelColumn + (numColumns === COLUMNS_WITH_CHECK_BOX ? 2 * PropertyPaneTextSize : 0);
 }
 
@@ -111,6 +110,7 @@ function createEditor(instanceName: string, column: ToolSettingsColumn): View | 
     const picker = new Picker(instanceName, controlData);
     picker.SetBackgroundColor(PICKER_BACKGROUND);
     picker.SetOptionHeight(PropertyPaneRowHeight);
+    picker.SetVisibleOptionRowsCount(MOST_VISIBLE_CHOICES);
     return picker;
   }
   if (itemType !== 'QxStringInput' && itemType !== 'QxDoubleInputView') return null;
@@ -132,5 +132,6 @@ function createLabel(row: Row, editor: View): TextView {
   if (isBesideCheckBox) label.LeftEdgeMidpoint().Align(editor.RightEdgeMidpoint(), SmallMargin);
   else if (isMultiline(row.editor)) label.RightTopCorner().Align(editor.LeftTopCorner(), SmallMargin);
   else label.RightEdgeMidpoint().Align(editor.LeftEdgeMidpoint(), SmallMargin);
+  if (editor instanceof QxCheckBoxControl) editor.TakePressesOf(label);
   return label;
 }

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { toolSettings } from '../../../host/assets/ui/parts';
+import { narrowToolSettings, toolSettings } from '../../../host/assets/ui/parts';
 import { ToolSettings } from '../../../host/engine/tools/ToolSettings';
 import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
 import type { StageConfiguration } from '../../../host/ui/configuration';
@@ -56,6 +56,12 @@ describe('the settings strip', () => {
     expect(frameOf(group.GetViewForProperty('S', 'locked')!)).toEqual([8, 16, 24, 24]);
   });
 
+  test('a press on the label of a check box switches the box', async () => {
+    await load([row(1, 'QxCheckBoxControl', 'on')]);
+    tapText(host, 'on');
+    expect(group.GetViewForProperty('S', 'on')?._Describe().isChecked).toBe(true);
+  });
+
   test('nested values and indirect pick lists reach their controls', async () => {
     const listRequest = untypedMessageType('Test.Units');
     const entries = [
@@ -94,8 +100,11 @@ describe('the settings strip', () => {
 describe('the widget', () => {
   const stage: StageConfiguration = {
     id: 'tools',
-    zones: [{ location: 'topRight', defaultState: 'open' }],
-    widgets: [{ ...toolSettings, ShowHandle: true }],
+    zones: [
+      { location: 'topRight', defaultState: 'open' },
+      { location: 'bottomCenter', defaultState: 'open' },
+    ],
+    widgets: [{ ...toolSettings, ShowHandle: true }, narrowToolSettings],
   };
   const ui = new ConfiguredUi(host, { layouts: [{ id: 'Single' }], stages: [stage, { id: 'other' }] });
   const settings = new ToolSettings('Ruler', 'Ruler', {
@@ -172,7 +181,22 @@ describe('the widget', () => {
     expect(placeOf(widget())).toEqual(pinned);
     await press(pin);
     expect(placeOf(widget())).toEqual(dragged);
+
+    host.resize(800, 300);
+    await host.settle();
+    expect(placeOf(widget())).toEqual({ x: 150, y: 236 });
+    host.resize(1200, 900);
+    await host.settle();
     await press(pin);
+  });
+
+  test('the settings move to the other zone and back as the screen becomes narrow and wide', async () => {
+    for (const width of [500, 1200]) {
+      host.resize(width, 900);
+      await host.settle();
+      expect(visibleTexts(host).filter((text) => text === 'Ruler')).toHaveLength(1);
+      expect(widget().IsVisible()).toBe(width === 1200);
+    }
   });
 
   test('the handle minimizes and restores the zone', async () => {

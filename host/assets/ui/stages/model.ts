@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { toolSettings, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, viewport } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { modelTasks } from '../tasks/modelTasks';
 
@@ -25,6 +25,7 @@ export const model: StageConfiguration = {
   widgets: [
     modelTasks,
     toolSettings,
+    narrowToolSettings,
     statusWidget,
     { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
   ],

@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { toolSettings, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, viewport } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { walkTasks } from '../tasks/walkTasks';
 
@@ -25,6 +25,7 @@ export const walk: StageConfiguration = {
   widgets: [
     walkTasks,
     toolSettings,
+    narrowToolSettings,
     statusWidget,
     { id: 'walkControlPane', classId: 'YarrowUiWalkControlPane', position: 'centerRight', isFreeform: true },
   ],

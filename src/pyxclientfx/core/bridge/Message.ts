@@ -30,6 +30,10 @@ export class Message<Type extends MessageType = MessageType> {
     return this.m_type;
   }
 
+  IsOfType<Other extends MessageType>(type: Other): this is Message<Other> {
+    return (this.m_type as string) === type;
+  }
+
   GetData(): MessageData<Type> {
     return this.m_json[PYXCLIENTFX_MESSAGE_DATA];
   }

@@ -37,7 +37,11 @@ export class Lifetime {
 
   /** Subscribes to the data of a bridge message. */
   OnMessage<Type extends EventType>(type: Type, handler: (data: EventData<Type>) => void): Release {
-    const handle = (message: Message<Type>) => handler(message.GetData() as EventData<Type>);
+    return this.OnWholeMessage(type, (message) => handler(message.GetData() as EventData<Type>));
+  }
+
+  /** Subscribes a handler that takes the message with its type. */
+  OnWholeMessage<Type extends EventType>(type: Type, handle: (message: Message<Type>) => void): Release {
     PyxClientFx.Messages.AddHandlerFunction(type, handle);
     return this.Add(() => PyxClientFx.Messages.RemoveHandlerFunction(type, handle));
   }

@@ -53,6 +53,7 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
     container.AddView(checkBox);
     const label = createCaption(labelText);
     label.LeftEdgeMidpoint().Align(checkBox.RightEdgeMidpoint(), SmallMargin);
+    checkBox.TakePressesOf(label);
     container.AddView(label);
     return checkBox;
   }

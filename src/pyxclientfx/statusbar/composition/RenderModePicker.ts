@@ -1,11 +1,7 @@
-import { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { sendWithoutReply } from '../../core/bridge/send';
-import { VerticalAlignment } from '../../core/enums';
-import { TextView } from '../../text/TextView';
-import { ColorScheme } from '../../theming/ColorScheme';
-import { LayoutScheme } from '../../theming/LayoutScheme';
+import type { TextView } from '../../text/TextView';
 import { PlatformTextSizes } from '../../theming/platformStyles';
-import type { View } from '../../views/View';
+import { PickListControl } from '../../toolsettings/controls/PickListControl';
 
 export interface RenderModeEntry {
   label: string;
@@ -13,21 +9,7 @@ export interface RenderModeEntry {
 }
 
 /** The drop-down of the render modes. It sends the user's choices to the host, but not selections made by code. */
-export class RenderModePicker extends DropDownControl {
-  m_avaliableValues: RenderModeEntry[] | null = null;
-  m_selectedValue: RenderModeEntry | null = null;
-  /** The option view that was created last. */
-  m_textView: TextView | null = null;
-
-  LoadPickListValues(entries: RenderModeEntry[]): boolean {
-    this.ClearCurrentOptionView();
-    this.m_selectedValue = null;
-    this.m_avaliableValues = entries;
-    this.SetOptionCount(entries.length);
-    this.ReloadOptions();
-    return true;
-  }
-
+export class RenderModePicker extends PickListControl<RenderModeEntry> {
   /** A mode without an entry leaves nothing selected, so that the user can choose any entry. */
   SetSelectedMode(mode?: number): boolean {
     const index = this.m_avaliableValues?.findIndex(({ value }) => value === mode) ?? -1;
@@ -47,21 +29,10 @@ export class RenderModePicker extends DropDownControl {
     if (this.m_selectedValue) this.SelectOption(validIndex);
   }
 
-  SetEnableState(isEnabled: boolean): void {
-    this.SetEnabled(isEnabled);
-  }
-
-  override OnCreateOptionView(): View {
-    this.m_textView = new TextView();
-    this.m_textView.SetTextSize(PlatformTextSizes.Current.Body);
-    this.m_textView.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    this.m_textView.SetTextPadding(LayoutScheme.Current.SmallMargin, 0, 0, 0);
-    return this.m_textView;
-  }
-
-  override OnConfigureOptionView(view: View, position: number): void {
-    const entry = this.m_avaliableValues?.[position];
-    if (entry) (view as TextView).SetText(entry.label);
+  override OnCreateOptionView(): TextView {
+    const view = super.OnCreateOptionView();
+    view.SetTextSize(PlatformTextSizes.Current.Body);
+    return view;
   }
 
   override OnOptionSelected(position: number): void {
@@ -72,11 +43,5 @@ export class RenderModePicker extends DropDownControl {
       propertyName: 'renderMode',
       propertyValue: entry.value,
     });
-  }
-
-  override _RefreshStyle(): void {
-    super._RefreshStyle();
-    const { ForegroundColor, DisabledForegroundColor } = ColorScheme.Current;
-    this.m_textView?.SetTextColor(this.IsEnabled() ? ForegroundColor : DisabledForegroundColor);
   }
 }

@@ -1,4 +1,5 @@
 import { getManager } from '../../configurableui/getManager';
+import type { Message } from '../../core/bridge/Message';
 import { HorizontalAlignment, IconLabelPosition } from '../../core/enums';
 import { LOGE } from '../../core/log';
 import type { Promise } from '../../core/Promise';
@@ -62,8 +63,8 @@ export class ViewCompositionField extends TextualStatusField {
     this._AddCategoriesButton();
     this._AddDisplayStyleButton();
     this.SetWidth(this.CalculateWidth());
-    this.Lifetime.OnMessage(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged, (info) =>
-      this.SetViewNameLabel(info),
+    this.Lifetime.OnWholeMessage(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged, (message) =>
+      this.HandleMessages(message),
     );
     this.LoadCurrentViewName();
   }
@@ -82,6 +83,11 @@ export class ViewCompositionField extends TextualStatusField {
     if (name === undefined) return;
     this.m_viewNameView.SetText(name);
     this.m_viewNameView.SetTooltip(name);
+  }
+
+  HandleMessages(message: Message): void {
+    if (message.IsOfType(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged))
+      this.SetViewNameLabel(message.GetData());
   }
 
   LoadCurrentViewName(): void {

@@ -1,3 +1,4 @@
+import type { Message } from '../../core/bridge/Message';
 import { IconView } from '../../images/IconView';
 import { GetIconResourcePath } from '../../images/paths/GetIconResourcePath';
 import type { TextView } from '../../text/TextView';
@@ -45,9 +46,9 @@ export class IconStatusField extends PromptStatusField {
       this.SetTooltip('xxx');
       this.m_icon.UnsetDisablePointerEvents();
     }
-    this.Lifetime.OnMessage(IconStatusField.MESSAGE_SetIconStatusFieldString, (data) => {
-      if (data?.fieldId === this.m_fieldId) this.UpdateStatusIcon(data);
-    });
+    this.Lifetime.OnWholeMessage(IconStatusField.MESSAGE_SetIconStatusFieldString, (message) =>
+      this.HandleMessages(message),
+    );
     this.LoadCurrentPrompt();
   }
 
@@ -60,6 +61,12 @@ export class IconStatusField extends PromptStatusField {
     if (iconColorType > 0 && iconColor !== undefined) {
       this.m_icon.SetIconColor(iconColorType === PACKED_COLOR_TYPE ? iconColor : GetStandardColor(iconColor));
     }
+  }
+
+  HandleMessages(message: Message): void {
+    if (!message.IsOfType(IconStatusField.MESSAGE_SetIconStatusFieldString)) return;
+    const data = message.GetData();
+    if (data?.fieldId === this.m_fieldId) this.UpdateStatusIcon(data);
   }
 
   override LoadCurrentPrompt(): void {

@@ -1,3 +1,4 @@
+import type { Message } from '../../core/bridge/Message';
 import type { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { type PromptFieldParams, PromptStatusField } from './PromptStatusField';
@@ -24,15 +25,21 @@ export class TextStatusField extends PromptStatusField {
     text.SetWidth(INITIAL_WIDTH);
     this.m_textStatusView = text;
     this.AddView(text);
-    this.Lifetime.OnMessage(TextStatusField.MESSAGE_SetTextStatusFieldString, (data) => {
-      if (data?.fieldId === this.m_fieldId) this.SetPromptText(data.prompt);
-    });
+    this.Lifetime.OnWholeMessage(TextStatusField.MESSAGE_SetTextStatusFieldString, (message) =>
+      this.HandleMessages(message),
+    );
     this.LoadCurrentPrompt();
   }
 
   /** An empty prompt is shown without the prefix and the suffix. */
   SetPromptText(prompt?: string | null): void {
     this.m_textStatusView.SetText(this._AddAffixes(prompt));
+  }
+
+  HandleMessages(message: Message): void {
+    if (!message.IsOfType(TextStatusField.MESSAGE_SetTextStatusFieldString)) return;
+    const data = message.GetData();
+    if (data?.fieldId === this.m_fieldId) this.SetPromptText(data.prompt);
   }
 
   override LoadCurrentPrompt(): void {

@@ -16,10 +16,13 @@ export abstract class TextualStatusField extends StatusField {
   m_minOpenTextWidth = DEFAULT_TEXT_WIDTH;
   m_minDockedTextWidth = DEFAULT_TEXT_WIDTH;
 
-  override OnLoad(params?: TextualFieldParams | null): void {
-    super.OnLoad(params);
+  override SetLayoutParams(params?: TextualFieldParams | null): void {
     this.m_minOpenTextWidth = params?.minOpenTextWidth ?? DEFAULT_TEXT_WIDTH;
     this.m_minDockedTextWidth = params?.minDockedTextWidth ?? DEFAULT_TEXT_WIDTH;
+  }
+
+  override OnLoad(params?: TextualFieldParams | null): void {
+    super.OnLoad(params);
     if (!params?.showBorder) return;
     this.SetBorderColor(ColorScheme.Current.StatusBarButtonForegroundColor);
     this.SetBorderWidth(1);

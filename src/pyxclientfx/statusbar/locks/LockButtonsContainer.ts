@@ -1,18 +1,22 @@
+import type { Message } from '../../core/bridge/Message';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { QxToggleButton } from '../../toolsettings/controls/QxToggleButton';
 import { flattenInstance, type PropertyControl } from '../../toolsettings/propertyBinding';
 import { ContainerView } from '../../views/ContainerView';
+import { VerticalFlowGridLayoutView } from '../../views/layouts/VerticalFlowGridLayoutView';
 import type { View } from '../../views/View';
 import type { ButtonEntry, InstanceValues, ValuesData } from './messages';
 import {
   type ButtonFamily,
-  createButtonGrid,
   createButtons,
-  GetChildViewForProperty,
+  fillButtonGrid,
+  findControlBelow,
   objectsOfInstance,
   onReply,
 } from './propertyButtons';
+
+const SYNC_VALUES = 'PyxClientFx.Locks.SyncValues';
 
 /** Lock buttons that follow the host's values: a grid with labels for the popup, or a row of icons for the footer. */
 export class LockButtonsContainer extends ContainerView {
@@ -22,20 +26,24 @@ export class LockButtonsContainer extends ContainerView {
     super();
     this.m_locksInstanceName = instanceName;
     this.SetBackgroundColor(ColorScheme.Transparent);
-    this.Lifetime.OnMessage('PyxClientFx.Locks.SyncValues', (data) => this.ProcessSyncValuesMsg(data));
-    const family: ButtonFamily = {
-      instanceName,
-      changeMessage: 'PyxClientFx.Locks.OnValueChange',
-      classes: new Map([['QxToggleButton', QxToggleButton]]),
-    };
-    if (createVerticalScrollList) this._AddGrid(family, entries);
-    else this._AddRow(family, entries);
+    this.Lifetime.OnWholeMessage(SYNC_VALUES, (message) => this.HandleMessages(message));
+    if (createVerticalScrollList) {
+      const grid = new VerticalFlowGridLayoutView();
+      this.PopulateLockButtons(this, grid, entries);
+      this.AddView(grid);
+    } else {
+      this.PopulateHorizontalLocksContainer(this, entries);
+    }
     this.LoadInitialValues();
   }
 
   LoadInitialValues(): void {
     const query = this.Lifetime.Send('PyxClientFx.Locks.QueryValues', { instanceName: this.m_locksInstanceName });
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
+  }
+
+  HandleMessages(message: Message): void {
+    if (message.IsOfType(SYNC_VALUES)) this.ProcessSyncValuesMsg(message.GetData());
   }
 
   ProcessSyncValuesMsg(data: ValuesData | null): void {
@@ -55,26 +63,36 @@ export class LockButtonsContainer extends ContainerView {
   }
 
   GetViewForProperty(instanceName: string, propertyName: string): PropertyControl | null {
-    return GetChildViewForProperty(this, instanceName, propertyName);
+    return this.GetChildViewForProperty(this, instanceName, propertyName);
   }
 
-  private _AddGrid(family: ButtonFamily, entries: ButtonEntry[]): void {
-    const grid = createButtonGrid(family, entries, 'toolTip', LayoutScheme.Current.ActionButtonIconSize);
-    this.SetDimensions(grid.GetWidth(), grid.GetHeight());
-    this.AddView(grid);
+  GetChildViewForProperty(container: View | null, instanceName: string, propertyName: string): PropertyControl | null {
+    return findControlBelow(container, instanceName, propertyName);
   }
 
-  private _AddRow(family: ButtonFamily, entries: ButtonEntry[]): void {
+  /** Fills the popup's grid, and gives the container the grid's size. */
+  PopulateLockButtons(container: View, grid: VerticalFlowGridLayoutView, entries: ButtonEntry[]): void {
+    fillButtonGrid(grid, this._GetFamily(), entries, 'toolTip', LayoutScheme.Current.ActionButtonIconSize);
+    container.SetDimensions(grid.GetWidth(), grid.GetHeight());
+  }
+
+  /** Fills the footer's row, and sizes it. */
+  PopulateHorizontalLocksContainer(row: ContainerView, entries: ButtonEntry[]): void {
     const { StatusBarIconSize, VerySmallMargin } = LayoutScheme.Current;
     const unlabelled = entries.map((entry) => ({ ...entry, label: undefined }));
     let previous: View | null = null;
     let width = 0;
-    for (const button of createButtons(family, unlabelled, StatusBarIconSize)) {
+    for (const button of createButtons(this._GetFamily(), unlabelled, StatusBarIconSize)) {
       if (previous) button.LeftEdgeMidpoint().Align(previous.RightEdgeMidpoint(), VerySmallMargin);
-      else button.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
+      else button.LeftEdgeMidpoint().Align(row.LeftEdgeMidpoint());
       width += button.GetWidth() + VerySmallMargin;
-      previous = this.AddView(button);
+      previous = row.AddView(button);
     }
-    this.SetDimensions(width, StatusBarIconSize);
+    row.SetDimensions(width, StatusBarIconSize);
+  }
+
+  private _GetFamily(): ButtonFamily {
+    const classes = new Map([['QxToggleButton', QxToggleButton]]);
+    return { instanceName: this.m_locksInstanceName, changeMessage: 'PyxClientFx.Locks.OnValueChange', classes };
   }
 }

@@ -1,11 +1,12 @@
 import { IconLabelPosition } from '../../core/enums';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
+import { measureWidest } from '../../text/measureWidest';
 import type { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
 import { LINE_FACTOR, StatusBarLayout, StatusField, type StatusFieldParams } from '../StatusField';
-import { createStatusLabel, lookUpText, measureWidest } from '../texts';
+import { createStatusLabel, lookUpText } from '../texts';
 import { LockButtonsContainer } from './LockButtonsContainer';
 import { LockManagerDialog } from './LockManagerDialog';
 import type { ButtonEntry } from './messages';
@@ -46,9 +47,12 @@ export class LockManagerContainer extends StatusField {
     return 'LockManager';
   }
 
+  override SetLayoutParams(params?: LockManagerParams | null): void {
+    this.m_maxLocksInFooterState = params?.maxLocksInFooterState ?? DEFAULT_MAX_LOCKS_IN_FOOTER;
+  }
+
   override OnLoad(params?: LockManagerParams | null): void {
     super.OnLoad(params);
-    this.m_maxLocksInFooterState = params?.maxLocksInFooterState ?? DEFAULT_MAX_LOCKS_IN_FOOTER;
     lookUpText(this.Lifetime, 'TOOLTIP_ShowLocks', (text) => {
       this.m_toolTip = text;
       this.m_lockManagerButton?.SetTooltip(text);

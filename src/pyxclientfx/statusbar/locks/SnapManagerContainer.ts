@@ -1,11 +1,13 @@
+import type { Message } from '../../core/bridge/Message';
 import { IconLabelPosition } from '../../core/enums';
 import { GetIconResourcePath } from '../../images/paths/GetIconResourcePath';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
+import { measureWidest } from '../../text/measureWidest';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
 import { type LabeledFieldParams, LINE_FACTOR, StatusBarLayout, StatusField } from '../StatusField';
-import { lookUpText, measureWidest } from '../texts';
+import { lookUpText } from '../texts';
 import type { ButtonEntry, InstanceValues, ValuesData } from './messages';
 import { objectsOfInstance, onReply } from './propertyButtons';
 import { SnapManagerDialog } from './SnapManagerDialog';
@@ -29,10 +31,13 @@ export class SnapManagerContainer extends StatusField {
     return 'SnapManager';
   }
 
+  override SetLayoutParams(params?: LabeledFieldParams | null): void {
+    this.m_showLabelInFooter = params?.showLabelInFooterState ?? true;
+  }
+
   override OnLoad(params?: LabeledFieldParams | null): void {
     super.OnLoad(params);
-    this.m_showLabelInFooter = params?.showLabelInFooterState ?? true;
-    this.Lifetime.OnMessage(SnapManagerDialog.MESSAGE_SyncValues, (data) => this.ProcessSyncValuesMsg(data));
+    this.Lifetime.OnWholeMessage(SnapManagerDialog.MESSAGE_SyncValues, (message) => this.HandleMessages(message));
     onReply(this.Lifetime.Send(SnapManagerContainer.MESSAGE_QueryControlData, {}), ({ snapProperties }) => {
       this.m_snapProperties = snapProperties ?? this.m_snapProperties;
       this.SetActiveSnapIconPath(this.m_lastValues);
@@ -51,6 +56,10 @@ export class SnapManagerContainer extends StatusField {
     const request = { instanceName: INSTANCE_NAME, buttonType: 'QxRadioButton' };
     const query = this.Lifetime.Send(SnapManagerDialog.MESSAGE_QuerySnapValues, request);
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
+  }
+
+  HandleMessages(message: Message): void {
+    if (message.IsOfType(SnapManagerDialog.MESSAGE_SyncValues)) this.ProcessSyncValuesMsg(message.GetData());
   }
 
   ProcessSyncValuesMsg(data: ValuesData | null): void {

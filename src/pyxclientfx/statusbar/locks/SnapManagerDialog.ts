@@ -1,19 +1,15 @@
+import type { Message } from '../../core/bridge/Message';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { QxLockableToggleButton } from '../../toolsettings/controls/QxLockableToggleButton';
 import { QxRadioButton } from '../../toolsettings/controls/QxRadioButton';
 import type { PropertyControl } from '../../toolsettings/propertyBinding';
 import { ContainerView } from '../../views/ContainerView';
-import type { VerticalFlowGridLayoutView } from '../../views/layouts/VerticalFlowGridLayoutView';
+import { VerticalFlowGridLayoutView } from '../../views/layouts/VerticalFlowGridLayoutView';
+import type { View } from '../../views/View';
 import { StatusFieldDialog } from '../StatusFieldDialog';
 import type { ButtonEntry, InstanceValues, ValuesData } from './messages';
-import {
-  type ButtonFamily,
-  createButtonGrid,
-  GetChildViewForProperty,
-  objectsOfInstance,
-  onReply,
-} from './propertyButtons';
+import { type ButtonFamily, fillButtonGrid, findControlBelow, objectsOfInstance, onReply } from './propertyButtons';
 
 const SNAP_BUTTONS: ButtonFamily['classes'] = new Map(Object.entries({ QxRadioButton, QxLockableToggleButton }));
 
@@ -24,29 +20,42 @@ export class SnapManagerDialog extends StatusFieldDialog {
   static readonly MESSAGE_QuerySnapValues = 'PyxClientFx.Snaps.QueryValues';
 
   m_snapsInstanceName: string;
-  m_buttonContainerView: VerticalFlowGridLayoutView;
-  private readonly m_buttonType: string | null;
+  m_buttonContainerView = new VerticalFlowGridLayoutView();
+  private m_buttonType: string | null = null;
 
   constructor(title: string | undefined, instanceName: string, entries: ButtonEntry[]) {
     super(title);
     this.m_snapsInstanceName = instanceName;
-    this.m_buttonType = entries[0]?.itemType ?? null;
-    this.Lifetime.OnMessage(SnapManagerDialog.MESSAGE_SyncValues, (data) => this.ProcessSyncValuesMsg(data));
-    const family = { instanceName, changeMessage: SnapManagerDialog.MESSAGE_OnValueChange, classes: SNAP_BUTTONS };
-    const grid = createButtonGrid(family, entries, 'label', LayoutScheme.Current.StatusDialogIconSize);
-    this.m_buttonContainerView = grid;
+    this.Lifetime.OnWholeMessage(SnapManagerDialog.MESSAGE_SyncValues, (message) => this.HandleMessages(message));
     const content = new ContainerView();
     content.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
-    content.SetDimensions(grid.GetWidth(), grid.GetHeight());
-    content.AddView(grid);
+    this.PopulateSnapButtons(content, this.m_buttonContainerView, instanceName, entries);
+    content.AddView(this.m_buttonContainerView);
     this.SetContentView(content);
     this.LoadInitialValues();
+  }
+
+  /** Fills the grid, and gives the container the grid's size. */
+  PopulateSnapButtons(
+    container: View,
+    grid: VerticalFlowGridLayoutView,
+    instanceName: string,
+    entries: ButtonEntry[],
+  ): void {
+    const family = { instanceName, changeMessage: SnapManagerDialog.MESSAGE_OnValueChange, classes: SNAP_BUTTONS };
+    fillButtonGrid(grid, family, entries, 'label', LayoutScheme.Current.StatusDialogIconSize);
+    container.SetDimensions(grid.GetWidth(), grid.GetHeight());
+    this.m_buttonType = entries[0]?.itemType ?? null;
   }
 
   LoadInitialValues(): void {
     const request = { instanceName: this.m_snapsInstanceName, buttonType: this.m_buttonType };
     const query = this.Lifetime.Send(SnapManagerDialog.MESSAGE_QuerySnapValues, request);
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
+  }
+
+  HandleMessages(message: Message): void {
+    if (message.IsOfType(SnapManagerDialog.MESSAGE_SyncValues)) this.ProcessSyncValuesMsg(message.GetData());
   }
 
   ProcessSyncValuesMsg(data: ValuesData | null): void {
@@ -66,6 +75,10 @@ export class SnapManagerDialog extends StatusFieldDialog {
   }
 
   GetViewForProperty(instanceName: string, propertyName: string): PropertyControl | null {
-    return GetChildViewForProperty(this, instanceName, propertyName);
+    return this.GetChildViewForProperty(this, instanceName, propertyName);
+  }
+
+  GetChildViewForProperty(container: View | null, instanceName: string, propertyName: string): PropertyControl | null {
+    return findControlBelow(container, instanceName, propertyName);
   }
 }

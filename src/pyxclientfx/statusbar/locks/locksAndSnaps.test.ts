@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { Host } from '../../../../host/createHost';
 import { startFramework } from '../../../../test/startFramework';
 import { findViews, serveStatusBarStage } from '../../../../test/statusBar';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
@@ -105,4 +106,12 @@ describe('snaps', () => {
     expect(findViews(QxLockableToggleButton).map((button) => button.m_locked)).toEqual([true, false]);
     expect(setIcon.mock.lastCall?.[0]?.GetPath()).toContain('ok');
   });
+});
+
+test('locks and snaps survive a reload', () => {
+  aids.setLock('grid', false);
+  aids.setLock('axis', true);
+  aids.setSnaps(new Set(['center', 'nearest']));
+  const reloaded = new Host({ stores: { localState: host.stores.localState } }).viewing.aids;
+  expect([...reloaded.locks, ...reloaded.snaps]).toEqual(['axis', 'center', 'nearest']);
 });

@@ -1,16 +1,16 @@
 import type { Promise } from '../../core/Promise';
 import { GetIconResourcePath } from '../../images/paths/GetIconResourcePath';
+import { measureWidest } from '../../text/measureWidest';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import type { QxButtonArguments, QxIconButton } from '../../toolsettings/controls/QxIconButton';
 import { findBoundControl, getBinding, type PropertyControl } from '../../toolsettings/propertyBinding';
-import { VerticalFlowGridLayoutView } from '../../views/layouts/VerticalFlowGridLayoutView';
+import type { VerticalFlowGridLayoutView } from '../../views/layouts/VerticalFlowGridLayoutView';
 import type { View } from '../../views/View';
 import { LINE_FACTOR } from '../StatusField';
 import { dialogRowHeight } from '../StatusFieldDialog';
-import { measureWidest } from '../texts';
 import type { ButtonEntry, InstanceValues } from './messages';
 
 const MAX_ROWS = 10;
@@ -48,29 +48,28 @@ export function createButtons(family: ButtonFamily, entries: ButtonEntry[], icon
   });
 }
 
-/** Creates a grid of labelled buttons, in even columns of at most ten. The widest text decides the column width. */
-export function createButtonGrid(
+/** Sizes a grid and fills it with labelled buttons, at most ten to a column, as wide as the widest text needs. */
+export function fillButtonGrid(
+  grid: VerticalFlowGridLayoutView,
   family: ButtonFamily,
   entries: ButtonEntry[],
   measuredText: 'label' | 'toolTip',
   minTextWidth: number,
-): VerticalFlowGridLayoutView {
+): void {
   const { StatusDialogIconSize, MediumMargin } = LayoutScheme.Current;
   const texts = entries.map((entry) => entry[measuredText]);
   const textWidth = Math.max(minTextWidth, measureWidest(texts, PlatformTextSizes.Current.Body * LINE_FACTOR));
   const columnWidth = textWidth + StatusDialogIconSize + 2 * MediumMargin;
   const columns = Math.max(1, Math.ceil(entries.length / MAX_ROWS));
-  const grid = new VerticalFlowGridLayoutView();
   grid.SetBackgroundColor(ColorScheme.Transparent);
   grid.SetRowHeight(dialogRowHeight());
   grid.SetColumnWidth(columnWidth);
   grid.SetDimensions(columns * columnWidth, Math.ceil(entries.length / columns) * dialogRowHeight());
   for (const button of createButtons(family, entries, StatusDialogIconSize)) grid.AddView(button);
-  return grid;
 }
 
 /** Searches depth-first for the view that edits a property. */
-export function GetChildViewForProperty(
+export function findControlBelow(
   container: View | null,
   instanceName: string,
   propertyName: string,

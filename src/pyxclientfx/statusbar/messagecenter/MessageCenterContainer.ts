@@ -49,9 +49,12 @@ export class MessageCenterContainer extends StatusField implements MessageCenter
     return 'MessageCenter';
   }
 
+  override SetLayoutParams(params?: LabeledFieldParams | null): void {
+    this.m_showLabelInFooter = params?.showLabelInFooterState ?? true;
+  }
+
   override OnLoad(params?: LabeledFieldParams | null): void {
     super.OnLoad(params);
-    this.m_showLabelInFooter = params?.showLabelInFooterState ?? true;
     const button = new StatusBarButtonControl();
     button.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     button.SetButtonIcon(new PlatformResourcePath('statusbar/messages.png'));

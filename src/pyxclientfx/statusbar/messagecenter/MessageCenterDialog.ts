@@ -1,3 +1,4 @@
+import type { Message } from '../../core/bridge/Message';
 import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { HorizontalAlignment, StatusType, VerticalAlignment } from '../../core/enums';
 import { host } from '../../core/hostFunctions';
@@ -8,6 +9,7 @@ import { AlertDialog } from '../../popups/AlertDialog';
 import { DialogContainerView } from '../../popups/DialogContainerView';
 import { ClickableTextView } from '../../text/ClickableTextView';
 import { FormattedTextView } from '../../text/FormattedTextView';
+import { measureWidest } from '../../text/measureWidest';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -18,7 +20,6 @@ import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { View } from '../../views/View';
 import type { MessageEntry } from '../messages';
 import { LINE_FACTOR } from '../StatusField';
-import { measureWidest } from '../texts';
 import { MessageTypeButton, TAB_HEIGHT_FACTOR } from './MessageTypeButton';
 
 /** The field that opens the dialog and holds its texts. The dialog may outlive it. */
@@ -69,7 +70,9 @@ export class MessageCenterDialog extends DialogContainerView {
     this.m_parentStatusField = parent;
     this.m_detailsLabel = parent.m_detailsLinkText;
     this.m_detailsDialogTitle = parent.m_titleDetails;
-    this.m_whileOpen.OnMessage(MessageCenterDialog.MESSAGE_SyncNotificationMessages, () => this.QueryMessages());
+    this.m_whileOpen.OnWholeMessage(MessageCenterDialog.MESSAGE_SyncNotificationMessages, (message) =>
+      this.HandleMessages(message),
+    );
     this.m_whileOpen.Add(() => parent.SetIsDialogOpen(false));
     this._AddTabBar();
     this._AddList();
@@ -96,6 +99,10 @@ export class MessageCenterDialog extends DialogContainerView {
       },
       () => LOGE('Error Querying Messages in MessageCenterDialog.QueryMessages '),
     );
+  }
+
+  HandleMessages(message: Message): void {
+    if (message.IsOfType(MessageCenterDialog.MESSAGE_SyncNotificationMessages)) this.QueryMessages();
   }
 
   IsProblemStatus(priority: number): boolean {

@@ -33,6 +33,7 @@ beforeEach(async () => {
   serveVirtualMouse(host.bridge, host.viewing);
   host.resize(1200, 900);
   aids.setLock('axis', false);
+  aids.setLock('grid', false);
   aids.setSnaps(new Set(['keypoint']));
   opened = await openViewport(host);
   tools.start('TessivaneTools', 'ToggleVirtualMouse');
@@ -125,6 +126,12 @@ describe('dragging', () => {
     aids.setSnaps(new Set([snap]));
     dragTo(target);
     expect(point()).toEqual([x, ...near([y, z])]);
+  });
+
+  it('keeps to the grid under the grid lock', () => {
+    aids.setLock('grid', true);
+    dragTo([3.13, -0.5, 0.52]);
+    expect(point()).toEqual(near([3.1, -0.5, 0.52]));
   });
 
   it('keeps the marker on its point when the camera moves or the window changes', () => {

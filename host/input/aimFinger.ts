@@ -1,0 +1,50 @@
+import { callScripts } from '../bridge/scripts';
+import type { NativeView } from '../views/NativeView';
+import type { Point } from './hitTesting';
+import type { Input } from './Input';
+
+/** A smaller control takes the presses of fingers in an area of this size around its centre. */
+const FINGER_SIZE = 44;
+const PROBE_STEPS = [-12, -6, 0, 6, 12];
+const PROBES = PROBE_STEPS.flatMap((x) => PROBE_STEPS.map((y) => ({ x, y })));
+/** How far inside the control's edge the press lands, so that a trembling finger stays on it. */
+const INSET = 6;
+
+/**
+ * Returns where a finger means to press: in the nearest small button or check box, if it just missed one and landed
+ * on that control's background or on a 3D view. Otherwise it returns the point itself.
+ */
+export function aimFinger(input: Input, point: Point): Point {
+  const hit = input.findViewAt(point.x, point.y);
+  if (hit && (roleOf(hit) ?? 'dialog') !== 'dialog') return point;
+
+  const around = new Set(PROBES.flatMap(({ x, y }) => input.findViewAt(point.x + x, point.y + y) ?? []));
+  const [nearest] = [...around]
+    .filter((view) => !hit || hit.keepsPointers || liesOn(view, hit))
+    .filter((view) => isWithinReach(view, point) && ['button', 'checkbox'].includes(roleOf(view) ?? ''))
+    .map((view) => nearestPointIn(view, point))
+    .sort((a, b) => Math.hypot(a.x - point.x, a.y - point.y) - Math.hypot(b.x - point.x, b.y - point.y));
+  return nearest ?? point;
+}
+
+function roleOf(view: NativeView): string | undefined {
+  return callScripts('__describePyxClientFxJsView', view.id)?.role;
+}
+
+function liesOn({ parent }: NativeView, background: NativeView): boolean {
+  return !!parent && (parent === background || liesOn(parent, background));
+}
+
+function isWithinReach({ windowPosition, frame }: NativeView, point: Point): boolean {
+  const reaches = (at: number, start: number, length: number) =>
+    Math.abs(at - start - length / 2) <= Math.max(length, FINGER_SIZE) / 2;
+  return reaches(point.x, windowPosition.x, frame.width) && reaches(point.y, windowPosition.y, frame.height);
+}
+
+function nearestPointIn({ windowPosition, frame }: NativeView, point: Point): Point {
+  const within = (at: number, start: number, length: number) => {
+    const inset = Math.min(INSET, length / 2);
+    return Math.max(start + inset, Math.min(at, start + length - inset));
+  };
+  return { x: within(point.x, windowPosition.x, frame.width), y: within(point.y, windowPosition.y, frame.height) };
+}
