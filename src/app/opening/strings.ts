@@ -76,6 +76,7 @@ export const connectionStrings = new StringTable('Tessivane', {
   LABEL_Repository: 'Repository',
   LABEL_Username: 'User Name',
   LABEL_Password: 'Password',
+  TOOLTIP_UseOtherCredentials: 'Use another user name and password',
   LABEL_RepositoryName: 'Name',
   LABEL_RequiredPlaceholder: 'Required',
   Text_Description: 'Description',

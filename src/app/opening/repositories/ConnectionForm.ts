@@ -117,6 +117,7 @@ export class ConnectionForm extends VerticalScrollView {
     const cross = this.m_removeOLVIKButton;
     cross.Configure({ width: INPUT_HEIGHT, height: INPUT_HEIGHT, border: CROSS.border });
     cross.GetIconView()?.SetDimensions(CROSS.iconSize, CROSS.iconSize);
+    cross.SetTooltip(texts.TOOLTIP_UseOtherCredentials);
     cross.LeftTopCorner().Align(field.RightTopCorner());
     this.AddView(cross);
   }

@@ -38,6 +38,11 @@ export class RepositoryRow extends ThumbnailTile {
       else button.Hide();
       button.BringToFront();
     }
+    const info = this.GetInfoView();
+    for (const label of [info.m_nameLabel, ...info.m_extraInfoLabels]) {
+      if (isUserConnection(item)) label.AlignRightToLeft(this.deleteButton);
+      else label.AlignRightToRight(info, smallMargin());
+    }
   }
 }
 
