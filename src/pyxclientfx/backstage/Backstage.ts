@@ -282,8 +282,6 @@ export class Backstage extends IConfigurable implements BackstageLike {
     }
     this.m_items.splice(index, 0, control);
     this._OnItemAdded(control);
-    // Screen readers follow the order of the views, not their places.
-    for (const later of this.m_items.slice(index + 1)) later.BringToFront();
     return control;
   }
 
