@@ -14,6 +14,8 @@ export class Notifier {
       this.#state = state;
       ui.notify(uniqueId, 'stateChanged', state);
     });
+    // The scripts have fixed buttons for some tools, and ignore a refusal to start one.
+    ui.host.viewing.tools.notFound.subscribe(() => this.show('This tool is not available yet.'));
   }
 
   /** Shows a short text for a few seconds; an empty one hides the pane. Returns false if the stage has no pane. */

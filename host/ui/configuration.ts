@@ -51,6 +51,7 @@ export interface StageConfiguration {
 
 export interface LayoutConfiguration {
   id: string;
+  label?: string;
   priority?: number;
   rootSplit?: SplitDescription;
 }

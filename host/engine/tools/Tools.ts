@@ -25,6 +25,8 @@ const GENERIC_SETTINGS_VIEW_GROUP = 'UiDataToolSettings';
 export class Tools {
   readonly started = new Signal<[tool: ToolInfo]>();
   readonly ended = new Signal<[tool: ToolInfo]>();
+  /** Somebody asked for a tool that this host does not have. */
+  readonly notFound = new Signal<[]>();
   readonly promptChanged = new Signal<[prompt: string]>();
   readonly #bridge: Bridge;
   readonly #factories = new Map<string, ToolFactory>();
@@ -69,7 +71,10 @@ export class Tools {
   /** Throws if there is no such tool; the active tool then stays active. */
   start(ns: string, id: string, options: StartToolOptions = {}): void {
     const tool = this.#factories.get(`${ns}:${id}`)?.(options);
-    if (!tool) throw new Error(`There is no tool "${ns}:${id}"`);
+    if (!tool) {
+      this.notFound.emit();
+      throw new Error(`There is no tool "${ns}:${id}"`);
+    }
     if ('run' in tool) this.#runOnce({ ns, id, isOneShot: true }, () => tool.run());
     else this.#activate({ ns, id, isOneShot: false, ...describeSettings(tool) }, tool);
   }

@@ -12,6 +12,8 @@ export class Tooltip {
   readonly #element = document.createElement('div');
   #owner: HTMLElement | null = null;
   #mouse: DOMRect | null = null;
+  /** The page also restores the focus after a press, which must not bring back its tooltip. */
+  #isKeyboardInUse = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -24,11 +26,17 @@ export class Tooltip {
       this.#follow(event.target);
     });
     window.addEventListener('focusin', ({ target }) => {
-      if (!(target instanceof Element && target.matches('.view:focus-visible'))) return;
+      if (!(this.#isKeyboardInUse && target instanceof Element && target.matches('.view:focus-visible'))) return;
       this.#mouse = null;
       this.#follow(target);
     });
-    for (const type of ['pointerdown', 'wheel', 'keydown']) window.addEventListener(type, () => this.#hide(), true);
+    for (const type of ['pointerdown', 'wheel', 'keydown']) {
+      const onInput = () => {
+        this.#isKeyboardInUse = type === 'keydown';
+        this.#hide();
+      };
+      window.addEventListener(type, onInput, true);
+    }
     document.documentElement.addEventListener('mouseleave', () => this.#follow(null));
   }
 

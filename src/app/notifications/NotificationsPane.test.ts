@@ -40,6 +40,12 @@ describe('NotificationsPane', () => {
     expect(isShown()).toBe(false);
   });
 
+  it('says so when a button asks for a tool that the host lacks', async () => {
+    expect(() => host.viewing.tools.start('PyxTools', 'Missing')).toThrow();
+    await host.settle();
+    expect(isShown()).toBe(true);
+  });
+
   it('is pinned by one touch and closed by the next', async () => {
     await notify('Saved');
     expect(pane().m_pin.IsVisible()).toBe(true);

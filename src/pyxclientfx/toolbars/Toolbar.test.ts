@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test } from 'vitest';
 import { frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
+import { ButtonState } from '../core/enums';
 import { Promise } from '../core/Promise';
 import { shared } from '../core/shared';
 import type { View } from '../views/View';
@@ -173,6 +174,17 @@ describe('the group panel', () => {
     ]);
   });
 
+  test('takes the focus when a key opens it, and returns the focus to its button', async () => {
+    const toolbar = await show(['A', ['menu', ['nested', 'b'], 'a']]);
+    const button = toolbar.LocateToolbarButton('menu')!;
+    button.SetFocus();
+    for (let presses = 0; presses < 3; presses++) {
+      await host.settle();
+      host.keyboard.press('Enter');
+    }
+    expect([started, host.keyboard.focused === host.nativeOf(button)]).toEqual([['b'], true]);
+  });
+
   test.each<[string, (toolbar: Toolbar) => unknown]>([
     ['its button is pressed again', (toolbar) => tap(toolbar, 'menu')],
     ['another button is pressed', (toolbar) => tap(toolbar, 'A')],
@@ -243,6 +255,18 @@ describe('a history tray', () => {
     };
     expect([await hover(40, 120), await hover(40, 150), await hover(300, 150)]).toEqual([true, true, false]);
     expect([await hover(40, 120), await hover(300, 120)]).toEqual([true, false]);
+  });
+
+  test('shows which of its buttons has the mouse or the focus', async () => {
+    const tray = trayOf(await showHistory());
+    const [first, second] = tray.m_historyButtons as AbstractToolbarButtonControl[];
+    first.SetTooltip('First');
+    host.input.move(centreOf(first), 'mouse');
+    expect([first.GetCurrentState(), tray.m_touchOverlay!.m_tooltip]).toEqual([ButtonState.MouseOver, 'First']);
+    host.input.move({ x: 300, y: 300 }, 'mouse');
+    second.SetFocus();
+    await host.settle();
+    expect([first.GetCurrentState(), tray.m_isExpanded]).toEqual([ButtonState.Normal, true]);
   });
 
   test('ends the press when the item fails to start', async () => {

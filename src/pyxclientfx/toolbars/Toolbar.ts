@@ -7,7 +7,7 @@ import { ContainerView } from '../views/ContainerView';
 import { noteClosableView } from '../views/closableViews';
 import { destroyView } from '../views/destroyView';
 import { freeEdges } from '../views/edges';
-import type { View } from '../views/View';
+import { View } from '../views/View';
 import { AbstractToolbarButtonControl } from './buttons/AbstractToolbarButtonControl';
 import { ToolbarGroupItemButtonControl } from './buttons/ToolbarGroupItemButtonControl';
 import { ToolbarCorner, ToolbarDirection, ToolbarItemType, ToolbarViewPosition } from './enums';
@@ -277,6 +277,8 @@ export class Toolbar extends ContainerView {
     if (!this.m_openPanelLifetime) return;
     this.m_openPanelLifetime.End();
     this.m_openPanelLifetime = null;
+    const focused = View.GetFocusedView();
+    if (focused && isInside(focused, this.m_groupPanel, false)) this.m_activeGroupButton?.SetFocus();
     this.m_activeGroupButton?.SetActive(false);
     this.m_activeGroupButton = null;
     if (!this.m_groupPanel) return;

@@ -45,6 +45,9 @@ export class ToolbarGroupPanel extends ContainerView {
     this._AddGrid();
     this.SetBackgroundColor(PlatformColors.Background._5);
     this.SetCornerRadius(LayoutScheme.Current.Toolbar.CornerRadius);
+    // On a low screen the panel overlaps the status bar, which has the same colour.
+    this.SetBorderColor(PlatformColors.Background._4);
+    this.SetBorderWidth(LayoutScheme.Current.Toolbar.BorderWidth);
   }
 
   /** How many groups are open; 0 while the panel is closed. */
@@ -81,6 +84,11 @@ export class ToolbarGroupPanel extends ContainerView {
       title.RequestSystemViewLayout();
     }
     this.m_toolbar.LayoutPanel(this.m_groupLevel);
+  }
+
+  /** For keyboard users: the panel comes last in the focus order, far from its button. */
+  FocusFirstItem(): void {
+    this.m_itemViewGrid.GetViews().some((view) => view.IsEnabled() && view.SetFocus());
   }
 
   /** Starts again from the smallest size. The panel grows as the items report theirs. */

@@ -13,6 +13,8 @@ export interface ContentLayoutOptions {
   contentLayoutManager: ContentLayoutManager;
   id: string;
   priority?: number;
+  /** Names the layout where it is offered to the user. */
+  label?: string;
   /** Without it the first control fills the whole area. */
   rootSplit?: SplitDescription;
 }
@@ -24,6 +26,7 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
   m_contentLayoutManager: ContentLayoutManager;
   m_contentLayoutId: string;
   m_priority: number;
+  m_label: string | undefined;
   m_rootSplit: Split | null;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ContentLayoutOptions) {
@@ -31,6 +34,7 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
     this.m_contentLayoutManager = options.contentLayoutManager;
     this.m_contentLayoutId = options.id;
     this.m_priority = options.priority ?? 0;
+    this.m_label = options.label;
     this.m_rootSplit = s_createSplit(options.rootSplit);
     this.m_contentLayoutManager.OnContentLayoutCreated(this);
     this.RegisterMessageListener('opened', () => this._OnOpened());

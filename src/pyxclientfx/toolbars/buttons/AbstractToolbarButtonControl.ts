@@ -5,6 +5,7 @@ import { IconView } from '../../images/IconView';
 import type { Path } from '../../images/paths/Path';
 import { TextView } from '../../text/TextView';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 import type { ToolbarButtonItem } from '../items/ToolbarButtonItem';
 import { rowWidthFor } from './decorations';
 import type { ToolbarButtonStyle } from './ToolbarButtonStyle';
@@ -95,6 +96,11 @@ export class AbstractToolbarButtonControl extends Button {
     paintStrip(this.m_activeStrip, color, showsStrip);
     paintStrip(this.m_activeStripShadow, shadowColor, showsStrip);
     return false;
+  }
+
+  /** A name that is read from the views would have the label twice, because of its shadow. */
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), name: this.m_label.IsVisible() ? this.m_label.GetText() : undefined };
   }
 
   protected _AddWithShadow(view: View, shadow: View): void {

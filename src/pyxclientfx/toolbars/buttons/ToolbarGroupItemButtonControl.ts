@@ -1,6 +1,8 @@
 import { ButtonState } from '../../core/enums';
+import type { KeyEvent } from '../../core/input/KeyEvent';
 import { IconView } from '../../images/IconView';
 import type { Path } from '../../images/paths/Path';
+import type { ViewDescription } from '../../views/ViewDescription';
 import type { ToolbarHistoryTray } from '../history/ToolbarHistoryTray';
 import { TrayHover } from '../history/TrayHover';
 import type { ToolbarGroupItem } from '../items/ToolbarGroupItem';
@@ -56,6 +58,17 @@ export class ToolbarGroupItemButtonControl extends AbstractToolbarButtonControl 
       this.m_trayHover?.CollapseNow();
     }
     toolbar.RegisterPanelActiveGroup(this.m_groupItem);
+  }
+
+  override OnKeyUp(event: KeyEvent): boolean {
+    const wasPressed = this.IsPressed();
+    const isHandled = super.OnKeyUp(event);
+    if (wasPressed && this.m_toolbar.HasOpenedPanel()) this.m_toolbar.GetGroupPanel()?.FocusFirstItem();
+    return isHandled;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), isCurrent: false, isExpanded: this.IsActive() };
   }
 
   override OnButtonStateChanged(state: ButtonState): boolean {

@@ -1,5 +1,5 @@
 import { Button } from '../../controls/buttons/Button';
-import { Corners } from '../../core/enums';
+import { ButtonState, Corners } from '../../core/enums';
 import type { PointerArguments } from '../../core/input/listenerCodes';
 import type { Release } from '../../core/lifetime/Lifetime';
 import { shared } from '../../core/shared';
@@ -30,6 +30,7 @@ export class ToolbarHistoryTray extends ContainerView {
   m_touchOverlay: View | null = null;
   m_calloutView: TrayCallout | null = null;
   m_currentButtonIndex = NO_BUTTON;
+  private m_hoveredButton: Button | null = null;
   private m_cancelExpand: Release | null = null;
   private readonly m_overlayPress = new PressLatch();
   private readonly m_dragGesture: TrayDragGesture;
@@ -82,6 +83,7 @@ export class ToolbarHistoryTray extends ContainerView {
       const isEnd = index === 0 || index === buttons.length - 1;
       button.SetCornerRadius(CornerRadius, isEnd ? this._GetFarCorners() : Corners.None);
       this._ListenToButton(button);
+      if (index > 0) this._ExpandWhileFocused(button);
       this.AddView(button);
       this.m_length += this._LengthOf(button);
     }
@@ -167,12 +169,16 @@ export class ToolbarHistoryTray extends ContainerView {
   // Pointers on the touch overlay
 
   OnOverlayPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+    this._Hover(null);
     if (this.m_overlayPress.AcceptDown()) this._PressButtonAt(x, y, pointerId, isTouch);
     return true;
   }
 
   OnOverlayPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
-    if (!this.m_isPointerDown) return true;
+    if (!this.m_isPointerDown) {
+      if (!isTouch) this._Hover(this.m_historyButtons[this.GetOverlayButtonIndex(x, y)]);
+      return true;
+    }
     const button = this._GetCurrentButton();
     if (button) button._OnPointerMove(...this._ToButton(button, x, y), pointerId, false, isTouch);
     else if (this.IsWithinBounds(x, y, this.m_touchOverlay!)) this._PressButtonAt(x, y, pointerId, isTouch);
@@ -226,6 +232,16 @@ export class ToolbarHistoryTray extends ContainerView {
     ];
   }
 
+  /** The overlay hides the mouse from the buttons, so it passes on the hover look and shows their tooltips. */
+  private _Hover(view: View | null): void {
+    const button = view instanceof Button ? view : null;
+    if (button === this.m_hoveredButton) return;
+    this.m_hoveredButton?._RemoveState(ButtonState.MouseOver);
+    button?._AddState(ButtonState.MouseOver);
+    this.m_hoveredButton = button;
+    this.m_touchOverlay?.SetTooltip(button?.m_tooltip ?? '');
+  }
+
   private _EndPress(): void {
     this.m_isPointerDown = false;
     this.m_calloutView?.Withdraw();
@@ -251,6 +267,16 @@ export class ToolbarHistoryTray extends ContainerView {
     button.OnPointerMove = (...event) => this.OnButtonPointerMove(button, ...event);
   }
 
+  /** Keyboard users would otherwise focus a button that the collapsed tray cuts off. */
+  private _ExpandWhileFocused(button: View): void {
+    const restyle = button.OnFocusChanged.bind(button);
+    button.OnFocusChanged = (isFocused) => {
+      if (isFocused) this.Expand();
+      else if (!this.m_isPointerDown) this.Collapse();
+      return restyle(isFocused);
+    };
+  }
+
   private _CreateTouchOverlay(): View {
     const overlay = new View();
     const [first] = this.m_historyButtons;
@@ -265,7 +291,10 @@ export class ToolbarHistoryTray extends ContainerView {
     overlay.OnPointerUp = (...event) => this.OnOverlayPointerUp(...event);
     overlay.OnPointerCancel = (...event) => this.OnOverlayPointerCancel(...event);
     // A mouse only ever hovers over the overlay, never over the tray beneath it.
-    overlay.OnPointerLeave = () => this.OnPointerLeave();
+    overlay.OnPointerLeave = () => {
+      this._Hover(null);
+      return this.OnPointerLeave();
+    };
     return overlay;
   }
 

@@ -1,6 +1,7 @@
 import type { ContentLayout } from '../../configurableui/contentlayouts/ContentLayout';
 import type { PackedColor } from '../../core/colors';
 import { Borders, Cursor } from '../../core/enums';
+import { isPressKey } from '../../core/input/isPressKey';
 import { GridView } from '../../lists/GridView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -37,6 +38,8 @@ export class ContentLayoutPickerControl extends ContainerView {
     grid.OnItemSelected = (position) => this.OnLayoutSelected(m_layouts[position]);
     grid.SetItemCount(m_layouts.length);
     this.AddView(grid);
+    // The tiles are created later. Until then the picker holds the focus for them.
+    this.SetFocusable(true);
   }
 
   /** Called when a tile becomes selected, by the user or by `SelectLayout`. */
@@ -56,6 +59,7 @@ export class ContentLayoutPickerControl extends ContainerView {
     tile.SetBorderWidth(LayoutScheme.Current.LayoutPickerBorderSize);
     tile.SetBorderColor(ColorScheme.Current.LayoutPickerPreviewBackground);
     tile.SetCornerRadius(LayoutScheme.Current.CornerRadius);
+    tile.SetFocusable(true);
     return tile;
   }
 
@@ -72,6 +76,11 @@ export class ContentLayoutPickerControl extends ContainerView {
     paint(Cursor.Default, colors.LayoutPickerPreviewBackground);
     tile.OnPointerEnter = () => paint(Cursor.Pointer, colors.LayoutPickerPreviewHoverBackground);
     tile.OnPointerLeave = () => paint(Cursor.Default, colors.LayoutPickerPreviewBackground);
+    tile.OnKeyUp = (event) => {
+      if (isPressKey(event)) this.SelectLayout(this.m_layouts[position]);
+      return isPressKey(event);
+    };
+    tile.SetTooltip(this.m_layouts[position].m_label);
     tile.RemoveAllViews();
     addPreview(tile, this.m_layouts[position]);
   }

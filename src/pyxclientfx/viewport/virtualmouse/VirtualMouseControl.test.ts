@@ -68,7 +68,7 @@ function dragTo(target: Point, miss = 0): void {
 }
 
 function accept(): void {
-  press(mouse().GetViews()[3]);
+  press(mouse().GetViews()[2]);
 }
 
 function type(field: FieldKey, keys: string): void {
@@ -215,6 +215,24 @@ describe('showing', () => {
     expect(Math.min(x, y, width - x - 292, height - y - 268)).toBeGreaterThanOrEqual(0);
     type('z', '1');
     expect(point()[2]).toBeCloseTo(1);
+  });
+
+  it('shows the panel above the toolbars and beyond a narrow viewport, until that is hidden', async () => {
+    rootView().RemoveAllViews();
+    const content = addBox(new ContainerView(), 0, 0, 1200, 900);
+    const pane = addViewportAt(300);
+    pane.SetWidth(240);
+    pane.ChangeParent(content);
+    await host.settle();
+    addBox(new View(), 540, 0, 660, 900);
+    press(mouse().m_plumbsetButton);
+    expect(host.nativeOf(panel()).windowPosition.x).toBeGreaterThan(marker()[0]);
+    type('z', '1');
+    expect(point()[2]).toBeCloseTo(1);
+    pane.Hide();
+    expect(panel().IsVisible()).toBe(false);
+    pane.Show();
+    expect(panel().IsVisible()).toBe(true);
   });
 });
 

@@ -4,21 +4,13 @@ import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { exec } from '../../core/bridge/pluginBridge';
 import type { Release } from '../../core/lifetime/Lifetime';
 import { LOGW, VaAssert } from '../../core/log';
-import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import { PyxView } from '../PyxView';
 import type { CompassMode, ItemField, RotationMode } from './enums';
-import {
-  ACCEPT_BUTTON_PLACE,
-  HANDLE_CENTRE,
-  MARKER_CENTRE,
-  MOUSE_SIZE,
-  PANEL_PLACE,
-  PLUMBSET_BUTTON_PLACE,
-  placePanel,
-} from './geometry';
+import { FloatingPanelHolder } from './FloatingPanelHolder';
+import { ACCEPT_BUTTON_PLACE, HANDLE_CENTRE, MARKER_CENTRE, MOUSE_SIZE, PLUMBSET_BUTTON_PLACE } from './geometry';
 import { MessageTable } from './MessageTable';
 import type {
   MouseEvents,
@@ -91,6 +83,7 @@ export class VirtualMouseControl extends ContainerView {
   readonly m_plumbsetPanel = new VirtualMousePlumbsetPanel(this);
   readonly m_plumbsetButton: Button = createPlumbsetButton();
   readonly m_handle = new VirtualMouseHandle(this);
+  private readonly m_panelHolder = this.Lifetime.Own(new FloatingPanelHolder(this, this.m_plumbsetPanel));
   /** Ends the subscription to the "opened" event of the active viewport. */
   private m_activeViewInfoListener: Release | null = null;
   private readonly m_messages = new MessageTable<keyof MouseEvents>({
@@ -107,7 +100,6 @@ export class VirtualMouseControl extends ContainerView {
     this.m_plumbsetPanel.Hide();
 
     this._AddAt(this.m_dataPointMarker, cornerOf(MARKER_CENTRE, MARKER_SIZE));
-    this._AddAt(this.m_plumbsetPanel, PANEL_PLACE);
     this._AddAt(this.m_plumbsetButton, PLUMBSET_BUTTON_PLACE);
     this._AddAt(acceptButton, ACCEPT_BUTTON_PLACE);
     this._AddAt(this.m_handle, cornerOf(HANDLE_CENTRE, HANDLE_SIZE));
@@ -115,8 +107,6 @@ export class VirtualMouseControl extends ContainerView {
     PyxClientFx.Messages.AddHandler(this);
     this.Lifetime.Add(() => PyxClientFx.Messages.RemoveHandler(this));
     this.SetDimensions(MOUSE_SIZE.width, MOUSE_SIZE.height);
-    // Near an edge of the container the panel leaves the control's frame.
-    PlatformViewProxy.SetClipChildren(this, false);
     this.Hide();
   }
 
@@ -220,7 +210,8 @@ export class VirtualMouseControl extends ContainerView {
       (container?.GetLeftPositionRelativeToScreen() ?? 0) + position.x + MARKER_CENTRE.x,
       (container?.GetTopPositionRelativeToScreen() ?? 0) + position.y + MARKER_CENTRE.y,
     );
-    return !(view instanceof View) || view instanceof PyxView || view._IsWithin(this);
+    if (!(view instanceof View) || view instanceof PyxView) return true;
+    return view._IsWithin(this) || view._IsWithin(this.m_panelHolder);
   }
 
   /** The data point on which the marker lies now. */
@@ -274,6 +265,16 @@ export class VirtualMouseControl extends ContainerView {
 
   override OnPointerMove(): boolean {
     return true;
+  }
+
+  override _OnShow(): void {
+    super._OnShow();
+    this.m_panelHolder.FollowVisibility();
+  }
+
+  override _OnHide(): void {
+    super._OnHide();
+    this.m_panelHolder.Hide();
   }
 
   /** The instance is destroyed with its container. The viewports that remain get a new one. */
@@ -333,11 +334,7 @@ export class VirtualMouseControl extends ContainerView {
   private _MoveTo(position: Point): void {
     this.SetXTranslation(position.x);
     this.SetYTranslation(position.y);
-    const container = this.GetParent();
-    if (!container) return;
-    const place = placePanel(position, { width: container.GetWidth(), height: container.GetHeight() });
-    this.m_plumbsetPanel.SetXTranslation(place.x - PANEL_PLACE.x);
-    this.m_plumbsetPanel.SetYTranslation(place.y - PANEL_PLACE.y);
+    this.m_panelHolder.FollowPosition();
   }
 
   private _Close(permanently: boolean): void {
@@ -347,6 +344,7 @@ export class VirtualMouseControl extends ContainerView {
 
   private _TogglePanel(): void {
     this.m_plumbsetPanel.ToggleVisibility();
+    this.m_panelHolder.BringToFront();
     this.m_plumbsetButton.SetActive(this.m_plumbsetPanel.IsVisible());
   }
 

@@ -12,7 +12,7 @@ export const MARKER_CENTRE: Point = { x: 105, y: 224 };
 export const HANDLE_CENTRE: Point = { x: 105, y: 329 };
 export const ACCEPT_BUTTON_PLACE: Point = { x: 0, y: 271 };
 export const PLUMBSET_BUTTON_PLACE: Point = { x: 128, y: 271 };
-export const PANEL_PLACE: Point = { x: 213, y: 0 };
+const PANEL_PLACE: Point = { x: 213, y: 0 };
 export const PANEL_SIZE: Size = { width: 292, height: 268 };
 
 const GAP = 4;
