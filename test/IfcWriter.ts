@@ -34,6 +34,14 @@ export class IfcWriter {
     return reference;
   }
 
+  /** Like `add`, but what stands in square brackets becomes an entity of its own, and "<1,2>" a point. */
+  nested(entity: string): string {
+    const INNERMOST = /\[([^[\]]*)\]/;
+    let text = entity.replace(/<([-\d,]+)>/g, (_, list: string) => this.point(list.split(',').map(Number)));
+    while (INNERMOST.test(text)) text = text.replace(INNERMOST, (_, inner: string) => this.add(inner));
+    return this.add(text);
+  }
+
   /** An entity with a global id. `attributes` begin with its name. */
   root(type: string, attributes: string): string {
     return this.add(`${type}('${String(this.#lines.length).padStart(22, '0')}',$,${attributes})`);

@@ -1,7 +1,12 @@
 import { createStore, promisifyRequest, type UseStore } from 'idb-keyval';
 import type { Change, RecordStore } from './RecordStore';
 
-/** Keeps records in the browser's IndexedDB, each under the key [collection, key]. */
+const UNAVAILABLE = 'Nothing can be saved, because the browser does not let this page store data. Check its settings.';
+
+/**
+ * Keeps records in the browser's IndexedDB, each under the key [collection, key]. If the browser denies the database,
+ * the store is empty and refuses every write, so that what needs no storage still works.
+ */
 export class IndexedDbStore implements RecordStore {
   #use: UseStore;
 
@@ -9,22 +14,55 @@ export class IndexedDbStore implements RecordStore {
     this.#use = createStore(databaseName, 'records');
   }
 
-  async get(collection: string, key: string): Promise<unknown> {
-    return this.#use('readonly', (store) => promisifyRequest(store.get([collection, key])));
-  }
-
-  async entries(collection: string): Promise<[string, unknown][]> {
-    // An array sorts after every text, so this range holds all keys of the collection.
-    const range = IDBKeyRange.bound([collection], [collection, []]);
-    const [keys, values] = await this.#use('readonly', (store) =>
-      Promise.all([promisifyRequest(store.getAllKeys(range)), promisifyRequest(store.getAll(range))]),
+  get(collection: string, key: string): Promise<unknown> {
+    return this.#transact(
+      'readonly',
+      (store) => promisifyRequest(store.get([collection, key])),
+      () => undefined,
     );
-    return keys.map((key, i) => [(key as string[])[1], values[i]]);
   }
 
-  async write(changes: Change[]): Promise<void> {
-    await this.#use('readwrite', (store) => applyAll(store, changes));
+  entries(collection: string): Promise<[string, unknown][]> {
+    return this.#transact(
+      'readonly',
+      (store) => readAll(store, collection),
+      () => [],
+    );
   }
+
+  write(changes: Change[]): Promise<void> {
+    const refuse = (cause: unknown) => {
+      throw new Error(UNAVAILABLE, { cause });
+    };
+    return this.#transact('readwrite', (store) => applyAll(store, changes), refuse);
+  }
+
+  async #transact<T>(
+    mode: IDBTransactionMode,
+    work: (store: IDBObjectStore) => Promise<T>,
+    ifDenied: (cause: unknown) => T,
+  ): Promise<T> {
+    let isOpen = false;
+    try {
+      return await this.#use(mode, (store) => {
+        isOpen = true;
+        return work(store);
+      });
+    } catch (error) {
+      if (isOpen) throw error;
+      return ifDenied(error);
+    }
+  }
+}
+
+async function readAll(store: IDBObjectStore, collection: string): Promise<[string, unknown][]> {
+  // An array sorts after every text, so this range holds all keys of the collection.
+  const range = IDBKeyRange.bound([collection], [collection, []]);
+  const [keys, values] = await Promise.all([
+    promisifyRequest(store.getAllKeys(range)),
+    promisifyRequest(store.getAll(range)),
+  ]);
+  return keys.map((key, i) => [(key as string[])[1], values[i]]);
 }
 
 /** Reads and writes in one transaction, so that no other tab can write in between. */

@@ -1,5 +1,5 @@
 import 'fake-indexeddb/auto';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { IndexedDbStore } from './IndexedDbStore';
 import { MemoryStore } from './MemoryStore';
 import { Storage } from './Storage';
@@ -43,4 +43,14 @@ describe.each([
     ).rejects.toThrow(/is full/);
     expect(await files.entries()).toEqual([]);
   });
+});
+
+test('a browser that denies the database has no records and refuses writes', async () => {
+  const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new DOMException('', 'SecurityError');
+  });
+  const notes = new Storage(new IndexedDbStore()).collection('notes');
+  expect([await notes.get('a'), await notes.entries()]).toEqual([undefined, []]);
+  await expect(notes.put('a', 'A')).rejects.toThrow(/Nothing can be saved/);
+  open.mockRestore();
 });

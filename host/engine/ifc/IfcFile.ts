@@ -1,27 +1,27 @@
-import { FILE_NAME, IfcAPI, LogLevel } from 'web-ifc';
+import { IfcAPI, LogLevel } from 'web-ifc';
+import { IfcSchema } from './IfcSchema';
+import { StepFile } from './step/StepFile';
+import { type Item, parseArguments } from './step/values';
 
-/** One attribute as web-ifc returns it. `name` is the type of a value, such as "IFCLENGTHMEASURE". */
-export interface Attribute {
-  type: number;
-  name?: string;
-  value?: unknown;
-}
+/** One item, or the items of a list. An attribute without a value is undefined. */
+export type Attribute = Item[] | undefined;
 
 /** The attributes of an entity by name. Files from outside may leave out any of them. */
-export type Entity = Record<string, Attribute | Attribute[] | null | undefined>;
-
-export const AttributeType = { text: 1, enumeration: 3, real: 4, reference: 5, integer: 10 };
+export type Entity = Record<string, Attribute>;
 
 /** How many bytes at each end of a file are searched for its opening and closing words. */
 const MARGIN = 65_536;
 
 let startedApi: Promise<IfcAPI> | undefined;
 
-/** An open IFC file. Entities are known by their number in the file. */
+/**
+ * The entities of an IFC file, known by their numbers. They are parsed here and not by web-ifc, which is slower at it
+ * and drops the values that real tools write a little outside the standard.
+ */
 export class IfcFile {
   private constructor(
-    readonly api: IfcAPI,
-    readonly handle: number,
+    readonly step: StepFile,
+    readonly schema: IfcSchema,
   ) {}
 
   /** Rejects with a message for the user if the bytes are not a whole IFC file. */
@@ -29,73 +29,74 @@ export class IfcFile {
     checkEnvelope(bytes);
     startedApi ??= startApi();
     const api = await startedApi;
-    const handle = attempt(() => api.OpenModel(asUtf8(bytes))) ?? -1;
-    if (handle < 0) throw new Error('The file is not in a version of IFC that can be read. Use IFC 2x3 or IFC 4.');
-    return new IfcFile(api, handle);
+    const step = new StepFile(bytes);
+    return new IfcFile(step, new IfcSchema(api, textOf(parseArguments(step.header('FILE_SCHEMA'))[0])));
   }
 
   /** When the file was written, or undefined if it does not say. */
   get timeStamp(): number | undefined {
-    return attempt(() => Date.parse(this.api.GetHeaderLine(this.handle, FILE_NAME).arguments[1].value)) || undefined;
+    return Date.parse(textOf(parseArguments(this.step.header('FILE_NAME'))[1])) || undefined;
   }
 
   /** The entities of a type and of its subtypes. */
-  idsOf(type: number): number[] {
-    return [...this.api.GetLineIDsWithType(this.handle, type, true)];
+  idsOf(typeCode: number): number[] {
+    return [...this.step.idsByType].flatMap(([type, ids]) => (this.schema.isA(type, typeCode) ? ids : []));
   }
 
-  all(type: number): Entity[] {
-    return this.idsOf(type).map((id) => this.get(id));
+  all(typeCode: number): Entity[] {
+    return this.idsOf(typeCode).map((id) => this.get(id));
   }
 
-  /** A missing or damaged entity has no attributes, so that it spoils nothing else. */
+  /** A missing or unknown entity has no attributes, so that it spoils nothing else. */
   get(id: number | undefined): Entity {
-    return (id && attempt<Entity>(() => this.api.GetLine(this.handle, id))) || {};
+    const entity: Entity = {};
+    if (id === undefined) return entity;
+    const values = parseArguments(this.step.argumentsOf(id));
+    for (const { name, position, valueType } of this.schema.attributesOf(this.step.typeOf(id))) {
+      if (!values[position]?.length) continue;
+      entity[name] = values[position];
+      for (const item of values[position]) item.name ??= valueType;
+    }
+    return entity;
   }
 
   /** The entity that an attribute refers to. */
-  follow(attribute: Entity[string]): Entity {
+  follow(attribute: Attribute): Entity {
     return this.get(references(attribute)[0]);
   }
 
-  followAll(attribute: Entity[string]): Entity[] {
+  followAll(attribute: Attribute): Entity[] {
     return references(attribute).map((id) => this.get(id));
+  }
+
+  /** For each entity that one attribute of a relation refers to, the entities that another attribute refers to. */
+  relate(relationCode: number, from: string, to: string): Map<number, number[]> {
+    const related = new Map<number, number[]>();
+    for (const id of this.idsOf(relationCode)) {
+      const relation = this.get(id);
+      const targets = references(relation[to]);
+      for (const source of references(relation[from]))
+        related.set(source, related.get(source)?.concat(targets) ?? targets);
+    }
+    return related;
   }
 
   /** Such as "IfcWall". */
   typeName(id: number): string {
-    return this.api.GetNameFromTypeCode(this.api.GetLineType(this.handle, id));
-  }
-
-  close(): void {
-    this.api.CloseModel(this.handle);
+    return this.schema.spell(this.step.typeOf(id));
   }
 }
 
-/** The items of an attribute, which may be a list, a single value or missing. */
-export function itemsOf(attribute: Entity[string]): Attribute[] {
-  return (Array.isArray(attribute) ? attribute.flat() : [attribute]).filter(
-    (item) => item !== null && item !== undefined,
-  );
+export function references(attribute: Attribute = []): number[] {
+  return attribute.filter(({ kind }) => kind === 'reference').map(({ value }) => Number(value));
 }
 
-export function references(attribute: Entity[string]): number[] {
-  return itemsOf(attribute).flatMap(({ type, value }) =>
-    type === AttributeType.reference ? (value as number | number[]) : [],
-  );
+export function textOf(attribute: Attribute): string {
+  return String(attribute?.[0]?.value ?? '');
 }
 
-export function textOf(attribute: Entity[string]): string {
-  return String(itemsOf(attribute)[0]?.value ?? '');
-}
-
-/** The result of a call into web-ifc, or undefined if damaged input makes it throw. */
-export function attempt<T>(read: () => T): T | undefined {
-  try {
-    return read();
-  } catch {
-    return undefined;
-  }
+export function numbersOf(attribute: Attribute = []): number[] {
+  return attribute.map(({ value }) => Number(value));
 }
 
 function checkEnvelope(bytes: Uint8Array): void {
@@ -106,16 +107,6 @@ function checkEnvelope(bytes: Uint8Array): void {
   if (start.startsWith('PK')) throw new Error('The file is a ZIP archive. Unpack it and open the IFC file inside.');
   if (!start.includes('ISO-10303-21')) throw new Error('The file is not an IFC file.');
   if (!end.includes('END-ISO-10303-21')) throw new Error('The file is incomplete: its end is missing.');
-}
-
-/** The standard allows only escaped text, but some tools write UTF-8 and others a Western code page. */
-function asUtf8(bytes: Uint8Array): Uint8Array {
-  const strict = new TextDecoder('utf-8', { fatal: true });
-  const isUtf8 = attempt(() => {
-    for (let i = 0; i < bytes.length; i += MARGIN) strict.decode(bytes.subarray(i, i + MARGIN), { stream: true });
-    return true;
-  });
-  return isUtf8 ? bytes : new TextEncoder().encode(new TextDecoder('windows-1252').decode(bytes));
 }
 
 async function startApi(): Promise<IfcAPI> {

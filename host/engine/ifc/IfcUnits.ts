@@ -17,6 +17,7 @@ const PREFIXES = new Map<string, [symbol: string, factor: number]>([
 const SYMBOLS = new Map(
   Object.entries({
     METRE: 'm',
+    MILLIMETRE: 'mm',
     SQUARE_METRE: 'm²',
     CUBIC_METRE: 'm³',
     GRAM: 'g',
@@ -36,6 +37,7 @@ const SYMBOLS = new Map(
     CANDELA: 'cd',
     DEGREE: '°',
     FOOT: 'ft',
+    FEET: 'ft',
     SQUARE_FOOT: 'ft²',
     CUBIC_FOOT: 'ft³',
     INCH: 'in',
@@ -61,12 +63,12 @@ export class IfcUnits {
     for (const unit of assigned)
       this.#symbols.set(unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType), this.symbolOf(unit));
     const length = assigned.find((unit) => textOf(unit.UnitType) === 'LENGTHUNIT');
-    this.length = { symbol: this.#symbols.get('LENGTHUNIT') ?? 'm', metres: length ? this.#factorOf(length) : 1 };
+    this.length = { symbol: this.#symbols.get('LENGTHUNIT') ?? 'm', metres: length ? this.factorOf(length) : 1 };
   }
 
   /** The symbol of the project's unit for a type of value such as "IFCAREAMEASURE", or the empty text. */
   symbolFor(valueType = ''): string {
-    return this.#symbols.get(valueType.replace(MEASURE, '$1UNIT')) ?? '';
+    return (valueType.endsWith('MEASURE') && this.#symbols.get(valueType.replace(MEASURE, '$1UNIT'))) || '';
   }
 
   symbolOf(unit: Entity): string {
@@ -78,10 +80,11 @@ export class IfcUnits {
     return factors.join('·');
   }
 
-  #factorOf(unit: Entity, depth = 0): number {
+  /** How many base units, such as metres, make one of this unit. */
+  factorOf(unit: Entity, depth = 0): number {
     if (!unit.ConversionFactor || depth > DEEPEST_DEFINITION) return PREFIXES.get(textOf(unit.Prefix))?.[1] ?? 1;
     const { ValueComponent, UnitComponent } = this.file.follow(unit.ConversionFactor);
-    return (Number(textOf(ValueComponent)) || 1) * this.#factorOf(this.file.follow(UnitComponent), depth + 1);
+    return (Number(textOf(ValueComponent)) || 1) * this.factorOf(this.file.follow(UnitComponent), depth + 1);
   }
 }
 

@@ -195,6 +195,124 @@ test('circles, dangling references and a Western code page spoil nothing else', 
   expect(boxOf(model, 'A')).toEqual([0, 0, 0, 4, 0.2, 3]);
 });
 
+test('values that tools write outside the standard, or under the same name, all arrive', async () => {
+  const ifc = new IfcWriter('IFC2X3');
+  const wall = addWall(ifc);
+  const cases = [
+    [String.raw`IFCTEXT('\S\d \X\E4 \X2\00e4\X0\ \X4\0001F600\X0\ \PE\\S\d')`, 'ä ä ä 😀 ф'],
+    [String.raw`IFCTEXT('\S\' 12; /* a */ \\')`, '§ 12; /* a */ \\'],
+    [String.raw`IFCTEXT('C:\plans\new')`, 'C:\\plans\\new'],
+    ["IFCDATE('2020-01-02')", '2020-01-02'],
+    ["'untyped'", 'untyped'],
+    ['IFCREAL(-1.5E-07) /* , */', -1.5e-7],
+  ] as const;
+  for (const [value] of cases) ifc.define(wall, ifc.propertySet('Set', [`IFCPROPERTYSINGLEVALUE('A',$,${value},$)`]));
+  const values = Object.entries(valuesOf(await read(ifc), 'Wall')).filter(([name]) => name.startsWith('Set/A'));
+  expect(values.map(([, value]) => value)).toEqual(cases.map(([, value]) => value));
+});
+
+test('layers, the properties of materials, classifications, documents and referenced values arrive', async () => {
+  const ifc = new IfcWriter();
+  const wall = addWall(ifc);
+  const associate = (kind: string, entity: string) =>
+    ifc.root(`IFCRELASSOCIATES${kind}`, `$,$,(${wall}),${ifc.nested(entity)}`);
+  const clay = ifc.add("IFCMATERIAL('Clay',$,$)");
+  ifc.nested(`IFCMATERIALPROPERTIES('Thermal',$,([IFCPROPERTYSINGLEVALUE('Lambda',$,IFCREAL(0.8),$)]),${clay})`);
+  associate('MATERIAL', `IFCMATERIALLAYERSETUSAGE([IFCMATERIALLAYERSET(([IFCMATERIALLAYER(${clay},115.)]),'Brick')])`);
+  const system = ifc.add("IFCCLASSIFICATION($,$,$,'Codes')");
+  associate(
+    'CLASSIFICATION',
+    `IFCCLASSIFICATIONREFERENCE($,'B20','Walls',[IFCCLASSIFICATIONREFERENCE($,'B',$,${system})])`,
+  );
+  associate('CLASSIFICATION', `IFCCLASSIFICATIONREFERENCE($,'F1',$,${system})`);
+  associate('DOCUMENT', "IFCDOCUMENTREFERENCE('plans/a.pdf',$,'Plan')");
+  const person = ifc.nested("IFCPERSONANDORGANIZATION([IFCPERSON($,'Doe')],[IFCORGANIZATION($,'Works')],$)");
+  ifc.define(wall, ifc.propertySet('Set', [`IFCPROPERTYREFERENCEVALUE('Maker',$,$,${person})`]));
+  expect(valuesOf(await read(ifc), 'Wall')).toMatchObject({
+    'Material/Layer 1': 'Clay',
+    'Material/Layer 1: Thickness': '115 mm',
+    'Clay: Thermal/Lambda': 0.8,
+    'Classification/Codes': 'B20 Walls',
+    'Classification/Codes (2)': 'F1',
+    'Documents/Plan': 'plans/a.pdf',
+    'Set/Maker': 'Doe, Works',
+  });
+});
+
+test('bodies that web-ifc alone would lose or misplace fill their boxes, and a lost one says so', async () => {
+  const ifc = new IfcWriter();
+  const [block, axes] = [ifc.block([1000, 1000, 1000]), ifc.axes()];
+  const points = ifc.add('IFCCARTESIANPOINTLIST3D(((0.,0.,0.),(1000.,0.,0.),(0.,1000.,0.),(0.,0.,1000.)))');
+  const extruded = (profile: string, position = axes) =>
+    `IFCEXTRUDEDAREASOLID([${profile}],${position},[IFCDIRECTION((0.,0.,1.))],1000.)`;
+  const square = (x: number) => `IFCRECTANGLEPROFILEDEF(.AREA.,$,[IFCAXIS2PLACEMENT2D(<${x},500>,$)],1000.,1000.)`;
+  const bodies = {
+    Renumbered: `IFCTRIANGULATEDFACESET(${points},$,$,((1,2,3)),(4,2,3))`,
+    RenumberedPolygon: `IFCPOLYGONALFACESET(${points},$,([IFCINDEXEDPOLYGONALFACE((1,2,3))]),(4,2,3))`,
+    Clipped: `IFCBOOLEANCLIPPINGRESULT(.DIFFERENCE.,${ifc.block([1000, 1000, 3000])},[IFCBOXEDHALFSPACE([IFCPLANE(${ifc.axes([0, 0, 1000])})],.F.,$)])`,
+    Box: 'IFCBOUNDINGBOX(<0,0,0>,1000.,1000.,1000.)',
+    Bar: 'IFCSWEPTDISKSOLIDPOLYGONAL([IFCPOLYLINE((<500,500,0>,<500,500,1000>))],500.,$,$,$,$)',
+    Girder: extruded(
+      'IFCASYMMETRICISHAPEPROFILEDEF(.AREA.,$,[IFCAXIS2PLACEMENT2D(<500,500>,$)],1000.,1000.,6.,9.,$,60.,9.)',
+    ),
+    Sheet: extruded('IFCCENTERLINEPROFILEDEF(.AREA.,$,[IFCPOLYLINE((<0,5>,<995,5>,<995,1000>))],10.)'),
+    Mirrored: extruded(`IFCMIRROREDPROFILEDEF(.AREA.,$,[${square(-500)}],*,$)`),
+    AlongX: extruded(square(500), '[IFCAXIS2PLACEMENT3D(<0,0,0>,[IFCDIRECTION((1.,0.,0.))],$)]'),
+  };
+  for (const [name, item] of Object.entries(bodies))
+    ifc.element('IFCMEMBER', name, [0, 0, 0], ifc.body(ifc.nested(item)));
+  const clearance = ifc.add(
+    `IFCSHAPEREPRESENTATION(${ifc.context},'Clearance','SweptSolid',(${ifc.block([9000, 9000, 9000])}))`,
+  );
+  ifc.element('IFCKERB', 'Later Version', [0, 0, 0], `${clearance},${ifc.body(block)}`);
+  const lines = ['<5000,0>,<5000,9000>', '<0,3000>,<9000,3000>'].map((ends) =>
+    ifc.nested(`IFCGRIDAXIS($,[IFCPOLYLINE((${ends}))],.T.)`),
+  );
+  ifc.nested(
+    `IFCGRID('1',$,$,$,$,[IFCLOCALPLACEMENT($,${ifc.axes([-4900, -3000, 0])})],$,(${lines[0]}),(${lines[1]}),$)`,
+  );
+  const crossing = `[IFCGRIDPLACEMENT([IFCVIRTUALGRIDINTERSECTION((${lines}),(100.,0.))],$)]`;
+  ifc.nested(`IFCCOLUMN('2',$,'On Grid',$,$,${crossing},[IFCPRODUCTDEFINITIONSHAPE($,$,(${ifc.body(block)}))],$)`);
+  ifc.element('IFCMEMBER', 'Lost', [0, 0, 0], ifc.body('#99999'));
+  const model = await read(ifc);
+  for (const name of [...Object.keys(bodies), 'Later Version', 'On Grid'])
+    expect(boxOf(model, name), name).toEqual([0, 0, 0, 1, 1, 1]);
+  expect(valuesOf(model, 'Lost')['Import/Problem']).toMatch(/could not be read/);
+});
+
+test('a colour map paints each face, and a pen does not paint a surface', async () => {
+  const ifc = new IfcWriter();
+  const faces = ifc.nested(
+    'IFCTRIANGULATEDFACESET([IFCCARTESIANPOINTLIST3D(((0.,0.,0.),(90.,0.,0.),(0.,90.,0.),(0.,0.,90.)))],$,$,((1,3,2),(1,2,4),(2,3,4)),$)',
+  );
+  ifc.nested(`IFCINDEXEDCOLOURMAP(${faces},0.5,[IFCCOLOURRGBLIST(((1.,0.,0.),(0.,1.,0.)))],(1,2,1))`);
+  const block = ifc.block([100, 100, 100]);
+  const blue = '[IFCSURFACESTYLE($,.BOTH.,([IFCSURFACESTYLESHADING([IFCCOLOURRGB($,0.,0.,1.)],$)]))]';
+  ifc.nested(`IFCSTYLEDITEM(${block},([IFCCURVESTYLE($,$,$,[IFCCOLOURRGB($,0.,0.,0.)])],${blue}),$)`);
+  ifc.element('IFCMEMBER', 'Painted', [0, 0, 0], ifc.body(`${faces},${block}`));
+  expect([...(await read(ifc)).geometry.partColors]).toEqual([0xff000080, 0x00ff0080, 0x0000ffff]);
+});
+
+test('a foot may be defined in inches, and a schema may be named with its addendum', async () => {
+  const ifc = new IfcWriter();
+  ifc.element('IFCCOLUMN', 'Column', [0, 0, 0], ifc.body(ifc.block([1, 1, 10])));
+  const inch =
+    "IFCCONVERSIONBASEDUNIT($,.LENGTHUNIT.,'INCH',[IFCMEASUREWITHUNIT(IFCREAL(25.4),[IFCSIUNIT(*,.LENGTHUNIT.,.MILLI.,.METRE.)])])";
+  const foot = ifc.nested(`IFCCONVERSIONBASEDUNIT($,.LENGTHUNIT.,'FOOT',[IFCMEASUREWITHUNIT(IFCREAL(12.),[${inch}])])`);
+  const text = new TextDecoder().decode(ifc.finish()).replace(/(?<=IFCUNITASSIGNMENT\(\()#\d+/, foot);
+  const model = await read(new TextEncoder().encode(text.replace("'IFC4'", "'IFC4_ADD2'")));
+  expect(boxOf(model, 'Column')).toEqual([0, 0, 0, 0.3048, 0.3048, 3.048]);
+});
+
+test('a survey marker far from the building is left out of the views, and a long pipeline is not', async () => {
+  const ifc = new IfcWriter();
+  for (let i = 0; i < 50; i++) addWall(ifc);
+  const addAt = (x: number) => ifc.element('IFCMEMBER', 'Far', [x * 1000, 0, 0], ifc.body(ifc.block([1000, 200, 200])));
+  for (const x of [200, 900, 3000, -500_000]) addAt(x);
+  const { extent } = await read(ifc);
+  expect([extent.min[0], extent.max[0]].map(Math.round)).toEqual([0, 3001]);
+});
+
 test('an empty, foreign, cut or blank file is refused with a reason', async () => {
   const blank = new TextDecoder().decode(new IfcWriter().finish());
   const cases = [

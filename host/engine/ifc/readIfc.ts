@@ -1,11 +1,12 @@
-import type { Part } from '../model/geometry/packGeometry';
 import { ModelBuilder } from '../model/ModelBuilder';
 import type { Id } from '../model/types';
 import { addView, seeAll } from '../thumbnails/views';
+import { IfcMeshes } from './geometry/IfcMeshes';
+import { bodiesOf } from './geometry/rewriteBodies';
 import { IfcFile, textOf } from './IfcFile';
-import { IfcMeshes } from './IfcMeshes';
-import { IfcProperties, spaced } from './IfcProperties';
 import { IfcUnits } from './IfcUnits';
+import { IfcProperties } from './properties/IfcProperties';
+import { spaced } from './properties/PropertySets';
 import { readHierarchy, readRelationships } from './structure';
 
 const SCHEMA = 'IFC';
@@ -18,6 +19,10 @@ const BATCH_SIZE = 200;
 const VOIDS = ['Opening Element', 'Opening', 'Voiding Feature'];
 /** These fill whole rooms, so the views hide them. */
 const VOLUMES = ['Space', 'Spatial Zone', 'External Spatial Element'];
+
+/** Tells the user why an element is missing from the picture. */
+const PROBLEM = { group: 'Import', label: 'Problem', type: 'string', unit: '' } as const;
+const GEOMETRY_LOST = 'The geometry could not be read';
 
 /** For geometry to which the file gives no colour, by category. */
 const GREY = 0xc4c8ccff;
@@ -40,22 +45,28 @@ export async function readIfc(
   onProgress?: (share: number) => void,
 ): Promise<ModelBuilder> {
   const file = await IfcFile.open(bytes);
+  const units = new IfcUnits(file);
+  const meshes = new IfcMeshes(file, units);
   try {
-    const builder = readElements(file, name, onProgress);
+    const builder = readElements(units, meshes, name, onProgress);
     if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
     addViews(builder);
     return builder;
   } finally {
-    file.close();
+    meshes.close();
   }
 }
 
-function readElements(file: IfcFile, name: string, onProgress?: (share: number) => void): ModelBuilder {
-  const units = new IfcUnits(file);
+function readElements(
+  units: IfcUnits,
+  meshes: IfcMeshes,
+  name: string,
+  onProgress?: (share: number) => void,
+): ModelBuilder {
+  const { file } = units;
   const builder = new ModelBuilder(name, { creationDate: file.timeStamp ?? Date.now(), lengthUnit: units.length });
   const properties = new IfcProperties(file, units, builder);
-  const meshes = new IfcMeshes(file);
-  const hierarchy = [...readHierarchy(file)];
+  const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];
   const ids = new Map<number | undefined, Id>();
   for (let start = 0; start < hierarchy.length; start += BATCH_SIZE) {
     onProgress?.(PARSED + ((1 - PARSED) * start) / hierarchy.length);
@@ -63,8 +74,12 @@ function readElements(file: IfcFile, name: string, onProgress?: (share: number) 
     const objects = new Map(batch.map(([id]) => [id, readObject(file, id)]));
     const drawn = [...objects.values()].filter(isDrawn).map(({ id }) => id);
     const parts = meshes.read(drawn, (id) => DEFAULT_COLORS.get(objects.get(id)!.category) ?? GREY);
-    for (const [id, parent] of batch)
-      ids.set(id, addElement(properties, objects.get(id)!, parts.get(id), ids.get(parent)));
+    for (const [id, parent] of batch) {
+      const object = objects.get(id)!;
+      const values = properties.valuesOf(id, object.attributes);
+      if (!parts.get(id)?.length && hasBody(file, object)) values.set(builder.property(PROBLEM), GEOMETRY_LOST);
+      ids.set(id, builder.add({ ...describe(builder, object), parent: ids.get(parent), parts: parts.get(id), values }));
+    }
   }
   for (const [relationship, source, target] of readRelationships(file)) {
     if (ids.has(source) && ids.has(target)) builder.relate(relationship, ids.get(source)!, ids.get(target)!);
@@ -83,29 +98,22 @@ function readObject(file: IfcFile, id: number) {
 }
 
 function isDrawn({ attributes, category }: IfcObject): boolean {
-  // An object whose attributes could not be read may still have sound geometry.
-  return (Boolean(attributes.Representation) || !attributes.GlobalId) && !VOIDS.includes(category);
+  return Boolean(attributes.Representation) && !VOIDS.includes(category);
 }
 
-function addElement(properties: IfcProperties, object: IfcObject, parts: Part[] | null = [], parent?: Id): Id {
-  const { builder } = properties;
-  const { id, attributes, className, classLabel, category } = object;
-  const values = properties.valuesOf(id, attributes);
-  if (!parts)
-    values.set(
-      builder.property({ group: 'Import', label: 'Problem', type: 'string', unit: '' }),
-      'The geometry could not be read',
-    );
-  return builder.add({
+function hasBody(file: IfcFile, object: IfcObject): boolean {
+  const bodies = isDrawn(object) ? bodiesOf(file, object.attributes) : [];
+  return bodies.some(({ RepresentationType }) => textOf(RepresentationType) !== 'BoundingBox');
+}
+
+function describe(builder: ModelBuilder, { id, attributes, className, classLabel, category }: IfcObject) {
+  return {
     label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
     globalId: textOf(attributes.GlobalId) || `#${id}`,
     classId: builder.class(SCHEMA, className, classLabel),
     model: builder.model(builder.facts.name),
     category: builder.category(category),
-    parent,
-    parts: parts ?? [],
-    values,
-  });
+  };
 }
 
 function addViews(builder: ModelBuilder): void {

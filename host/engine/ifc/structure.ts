@@ -10,6 +10,7 @@ const PARENT_RELATIONS: Relation[] = [
   [Ifc.IFCRELNESTS, 'RelatingObject', 'RelatedObjects'],
   [Ifc.IFCRELCONTAINEDINSPATIALSTRUCTURE, 'RelatingStructure', 'RelatedElements'],
   [Ifc.IFCRELVOIDSELEMENT, 'RelatingBuildingElement', 'RelatedOpeningElement'],
+  [Ifc.IFCRELPROJECTSELEMENT, 'RelatingElement', 'RelatedFeatureElement'],
   [Ifc.IFCRELCONNECTSPORTTOELEMENT, 'RelatedElement', 'RelatingPort'],
 ];
 
@@ -21,12 +22,13 @@ const OTHER_RELATIONS: Record<string, Relation> = {
 };
 
 /**
- * All objects of a file, each with its parent, and parents before their children. What the file places nowhere, or in
- * a circle, becomes a child of the project.
+ * All products and groups of a file, each with its parent, and parents before their children. Other objects, such as
+ * tasks, are included if `isWanted` says so. What the file places nowhere, or in a circle, becomes a child of the project.
  */
-export function readHierarchy(file: IfcFile): Map<number, number | undefined> {
+export function readHierarchy(file: IfcFile, isWanted: (id: number) => boolean): Map<number, number | undefined> {
   const [project] = file.idsOf(Ifc.IFCPROJECT);
   const objects = new Set([Ifc.IFCPROJECT, Ifc.IFCPRODUCT, Ifc.IFCGROUP].flatMap((type) => file.idsOf(type)));
+  for (const id of file.idsOf(Ifc.IFCOBJECT).filter(isWanted)) objects.add(id);
   const parents = new Map<number, number>();
   for (const [parent, child] of PARENT_RELATIONS.flatMap((relation) => pairsOf(file, relation))) {
     if (objects.has(parent) && !parents.has(child) && child !== project) parents.set(child, parent);

@@ -1,4 +1,5 @@
 import { Database, type SqlValue } from './Database';
+import { mainBoxAround } from './geometry/boxes';
 import { type Part, packGeometry } from './geometry/packGeometry';
 import { IdKind, idAt, indexIn } from './ids';
 import { SCHEMA, writeArrays, writeGeometry } from './modelFile';
@@ -166,7 +167,8 @@ export class ModelBuilder {
   }
 
   #writeAttachments(database: Database): void {
-    database.run('INSERT INTO facts VALUES (?, ?)', [JSON.stringify(this.facts), this.thumbnail]);
+    const facts: ModelFacts = { ...this.facts, extent: mainBoxAround(this.geometry.boxes) };
+    database.run('INSERT INTO facts VALUES (?, ?)', [JSON.stringify(facts), this.thumbnail]);
     database.runForEach(
       'INSERT INTO savedView VALUES (?, ?)',
       this.savedViews.map(({ thumbnail, ...view }) => [JSON.stringify(view), thumbnail ?? null]),

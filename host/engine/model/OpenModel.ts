@@ -40,7 +40,7 @@ export class OpenModel {
   /** For each element, its index in `categories`. */
   readonly elementCategories: Int32Array;
   readonly geometry: Geometry;
-  /** The box around all elements. */
+  /** The box around all elements, except for a few that lie far from the rest. */
   readonly extent: Box;
   /** The views that came with the model. */
   readonly savedViews: SavedView[];
@@ -55,7 +55,7 @@ export class OpenModel {
     this.elementCategories = new Int32Array(readArray(database, 'elementCategories'));
     this.ids = Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
     this.geometry = readGeometry(database);
-    this.extent = boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
+    this.extent = this.facts.extent ?? boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
     this.savedViews = database
       .all<{ json: string; thumbnail: Uint8Array | null }>('SELECT * FROM savedView ORDER BY rowid')
       .map(({ json, thumbnail }) => ({ ...JSON.parse(json), thumbnail: thumbnail ?? undefined }));

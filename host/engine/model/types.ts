@@ -54,6 +54,8 @@ export interface SavedView {
   id: string;
   name: string;
   camera: ViewCamera;
+  /** The least ratio of width to height at which the camera sees all that it should. Without it, 1. */
+  aspect?: number;
   hiddenCategories: Id[];
   hiddenModels: Id[];
   /** A PNG file. */
@@ -74,6 +76,8 @@ export interface ModelFacts {
   lengthUnit: LengthUnit;
   /** Where the geometry's zero lies in the author's coordinates. Far-away sites are moved here to keep precision. */
   origin: Point;
+  /** Measured when the model is packaged, so that opening it need not. */
+  extent?: Box | null;
 }
 
 export type PropertyType = 'string' | 'int' | 'double' | 'boolean' | 'dateTime';

@@ -2,7 +2,7 @@ import { box, cylinder, unitCylinder } from '../model/geometry/parts';
 import { add } from '../model/geometry/vectors';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import type { Point } from '../model/types';
-import { addView, lookAt, seeAll } from '../thumbnails/views';
+import { addView, addWideView, lookAt, seeAll } from '../thumbnails/views';
 import { SHELL } from './plant/equipment';
 import { Color, Kinds } from './plant/kinds';
 import { pairs, SampleKit, steps } from './SampleKit';
@@ -24,7 +24,7 @@ export function buildLargePlant(builder: ModelBuilder, elementCount: number): vo
     kit.assembly(Kinds.area, `U${unit + 1}`, {}, () => addUnit(kit, (...offset) => add(origin, offset), unit));
   }
   addView(builder, 'Corner Units', lookAt([-28, -36, 38], [22, 22, 6]));
-  addView(builder, 'Entire Complex', seeAll(builder, [-0.9, -0.8, 0.7], { margin: 0.62 }));
+  addWideView(builder, 'Entire Complex', seeAll(builder, [-0.9, -0.8, 0.7], { margin: 0.62 }));
 }
 
 type Place = (x: number, y: number, z: number) => Point;

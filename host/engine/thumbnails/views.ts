@@ -1,10 +1,12 @@
-import { boxAround } from '../model/geometry/boxes';
+import { mainBoxAround } from '../model/geometry/boxes';
 import { along, between, dot, normalize, subtract } from '../model/geometry/vectors';
 import type { ModelBuilder } from '../model/ModelBuilder';
-import type { Box, Id, Point, ViewCamera } from '../model/types';
+import type { Id, Point, SavedView, ViewCamera } from '../model/types';
+import { cornersOf } from '../view/camera';
 import { axesOf, renderThumbnail } from './renderThumbnail';
 
 const FIELD_OF_VIEW = 40;
+const WIDE_ASPECT = 1.45;
 
 export function lookAt(eye: Point, target: Point, fieldOfView = FIELD_OF_VIEW): ViewCamera {
   const isVertical = eye[0] === target[0] && eye[1] === target[1];
@@ -13,7 +15,7 @@ export function lookAt(eye: Point, target: Point, fieldOfView = FIELD_OF_VIEW): 
 
 /** A camera that sees the whole model from one side. Below a `margin` of 1 it cuts off the corners. */
 export function seeAll(builder: ModelBuilder, side: Point, { isPerspective = true, margin = 1.05 } = {}): ViewCamera {
-  const box = boxAround(builder.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
+  const box = mainBoxAround(builder.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
   const target = between(box.min, box.max, 0.5);
   const camera = { ...lookAt(along(target, side, 1), target), isPerspective };
   const [right, up, forward] = axesOf(camera);
@@ -27,9 +29,21 @@ export function seeAll(builder: ModelBuilder, side: Point, { isPerspective = tru
   return { ...camera, eye: along(target, normalize(side), Math.max(...distances)) };
 }
 
-export function addView(builder: ModelBuilder, name: string, camera: ViewCamera, hiddenCategories: Id[] = []): void {
+export function addView(
+  builder: ModelBuilder,
+  name: string,
+  camera: ViewCamera,
+  hiddenCategories: Id[] = [],
+): SavedView {
   const id = `view-${builder.savedViews.length + 1}`;
-  builder.savedViews.push({ id, name, camera, hiddenCategories, hiddenModels: [] });
+  const view = { id, name, camera, hiddenCategories, hiddenModels: [] };
+  builder.savedViews.push(view);
+  return view;
+}
+
+/** Adds a view from outside that fills a wide viewport. A narrower viewport shows it from further away. */
+export function addWideView(...parameters: Parameters<typeof addView>): void {
+  addView(...parameters).aspect = WIDE_ASPECT;
 }
 
 /** Gives each saved view its picture. The first one is also the picture of the model. */
@@ -43,8 +57,4 @@ export async function renderViews(builder: ModelBuilder, onProgress?: (share: nu
     onProgress?.((i + 1) / builder.savedViews.length);
   }
   builder.thumbnail = builder.savedViews[0]?.thumbnail ?? null;
-}
-
-function cornersOf({ min, max }: Box): Point[] {
-  return [min, max].flatMap(([x]) => [min, max].flatMap(([, y]) => [min, max].map(([, , z]): Point => [x, y, z])));
 }

@@ -1,3 +1,4 @@
+import { mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
 import type { Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
@@ -14,6 +15,7 @@ import {
   unproject,
   type ViewPoint,
   type ViewSize,
+  zoomAbout,
 } from './camera';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import type { ChangedElements, Override } from './ElementDisplay';
@@ -129,7 +131,9 @@ export class ModelView {
     this.changed.emit();
   }
 
-  apply({ name, camera, hiddenModels, hiddenCategories }: SavedView): void {
+  apply({ name, camera: saved, aspect = 1, hiddenModels, hiddenCategories }: SavedView): void {
+    const magnification = Math.max(1, this.size.width / this.size.height) / aspect;
+    const camera = magnification < 1 ? zoomAbout(saved, saved.target, magnification) : saved;
     this.update({ name, camera, hiddenModels: new Set(hiddenModels), hiddenCategories: new Set(hiddenCategories) });
   }
 
@@ -145,7 +149,8 @@ export class ModelView {
   /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
   fit(camera = this.camera): void {
     const { model } = this.scene;
-    this.update({ camera: fitBox(camera, this.size, model.boxOf(this.visibleElements()) ?? model.extent) });
+    const box = mainBoxAround(model.geometry.boxes, this.visibleElements()) ?? model.extent;
+    this.update({ camera: fitBox(camera, this.size, box) });
   }
 
   /** Does nothing if neither the elements nor their descendants have geometry. */

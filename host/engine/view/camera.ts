@@ -183,6 +183,6 @@ export function diagonalOf({ min, max }: Box): number {
   return distance(min, max);
 }
 
-function cornersOf({ min, max }: Box): Point[] {
+export function cornersOf({ min, max }: Box): Point[] {
   return [min, max].flatMap(([x]) => [min, max].flatMap(([, y]) => [min, max].map(([, , z]): Point => [x, y, z])));
 }

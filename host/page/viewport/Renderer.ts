@@ -1,4 +1,5 @@
 import { OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
+import { distance } from '../../engine/model/geometry/vectors';
 import type { ViewCamera } from '../../engine/model/types';
 import {
   axesOf,
@@ -16,6 +17,10 @@ import { GROUND_RADIUS, ModelScene } from './ModelScene';
 const HIGHEST_PIXEL_RATIO = 2;
 /** The largest ratio of the far plane to the near one at which the depth buffer still tells close surfaces apart. */
 const DEPTH_RATIO = 4000;
+/** With perspective, the far plane has almost no effect on precision. This far out it lets stray elements show. */
+const FAR_PLANE_FACTOR = 100;
+/** A camera whose target is this many radii away from the model looks at a stray element. */
+const STRAY_RADII = 3;
 
 /** Draws views on a canvas. This module brings in three.js, so it is loaded only when a view opens. */
 export class Renderer {
@@ -68,15 +73,24 @@ export class Renderer {
   #place(camera: ViewCamera, view: ModelView): PerspectiveCamera | OrthographicCamera {
     const { extent } = view.scene.model;
     const lens = lensOf(camera, view.size);
-    const [depth, radius] = [depthOf(camera, centreOf(extent)), diagonalOf(extent) * (GROUND_RADIUS + 0.5)];
+    const radius = diagonalOf(extent) * (GROUND_RADIUS + 0.5);
+    const isAtStray = distance(camera.target, centreOf(extent)) > radius * STRAY_RADII;
+    const depth = depthOf(camera, centreOf(extent));
+    const nearest = Math.min(depth, isAtStray ? targetDistance(camera) : Infinity);
+    const farthest = Math.max(depth, isAtStray ? targetDistance(camera) : -Infinity);
     const placed = camera.isPerspective ? this.#perspective : this.#parallel;
     if (camera.isPerspective) {
-      const far = Math.max(depth + radius, radius);
+      const near = Math.max(nearest - radius, Math.max(nearest + radius, radius) / DEPTH_RATIO);
       const fov = (2 * Math.atan(lens.y)) / RADIANS_PER_DEGREE;
-      Object.assign(placed, { fov, aspect: lens.x / lens.y, near: Math.max(depth - radius, far / DEPTH_RATIO), far });
+      Object.assign(placed, {
+        fov,
+        aspect: lens.x / lens.y,
+        near,
+        far: Math.max(farthest + radius, radius) * FAR_PLANE_FACTOR,
+      });
     } else {
       const [right, top] = [lens.x * targetDistance(camera), lens.y * targetDistance(camera)];
-      Object.assign(placed, { left: -right, right, top, bottom: -top, near: depth - radius, far: depth + radius });
+      Object.assign(placed, { left: -right, right, top, bottom: -top, near: nearest - radius, far: farthest + radius });
     }
     placed.position.set(...camera.eye);
     placed.up.set(...axesOf(camera).up);

@@ -91,7 +91,9 @@ export const FACE_FRAGMENT = /* glsl */ `
   vec3 shade(vec3 color, vec3 backward) {
     vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
     float sunlight = sunlightAt(vPoint, normal);
-    float light = 0.52 + 0.08 * normal.z + 0.24 * max(dot(normal, backward), 0.0) + 0.36 * sunlight * max(dot(normal, sun), 0.0);
+    // Ceilings get no sun and are seen at a flat angle, so the floor reflects some light up to them.
+    float ambient = 0.58 + 0.04 * max(normal.z, 0.0) + 0.24 * max(-normal.z, 0.0);
+    float light = ambient + 0.25 * max(dot(normal, backward), 0.0) + 0.31 * sunlight * max(dot(normal, sun), 0.0);
     float gloss = 0.1 * sunlight * pow(max(dot(normal, normalize(sun + backward)), 0.0), 32.0);
     return color * light + gloss;
   }

@@ -1,6 +1,6 @@
 import { box, cylinder, member, UNIT_BOX } from '../../model/geometry/parts';
 import type { ModelBuilder } from '../../model/ModelBuilder';
-import { addView, lookAt } from '../../thumbnails/views';
+import { addView, addWideView, lookAt } from '../../thumbnails/views';
 import { SampleKit, steps } from '../SampleKit';
 import { bar, railing } from '../sharedParts';
 import { addDeskPair, addLounge, addMeetingTable, addPottedPlant, addReception, addShelf, addTree } from './furniture';
@@ -39,11 +39,11 @@ export function buildOffice(builder: ModelBuilder): void {
   });
   kit.assembly(Kinds.zone, 'Roof', {}, () => addRoof(kit));
 
-  addView(builder, 'Building', lookAt([26, -38, 17], [0, -1, 2]));
+  addWideView(builder, 'Building', lookAt([26, -38, 17], [0, -1, 2]));
   addView(builder, 'Entrance', lookAt([0, -17, EYE_HEIGHT], [0, -7, EYE_HEIGHT + 0.6], 60));
   addView(builder, 'Hall', lookAt([-0.8, -6.3, EYE_HEIGHT], [0.4, 3, EYE_HEIGHT + 0.6], 65));
   addView(builder, 'Open Office', lookAt([-4.8, 5.6, UPPER_FLOOR + EYE_HEIGHT], [-10, -2, UPPER_FLOOR + 1.1], 60));
-  addView(builder, 'Without Roof', lookAt([-14, -24, 33], [0, 0, 2]), [builder.category('Roof')]);
+  addWideView(builder, 'Without Roof', lookAt([-14, -24, 33], [0, 0, 2]), [builder.category('Roof')]);
 }
 
 function addSlab(kit: SampleKit, [west, south]: number[], [east, north]: number[], top: number): void {

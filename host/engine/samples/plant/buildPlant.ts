@@ -2,7 +2,7 @@ import { box } from '../../model/geometry/parts';
 import { add } from '../../model/geometry/vectors';
 import type { ModelBuilder } from '../../model/ModelBuilder';
 import type { Point } from '../../model/types';
-import { addView, lookAt, seeAll } from '../../thumbnails/views';
+import { addView, addWideView, lookAt, seeAll } from '../../thumbnails/views';
 import { SampleKit, steps } from '../SampleKit';
 import { raised } from '../sharedParts';
 import { addDocuments } from './documents';
@@ -125,11 +125,11 @@ function addInterconnections(
 function addViews(builder: ModelBuilder, isRevised: boolean): void {
   const allBut = (...shown: string[]) =>
     builder.categories.filter(({ name }) => !shown.includes(name)).map(({ id }) => id);
-  addView(builder, 'Entire Plant', lookAt([isRevised ? -52 : 54, -70, 47], [isRevised ? -1 : 2, 0, 4]));
-  addView(builder, 'Process Structure', lookAt([39, -40, 22], [16, -10, 8]));
+  addWideView(builder, 'Entire Plant', lookAt([isRevised ? -52 : 54, -70, 47], [isRevised ? -1 : 2, 0, 4]));
+  addWideView(builder, 'Process Structure', lookAt([39, -40, 22], [16, -10, 8]));
   addView(builder, 'Pump Row', lookAt([-27.5, 9.6, 2.6], [-17, 5.2, 1.8], 55));
-  addView(builder, 'Tank Farm', lookAt([-52, -8, 30], [-12, 14, 4]));
-  addView(
+  addWideView(builder, 'Tank Farm', lookAt([-52, -8, 30], [-12, 14, 4]));
+  addWideView(
     builder,
     'Piping Only',
     lookAt([-50, -66, 48], [0, 0, 6]),

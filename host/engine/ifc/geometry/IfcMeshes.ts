@@ -1,26 +1,49 @@
-import type { Color, PlacedGeometry } from 'web-ifc';
-import type { Part } from '../model/geometry/packGeometry';
-import type { Point, Shape } from '../model/types';
-import { attempt, type IfcFile } from './IfcFile';
+import type { Color, IfcAPI, PlacedGeometry } from 'web-ifc';
+import type { Part } from '../../model/geometry/packGeometry';
+import type { Point, Shape } from '../../model/types';
+import type { IfcFile } from '../IfcFile';
+import type { IfcUnits } from '../IfcUnits';
+import { MesherInput, real } from './MesherInput';
+import { rewriteBodies } from './rewriteBodies';
+import { rewriteFaceSets } from './rewriteFaceSets';
+import { rewritePlacements } from './rewritePlacements';
+import { rewriteProfiles } from './rewriteProfiles';
 
 /** Beyond this many metres from zero, single precision becomes too coarse. */
 const FAR = 1000;
+/** Files larger than this get coarser circles, so that their triangles fit into memory. */
+const LARGE_FILE_BYTES = 20e6;
+const CIRCLE_POINTS = { fine: 25, coarse: 13 };
 
 /** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
 export class IfcMeshes {
   #shapes = new Map<number, Shape[]>();
   #matrices: number[][] = [];
+  #api: IfcAPI;
+  #handle: number;
 
-  constructor(readonly file: IfcFile) {}
+  constructor(file: IfcFile, units: IfcUnits) {
+    const input = new MesherInput(file);
+    for (const rewrite of [rewritePlacements, rewriteBodies, rewriteProfiles, rewriteFaceSets]) rewrite(input);
+    flattenLengthUnit(input, units);
+    const settings = { CIRCLE_SEGMENTS: CIRCLE_POINTS[file.step.bytes.length > LARGE_FILE_BYTES ? 'coarse' : 'fine'] };
+    this.#api = file.schema.api;
+    this.#handle = attempt(() => this.#api.OpenModel(input.toBytes(), settings)) ?? -1;
+    if (this.#handle < 0) throw new Error('The geometry in the file is damaged, or too large to be read.');
+  }
+
+  close(): void {
+    this.#api.CloseModel(this.#handle);
+  }
 
   /**
-   * The parts of some elements in metres with Z up, or null for an element whose geometry is damaged. `colorOf` gives
-   * the colour for what the file leaves unpainted.
+   * The parts of some elements in metres with Z up, without those whose geometry is damaged. `colorOf` gives the
+   * colour for what the file leaves unpainted.
    */
-  read(ids: number[], colorOf: (id: number) => number): Map<number, Part[] | null> {
+  read(ids: number[], colorOf: (id: number) => number): Map<number, Part[]> {
     const read = attempt(() => this.#stream(ids, colorOf));
     if (read) return read;
-    return ids.length > 1 ? new Map(ids.flatMap((id) => [...this.read([id], colorOf)])) : new Map([[ids[0], null]]);
+    return ids.length > 1 ? new Map(ids.flatMap((id) => [...this.read([id], colorOf)])) : new Map();
   }
 
   /** Moves all parts read so far close to zero, if the site lies far from it. Returns where zero is then. */
@@ -37,7 +60,7 @@ export class IfcMeshes {
 
   #stream(ids: number[], colorOf: (id: number) => number): Map<number, Part[]> {
     const parts = new Map<number, Part[]>();
-    this.file.api.StreamMeshes(this.file.handle, ids, ({ expressID, geometries }) => {
+    this.#api.StreamMeshes(this.#handle, ids, ({ expressID, geometries }) => {
       const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
       parts.set(
         expressID,
@@ -56,8 +79,8 @@ export class IfcMeshes {
   }
 
   #shape(id: number): Shape | null {
-    const { api, handle } = this.file;
-    const geometry = api.GetGeometry(handle, id);
+    const api = this.#api;
+    const geometry = api.GetGeometry(this.#handle, id);
     const vertices = api.GetVertexArray(geometry.GetVertexData(), geometry.GetVertexDataSize());
     const indices = api.GetIndexArray(geometry.GetIndexData(), geometry.GetIndexDataSize());
     geometry.delete();
@@ -73,6 +96,26 @@ export class IfcMeshes {
     );
     if (!twin) this.#shapes.set(hash, [...candidates, shape]);
     return twin ?? shape;
+  }
+}
+
+/** web-ifc follows only one conversion, but a foot may be defined in inches, and those in millimetres. */
+function flattenLengthUnit(input: MesherInput, units: IfcUnits): void {
+  for (const id of input.idsOf('IFCCONVERSIONBASEDUNIT')) {
+    const [dimensions, type, name] = input.argumentsOf(id);
+    if (type !== '.LENGTHUNIT.') continue;
+    const metres = `IFCLENGTHMEASURE(${real(units.factorOf(input.file.get(id)))})`;
+    const factor = input.add('IFCMEASUREWITHUNIT', metres, input.add('IFCSIUNIT', '*', type, '$', '.METRE.'));
+    input.replace(id, 'IFCCONVERSIONBASEDUNIT', dimensions, type, name, factor);
+  }
+}
+
+/** The result of a call into web-ifc, or undefined if damaged input makes it throw. */
+function attempt<T>(read: () => T): T | undefined {
+  try {
+    return read();
+  } catch {
+    return undefined;
   }
 }
 

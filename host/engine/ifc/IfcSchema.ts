@@ -1,0 +1,74 @@
+import { Constructors, FromRawLineData, type IfcAPI, InheritanceDef, SchemaNames } from 'web-ifc';
+
+export interface AttributeDefinition {
+  name: string;
+  position: number;
+  /** Such as "IFCLENGTHMEASURE". References, enumerations and choices have none. */
+  valueType?: string;
+}
+
+/** The versions that web-ifc knows, by its own numbers for them. The first pattern that matches counts. */
+const VERSIONS: [pattern: RegExp, version: number][] = [
+  [/^IFC2X/i, 1],
+  [/^IFC4[X.]\d/i, 3],
+  [/^IFC4/i, 2],
+];
+const POSITIONS = Array.from({ length: 64 }, (_, position) => position);
+
+/**
+ * The entity types of one version of IFC, as web-ifc's tables describe them. Tools mix versions, so a type that this
+ * version lacks is looked up in the others.
+ */
+export class IfcSchema {
+  readonly #versions: number[];
+  readonly #attributes = new Map<string, AttributeDefinition[]>();
+
+  /** Throws a message for the user if the name is not that of a version of IFC. */
+  constructor(
+    readonly api: IfcAPI,
+    declaredName: string,
+  ) {
+    const version = VERSIONS.find(([pattern]) => pattern.test(declaredName))?.[1];
+    if (!version) throw new Error('The file is not in a version of IFC that can be read. Use IFC 2x3 or IFC 4.');
+    this.#versions = [version, ...VERSIONS.map(([, other]) => other)];
+  }
+
+  /** The version's name without addenda, such as "IFC4". */
+  get name(): string {
+    return SchemaNames[this.#versions[0]][0];
+  }
+
+  /** "IFCWALL" becomes "IfcWall". */
+  spell(type: string): string {
+    return this.api.GetNameFromTypeCode(this.api.GetTypeCodeFromName(type));
+  }
+
+  /** Whether a type is the one with this code, or one of its subtypes. */
+  isA(type: string, baseCode: number): boolean {
+    const code = this.api.GetTypeCodeFromName(type);
+    return code === baseCode || (InheritanceDef[this.#versionOf(code)]?.[baseCode]?.includes(code) ?? false);
+  }
+
+  attributesOf(type: string): AttributeDefinition[] {
+    if (!this.#attributes.has(type)) this.#attributes.set(type, this.#probe(type));
+    return this.#attributes.get(type)!;
+  }
+
+  #versionOf(code: number): number {
+    return this.#versions.find((version) => Constructors[version][code]) ?? 0;
+  }
+
+  /** web-ifc has no table of attributes, so this builds two dummy entities and sees where their arguments end up. */
+  #probe(type: string): AttributeDefinition[] {
+    const code = this.api.GetTypeCodeFromName(type);
+    const version = this.#versionOf(code);
+    if (!version) return [];
+    const valueOrList = Object.assign([], { value: 0 });
+    const typed = FromRawLineData[version][code](POSITIONS.map(() => valueOrList));
+    // Files hold a placeholder for a unit's dimensions, which web-ifc does not count.
+    const skipped = type === 'IFCSIUNIT' ? 1 : 0;
+    return Object.entries<number>(Constructors[version][code](POSITIONS))
+      .filter(([, position]) => POSITIONS.includes(position))
+      .map(([name, position]) => ({ name, position: position + skipped, valueType: typed[name]?.name }));
+  }
+}

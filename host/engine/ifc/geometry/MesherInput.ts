@@ -1,0 +1,63 @@
+import { joinBytes } from '../../model/modelFile';
+import type { IfcFile } from '../IfcFile';
+import { splitList } from '../step/values';
+
+/** Entities that have no bearing on geometry, and often make up half of a file. */
+const DATA_ONLY = /^IFC(PROPERTY|QUANTITY|ELEMENTQUANTITY|COMPLEXPROPERTY|RELDEFINESBYPROPERTIES)/;
+const SPACE = 0x20;
+
+type Argument = string | number | readonly (string | number)[];
+
+/** A copy of a file for web-ifc to mesh, in which entities can be replaced and added. Arguments are handled as text. */
+export class MesherInput {
+  #changed = new Map<number, { type: string; values: string }>();
+  #nextId: number;
+
+  constructor(readonly file: IfcFile) {
+    this.#nextId = file.step.firstFreeId;
+  }
+
+  /** The file's own entities of exactly this type. */
+  idsOf(type: string): number[] {
+    return this.file.step.idsByType.get(type) ?? [];
+  }
+
+  /** The arguments of an entity, with the changes made so far. */
+  argumentsOf(id: number): string[] {
+    return splitList(this.#changed.get(id)?.values ?? this.file.step.argumentsOf(id));
+  }
+
+  replace(id: number, type: string, ...values: Argument[]): void {
+    this.#changed.set(id, {
+      type,
+      values: `(${values.map((value) => (Array.isArray(value) ? `(${value})` : value))})`,
+    });
+  }
+
+  /** Returns the reference to the new entity, such as "#12". */
+  add(type: string, ...values: Argument[]): string {
+    this.replace(this.#nextId, type, ...values);
+    return `#${this.#nextId++}`;
+  }
+
+  toBytes(): Uint8Array {
+    const { step, schema } = this.file;
+    const encoder = new TextEncoder();
+    const head = encoder.encode(`ISO-10303-21;\nHEADER;\nFILE_SCHEMA(('${schema.name}'));\nENDSEC;\nDATA;\n`);
+    const lines = [...this.#changed].map(([id, { type, values }]) => `\n#${id}=${type}${values};`);
+    const tail = encoder.encode(`${lines.join('')}\nENDSEC;\nEND-ISO-10303-21;\n`);
+    const bytes = joinBytes([head, step.bytes.subarray(step.data.start, step.data.end), tail]);
+    const shift = head.length - step.data.start;
+    const unneeded = [...step.idsByType].flatMap(([type, ids]) => (DATA_ONLY.test(type) ? ids : []));
+    for (const id of [...unneeded, ...this.#changed.keys()]) {
+      const { start, end } = step.spanOf(id);
+      bytes.fill(SPACE, start + shift, end + shift);
+    }
+    return bytes;
+  }
+}
+
+/** Writes a number as the format demands: with a point, and with a capital before an exponent. */
+export function real(value: number): string {
+  return value.toExponential(15).toUpperCase();
+}

@@ -1,0 +1,88 @@
+import { numbersOf, references } from '../IfcFile';
+import { splitList } from '../step/values';
+import { type MesherInput, real } from './MesherInput';
+
+/** For each type of face set, the positions of its list of faces and of its optional list of point numbers. */
+const LAYOUTS = new Map([
+  ['IFCTRIANGULATEDFACESET', { faces: 3, pointNumbers: 4 }],
+  ['IFCTRIANGULATEDIRREGULARNETWORK', { faces: 3, pointNumbers: 4 }],
+  ['IFCPOLYGONALFACESET', { faces: 2, pointNumbers: 3 }],
+]);
+/** Each colour of a face set is meshed separately, so the rarest ones join the most frequent. */
+const MOST_COLOURS = 64;
+
+/** Rewrites the two things about face sets that web-ifc ignores: renumbered points, and colours by face. */
+export function rewriteFaceSets(input: MesherInput): void {
+  for (const [type, { pointNumbers }] of LAYOUTS)
+    for (const id of input.idsOf(type)) reorderPoints(input, id, type, pointNumbers);
+  const replacements = new Map(input.idsOf('IFCINDEXEDCOLOURMAP').flatMap((id) => splitByColour(input, id)));
+  if (replacements.size === 0) return;
+  for (const id of input.idsOf('IFCSHAPEREPRESENTATION')) {
+    const [context, purpose, type, list = ''] = input.argumentsOf(id);
+    const items = splitList(list);
+    if (!items.some((item) => replacements.has(item))) continue;
+    input.replace(
+      id,
+      'IFCSHAPEREPRESENTATION',
+      context,
+      purpose,
+      type,
+      items.flatMap((item) => replacements.get(item) ?? item),
+    );
+  }
+}
+
+function reorderPoints(input: MesherInput, id: number, type: string, position: number): void {
+  // Most face sets end without point numbers, and are too long to be parsed just to find that out.
+  if (input.file.step.argumentsOf(id).endsWith('$);')) return;
+  const values = input.argumentsOf(id);
+  const numbers = splitList(values[position] ?? '').map(Number);
+  // The first edition of IFC 4 has lists of normal numbers in this place.
+  if (numbers.length === 0 || numbers.some(Number.isNaN)) return;
+  const points = splitList(input.argumentsOf(Number(values[0].slice(1)))[0] ?? '');
+  values[0] = input.add(
+    'IFCCARTESIANPOINTLIST3D',
+    numbers.map((number) => points[number - 1] ?? '(0.,0.,0.)'),
+  );
+  values[position] = '$';
+  input.replace(id, type, ...values);
+}
+
+/** Adds one painted face set for each colour of a map. Returns the reference to the original with those to the new. */
+function splitByColour(input: MesherInput, mapId: number): [original: string, painted: string[]][] {
+  const { MappedTo, Opacity, Colours, ColourIndex } = input.file.get(mapId);
+  const [faceSet] = references(MappedTo);
+  const type = input.file.step.typeOf(faceSet);
+  const layout = LAYOUTS.get(type);
+  const channels = numbersOf(input.file.follow(Colours).ColourList);
+  if (!layout || channels.length === 0) return [];
+  const values = input.argumentsOf(faceSet);
+  const colours = numbersOf(ColourIndex).map((number) =>
+    channels
+      .slice(number * 3 - 3, number * 3)
+      .map(real)
+      .join(),
+  );
+  const painted = groupFaces(splitList(values[layout.faces] ?? ''), colours).map(([colour, faces]) => {
+    const part = input.add(type, ...values.map((value, position) => (position === layout.faces ? faces : value)));
+    if (colour) paint(input, part, colour, numbersOf(Opacity)[0] ?? 1);
+    return part;
+  });
+  return [[`#${faceSet}`, painted]];
+}
+
+function groupFaces(faces: string[], colours: string[]): [colour: string, faces: string[]][] {
+  const byColour = new Map<string, string[]>();
+  for (const [i, face] of faces.entries()) {
+    const colour = colours[i] ?? colours[0];
+    if (!byColour.get(colour)?.push(face)) byColour.set(colour, [face]);
+  }
+  const groups = [...byColour].sort(([, a], [, b]) => b.length - a.length);
+  for (const [, rare] of groups.splice(MOST_COLOURS)) for (const face of rare) groups[0][1].push(face);
+  return groups;
+}
+
+function paint(input: MesherInput, item: string, colour: string, opacity: number): void {
+  const shading = input.add('IFCSURFACESTYLESHADING', input.add('IFCCOLOURRGB', '$', colour), real(1 - opacity));
+  input.add('IFCSTYLEDITEM', item, [input.add('IFCSURFACESTYLE', '$', '.BOTH.', [shading])], '$');
+}

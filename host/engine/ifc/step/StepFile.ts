@@ -1,0 +1,157 @@
+const Char = {
+  space: 0x20,
+  hash: 0x23,
+  quote: 0x27,
+  open: 0x28,
+  star: 0x2a,
+  slash: 0x2f,
+  zero: 0x30,
+  nine: 0x39,
+  semicolon: 0x3b,
+  capitalS: 0x53,
+  backslash: 0x5c,
+} as const;
+
+const UTF8 = new TextDecoder('utf-8', { fatal: true });
+const WESTERN = new TextDecoder('windows-1252');
+/** Clears the bit that tells a small letter from a capital. */
+const TO_CAPITAL = ~0x20;
+
+/** The bytes of one entity, from its number up to and including its semicolon. */
+export interface Span {
+  start: number;
+  end: number;
+}
+
+/**
+ * Finds the entities of a file in the text format that IFC uses (ISO 10303-21). An entity is known by its number, and
+ * its arguments are read only when they are asked for.
+ */
+export class StepFile {
+  /** By the type's name in capitals, in the order of the file. */
+  readonly idsByType = new Map<string, number[]>();
+  /** From the first numbered entity to the last. */
+  readonly data: Span;
+  /** For each entity number, its place in the three arrays below. */
+  #places: number[] = [];
+  #types: string[] = [];
+  #starts: number[] = [];
+  #ends: number[] = [];
+  #header = new Map<string, string>();
+  #namesByHash = new Map<number, string>();
+
+  constructor(readonly bytes: Uint8Array) {
+    for (let start = skipBlanks(bytes, 0); start < bytes.length; ) {
+      const end = endOfStatement(bytes, start);
+      if (bytes[start] === Char.hash) this.#addEntity(start, end);
+      else if (this.#starts.length === 0) this.#header.set(this.#nameAt(start), this.#argumentsIn(start, end));
+      start = skipBlanks(bytes, end);
+    }
+    this.data = { start: this.#starts[0] ?? 0, end: this.#ends.at(-1) ?? 0 };
+  }
+
+  /** The bracketed arguments of a header entry such as "FILE_NAME", or the empty text. */
+  header(name: string): string {
+    return this.#header.get(name) ?? '';
+  }
+
+  /** A number above those of all entities. */
+  get firstFreeId(): number {
+    return this.#places.length + 1;
+  }
+
+  /** In capitals, or the empty text if the entity does not exist. */
+  typeOf(id: number): string {
+    return this.#types[this.#places[id]] ?? '';
+  }
+
+  spanOf(id: number): Span {
+    const place = this.#places[id];
+    return { start: this.#starts[place] ?? 0, end: this.#ends[place] ?? 0 };
+  }
+
+  /** The bracketed arguments of an entity, or the empty text if it does not exist. */
+  argumentsOf(id: number): string {
+    const { start, end } = this.spanOf(id);
+    return this.#argumentsIn(start, end);
+  }
+
+  #addEntity(start: number, end: number): void {
+    const { bytes } = this;
+    let id = 0;
+    let at = start + 1;
+    for (; bytes[at] >= Char.zero && bytes[at] <= Char.nine; at++) id = id * 10 + bytes[at] - Char.zero;
+    const afterEquals = skipBlanks(bytes, at) + 1;
+    const type = this.#nameAt(skipBlanks(bytes, afterEquals));
+    this.#places[id] = this.#types.push(type) - 1;
+    this.#starts.push(start);
+    this.#ends.push(end);
+    if (!this.idsByType.get(type)?.push(id)) this.idsByType.set(type, [id]);
+  }
+
+  /** Millions of entities share a few hundred names, so each name is decoded only once. */
+  #nameAt(start: number): string {
+    const { bytes } = this;
+    let hash = 0;
+    let end = start;
+    for (; bytes[end] >= Char.zero && bytes[end] !== Char.semicolon; end++)
+      hash = (Math.imul(hash, 0x01000193) + (bytes[end] & TO_CAPITAL)) | 0;
+    let name = this.#namesByHash.get(hash);
+    if (name === undefined) {
+      name = decode(bytes.subarray(start, end)).toUpperCase();
+      this.#namesByHash.set(hash, name);
+    }
+    return name;
+  }
+
+  #argumentsIn(start: number, end: number): string {
+    const { bytes } = this;
+    let bracket = start;
+    while (bracket < end && bytes[bracket] !== Char.open) bracket = skipBlanks(bytes, bracket + 1);
+    return decode(bytes.subarray(bracket, end));
+  }
+}
+
+/** The position after the next semicolon that is neither in a text nor in a comment. */
+function endOfStatement(bytes: Uint8Array, start: number): number {
+  for (let at = start; at < bytes.length; ) {
+    const byte = bytes[at];
+    if (byte === Char.semicolon) return at + 1;
+    if (byte === Char.quote) at = skipText(bytes, at);
+    else if (byte === Char.slash) at = Math.max(at + 1, skipBlanks(bytes, at));
+    else at++;
+  }
+  return bytes.length;
+}
+
+/** The position of the next byte that is neither white space nor part of a comment. */
+function skipBlanks(bytes: Uint8Array, start: number): number {
+  let at = start;
+  for (;;) {
+    while (bytes[at] <= Char.space) at++;
+    if (bytes[at] !== Char.slash || bytes[at + 1] !== Char.star) return at;
+    at += 4;
+    while (at < bytes.length && (bytes[at - 2] !== Char.star || bytes[at - 1] !== Char.slash)) at++;
+  }
+}
+
+/** The position after the closing quote. A doubled quote counts as two texts, which does no harm here. */
+function skipText(bytes: Uint8Array, start: number): number {
+  let at = start + 1;
+  while (at < bytes.length && bytes[at] !== Char.quote) {
+    if (bytes[at] !== Char.backslash) at++;
+    // The character after \S\ may be a quote.
+    else if (bytes[at + 1] === Char.capitalS && bytes[at + 2] === Char.backslash) at += 4;
+    else at += bytes[at + 1] === Char.backslash ? 2 : 1;
+  }
+  return at + 1;
+}
+
+/** The standard allows only escaped text, but some tools write UTF-8 and others a Western code page. */
+function decode(bytes: Uint8Array): string {
+  try {
+    return UTF8.decode(bytes);
+  } catch {
+    return WESTERN.decode(bytes);
+  }
+}
