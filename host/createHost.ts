@@ -62,11 +62,11 @@ export interface LogLine {
   message: string;
 }
 
-/** What the app's lifecycle tells the scripts, by its code. */
+/** The codes of the lifecycle events that the host sends to the scripts. */
 const LIFECYCLE = { start: -3, pause: -4, resume: -5, stop: -6, destroy: -7, back: -8 };
 const SCREEN_SIZE_CHANGED = -15;
 
-/** A host without a window: the part of the app under the scripts, to be driven by tests or by a page. */
+/** The host without a window: the layer beneath the scripts, driven by tests or by a page. */
 export class Host implements ViewHost {
   readonly clock = new Clock();
   readonly bridge = new Bridge(this.clock, (message) => this.reportMissing(message));
@@ -88,7 +88,7 @@ export class Host implements ViewHost {
   readonly classes: ClassCalls;
   /** The live native views by the id of their script view. */
   readonly views = new Map<number, NativeView>();
-  /** The window, and the height that it has while no keyboard covers a part of the screen. */
+  /** The window's size, and its full height when no keyboard covers part of the screen. */
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
   readonly screenWidthChanged = new Signal();
   readonly log: LogLine[] = [];
@@ -125,7 +125,7 @@ export class Host implements ViewHost {
 
   // For tests and the page
 
-  /** Runs all that is due: answers, layout, callbacks. Promise handlers of the scripts run after it; see `settle`. */
+  /** Runs all due tasks: replies, layout and callbacks. The scripts' promise handlers run afterwards; see `settle`. */
   run(): void {
     this.clock.run();
   }
@@ -142,7 +142,7 @@ export class Host implements ViewHost {
   /** The native view of a script's view. */
   nativeOf<T extends NativeView>(view: { GetId(): number }): T {
     const native = this.views.get(view.GetId());
-    if (!native) throw new Error('This view has no native one');
+    if (!native) throw new Error('This view has no native view');
     return native as T;
   }
 
@@ -175,7 +175,7 @@ export class Host implements ViewHost {
     this.classes.define(className, methods);
   }
 
-  /** Takes the app through its lifecycle and answers what the scripts returned; for `back` 1 means handled. */
+  /** Sends a lifecycle event and returns the scripts' result; for `back`, 1 means handled. */
   lifecycle(moment: keyof typeof LIFECYCLE): unknown {
     return callScripts('__onMessageForPyxClientFxJsUiContext', LIFECYCLE[moment], 0, 0, 0, -1);
   }
@@ -191,7 +191,7 @@ export class Host implements ViewHost {
     if (widthChange !== 0) this.screenWidthChanged.emit();
   }
 
-  /** Gives the scripts a container of the host's own to fill, and answers the id of their view for it. */
+  /** Gives the scripts a host-owned container to fill, and returns the id of their view for it. */
   registerContainer(identifier: string, container: NativeView): number {
     this.handedOver = container;
     container.id = callScripts('__registerPyxClientFxJsContainerViewJsFunction', identifier, container) ?? -1;
@@ -201,7 +201,7 @@ export class Host implements ViewHost {
 
   // For the host's own parts
 
-  /** Says which script object the next native object belongs to. */
+  /** Sets the id of the script object that the next native object belongs to. */
   stageId(id: number): void {
     this.#stagedId = id;
   }
@@ -212,7 +212,7 @@ export class Host implements ViewHost {
     return id;
   }
 
-  /** Has a span solved again, and whoever it concerns told, once the scripts have come to rest. */
+  /** Schedules a span to be solved again, and the affected views to be notified, once the scripts are idle. */
   layoutChanged(span: Span): void {
     this.layout.invalidate(span);
     if (this.#isLayoutQueued) return;
@@ -228,13 +228,13 @@ export class Host implements ViewHost {
     if (this.views.get(view.id) === view) this.views.delete(view.id);
   }
 
-  /** Files a native view under the id of its script view. */
+  /** Registers a native view under the id of its script view. */
   enter<T extends NativeView>(view: T): T {
     this.views.set(view.id, view);
     return view;
   }
 
-  // What a page does better
+  // Defaults that a page replaces
 
   openUrl(_url: string): void {}
 
@@ -269,10 +269,10 @@ export class Host implements ViewHost {
   }
 }
 
-/** The host whose functions stand in the global scope. Methods that the scripts looked up earlier reach it too. */
+/** The host whose functions are in the global scope. Methods that the scripts looked up earlier also call it. */
 let installed: Host;
 
-/** Makes a host and defines its functions for the scripts. */
+/** Creates a host and defines its global functions for the scripts. */
 export function createHost(options: HostOptions = {}): Host {
   installed = new Host(options);
   Object.assign(globalThis, scriptFunctions(installed));

@@ -38,7 +38,7 @@ export class BareStage {
     return zone;
   }
 
-  /** Makes the stage that of a control. */
+  /** Makes this the control's stage. */
   take(control: { CurrentStage: unknown }): void {
     control.CurrentStage = this;
   }

@@ -6,7 +6,7 @@ import type { FrontstageImpl } from '../src/pyxclientfx/configurableui/stages/Fr
 import { ConfigurableUiWidgetControl } from '../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../src/pyxclientfx/configurableui/widgets/ZoneStateChangeEventArgs';
 
-/** A widget that asks for a size and notes what it hears of its zone. */
+/** A widget that requests a size and records its zone's notifications. */
 export class SizedWidget extends ConfigurableUiWidgetControl {
   wanted: [width: number, height: number];
   heard: ZoneStateChangeEventArgs[];
@@ -47,7 +47,7 @@ export function configureZones(
   return { id, type, zones, widgets };
 }
 
-/** Has the host keep these stages; none is open yet. */
+/** Configures the host with these stages; none is open yet. */
 export function configureStages(host: Host, ...stages: StageConfiguration[]): ConfiguredUi {
   getManager().RegisterControl('SizedWidget', SizedWidget);
   const ui = new ConfiguredUi(host, { layouts: [{ id: 'Single' }], stages });

@@ -5,14 +5,14 @@ import type { ZonesContainer } from '../src/pyxclientfx/configurableui/zones/Zon
 import { UiObject } from '../src/pyxclientfx/core/UiObject';
 import { ContainerView } from '../src/pyxclientfx/views/ContainerView';
 
-/** Puts a bare manager in place, which announces events and has the given stage open. */
+/** Installs a minimal manager that broadcasts events and has the given stage open. */
 export function openStage(stage: object | null): void {
   setManager(Object.assign(new UiObject(), { Frontstage: () => stage }) as never);
 }
 
 export type Size = [width: number, height: number];
 
-/** A widget stack that only asks for sizes and notes what the layout gives it. */
+/** A widget stack that only requests sizes and records what the layout gives it. */
 class PlainStack extends ContainerView implements ZoneContent {
   wanted: Size = [0, 0];
   minimized: Size = [0, 0];

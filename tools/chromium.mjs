@@ -1,4 +1,4 @@
-// Finds a Chromium for the browser run and, where a package manager can bring one, installs it.
+// Finds a Chromium for the browser tests, and installs one if a package manager can provide it.
 import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -30,7 +30,7 @@ function findProgram(name) {
   return folders.map((folder) => join(folder, name)).find(isProgram);
 }
 
-/** The path of a Chromium: the one that the setting CHROMIUM names, else the first found on this system. */
+/** Returns the path in the environment variable CHROMIUM, or else that of the first Chromium found on this system. */
 export function findChromium() {
   if (process.env.CHROMIUM) return isProgram(process.env.CHROMIUM) ? process.env.CHROMIUM : undefined;
   for (const name of NAMES) {
@@ -49,7 +49,7 @@ function install() {
   for (const command of commands) spawnSync(command, { shell: true, stdio: ['ignore', 'inherit', 'inherit'], env });
 }
 
-/** A Chromium, installed when there is none; undefined, with a word on what to do, when that can't be had. */
+/** Returns a Chromium, installing it if needed. If that fails, it prints advice and returns undefined. */
 export function ensureChromium() {
   const found = findChromium();
   if (found) return found;

@@ -1,4 +1,4 @@
-// Installs the node modules when they are missing or are not those of the lock file. Runs on plain Node.
+// Installs the node modules when they are missing or don't match the lock file. Runs on plain Node.
 import { spawnSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
@@ -15,7 +15,7 @@ function packagesOf(lockFile) {
   }
 }
 
-/** Packages for other systems stand in the lock file too, as optional ones that npm leaves out here. */
+/** The lock file also lists optional packages for other systems, which npm leaves out here. */
 function isInstalled() {
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(([path, wanted]) => {
@@ -27,7 +27,7 @@ function isInstalled() {
 function ensureNode() {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major > OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor >= OLDEST_NODE[1])) return;
-  console.error(`This needs Node ${OLDEST_NODE.join('.')} or newer; here runs ${process.versions.node}.`);
+  console.error(`This needs Node ${OLDEST_NODE.join('.')} or newer, but you have ${process.versions.node}.`);
   process.exit(1);
 }
 
@@ -37,7 +37,7 @@ function ensureModules() {
   const args = ['install', '--no-save', '--include=dev', '--no-audit', '--no-fund'];
   const { status } = spawnSync('npm', args, { cwd: root, stdio: 'inherit', shell: process.platform === 'win32' });
   if (status === 0) return;
-  console.error('The node modules could not be installed: npm says why above.');
+  console.error('The node modules could not be installed; see npm’s output above.');
   process.exit(1);
 }
 

@@ -16,13 +16,13 @@ const DATA = '__pyxclientfx_message_data';
 const STATUS = '__pyxclientfx_message_response_status';
 const RESPONSE = '__pyxclientfx_response_message';
 
-/** Something that the scripts sent: a request to the engine, an announcement, or a plug-in action. */
+/** A message that the scripts sent: a request to the engine, a UI-thread event, or a plug-in action. */
 interface Sent {
   channel: 'work' | 'ui' | 'action';
   type: string;
   // biome-ignore lint/suspicious/noExplicitAny: each message has data of its own
   data: any;
-  /** The id that the answer must carry; none for announcements and for actions without callbacks. */
+  /** The id that the reply must carry; null for events and for actions without callbacks. */
   id: string | null;
 }
 
@@ -37,9 +37,9 @@ export type ActionHandler<Action extends PluginAction> = (
 /** Returns the reply to a request, or a promise of it. What it throws becomes the error reply. */
 export type WorkHandler<Type> = (data: RequestData<Type>) => ReplyData<Type> | Promise<ReplyData<Type>>;
 
-/** The three channels between the scripts and the host's engine. All answers arrive after the call that asked. */
+/** The three channels between the scripts and the host's engine. Replies always arrive asynchronously. */
 export class Bridge {
-  /** All that the scripts sent so far, for tests to look at; kept only while `isRecording`. */
+  /** Everything that the scripts have sent, for tests to inspect; recorded only while `isRecording`. */
   readonly sent: Sent[] = [];
   isRecording = true;
   #work = new Map<string, Handler>();
@@ -57,7 +57,7 @@ export class Bridge {
     this.#work.set(type, handler);
   }
 
-  /** Replies with success to requests that ask nothing of this host. */
+  /** Replies with success to requests that need no work in this host. */
   acknowledge(types: readonly RequestType[]): void {
     for (const type of types) this.#work.set(type, () => null);
   }
@@ -76,7 +76,7 @@ export class Bridge {
     this.#actions.set(name, handler);
   }
 
-  /** Brings a message to the scripts. */
+  /** Delivers a message to the scripts. */
   send<Type extends EventType>(type: Type, data?: EventData<Type>): void {
     this.#send(type, data);
   }
@@ -87,12 +87,12 @@ export class Bridge {
 
   /** Replies to a pending request. */
   reply(request: Sent, result?: unknown): void {
-    this.#answer(request, 'success', result);
+    this.#sendReply(request, 'success', result);
   }
 
   /** Refuses a pending request. */
   refuse(request: Sent, error?: unknown): void {
-    this.#answer(request, 'error', error);
+    this.#sendReply(request, 'error', error);
   }
 
   receiveWork(type: string, envelope: string): void {
@@ -106,7 +106,7 @@ export class Bridge {
     this.clock.schedule(0, () => {
       try {
         const result = handler(data as never);
-        if (result instanceof Promise) this.#answerLater(request, result);
+        if (result instanceof Promise) this.#replyLater(request, result);
         else this.reply(request, result);
       } catch (error) {
         this.refuse(request, describe(error));
@@ -114,7 +114,7 @@ export class Bridge {
     });
   }
 
-  /** The scripts announce events to one another this way: the message comes back to them. */
+  /** The scripts use this channel to send events to one another, so the message is echoed back to them. */
   receiveUi(type: string, text: string): void {
     this.#record({ channel: 'ui', type, data: JSON.parse(text), id: null });
     for (const listener of this.#uiListeners.get(type) ?? [])
@@ -122,7 +122,7 @@ export class Bridge {
     this.#deliver(type, text);
   }
 
-  /** Runs a plug-in action. A promise as its result is answered by a message later. */
+  /** Runs a plug-in action. If it returns a promise, the result is sent later as a message. */
   runAction(type: string, args: string, id: string | null): string {
     const data = JSON.parse(args);
     const request = this.#record({ channel: 'action', type, data, id });
@@ -131,7 +131,7 @@ export class Bridge {
     try {
       const result = handler(data as never);
       if (!(result instanceof Promise)) return result === undefined ? respond(0) : respond(1, result as object);
-      this.#answerLater(request, result);
+      this.#replyLater(request, result);
       return respond(2);
     } catch (error) {
       return respond(-1, { value: describe(error) });
@@ -144,14 +144,14 @@ export class Bridge {
     return message;
   }
 
-  #answerLater(request: Sent, result: Promise<unknown>): void {
+  #replyLater(request: Sent, result: Promise<unknown>): void {
     result.then(
       (value) => this.reply(request, value),
       (error) => this.refuse(request, describe(error)),
     );
   }
 
-  #answer(request: Sent, status: 'success' | 'error', data: unknown = null): void {
+  #sendReply(request: Sent, status: 'success' | 'error', data: unknown = null): void {
     if (request.id === null) return;
     if (request.channel === 'work') {
       this.#send(RESPONSE, { [ID]: request.id, [STATUS]: status, [DATA]: data });

@@ -8,7 +8,7 @@ function clockWith(...delays: number[]) {
   return { clock, ran };
 }
 
-test('work runs when its moment has come, in the order in which it was queued', () => {
+test('tasks run when they are due, in the order in which they were queued', () => {
   const { clock, ran } = clockWith(10, 0, 10, 5);
   clock.run();
   expect(ran).toEqual(['1@0']);
@@ -18,7 +18,7 @@ test('work runs when its moment has come, in the order in which it was queued', 
   expect(ran.slice(2)).toEqual(['0@10', '2@10']);
 });
 
-test('work that is queued at work runs later in the same run', () => {
+test('a task queued by another task runs later in the same run', () => {
   const { clock, ran } = clockWith();
   clock.schedule(0, () => {
     clock.schedule(0, () => ran.push('inner'));
@@ -36,7 +36,7 @@ test('promise handlers run between two tasks', async () => {
   expect(ran).toEqual(['handler', 'second task']);
 });
 
-test('by itself, the time brings the work too', async () => {
+test('tasks also run when the clock follows real time', async () => {
   const { clock, ran } = clockWith(5, 0);
   clock.followRealTime();
   await new Promise<void>((resolve) => clock.schedule(10, resolve));

@@ -3,12 +3,12 @@ interface Task {
   run(): void;
 }
 
-/** Tells a runaway chain of tasks, each of which starts the next, from a long but ending one. */
+/** Distinguishes an endless chain of tasks, each starting the next, from a long but finite one. */
 const MOST_TASKS_IN_ONE_RUN = 1_000_000;
 
 /**
- * The host's time and its queue of work. Nothing on it runs inside the call that queued it. Tests move the time by
- * hand; after `followRealTime` it passes by itself.
+ * The host's clock and task queue. A task never runs inside the call that queued it. Tests advance the time manually;
+ * after `followRealTime` it advances by itself.
  */
 export class Clock {
   #now = 0;
@@ -19,17 +19,17 @@ export class Clock {
   #isWoken = false;
   #outsideWork = new Set<Promise<unknown>>();
 
-  /** Milliseconds since the host was made. */
+  /** Milliseconds since the host was created. */
   get now(): number {
     return this.#realStart === null ? this.#now : performance.now() - this.#realStart;
   }
 
-  /** Whether nothing is due: the scripts have answered all that has happened so far. */
-  get isAtRest(): boolean {
+  /** Whether no task is due, which means that the scripts have handled everything so far. */
+  get isIdle(): boolean {
     return this.#tasks.length === 0 || this.#tasks[0].due > this.now;
   }
 
-  /** Queues work. What falls due together runs in the order in which it was queued. */
+  /** Queues a task. Tasks that are due at the same time run in the order in which they were queued. */
   schedule(delay: number, run: () => void): void {
     const due = this.now + Math.max(0, delay);
     let index = this.#tasks.length;
@@ -46,16 +46,16 @@ export class Clock {
     return work;
   }
 
-  /** Runs what is due, and what that makes due, and answers how many tasks ran. */
+  /** Runs all due tasks, including those that they queue, and returns how many ran. */
   run(): number {
     let count = 0;
     while (this.#runNext()) {
-      if (++count > MOST_TASKS_IN_ONE_RUN) throw new Error('The scripts never come to rest');
+      if (++count > MOST_TASKS_IN_ONE_RUN) throw new Error('The scripts keep queuing tasks without end');
     }
     return count;
   }
 
-  /** Lets the time pass, and runs each task when its moment comes. */
+  /** Advances the time, running each task when it is due. */
   advance(milliseconds: number): void {
     const end = this.#now + milliseconds;
     this.run();
@@ -67,8 +67,8 @@ export class Clock {
   }
 
   /**
-   * Like `advance`, and lets settled promises call their handlers after each task, as the script engine does. Ends
-   * when nothing is left to do.
+   * Like `advance`, but also runs promise handlers after each task, as the script engine does. Resolves when nothing is
+   * left to do.
    */
   async settle(milliseconds = 0): Promise<void> {
     const end = this.#now + milliseconds;
@@ -81,7 +81,7 @@ export class Clock {
     this.#now = end;
   }
 
-  /** From now on the time passes by itself, and each task runs in a turn of its own. */
+  /** From now on the clock follows real time, and each task runs in its own turn of the event loop. */
   followRealTime(): void {
     this.#realStart = performance.now() - this.#now;
     this.#channel = new MessageChannel();
@@ -98,7 +98,7 @@ export class Clock {
   }
 
   #runNext(): boolean {
-    if (this.isAtRest) return false;
+    if (this.isIdle) return false;
     this.#tasks.shift()!.run();
     return true;
   }
@@ -112,7 +112,7 @@ export class Clock {
     }
   }
 
-  /** A message wakes at once; a timer would wait for four milliseconds in a chain of short tasks. */
+  /** Uses a message, which fires at once; browsers delay each timer in a chain by four milliseconds. */
   #wakeForNext(): void {
     if (this.#isWoken || this.#tasks.length === 0) return;
     clearTimeout(this.#timer);

@@ -1,6 +1,6 @@
 import type { RequestType } from '../../src/pyxclientfx/core/bridge/messageTypes';
 
-/** Requests that ask nothing of this host. It replies with success. */
+/** Requests that need no work in this host. It replies with success. */
 export const acknowledged: RequestType[] = [
   'PyxComparer.Message.AddToolToFrontStage',
   'PyxClientFx.Message.SendUISyncMessage',

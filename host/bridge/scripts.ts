@@ -1,6 +1,6 @@
 import type { ViewDescription } from '../../src/pyxclientfx/views/ViewDescription';
 
-/** The global functions of the scripts that the host calls. They stand once the scripts are loaded. */
+/** The global functions of the scripts that the host calls. They exist once the scripts are loaded. */
 interface EntryPoints {
   __onPyxClientFxMessageReceived(type: string, text: string): void;
   __setPyxClientFxJsViewLayout(viewId: number, left: number, top: number, width: number, height: number): void;
@@ -33,11 +33,11 @@ type Getters = Record<`__getPyxClientFxJs${string}ObjectInterfaceValue${string}`
 
 const scope = globalThis as typeof globalThis & Partial<EntryPoints> & Getters;
 
-/** What a method of a script object answers, by the reserved identifier through which the host binds such a method. */
+/** The reserved identifiers through which the host binds a method of a script object, by the method's return type. */
 const BINDERS = { String: -1, Integer: -2, Double: -3, Boolean: -4, Platform: -5 };
 const RELEASE = -6;
 
-export type AnswerKind = keyof typeof BINDERS;
+export type ReturnKind = keyof typeof BINDERS;
 
 /** Calls an entry point; does nothing when the module that defines it is not loaded. */
 export function callScripts<Name extends keyof EntryPoints>(
@@ -49,7 +49,7 @@ export function callScripts<Name extends keyof EntryPoints>(
 }
 
 /** Calls a method of the view, screen or dialog that the scripts keep under the id. */
-export function callObject(id: number, method: string, kind: AnswerKind, args: readonly (string | number)[]): unknown {
+export function callObject(id: number, method: string, kind: ReturnKind, args: readonly (string | number)[]): unknown {
   const bound = scope.__getPyxClientFxJsIntegerObjectInterfaceValueString(BINDERS[kind], `${id} ${method}`);
   try {
     const form = args.map((arg) => (typeof arg === 'string' ? 'String' : 'Integer')).join('') || 'String';

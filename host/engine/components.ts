@@ -55,7 +55,7 @@ function createComponents(): Component[] {
   ];
 }
 
-/** Answers what the parameter editor asks about components, and keeps the values that the user edits. */
+/** Serves the parameter editor's requests about components, and stores the values that the user edits. */
 export function serveComponents(bridge: Bridge): void {
   const components = createComponents();
   const variationsOf = (name?: string) => {

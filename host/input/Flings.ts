@@ -16,12 +16,12 @@ const SLOWEST_START = 0.2;
 const SLOWEST = 0.03;
 const FASTEST = 8;
 
-/** Keeps views scrolling after a finger has let go of them in motion. */
+/** Keeps views scrolling after a moving finger is lifted. */
 export class Flings {
   /** Each fling has its own token, so that a stopped one cannot continue under a newer one. */
   readonly #running = new Map<ScrollingView, object>();
 
-  /** `samples` end with the moment of the release. A finger that had come to rest starts nothing. */
+  /** `samples` end with the release. A finger that had stopped moving starts no fling. */
   start(view: ScrollingView, samples: Sample[]): void {
     const speed = Math.max(-FASTEST, Math.min(-speedOf(samples), FASTEST));
     if (Math.abs(speed) < SLOWEST_START) {

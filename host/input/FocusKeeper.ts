@@ -1,23 +1,24 @@
 import type { NativeView } from '../views/NativeView';
-import { bringIntoSight, findFocusable, middleOf } from './focusSearch';
+import { findFocusable, middleOf, scrollIntoView } from './focusSearch';
 import type { Keyboard } from './Keyboard';
 
 /**
- * Keeps the focus where the user can see it. When the view that has it goes, is hidden or covered, the focus goes back to
- * the view that had lost it that way before, else to the nearest one beside its old place, else to the first of all.
+ * Keeps the focus on a view that the user can see. When the focused view is destroyed, hidden or covered, the focus
+ * returns to a view that lost it in the same way earlier. Failing that, it goes to the view nearest to its old
+ * position, or else to the first focusable view.
  */
 export class FocusKeeper {
   #isCheckQueued = false;
-  /** The view that had the focus at the last check, what held it, from the inside out, and where it was. */
+  /** The view that had the focus at the last check, its ancestors from the innermost outwards, and its position. */
   #last: NativeView | null = null;
   #holders: NativeView[] = [];
   #place = { x: 0, y: 0 };
-  /** Living views that lost the focus because they went out of reach, the latest first. */
+  /** Existing views that lost the focus because they became unreachable, the latest first. */
   #left: NativeView[] = [];
 
   constructor(readonly keyboard: Keyboard) {}
 
-  /** Checks once the scripts have come to rest, when it is clear what stays. */
+  /** Checks once the scripts are idle, when it is clear which views remain. */
   checkSoon(): void {
     if (this.#isCheckQueued) return;
     this.#isCheckQueued = true;
@@ -41,7 +42,7 @@ export class FocusKeeper {
 
   #moveFocus(view: NativeView | undefined): void {
     if (!view) return;
-    bringIntoSight(view);
+    scrollIntoView(view);
     this.keyboard.moveFocus(view);
   }
 
@@ -61,7 +62,8 @@ export class FocusKeeper {
     if (!view) return;
     this.#place = middleOf(view);
     const { width } = this.keyboard.host.screen;
-    // What is as wide as the window holds whole screens: on another one, the old place means nothing.
+    // Stop at an ancestor as wide as the window: it holds whole screens, and the old position means nothing on another
+    // screen.
     for (let holder = view.parent; holder && holder.frame.width < width; holder = holder.parent) {
       this.#holders.push(holder);
     }

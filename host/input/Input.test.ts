@@ -19,7 +19,7 @@ beforeEach(() => {
   panel = place(rootView(), 'panel', 100, 100, 200, 200);
 });
 
-/** A view that takes pointers and notes them by name, with the point within the view. */
+/** Adds a view that records its pointer events under a name, with the point in the view's coordinates. */
 function place(container: ContainerView, name: string, left: number, top: number, width: number, height: number) {
   const view = new ContainerView();
   view.SetLeftPosition(left);
@@ -36,7 +36,7 @@ function place(container: ContainerView, name: string, left: number, top: number
   return view;
 }
 
-describe('a pointer finds', () => {
+describe('hit testing', () => {
   let front: ContainerView;
   beforeEach(() => {
     front = place(panel, 'front', 150, 150, 50, 50);
@@ -80,7 +80,7 @@ test('the mouse enters, presses and leaves', () => {
   expect(names).toEqual(['Enter', 'Move', 'Down', 'Up', 'Move', 'Leave']);
 });
 
-test('a view that is gone gets nothing more of its press', () => {
+test('a destroyed view gets no further events of its press', () => {
   host.input.down(panel);
   rootView().RemoveView(panel);
   host.input.up();
@@ -124,7 +124,7 @@ describe('gestures', () => {
   });
 });
 
-test('finger and wheel scroll what lies under them, and the pressed view loses the finger', () => {
+test('finger and wheel scroll what lies under them, and the pressed view’s press is cancelled', () => {
   const list = new VerticalScrollView();
   list.FitInView(panel, 0, 0, 0, 0);
   place(list, 'row', 100, 100, 50, 500);
@@ -143,7 +143,7 @@ test('finger and wheel scroll what lies under them, and the pressed view loses t
   expect(host.input.wheel(cover, 0, 30)).toBe(false);
 });
 
-test('a finger drags a view away from over a list without scrolling that', () => {
+test('a finger drags a view that lies over a list without scrolling the list', () => {
   const list = new VerticalScrollView();
   list.FitInView(panel);
   place(list, 'row', 100, 100, 200, 500);
@@ -156,7 +156,7 @@ test('a finger drags a view away from over a list without scrolling that', () =>
   expect([handle.GetYTranslation(), list.GetScrollOffset()]).toEqual([-120, 0]);
 });
 
-test('the focus moves after the call that moves it, and keys follow it', () => {
+test('focus changes are reported asynchronously, and keys go to the focused view', () => {
   const keys: string[] = [];
   panel.SetFocusable(true);
   panel.OnKeyDown = () => {
@@ -180,7 +180,7 @@ test('the focus moves after the call that moves it, and keys follow it', () => {
   expect(keys).toEqual(['app', 'panel', 'app']);
 });
 
-test('Tab and the arrows, where nobody uses them, move the focus among what can be seen', () => {
+test('unhandled Tab and arrow keys move the focus among the visible views', () => {
   shared.s_context!.OnKeyDown = () => false;
   const names = new Map<View | null, string>();
   const add = (name: string, container: ContainerView, left: number, top: number) => {

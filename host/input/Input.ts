@@ -6,9 +6,9 @@ import { Flings } from './Flings';
 import { findWithin, type Point, pointWithin } from './hitTesting';
 import { ContentDrag, type ScrollDrag, ThumbDrag } from './scrollDrags';
 
-/** The codes under which the scripts learn of pointers. */
+/** The event codes that the scripts receive for pointers. */
 const TOUCH = { down: 0, move: 1, up: 2, cancel: 3 };
-/** A mouse that the system takes away is let go: the scripts know no cancelled one. */
+/** A cancelled mouse press is reported as a release, because the scripts have no cancel event for the mouse. */
 const MOUSE = { down: 12, move: 13, up: 14, cancel: 14 };
 const ENTER = 4;
 const LEAVE = 5;
@@ -20,18 +20,18 @@ const UP_ON_NO_VIEW = 20;
 const NO_VIEW = -1;
 const MOUSE_POINTER_ID = -1;
 
-/** How far a pointer may stray and still tap. */
+/** How far a pointer may move and still count as a tap. */
 const SLOP = 8;
 const SWIPE_LENGTH = 50;
 const LONGEST_SWIPE_TIME = 500;
 const LONG_PRESS_TIME = 500;
-/** A wheel that rests for so long has come to its end. */
+/** A wheel scroll ends after a pause of this many milliseconds. */
 const WHEEL_PAUSE = 120;
 
-/** A point of the window, or a view that stands for its centre: a native one, a script's, or the id of either. */
+/** A point of the window, or a view, meaning its centre: a native view, a script view, or the id of either. */
 export type Target = Point | NativeView | number | { GetId(): number };
 
-/** Which finger; or the mouse. */
+/** A finger's number, or the mouse. */
 export type Pointer = number | 'mouse';
 
 /** The mouse button of a press, and the keys that are held with it. */
@@ -41,7 +41,7 @@ export interface Held {
   isControlHeld: boolean;
 }
 
-/** A pointer from its down to its up: all of it belongs to the view on which it went down. */
+/** A pointer from down to up. All its events go to the view on which it went down. */
 interface Press {
   pointer: Pointer;
   view: NativeView | null;
@@ -54,12 +54,12 @@ interface Press {
   hasStrayed: boolean;
   /** A long press or a scrolling view has taken the pointer: no tap or swipe follows. */
   isTaken: boolean;
-  /** What a drag may scroll, the topmost first, as it lay under the pointer when that went down. */
+  /** The views that a drag may scroll, topmost first, as they lay under the pointer when it went down. */
   scrollers: NativeView[];
   drag: ScrollDrag | null;
 }
 
-/** Brings pointers and gestures to the views under them. */
+/** Delivers pointer events and gestures to the views under the pointer. */
 export class Input {
   /** Set by the page before each press. */
   held: Held = { button: 'primary', isShiftHeld: false, isControlHeld: false };
@@ -114,14 +114,14 @@ export class Input {
     else if (!this.#startScrolling(press, step, time)) this.#send(press, 'move', point);
   }
 
-  /** Lets go, at the last point when none is given. */
+  /** Releases the pointer, by default at its last point. */
   up(at?: Target, pointer: Pointer = 0, time = this.host.clock.now): void {
     const press = this.#presses.get(pointer);
     if (!press) return;
     const point = at === undefined ? press.last : this.#resolve(at);
     if (distance(press.last, point) > 0) this.move(point, pointer, time);
     this.#presses.delete(pointer);
-    if (!press.view) this.#tellScripts(UP_ON_NO_VIEW, null, point, press.pointerId, press.eventId);
+    if (!press.view) this.#notifyScripts(UP_ON_NO_VIEW, null, point, press.pointerId, press.eventId);
     if (press.drag) {
       press.drag.end(time);
       return;
@@ -131,7 +131,7 @@ export class Input {
     if (pointer === 'mouse') this.#hover(point);
   }
 
-  /** The system takes the pointer away. */
+  /** Cancels the press, as the system does when it takes over a pointer. */
   cancel(pointer: Pointer = 0): void {
     const press = this.#presses.get(pointer);
     this.#presses.delete(pointer);
@@ -155,7 +155,7 @@ export class Input {
     if (!view) return;
     const isLongPress = view.hasGestures && view === this.findViewAt(point.x, point.y);
     callScripts('__onPyxClientFxJsSecondaryButton', view.id, false, ...pointWithin(view, point));
-    if (isLongPress) this.#tellScripts(LONG_PRESS, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+    if (isLongPress) this.#notifyScripts(LONG_PRESS, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
 
   /** The mouse leaves the window. */
@@ -163,7 +163,7 @@ export class Input {
     this.#changeHovered(null, { x: 0, y: 0 });
   }
 
-  /** Turns the wheel over a point; answers whether a view there scrolled. */
+  /** Turns the wheel over a point, and returns whether a view there scrolled. */
   wheel(at: Target, x: number, y: number): boolean {
     const point = this.#resolve(at);
     const top = this.findViewAt(point.x, point.y);
@@ -222,7 +222,7 @@ export class Input {
     return root ? findWithin(root, point, accepts) : null;
   }
 
-  /** What may scroll under a point, the topmost first. What takes pointers covers what is behind it. */
+  /** Returns the scrollable views under a point, topmost first. A view that takes pointers blocks those behind it. */
   #findScrollers(point: Point): NativeView[] {
     const views: NativeView[] = [];
     const top = this.#find(point, (view) => {
@@ -261,17 +261,17 @@ export class Input {
 
   #send(press: Press, moment: 'down' | 'move' | 'up' | 'cancel', point: Point): void {
     if (!press.view || press.view.isDestroyed) return;
-    this.#tellScripts(press.code[moment], press.view, point, press.pointerId, press.eventId);
+    this.#notifyScripts(press.code[moment], press.view, point, press.pointerId, press.eventId);
     pointAt(press.view, moment, point, press.pointer);
     const follower = press.view.pointerFollower;
     if (follower?.keepsPointers) pointAt(follower, moment, point, press.pointer);
   }
 
   #gesture(press: Press, code: number): void {
-    this.#tellScripts(code, press.view, press.last, press.pointerId, press.eventId);
+    this.#notifyScripts(code, press.view, press.last, press.pointerId, press.eventId);
   }
 
-  #tellScripts(code: number, view: NativeView | null, point: Point, pointerId: number, eventId: number): void {
+  #notifyScripts(code: number, view: NativeView | null, point: Point, pointerId: number, eventId: number): void {
     if (view?.keepsPointers) return;
     const origin = view?.windowPosition ?? { x: 0, y: 0 };
     callScripts(
@@ -286,7 +286,7 @@ export class Input {
       point.y,
     );
     const follower = view?.pointerFollower;
-    if (follower && !follower.isDestroyed) this.#tellScripts(code, follower, point, pointerId, eventId);
+    if (follower && !follower.isDestroyed) this.#notifyScripts(code, follower, point, pointerId, eventId);
   }
 
   #longPress(pointer: Pointer, press: Press): void {
@@ -305,7 +305,9 @@ export class Input {
     return press.drag !== null;
   }
 
-  /** A finger that strays over a view that scrolls belongs to it from then on. A view follows only one finger. */
+  /**
+   * A finger that moves beyond the slop over a scrollable view scrolls it from then on. A view follows only one finger.
+   */
   #startScrolling(press: Press, step: Point, time: number): boolean {
     if (!press.hasStrayed || press.isTaken) return false;
     if (press.view?.ownsDrag(press.last.x - press.start.x, press.last.y - press.start.y)) return false;
@@ -334,19 +336,19 @@ export class Input {
     if (view.hasGestures && isFast && swipe !== null) this.#gesture(press, swipe);
   }
 
-  /** Each event of a hovering mouse has an id of its own: they do not belong to one press. */
+  /** Each event of a hovering mouse gets its own id, because these events don't belong to one press. */
   #hover(point: Point): void {
     this.#changeHovered(this.findViewAt(point.x, point.y), point);
     this.#hovered?.hovered(...pointWithin(this.#hovered, point));
-    if (this.#hovered) this.#tellScripts(MOUSE.move, this.#hovered, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+    if (this.#hovered) this.#notifyScripts(MOUSE.move, this.#hovered, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
 
   #changeHovered(view: NativeView | null, point: Point): void {
     const previous = this.#hovered;
     if (view === previous) return;
     this.#hovered = view;
-    if (previous) this.#tellScripts(LEAVE, previous, point, MOUSE_POINTER_ID, ++this.#lastEventId);
-    if (view && !view.isDestroyed) this.#tellScripts(ENTER, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+    if (previous) this.#notifyScripts(LEAVE, previous, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+    if (view && !view.isDestroyed) this.#notifyScripts(ENTER, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
 }
 

@@ -3,10 +3,10 @@ import { keyCode } from '../platform/keyCodes';
 import type { NativeView } from '../views/NativeView';
 import type { ViewHost } from '../views/ViewHost';
 import { FocusKeeper } from './FocusKeeper';
-import { bringIntoSight, findNextFocus } from './focusSearch';
+import { findNextFocus, scrollIntoView } from './focusSearch';
 import { revealNextItem } from './listFocus';
 
-/** What the scripts are told of a key, first as a preview and then, if nobody took it, for good. */
+/** The codes of key events. The scripts get a preview first and then, if no view handled that, the event itself. */
 const KEY_EVENTS = { down: { preview: 1, event: 3 }, up: { preview: 2, event: 4 } };
 
 /** Each modifier sets its own bit and that of its left key. */
@@ -18,7 +18,7 @@ interface KeyOptions {
   ctrl?: boolean;
   meta?: boolean;
   isRepeat?: boolean;
-  /** The page writes in the focused view itself: of the host, only the scripts get the key. */
+  /** The page types into the focused view itself, so the host only passes the key to the scripts. */
   isTypedByPage?: boolean;
 }
 
@@ -29,7 +29,7 @@ const CLOSES_ONLY = 1;
 /** The focus, and the keys that go to the view that has it. */
 export class Keyboard {
   focused: NativeView | null = null;
-  /** Whether the user goes about by keys, and so must see where the focus is. */
+  /** Whether the user navigates by keyboard, and so must see where the focus is. */
   #isFocusShown = false;
   /** The view that had the focus last, while none has it. Tab and the arrow keys continue from there. */
   #blurred: NativeView | null = null;
@@ -37,7 +37,9 @@ export class Keyboard {
 
   constructor(readonly host: ViewHost) {}
 
-  /** Gives the focus to a view, or to none; false when the view cannot take it. Both views learn of it later. */
+  /**
+   * Moves the focus to a view, or clears it. Returns false if the view can't take it. Both views are notified later.
+   */
   moveFocus(view: NativeView | null): boolean {
     if (view && (!view.isFocusable || view.isDestroyed)) return false;
     const previous = this.focused;
@@ -53,7 +55,7 @@ export class Keyboard {
     return true;
   }
 
-  /** Presses and lets go a key, by its name on the platform: "Enter", "A", "F1". */
+  /** Presses and releases a key, given by its platform name: "Enter", "A", "F1". */
   press(key: string, options: KeyOptions = {}): boolean {
     const isUsed = this.down(key, options);
     return this.up(key, options) || isUsed;
@@ -70,7 +72,7 @@ export class Keyboard {
 
   /**
    * Presses the back button on the condition that it opens nothing: it closes the topmost message box, list, popup,
-   * dialog or page. Returns false when nothing is open. An Escape that nobody uses does this.
+   * dialog or page. Returns false when nothing is open. An unhandled Escape calls this.
    */
   closeTopmost(): boolean {
     const messageBox = this.host.dialogs.topmost;
@@ -86,12 +88,14 @@ export class Keyboard {
     this.viewsChanged();
   }
 
-  /** Whether the view is to be marked as the one that gets the keys. */
+  /** Whether the view should show a focus ring. */
   marks(view: NativeView): boolean {
     return this.#isFocusShown && this.focused === view;
   }
 
-  /** Views came, went or were hidden. Who goes about by keys must not lose the focus with them. */
+  /**
+   * Called when views were added, removed or hidden. Keyboard users keep a focused view when the focused one is gone.
+   */
   viewsChanged(): void {
     if (this.#isFocusShown) this.#keeper.checkSoon();
   }
@@ -101,7 +105,7 @@ export class Keyboard {
     if (this.#blurred === view) this.#blurred = null;
   }
 
-  /** Previews go from the app to the focused view, the events themselves back from there to the app. */
+  /** Previews travel from the app down to the focused view; the events themselves bubble back up to the app. */
   #send(kind: keyof typeof KEY_EVENTS, key: string, options: KeyOptions): boolean {
     const { preview, event } = KEY_EVENTS[kind];
     const text = this.#describe(key, options);
@@ -125,7 +129,7 @@ export class Keyboard {
     const root = this.host.defaultScreen?.container;
     const next = root && findNextFocus(root, this.focused ?? this.#blurred, key, shift);
     if (!next) return false;
-    bringIntoSight(next);
+    scrollIntoView(next);
     this.moveFocus(next);
     this.showFocus(true);
     return true;

@@ -14,12 +14,12 @@ const ARROWS: Record<string, Step> = {
   Down: { x: 0, y: 1 },
 };
 
-/** How much worse a way aside is than the same way ahead. */
-const WEIGHT_OF_WAY_ASIDE = 3;
+/** How much more a sideways distance counts than the same distance straight ahead. */
+const SIDEWAYS_WEIGHT = 3;
 
 /**
- * The view to which a key that nobody uses moves the focus, as on the platform: Tab goes round all views in their order,
- * an arrow to the nearest one on its side.
+ * Returns the view to which an unhandled key moves the focus, as on the platform: Tab cycles through all views in
+ * order, and an arrow key moves to the nearest view in its direction.
  */
 export function findNextFocus(
   root: NativeView,
@@ -40,8 +40,8 @@ export function findNextFocus(
   return views[(index + (isBackwards ? -1 : 1) + views.length) % views.length];
 }
 
-/** Scrolls whatever holds the view until it can be seen. */
-export function bringIntoSight(view: NativeView): void {
+/** Scrolls the view's ancestors until the view is visible. */
+export function scrollIntoView(view: NativeView): void {
   for (let holder = view.parent; holder; holder = holder.parent) {
     const { x, y } = view.windowPosition;
     const { width, height } = view.frame;
@@ -52,15 +52,15 @@ export function bringIntoSight(view: NativeView): void {
   }
 }
 
-/** How far the sight must move to take in a stretch, or at least its beginning. */
+/** Returns how far the visible range must move to include a span, or at least its start. */
 function missing(start: number, length: number, sightStart: number, sightLength: number): number {
   const ahead = start - sightStart;
   return ahead < 0 ? ahead : Math.min(ahead, Math.max(0, ahead + length - sightLength));
 }
 
 /**
- * All views that a key can give the focus to, in their order. A view that holds such views leaves it to them, and what lies
- * under a view that covers the window, such as a dialog's backing, is out of reach.
+ * Returns all views that the keyboard can focus, in order. A view with focusable descendants is skipped in their
+ * favour. Views under one that covers the window, such as a dialog's backing, are unreachable.
  */
 export function findFocusable(root: NativeView): NativeView[] {
   const { width, height } = root.frame;
@@ -92,7 +92,7 @@ function findNearest(from: NativeView, views: NativeView[], step: Step): NativeV
     const { x, y } = middleOf(view);
     const ahead = (x - start.x) * step.x + (y - start.y) * step.y;
     const aside = Math.abs((x - start.x) * step.y) + Math.abs((y - start.y) * step.x);
-    const distance = ahead + WEIGHT_OF_WAY_ASIDE * aside;
+    const distance = ahead + SIDEWAYS_WEIGHT * aside;
     if (view === from || ahead <= 0 || distance >= shortest) continue;
     best = view;
     shortest = distance;

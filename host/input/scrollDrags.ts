@@ -14,7 +14,7 @@ export interface ScrollDrag {
 /** How far from the view's edge a pointer still grabs the thumb. */
 const THUMB_REACH = 12;
 
-/** The content follows a finger, and moves on if the finger lets go in motion. */
+/** The content follows a finger, and keeps moving if the finger is lifted in motion. */
 export class ContentDrag implements ScrollDrag {
   #path: (Point & { time: number })[];
 

@@ -123,7 +123,7 @@ describe('the rules place a view', () => {
   });
 });
 
-test('ties reach across containers, and may come before either view has a parent', () => {
+test('ties work across containers, and may be set before either view has a parent', () => {
   const first = new ContainerView();
   const second = new ContainerView();
   second.AlignLeftToRight(first, 5);
@@ -135,7 +135,7 @@ test('ties reach across containers, and may come before either view has a parent
   expect(frame(second)).toEqual([175, 80, 10, 10]);
 });
 
-test('views tied in a circle come to rest', () => {
+test('circular ties settle', () => {
   const other = new ContainerView();
   parent.AddView(other);
   view.AlignLeftToRight(other, 10);
@@ -155,7 +155,7 @@ test('a view that loses the one it was tied to stays where it was', () => {
   expect(view.GetLeftPosition()).toBe(240);
 });
 
-test('exchanged views take the place of one another', () => {
+test('swapped views take each other’s place', () => {
   const other = put(rootView(), 600, 0, 100, 100);
   const inOther = new ContainerView();
   other.AddView(inOther);
@@ -169,7 +169,7 @@ test('exchanged views take the place of one another', () => {
 });
 
 describe('reports', () => {
-  test('come after the cause, to views that asked, once for each change', () => {
+  test('arrive asynchronously, only for views that asked, once for each change', () => {
     const reports: number[][] = [];
     view.OnLayoutChanged = (...values: number[]) => void reports.push(values);
     view.SetDimensions(30, 20);
@@ -193,7 +193,7 @@ describe('reports', () => {
     expect(reports).toHaveLength(2);
   });
 
-  test('reach the parent before the views that follow it', () => {
+  test('reach the parent before the views that depend on it', () => {
     const order: string[] = [];
     view.RequestLayoutChangedCallback();
     parent.RequestLayoutChangedCallback();

@@ -1,12 +1,12 @@
 /**
- * The constraint solver. All frames lie in one coordinate space. Each view has two spans, one on each axis, which are
- * solved apart from one another, except that a measured height follows from the width.
+ * The constraint solver. All frames are in one coordinate space. Each view has two spans, one per axis, which are
+ * solved independently, except that a measured height depends on the width.
  */
 
 /** An edge of a view: `near` is its left or top, `far` its right or bottom. */
 export type Side = 'near' | 'far';
 
-/** What ties an edge to an edge of another view, at an inset that points into the tied view. */
+/** A constraint from an edge to an edge of another view, with an inset that points into the tied view. */
 interface Tie {
   to: Span;
   side: Side;
@@ -20,15 +20,15 @@ interface Amount {
 
 const NOTHING: Amount = { value: 0, isPercent: false };
 
-/** Whose frame the spans make up. */
+/** The view whose frame the spans describe. */
 export interface SpanOwner {
-  /** The length that the view's content takes on the axis, given the length on the other one if it is solved first. */
+  /** Returns the content's length on the span's axis, using the length on the other axis if that is solved first. */
   measure(span: Span): number;
 }
 
-/** One axis of one view: the rules that place it, and where they put it. */
+/** One axis of one view: the rules that place it, and the resulting position and length. */
 export class Span {
-  /** The view that this one fills where no rule says more. */
+  /** The parent's span, which this span fills unless a rule says otherwise. */
   parent: Span | null = null;
   ties: Record<Side, Tie | null> = { near: null, far: null };
   insets: Record<Side, Amount> = { near: NOTHING, far: NOTHING };
@@ -36,7 +36,7 @@ export class Span {
   position: number | null = null;
   size: number | null = null;
   isMeasured = false;
-  /** The content scrolls along this axis, so the far edge squeezes nothing that is tied to it. */
+  /** The content scrolls along this axis, so the far edge does not limit the spans tied to it. */
   isOpenEnded = false;
 
   start = 0;
@@ -51,7 +51,7 @@ export class Span {
 
   constructor(
     readonly owner: SpanOwner,
-    /** The width that a measured height follows from. */
+    /** The width that a measured height depends on. */
     readonly width: Span | null = null,
   ) {}
 
@@ -60,7 +60,7 @@ export class Span {
   }
 }
 
-/** Where a span lies by its rules, once its sources are solved. */
+/** Computes a span's start and length from its rules. Its sources must be solved. */
 export function place(span: Span): { start: number; length: number } {
   const near = span.position ?? tiedEdge(span, 'near');
   const far = tiedEdge(span, 'far');
@@ -80,7 +80,7 @@ function sourcesOf(span: Span): Span[] {
   return sources;
 }
 
-/** Without a tie the near inset counts from the parent's edge: grids place their cells so. */
+/** Without a tie, the near inset is measured from the parent's edge. Grids place their cells this way. */
 function untiedStart(span: Span): number {
   if (!span.parent) return 0;
   const { value, isPercent } = span.insets.near;
@@ -96,7 +96,7 @@ function tiedEdge(span: Span, side: Side): number | null {
   return side === 'near' ? edge + inset : edge - inset;
 }
 
-/** Measured content comes first, then two tied edges, then a fixed size, then the room that the parent leaves. */
+/** In order of precedence: measured content, two tied edges, a fixed size, the room that the parent leaves. */
 function lengthOf(span: Span, near: number | null, far: number | null): number {
   if (span.isMeasured) return span.owner.measure(span);
   if (near !== null && far !== null && !isMovedAsAWhole(span)) return far - near;
@@ -104,7 +104,7 @@ function lengthOf(span: Span, near: number | null, far: number | null): number {
   return roomInParent(span, near, far);
 }
 
-/** A view of fixed size that is put somewhere, or that scrolls, keeps its size, whatever its far edge is tied to. */
+/** A fixed-size view that has an explicit position or scrolls keeps its size, whatever its far edge is tied to. */
 function isMovedAsAWhole(span: Span): boolean {
   const { far } = span.ties;
   const isScrolled = far?.side === 'far' && far.to.isOpenEnded;
@@ -118,7 +118,7 @@ function roomInParent(span: Span, near: number | null, far: number | null): numb
   return (far ?? span.parent.end) - (near ?? span.parent.start);
 }
 
-/** A fixed position is where the view stands: no offset applies to it. */
+/** A fixed position is final: no offset applies to it. */
 function shift(span: Span, length: number): number {
   if (span.position !== null) return 0;
   return span.offset.isPercent ? (length * span.offset.value) / 100 : span.offset.value;
@@ -130,12 +130,12 @@ function readsParent(span: Span): boolean {
   return !span.isMeasured && span.size === null && !(hasNear && span.ties.far);
 }
 
-/** Keeps many spans solved: after a change, only what follows from it is solved again, when somebody asks for it. */
+/** Solves spans lazily and incrementally: after a change, only the spans that depend on it are solved again. */
 export class Layout {
   #queue: Span[] = [];
   #moved = new Set<SpanOwner>();
 
-  /** Has a span and everything that follows from it solved again. */
+  /** Marks a span and all spans that depend on it as unsolved. */
   invalidate(span: Span): void {
     const reached = [span];
     for (let next = reached.pop(); next; next = reached.pop()) {
@@ -147,14 +147,14 @@ export class Layout {
     }
   }
 
-  /** Brings one span up to date, and what it follows from. */
+  /** Solves one span and the spans that it depends on. */
   solve(wanted: Span): void {
     if (wanted.isSolved || wanted.isSolving) return;
     const open = [wanted];
     enter(wanted);
     while (open.length > 0) {
       const span = open[open.length - 1];
-      // A source that is being solved already closes a circle: its last value serves.
+      // A source that is already being solved forms a cycle, so its last value is used.
       const missing = span.sources.find((source) => !source.isSolved && !source.isSolving);
       if (missing) {
         enter(missing);
@@ -166,7 +166,7 @@ export class Layout {
     }
   }
 
-  /** Solves all that is left, and answers whose frames changed since the last call. */
+  /** Solves all remaining spans, and returns the views whose frames changed since the last call. */
   solveAll(): Set<SpanOwner> {
     const queue = this.#queue;
     this.#queue = [];
@@ -177,7 +177,7 @@ export class Layout {
     return moved;
   }
 
-  /** Forgets a span. What was tied to it stays where it is. */
+  /** Removes a span. Spans that were tied to it stay where they are. */
   remove(span: Span): void {
     for (const source of span.sources) source.dependents?.delete(span);
     span.sources = [];

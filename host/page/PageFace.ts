@@ -11,8 +11,8 @@ import { TextMeasurer } from './TextMeasurer';
 const MOST_HELD_FRAMES = 10;
 
 /**
- * Shows the native views in the page. What changed is painted together before the browser draws, and only once the
- * scripts have answered it: nobody sees views half arranged.
+ * Shows the native views in the page. Changes are painted in one batch before the browser draws, and only once the
+ * scripts have handled them, so users never see a half-finished layout.
  */
 export class PageFace implements Face {
   #texts = new TextMeasurer();
@@ -40,7 +40,7 @@ export class PageFace implements Face {
     this.#changed.add(view);
   }
 
-  /** The browser's own focus can't wait for the next painting: what is typed until then would go to the old field. */
+  /** The browser's focus moves at once: text typed before the next paint would otherwise go to the old field. */
   focusMoved(from: NativeView | null, to: NativeView | null): void {
     for (const view of [from, to]) {
       if (view && !view.isDestroyed) this.#shown.get(view)?.paintContent();
@@ -50,12 +50,12 @@ export class PageFace implements Face {
     if (to) this.#shown.get(to)?.showFocus(true);
   }
 
-  /** Puts a view and all within it into the page. */
+  /** Puts a view and its descendants into the page. */
   open(root: NativeView): void {
     this.#clock = root.host.clock;
     document.body.append(this.#show(root).box);
     this.#accessibility = new Accessibility(root, (view) => this.#shown.get(view)?.box);
-    // Scripts change cursors and tooltips as the mouse comes and goes, often without any change of looks.
+    // Scripts change cursors and tooltips as the mouse enters and leaves, often without any visual change.
     for (const type of ['pointerover', 'pointerup']) {
       window.addEventListener(type, () => requestAnimationFrame(() => this.#accessibility?.update()));
     }
@@ -64,7 +64,7 @@ export class PageFace implements Face {
   }
 
   #onFrame = (): void => {
-    if (!this.#clock?.isAtRest && this.#heldFrames++ < MOST_HELD_FRAMES) {
+    if (!this.#clock?.isIdle && this.#heldFrames++ < MOST_HELD_FRAMES) {
       requestAnimationFrame(this.#onFrame);
       return;
     }
@@ -72,7 +72,7 @@ export class PageFace implements Face {
     this.#paint();
   };
 
-  /** A view that was never shown waits for its parent, which has changed too when it got the view. */
+  /** A view that was never shown is painted with its parent, which was marked as changed when the view was added. */
   #paint(): void {
     const changed = this.#changed;
     this.#changed = new Set();

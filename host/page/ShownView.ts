@@ -8,7 +8,7 @@ function focusRing({ background }: NativeView): string {
   return `outline:2px solid ${isWhite ? '#fff' : '#4aa3df'};outline-offset:${isWhite ? -4 : -2}px;`;
 }
 
-/** Of an unsigned 0xRRGGBBAA colour; a translucent one shows what lies beneath. */
+/** Takes an unsigned 0xRRGGBBAA colour. A translucent colour does not count as dark. */
 function isDark(color: number): boolean {
   const brightness = 0.3 * (color >>> 24) + 0.59 * ((color >>> 16) & 0xff) + 0.11 * ((color >>> 8) & 0xff);
   return (color & 0xff) > 0x7f && brightness < 0x8c;
@@ -31,7 +31,7 @@ export class ShownView {
     if (this.#content) this.box.append(this.#content);
   }
 
-  /** Brings the view up to date; `show` gives its children's boxes, made and painted when they are new. */
+  /** Updates the view's box. `show` returns the box of a child, creating and painting it if it is new. */
   paint(show: (child: NativeView) => ShownView): void {
     this.#paintBox();
     this.paintContent();
@@ -63,7 +63,7 @@ export class ShownView {
     this.box.style.cssText = style;
   }
 
-  /** What shows nothing of its own covers nothing, for the page's own controls as for the host. */
+  /** A view that draws nothing doesn't block pointers, neither for the page's own controls nor for the host. */
   #isEmpty(): boolean {
     return !this.#content && this.view.background === null;
   }
@@ -78,7 +78,7 @@ export class ShownView {
     this.#stack(shown, children);
   }
 
-  /** Order is a matter of levels, not of places in the page: a moved element would lose its focus. */
+  /** Stacks by z-index instead of DOM order, because a moved element would lose its focus. */
   #stack(shown: ShownView[], children: HTMLElement): void {
     let lowest = 0;
     for (const child of shown) {

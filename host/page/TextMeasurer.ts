@@ -1,7 +1,7 @@
 import type { Size, TextStyle } from '../views/Face';
 import { fontOf, LINE_BREAKS } from './textStyle';
 
-/** Measures texts as the page shows them: single lines on a canvas, texts that break by letting the page break them. */
+/** Measures texts as the page shows them: single lines on a canvas, wrapping texts in an element of the page. */
 export class TextMeasurer {
   readonly #canvas = document.createElement('canvas').getContext('2d')!;
   readonly #paragraph = document.createElement('div');
@@ -24,7 +24,7 @@ export class TextMeasurer {
   #measureLines(text: string, font: string, maxWidth: number): Size {
     const limit = Number.isFinite(maxWidth) ? `max-width:${Math.max(0, maxWidth)}px;` : '';
     this.#paragraph.style.cssText = `font:${font};${LINE_BREAKS}${limit}`;
-    // A last empty line has no height of its own in a page.
+    // The browser gives a trailing empty line no height.
     this.#paragraph.textContent = text.endsWith('\n') ? `${text} ` : text;
     const { width, height } = this.#paragraph.getBoundingClientRect();
     return { width, height };

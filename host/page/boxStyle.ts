@@ -15,22 +15,22 @@ const DIRECTIONS: Record<string, string> = {
   BL_TR: 'to top right',
 };
 
-/** An unsigned 0xRRGGBBAA colour for the page. */
+/** Converts an unsigned 0xRRGGBBAA colour to CSS. */
 function rgba(color: number): string {
   return `#${color.toString(16).padStart(8, '0')}`;
 }
 
-/** An unsigned 0xAARRGGBB colour for the page. */
+/** Converts an unsigned 0xAARRGGBB colour to CSS. */
 export function argb(color: number): string {
   return rgba(((color << 8) | (color >>> 24)) >>> 0);
 }
 
-/** Whole pixels of the screen: between them, lines would blur. */
+/** Rounds to whole device pixels; lines between pixels would blur. */
 export function snap(position: number): number {
   return Math.round(position * devicePixelRatio) / devicePixelRatio;
 }
 
-/** What every native view has: its frame, background, border, corners, opacity, movement and clipping. */
+/** Returns the CSS common to all native views: frame, background, border, corners, opacity, transform and clipping. */
 export function boxStyle(view: NativeView): string {
   const { left, top, width, height } = view.frame;
   let css = `left:${snap(left)}px;top:${snap(top)}px;width:${width}px;height:${height}px;`;

@@ -1,6 +1,6 @@
 import type { NativeView } from '../views/NativeView';
 
-/** Lets the browser's Tab key reach an element that stands for a native view, and tells the host of it. */
+/** Lets the browser's Tab key reach the element of a native view, and notifies the host when it gets the focus. */
 export function shareFocus(view: NativeView, element: HTMLElement): void {
   const { keyboard } = view.host;
   element.addEventListener('focus', () => keyboard.moveFocus(view));
@@ -9,7 +9,7 @@ export function shareFocus(view: NativeView, element: HTMLElement): void {
   });
 }
 
-/** Gives the element the browser's focus, or takes it away, as the host has it. */
+/** Focuses or blurs the element to match the host's focus. */
 export function showFocus(view: NativeView, element: HTMLElement): void {
   const hasFocus = document.activeElement === element;
   const wantsFocus = view.host.keyboard.focused === view;

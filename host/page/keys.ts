@@ -1,7 +1,7 @@
 import type { Host } from '../createHost';
 import { isEditing } from './pointers';
 
-/** Keys that the platform names otherwise than the browser. */
+/** Keys whose platform name differs from the browser's. */
 const NAMES: Record<string, string> = {
   ArrowLeft: 'Left',
   ArrowRight: 'Right',
@@ -16,7 +16,7 @@ const NAMES: Record<string, string> = {
 
 const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End']);
 
-/** Brings keys to the host. What neither the scripts nor a view use is left to the browser. */
+/** Forwards keys to the host. Keys that neither the scripts nor a view handle are left to the browser. */
 export function feedKeys(host: Host): void {
   const feed = (event: KeyboardEvent) => {
     if (event.isComposing) return;
@@ -30,13 +30,13 @@ export function feedKeys(host: Host): void {
   window.addEventListener('keyup', feed);
 }
 
-/** Letters go by what they write, so that they follow the user's layout; all other keys by their place. */
+/** Letters are named by their character, so that they follow the user's layout; other keys by their physical code. */
 function nameOf({ key, code }: KeyboardEvent): string {
   if (/^[a-z]$/i.test(key)) return key.toUpperCase();
   return NAMES[code] ?? code.replace(/^(Digit|Numpad)(?=\d$)/, '');
 }
 
-/** The browser writes in its edit fields itself. */
+/** The browser handles typing in its edit fields itself. */
 function isTyped({ target, key, ctrlKey, metaKey }: KeyboardEvent): boolean {
   if (!isEditing(target)) return false;
   if (key === 'Enter') return target instanceof HTMLTextAreaElement;

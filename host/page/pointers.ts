@@ -4,10 +4,10 @@ import type { Point } from '../input/hitTesting';
 import type { Pointer } from '../input/Input';
 
 const BUTTONS = ['primary', 'middle', 'secondary'] as const;
-/** What a wheel that counts in lines or pages means in pixels. */
+/** Pixels per wheel step, for wheels that count in pixels, lines or pages. */
 const WHEEL_STEPS = [1, 16, 400];
 
-/** Brings mouse, fingers, pens and wheel to the host's views. */
+/** Forwards mouse, touch, pen and wheel events to the host's views. */
 export function feedPointers(host: Host): void {
   const pointerOf = (event: PointerEvent): Pointer => (event.pointerType === 'mouse' ? 'mouse' : event.pointerId);
   const pointOf = (event: MouseEvent) => ({ x: event.clientX, y: event.clientY });
@@ -61,7 +61,7 @@ export function feedPointers(host: Host): void {
   });
 }
 
-/** Whether the browser itself lets the user write in the element. */
+/** Whether the element is one that the user types into. */
 export function isEditing(target: EventTarget | null): boolean {
   return target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
 }

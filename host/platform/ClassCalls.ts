@@ -1,4 +1,4 @@
-/** Each method states its own parameters; the scripts pass what the signature that they looked up says. */
+/** Each method declares its own parameters; the scripts pass arguments by the signature that they looked up. */
 type PlatformMethod = (...args: never[]) => unknown;
 export type PlatformMethods = Record<string, PlatformMethod>;
 
@@ -12,15 +12,17 @@ export interface MethodLookup {
 const FACTORIES = new Set(['createPortableUiView', 'createPortableUiViewContext']);
 
 /**
- * The host's classes as the scripts see them: static methods by class name; a method of an object is the method of
- * that name on the object. A call that nothing answers gives a neutral value and is noted, so that tests can see it.
+ * The host's classes as the scripts see them. Static methods are found by class name, instance methods by name on the
+ * object. A call to a missing method returns a neutral value and is recorded, so that tests can see it.
  */
 export class ClassCalls {
-  /** Each method that was called and is missing, once, as "class.method". */
+  /** The missing methods that were called, as "class.method". */
   readonly unknown = new Set<string>();
   #classes = new Map<string, PlatformMethods>();
 
-  /** `createObject` makes native views and screens, which each come from a static method of their class. */
+  /**
+   * `createObject` creates native views and screens, which the scripts request through a static method of the class.
+   */
   constructor(readonly createObject: (lookup: MethodLookup) => object) {}
 
   /** Adds static methods to a class; a method of the same name is replaced. */
@@ -32,17 +34,17 @@ export class ClassCalls {
     const method = this.#classes.get(lookup.className)?.[lookup.name];
     if (method) return method(...(args as never[]));
     if (FACTORIES.has(lookup.name)) return this.createObject(lookup);
-    return this.#answerUnknown(lookup);
+    return this.#handleUnknown(lookup);
   }
 
   callMethod(lookup: MethodLookup, object: unknown, args: unknown[]): unknown {
     const target = object as PlatformMethods | null;
-    if (!target) throw new Error(`${lookup.className}.${lookup.name} was called on nothing`);
+    if (!target) throw new Error(`${lookup.className}.${lookup.name} was called without a target object`);
     if (typeof target[lookup.name] === 'function') return target[lookup.name](...(args as never[]));
-    return this.#answerUnknown(lookup);
+    return this.#handleUnknown(lookup);
   }
 
-  #answerUnknown({ className, name, returnSignature }: MethodLookup): unknown {
+  #handleUnknown({ className, name, returnSignature }: MethodLookup): unknown {
     this.unknown.add(`${className}.${name}`);
     if (returnSignature === 'V') return undefined;
     if (returnSignature === 'Z') return false;

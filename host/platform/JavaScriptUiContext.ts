@@ -4,7 +4,7 @@ import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import { keyCode } from './keyCodes';
 
-/** The host's side of the UI context: one object a run. */
+/** The host's side of the UI context; there is one per run. */
 export class JavaScriptUiContext {
   constructor(readonly host: ViewHost) {}
 

@@ -14,7 +14,7 @@ test('an icon is found by its bare name, and has the size that its file name say
   expect(host.log).toEqual([]);
 });
 
-test.each(['no_such_icon.png', 'constructor'])('a neutral icon stands for %s, which the log names once', (name) => {
+test.each(['no_such_icon.png', 'constructor'])('a neutral icon replaces %s, which is logged once', (name) => {
   host.log.length = 0;
   for (let i = 0; i < 2; i++) expect(host.pictures.find('resource', name)).toBe(neutralIcon);
   expect(host.log.map((line) => line.message)).toEqual([`There is no icon "${name}"`]);

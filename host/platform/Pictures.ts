@@ -3,9 +3,9 @@ import { findPackagedPicture } from '../assets/pictures/pictures';
 import type { Size } from '../views/Face';
 import type { ViewHost } from '../views/ViewHost';
 
-/** A picture that views show; to the scripts a bitmap that they only pass on. */
+/** A picture that views show. The scripts treat it as an opaque bitmap. */
 export interface Picture extends Size {
-  /** Where a page finds it; often a data address. */
+  /** The URL from which a page loads it; often a data URL. */
   url: string;
   /** The host's own time stamp of the file. */
   lastModified?: number;
@@ -14,15 +14,15 @@ export interface Picture extends Size {
 /** The kinds of place that a path can name. */
 export type Place = 'absolute' | 'asset' | 'resource' | 'url';
 
-/** Why there is no picture, as the scripts know it. */
+/** The error codes that the scripts receive for a failed load. */
 const LoadError = { WrongKind: 1, NotFound: 2, NotSet: 3 } as const;
 type LoadError = (typeof LoadError)[keyof typeof LoadError];
 
 const UNKNOWN_SIZE: Size = { width: 0, height: 0 };
 
 /**
- * Finds pictures: icons in the table of icons, files among the host's files, where a picture is its address or a
- * whole `Picture`.
+ * Finds pictures: icons in the icon table, and files among the host's files, where a picture is stored as its URL or as
+ * a whole `Picture`.
  */
 export class Pictures {
   #missingIcons = new Set<string>();
@@ -37,7 +37,7 @@ export class Pictures {
     return this.#findFile(path.replace('file://', ''));
   }
 
-  /** Finds a picture and hands it over later, with its size. */
+  /** Finds a picture and passes it to the callback asynchronously, with its size. */
   load(place: Place, path: string, onLoaded: (outcome: Picture | LoadError) => void): void {
     const finish = (outcome: Picture | LoadError) => this.host.clock.schedule(0, () => onLoaded(outcome));
     const found = this.find(place, path);
@@ -51,7 +51,7 @@ export class Pictures {
     );
   }
 
-  /** Whether a file has another time stamp than the one that was reported with it. */
+  /** Whether a file's time stamp differs from the one that was reported with it. */
   isModified(place: Place, path: string, lastModified: number): boolean {
     const found = this.find(place, path);
     return typeof found === 'number' || found.lastModified !== lastModified;

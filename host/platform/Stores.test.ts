@@ -10,7 +10,7 @@ interface ScriptPromise {
   Then(onValue: (value: unknown) => void, onError: (error: unknown) => void): unknown;
 }
 
-/** What a promise of the scripts came to: its value, or the word "refused" and the error. */
+/** Returns the outcome of a script promise: its value, or the word "refused" and the error. */
 async function outcome(promise: ScriptPromise): Promise<unknown> {
   const result = new Promise((resolve) => promise.Then(resolve, (error) => resolve(['refused', error])));
   await host.settle();
@@ -22,7 +22,7 @@ beforeEach(() => {
   host.stores.abstractState = {};
 });
 
-test('local state is kept by namespace and key, and handed on to be kept between runs', async () => {
+test('local state is stored by namespace and key, and persisted between runs', async () => {
   const kept: unknown[] = [];
   host.stores.persist = (...entry) => kept.push(entry);
   await outcome(LocalState.SaveValue('A', 'seen', { version: 7 }));
@@ -45,7 +45,7 @@ test('a value that cannot be written is refused and not remembered', async () =>
   expect(host.stores.localState).toEqual({});
 });
 
-test('abstract state answers defaults, toggles, and keeps all digits of long numbers', async () => {
+test('abstract state returns defaults, toggles, and keeps all digits of long numbers', async () => {
   expect(await outcome(AbstractUiState.GetValue('on', false))).toBe(false);
   await outcome(AbstractUiState.ToggleValue('on'));
   expect(await outcome(AbstractUiState.GetValue('on', false))).toBe(true);

@@ -34,7 +34,7 @@ export class Stores implements StoredValues {
     this.strings = strings;
   }
 
-  /** Answers the requests of the scripts for these values. */
+  /** Serves the scripts' requests for these values. */
   serve(bridge: Bridge): void {
     bridge.onWork('PyxClientFx.Message.LocalState.GetValue', (request) => this.#readLocal(request));
     bridge.onWork('PyxClientFx.Message.LocalState.SaveValue', ({ namespace, key, value }) =>
@@ -126,7 +126,7 @@ export class Stores implements StoredValues {
   }
 }
 
-/** Names come from the scripts: only what was stored counts, never what every object has. */
+/** Names come from the scripts, so only own properties count, never inherited ones. */
 function own<T>(values: Record<string, T>, name: string): T | undefined {
   return Object.hasOwn(values, name) ? values[name] : undefined;
 }

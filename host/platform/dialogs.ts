@@ -5,12 +5,12 @@ import type { JavaScriptUiContext } from './JavaScriptUiContext';
 
 export interface DialogButton {
   text: string;
-  /** Stands for leaving the dialog without an answer. */
+  /** Marks the button that cancels the dialog. */
   isCancel?: boolean;
   pick(): void;
 }
 
-/** What scripts say of a dialog with buttons of their own. */
+/** The options of a dialog with custom buttons. */
 interface DialogOptions {
   title?: string;
   message?: string;

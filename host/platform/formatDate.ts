@@ -1,7 +1,7 @@
 const DATE_STYLES = [undefined, 'short', 'medium', 'long'] as const;
 const TIME_STYLES = [undefined, 'short', 'long'] as const;
 
-/** A date-time text in the user's language. Style 0 leaves out the date or the time; an unreadable text gives none. */
+/** Formats a date and time in the user's language. Style 0 omits the date or the time; invalid input gives no text. */
 export function formatDate(dateTime: string, dateFormat: number, timeFormat: number): string {
   const isDateAlone = /^\d{4}-\d{2}-\d{2}$/.test(dateTime);
   const date = new Date(isDateAlone ? `${dateTime}T00:00` : dateTime);

@@ -1,7 +1,7 @@
 import { PortableUiActivityIndicatorView } from '../views/progress';
 import type { PlatformMethods } from './ClassCalls';
 
-/** The style of busy indicators is a matter of their class. */
+/** The style of busy indicators is set on their class, not on an instance. */
 export function indicatorStyle(): PlatformMethods {
   return {
     SetStyle: (style: number) => {

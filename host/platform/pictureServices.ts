@@ -7,7 +7,7 @@ import type { Picture, Place } from './Pictures';
 
 type StateNames = [normal: string | null, highlighted: string | null, disabled: string | null, selected: string | null];
 
-/** Pictures by name and the looks of native buttons, for scripts that do without the file views. */
+/** Pictures by name and the appearance of native buttons, for scripts that don't use the file views. */
 export function pictureServices(host: ViewHost): PlatformMethods {
   const find = (place: Place, path: string | null): Picture | null => {
     const found = host.pictures.find(place, path ?? '');

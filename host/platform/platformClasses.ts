@@ -10,7 +10,7 @@ import { staging, viewProxyMethods } from './PortableUiViewProxy';
 import { pictureServices } from './pictureServices';
 import { textServices } from './textServices';
 
-/** The static methods of the host's classes; a class may get them from several families. */
+/** The static methods of the host's classes; a class may combine several groups of methods. */
 export const platformClasses: Record<string, ((host: ViewHost) => PlatformMethods)[]> = {
   'com.vantrel.android.pyx.JavaScriptUi': [
     deviceServices,

@@ -118,7 +118,7 @@ const REFUSALS: Record<string, ServiceName[]> = {
   ],
 };
 
-/** Answers the operations of services that exist in a real cloud only. None of them pretends to have succeeded. */
+/** Serves the operations of services that exist in a real cloud only. None of them pretends to have succeeded. */
 export function serveAbsentServices(channel: ServiceChannel): void {
   for (const name of EMPTY_LISTINGS) channel.serve(name, () => []);
   channel.serve('QM.WeftlineFormsHandler.IsWeftlineFormsCapable', () => false);

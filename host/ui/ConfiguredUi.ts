@@ -18,13 +18,13 @@ type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>)
 type RequestHandlers = { [Id in ControlRequestId]?: RequestHandler<Id> };
 
 /**
- * The host's half of the configurable UI. It alone knows the state of every configured item: the scripts ask for a
- * change, and make it when it is announced to them.
+ * The host's half of the configurable UI. It owns the state of every configured item: the scripts request a change, and
+ * apply it when the host announces it.
  */
 export class ConfiguredUi implements UiMessages {
-  /** Ids of requests that are turned down from now on. */
+  /** Ids of the requests that the host refuses. */
   readonly refused = new Set<string>();
-  /** Requests that are answered only after some milliseconds, by their ids. */
+  /** Reply delays in milliseconds, by request id. */
   readonly delays = new Map<string, number>();
   readonly notifier: Notifier;
   readonly #stages = new Map<string, Stage>();
@@ -50,7 +50,7 @@ export class ConfiguredUi implements UiMessages {
     this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
   }
 
-  /** Announces all that stands outside stages, and makes a layout active. */
+  /** Announces all items that don't belong to a stage, and activates a layout. */
   start(): void {
     const { layouts, commands = [] } = this.configuration;
     for (const layout of layouts) this.announce(layoutId(layout), 'ContentLayout', layout);
@@ -59,12 +59,12 @@ export class ConfiguredUi implements UiMessages {
     if (layouts.length > 0) this.#activateLayout(layouts[0]);
   }
 
-  /** Answers a kind of request that other parts of the host know about. */
+  /** Lets another part of the host handle a kind of request. */
   onRequest<Id extends ControlRequestId>(requestId: Id, handler: RequestHandler<Id>): void {
     this.#handlers.set(requestId, handler);
   }
 
-  /** Lets a part of the host know of each control of a class that opens, and return the options that the scripts get. */
+  /** Registers a callback for each control of a class that opens. It returns the options that the scripts get. */
   onControlOpening(classId: string, getOptions: (control: OpenedControl) => object): void {
     this.#optionSources.set(classId, getOptions);
   }
@@ -110,13 +110,13 @@ export class ConfiguredUi implements UiMessages {
 
   #receive(request: ControlRequest): unknown {
     const delay = this.delays.get(request.requestId);
-    if (delay === undefined) return this.#answer(request);
+    if (delay === undefined) return this.#dispatch(request);
     return new Promise((resolve) => this.host.clock.schedule(delay, () => resolve(null))).then(() =>
-      this.#answer(request),
+      this.#dispatch(request),
     );
   }
 
-  #answer(request: ControlRequest): unknown {
+  #dispatch(request: ControlRequest): unknown {
     const handler = this.#handlers.get(request.requestId);
     if (!handler || this.refused.has(request.requestId)) throw new Error(`"${request.requestId}" is refused`);
     return handler(request as never);
@@ -172,7 +172,7 @@ export class ConfiguredUi implements UiMessages {
     else this.#replace(stage, params, openMode);
   }
 
-  /** A modal stage stands over the others, and takes the place of another modal one at most. */
+  /** A modal stage opens over the others; the only stage it can replace is another modal one. */
   #replace(stage: Stage, params: unknown, openMode?: string): void {
     const top = this.#openStages.at(-1) ?? null;
     const replaced = stage.isModal ? [top].filter((s) => s?.isModal && openMode !== 'Push') : [...this.#openStages];
@@ -188,7 +188,7 @@ export class ConfiguredUi implements UiMessages {
     if (stage.isTemporary && !isReturning) stage.previous = replaced.find((s) => !s!.isModal) ?? null;
     this.#openStages.push(stage);
     stage.notify('opening', params ?? null);
-    // Only now: the stage below, if it stays open, would take the layout for its own.
+    // Not earlier: if the stage below stays open, it would adopt the layout.
     this.#useLayoutOf(stage);
     stage.open();
     stage.keepContentsAt(usedPositions(this.#activeLayout));
@@ -232,12 +232,12 @@ export class ConfiguredUi implements UiMessages {
     return stage;
   }
 
-  /** The stage that the sender is, or belongs to. */
+  /** Returns the stage that sent the request, or that the sender belongs to. */
   #stageOf(request: ControlRequest): Stage;
   #stageOf(request: ControlRequest, isRequired: false): Stage | undefined;
   #stageOf({ uniqueId = '' }: ControlRequest, isRequired = true): Stage | undefined {
     const stage = [...this.#stages.values()].find((s) => s.uniqueId === uniqueId || s.has(uniqueId));
-    if (!stage && isRequired) throw new Error(`Nothing is known of "${uniqueId}"`);
+    if (!stage && isRequired) throw new Error(`No stage contains "${uniqueId}"`);
     return stage;
   }
 

@@ -18,12 +18,12 @@ export interface WidgetStates {
   currentState: WidgetStateName;
 }
 
-/** One frontstage as the user left it. */
+/** The state of one frontstage, kept between openings. */
 export class Stage {
   readonly zones: ZoneStates;
   readonly #widgetStates: Map<string, WidgetStates>;
   readonly #openPanels = new Set<string>();
-  /** The content controls that the scripts have: a layout without a place for one lets it go. */
+  /** The content controls that exist in the scripts, which drop a control when the layout has no place for it. */
   #shownContents = new Set<ContentConfiguration>();
   #minimizedZones: ZoneLocation[] = [];
   #activeContent: string | undefined;
@@ -32,7 +32,7 @@ export class Stage {
   /** The stage to which a temporary one leads back. */
   previous: Stage | null = null;
 
-  /** The states of widgets are shared by the stages whose widgets live on from one to the next. */
+  /** Stages that reuse each other's widgets share the widget states. */
   constructor(
     readonly configuration: StageConfiguration,
     readonly messages: UiMessages,
@@ -76,7 +76,7 @@ export class Stage {
     this.messages.notify(this.uniqueId, notification, ...data);
   }
 
-  /** Opens the controls, and then the stage itself, which has been told that it is opening. */
+  /** Opens the controls and then the stage itself, which has already been notified that it is opening. */
   open(): void {
     const { widgets = [], contents = [], panels = [] } = this.configuration;
     this.zones.openAll();
@@ -85,11 +85,11 @@ export class Stage {
     for (const panel of panels) this.#open('ExternalPanel', panel);
     this.#shownContents = new Set(contents);
     this.notify('opened');
-    if (this.#activeContent && this.#activeContent !== this.configuration.activeContent) this.#tellActiveContent();
+    if (this.#activeContent && this.#activeContent !== this.configuration.activeContent) this.#announceActiveContent();
     for (const id of this.#openPanels) this.messages.notify(id, 'open');
   }
 
-  /** Brings back the content controls that a layout needs and an earlier one had no place for. */
+  /** Reopens the content controls that a layout needs and that an earlier layout had no place for. */
   prepareForLayout(highestPosition: number): void {
     for (const content of this.#orderedContents().slice(0, highestPosition + 1)) {
       if (!this.#shownContents.has(content)) this.#open('Content', content);
@@ -97,13 +97,13 @@ export class Stage {
     }
   }
 
-  /** Follows the scripts, which drop the controls at positions that the layout doesn't use. */
+  /** Mirrors the scripts, which drop the controls at positions that the layout doesn't use. */
   keepContentsAt(positions: Set<number>): void {
     const present = this.#orderedContents().filter((content) => this.#shownContents.has(content));
     this.#shownContents = new Set(present.filter((_, position) => positions.has(position)));
   }
 
-  /** Answers whether the item belongs to the stage. */
+  /** Returns whether the item belongs to the stage. */
   has(uniqueId: string): boolean {
     return this.zones.has(uniqueId) || uniqueId.startsWith(`${this.id}/controls/`);
   }
@@ -128,7 +128,7 @@ export class Stage {
     this.messages.notify(uniqueId, 'ChangeState', { NewState });
   }
 
-  /** Clears the view of the content. Zones without tabs stay open, because the user could not bring them back. */
+  /** Uncovers the content. Zones without tabs stay open, because the user could not bring them back. */
   minimize(): void {
     const { widgets = [] } = this.configuration;
     const tabbed = widgets.filter((widget) => !widget.isFreeform && this.#statesOf(widget).currentState === 'open');
@@ -142,7 +142,7 @@ export class Stage {
 
   setActiveContent({ newContentId }: ControlRequests['setActiveContent']): void {
     this.#activeContent = newContentId;
-    this.#tellActiveContent();
+    this.#announceActiveContent();
   }
 
   setPanelOpen(uniqueId: string, isOpen: boolean): void {
@@ -151,7 +151,7 @@ export class Stage {
     this.messages.notify(uniqueId, isOpen ? 'open' : 'close');
   }
 
-  #tellActiveContent(): void {
+  #announceActiveContent(): void {
     this.notify('activeContentChanged', { activeContentId: this.#activeContent ?? '' });
   }
 

@@ -41,7 +41,7 @@ export class ZoneStates {
     }
   }
 
-  /** Merged zones are made of plain ones, so these come first. */
+  /** Plain zones open first, because merged zones are made of them. */
   openAll(): void {
     for (const { uniqueId, configuration, ...states } of this.#zones.values()) {
       this.#open(uniqueId, 'Zone', configuration.location, { ...configuration, ...states });
@@ -49,12 +49,12 @@ export class ZoneStates {
     for (const merge of this.#merges) this.#openMerge(merge);
   }
 
-  /** Answers whether the item is one of these zones. */
+  /** Returns whether the item is one of these zones. */
   has(uniqueId: string): boolean {
     return !!this.#findMerge(uniqueId) || !!this.#findZone(uniqueId);
   }
 
-  /** A member has no state of its own: what is asked of it is asked of the merged zone. */
+  /** A member has no state of its own, so its requests apply to the merged zone. */
   changeState({ uniqueId = '', NewState, PositionX, PositionY }: ControlRequest<'ChangeState'>): void {
     const zone = this.#findZone(uniqueId);
     const merge = zone ? this.#mergeOf(zone.configuration.location) : this.#findMerge(uniqueId);
@@ -100,7 +100,7 @@ export class ZoneStates {
     this.messages.notify(uniqueId, 'AddZone', { zoneLocation: zone, currentState: merge.currentState });
   }
 
-  /** The scripts have let the zone go already. A single zone is no merge. */
+  /** The scripts have already removed the zone. A merge with only one zone left ends. */
   removeFromMerge({ zone, merge: uniqueId }: ControlRequests['removeZoneFromMerge']): void {
     const merge = this.#requireMerge(uniqueId);
     merge.subZones = merge.subZones.filter((location) => location !== zone);

@@ -6,7 +6,7 @@ export type WidgetStateName = 'off' | 'open' | 'hidden' | 'footer';
 export type ZoneLocation =
   'topLeft' | 'topCenter' | 'topRight' | 'centerLeft' | 'centerRight' | 'bottomLeft' | 'bottomCenter' | 'bottomRight';
 
-/** A control of a stage. Whatever else it says, the scripts get as its options. */
+/** A control of a stage. The scripts receive all its other members as options. */
 export interface ControlConfiguration {
   id: string;
   classId: string;
@@ -23,7 +23,7 @@ export interface ZoneConfiguration {
 }
 
 export interface WidgetConfiguration extends ControlConfiguration {
-  /** The zone in which the widget stands. */
+  /** The zone that the widget is in. */
   position: ZoneLocation;
   defaultState?: WidgetStateName;
 }
@@ -56,7 +56,7 @@ export interface LayoutConfiguration {
   rootSplit?: SplitDescription;
 }
 
-/** All that the app's screens are made of. The first layout is the active one at the start. */
+/** The configuration of all the app's screens. The first layout is active at the start. */
 export interface UiConfiguration {
   layouts: LayoutConfiguration[];
   stages: StageConfiguration[];

@@ -5,9 +5,9 @@ export type NotificationData<Name extends keyof Notifications> = undefined exten
   ? [data?: Notifications[Name]]
   : [data: Notifications[Name]];
 
-/** What the host tells the scripts of the configured items; each arrives as a message of its own, in order. */
+/** The host's messages to the scripts about configured items. Each arrives separately, in order. */
 export interface UiMessages {
-  /** Announces an item that stands outside stages. */
+  /** Announces an item that doesn't belong to a stage. */
   announce(uniqueId: string, classId: string, options: object): void;
   /** Announces a control of the stage that is opening, or open. */
   openControl(control: OpenedControl): void;

@@ -24,12 +24,12 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
     host.layoutChanged(this.vertical);
   }
 
-  /** The size that the content takes when it may get as wide as `maxWidth`. */
+  /** Returns the size of the content when it may be at most `maxWidth` wide. */
   measureContent(_maxWidth: number): Size {
     return { width: 0, height: 0 };
   }
 
-  /** To be called when the content may take another size than before. */
+  /** Call this when the content's size may have changed. */
   remeasure(): void {
     if (this.horizontal.isMeasured) this.host.layoutChanged(this.horizontal);
     if (this.vertical.isMeasured) this.host.layoutChanged(this.vertical);
@@ -42,7 +42,7 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
     return { left: horizontal.start, top: vertical.start, width: horizontal.length, height: vertical.length };
   }
 
-  /** The view fills the other one where no rule says more. */
+  /** Makes the view fill the parent unless a rule says otherwise. */
   layOutWithin(parent: ConstrainedView | null): void {
     this.horizontal.parent = parent?.horizontal ?? null;
     this.vertical.parent = parent?.vertical ?? null;
@@ -55,7 +55,7 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
     return this.measureContent(this.horizontal.length).height;
   }
 
-  /** Tells the scripts the frame if they asked for it and do not know it yet. */
+  /** Reports the frame to the scripts if they subscribed to it and it has changed. */
   reportLayout(): void {
     if (!this.#reportsLayout || this.isDestroyed) return;
     const { left, top, width, height } = this.frame;
@@ -228,7 +228,7 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
     this.remeasure();
   }
 
-  /** The two views change places: each is tied from now on as the other was. */
+  /** Swaps the ties of two views, so that they change places. */
   View_SwapLayoutDependencies(other: ConstrainedView): void {
     swapTies(this.horizontal, other.horizontal);
     swapTies(this.vertical, other.vertical);
@@ -237,7 +237,7 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
     }
   }
 
-  /** A new tie takes the place of a fixed position: the last word counts. */
+  /** A new tie replaces a fixed position: the last call wins. */
   #tie(span: Span, side: Side, to: Span, toSide: Side): void {
     span.ties = { ...span.ties, [side]: { to, side: toSide } };
     this.#change(span, side === 'near' ? { position: null } : {});

@@ -14,13 +14,15 @@ export interface TextStyle {
 
 /** What the host needs of whatever shows its views: a page in a browser, or nothing at all. */
 export interface Face {
-  /** The size of a text that breaks into lines where it would get wider than `maxWidth`. */
+  /** Returns the size of a text, wrapped at `maxWidth`. */
   measureText(text: string, style: TextStyle, maxWidth?: number): Size;
   /** The size of the picture at an address; fails when there is none. */
   measurePicture(url: string): Promise<Size>;
-  /** What the view looks like, its frame, its content or its children have changed. Called often: gather the calls. */
+  /**
+   * Called when the view's appearance, frame, content or children have changed. It is called often, so batch the work.
+   */
   changed(view: NativeView): void;
-  /** The keys go to another view from now on, the very next one too. */
+  /** The focus has moved, and the very next key must go to the new view. */
   focusMoved(from: NativeView | null, to: NativeView | null): void;
 }
 
@@ -37,7 +39,7 @@ export class NoFace implements Face {
     return { width: longest * glyph, height: lines.length * style.size * LINE_HEIGHT };
   }
 
-  /** Nothing here reads pictures. */
+  /** Pictures are not read without a page. */
   async measurePicture(): Promise<Size> {
     return { width: 0, height: 0 };
   }

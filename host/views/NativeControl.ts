@@ -2,12 +2,12 @@ import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformV
 import type { ControlMethods } from '../../src/pyxclientfx/views/viewMethods';
 import { NativeView } from './NativeView';
 
-/** A control of the platform's own: it takes pointers without a background, and the focus by key. */
+/** A native control. It receives pointer events even without a background, and the keyboard can focus it. */
 export class NativeControl extends NativeView implements NativeViewOf<ControlMethods> {
   override isFocusable = true;
   isEnabled = true;
 
-  /** Whether the user can do anything with it. */
+  /** Whether the user can interact with the control. */
   get isUsable(): boolean {
     return this.isEnabled && this.takesTouches;
   }
@@ -32,7 +32,7 @@ export class NativeControl extends NativeView implements NativeViewOf<ControlMet
   }
 }
 
-/** Whether a key stands for a press on the control that has the focus. */
+/** Whether a key presses the focused control. */
 export function isPressKey(key: string): boolean {
   return ['Space', 'Enter', 'Return'].includes(key);
 }

@@ -1,12 +1,12 @@
 import type { NativeViewOf } from '../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { BaseViewMethods } from '../../src/pyxclientfx/views/viewMethods';
-import { type AnswerKind, callObject, callScripts } from '../bridge/scripts';
+import { callObject, callScripts, type ReturnKind } from '../bridge/scripts';
 import { ConstrainedView } from './ConstrainedView';
 
-/** The moments of a press; a tap follows the up when the pointer stayed where it was. */
+/** The phases of a press; a tap follows the up when the pointer did not move. */
 export type PointerMoment = 'down' | 'move' | 'up' | 'cancel' | 'tap';
 
-/** A linear colour run behind a view, from side to side. Colours are unsigned 0xRRGGBBAA. */
+/** A linear gradient behind a view, from side to side. Colours are unsigned 0xRRGGBBAA. */
 export interface BackgroundGradient {
   orientation: string;
   colors: number[];
@@ -19,8 +19,8 @@ const UNSCROLLED = { x: 0, y: 0 };
 
 /**
  * The base of all native views. The scripts call its `View_…` methods through the view's proxy; here view and proxy are
- * one object. A subclass adds the `View_…` methods of its kind, says what size its content takes (`measureContent`),
- * calls `contentChanged` or `looksChanged` after each change, and reports what users do by `tell`.
+ * one object. A subclass adds its own `View_…` methods, returns the size of its content (`measureContent`), calls
+ * `contentChanged` or `looksChanged` after each change, and reports user actions with `tell`.
  */
 export class NativeView extends ConstrainedView implements NativeViewOf<BaseViewMethods> {
   parent: NativeView | null = null;
@@ -50,35 +50,35 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
 
   // For subclasses
 
-  /** To be called when the content has changed: it is drawn, and measured where the view is sized by it. */
+  /** Call this when the content has changed: it is repainted, and measured again if it determines the view's size. */
   contentChanged(): void {
     this.looksChanged();
     this.remeasure();
   }
 
-  /** To be called when the view looks different at the same size. */
+  /** Call this when the view's appearance has changed but not its size. */
   looksChanged(): void {
     this.host.face.changed(this);
   }
 
   /** Calls a method of the script view at once. The page can still deliver input to a destroyed view; that is dropped. */
-  call(method: string, kind: AnswerKind = 'Integer', ...args: (string | number)[]): unknown {
+  call(method: string, kind: ReturnKind = 'Integer', ...args: (string | number)[]): unknown {
     return this.isDestroyed ? undefined : callObject(this.id, method, kind, args);
   }
 
-  /** Calls a method of the script view once the scripts have come to rest, if the view still lives then. */
+  /** Calls a method of the script view once the scripts are idle, unless the view has been destroyed by then. */
   tell(method: string, ...args: (string | number)[]): void {
     this.later(() => this.call(method, 'Integer', ...args));
   }
 
-  /** Runs something once the scripts have come to rest, if the view still lives then. */
+  /** Runs a function once the scripts are idle, unless the view has been destroyed by then. */
   later(run: () => void, delay = 0): void {
     this.host.clock.schedule(delay, () => {
       if (!this.isDestroyed) run();
     });
   }
 
-  /** Sends a view message and answers what the script view made of it. */
+  /** Sends a view message and returns the script view's result. */
   message(type: number, messageId = 0, content = 0, group = 0): unknown {
     return callScripts('__onMessageForPyxClientFxJsUiContext', type, messageId, content, group, this.id);
   }
@@ -93,30 +93,30 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     return UNSCROLLED;
   }
 
-  /** Scrolls by what a finger or a wheel asks for; answers whether the view could. */
+  /** Scrolls by a finger or wheel movement, and returns whether the view could scroll. */
   scrollBy(_x: number, _y: number): boolean {
     return false;
   }
 
-  /** The finger or the wheel that scrolled the view has come to its end. */
+  /** Called when a finger or wheel scroll has ended. */
   scrollEnded(): void {}
 
-  /** Whether a drag that began on the view, and has gone this far, is the view's even where it could scroll. */
+  /** Whether the view keeps a drag that began on it and has moved this far, even where the drag could scroll. */
   ownsDrag(_x: number, _y: number): boolean {
     return false;
   }
 
-  /** Whether a pointer that goes down on the view is the view's. Native controls need no background for it. */
+  /** Whether the view receives a pointer that goes down on it. Native controls do so without a background. */
   get takesPointers(): boolean {
     return this.takesTouches && this.background !== null;
   }
 
-  /** Whether a press gives the view the focus. As on the platform, most views get it by key or script alone. */
+  /** Whether a press focuses the view. As on the platform, most views are focused only by keyboard or script. */
   get takesFocusByPointer(): boolean {
     return false;
   }
 
-  /** What a native control does with a pointer that went down on it, at a point within the view. */
+  /** Lets a native control handle a pointer that went down on it. The point is in the view's coordinates. */
   pointed(_moment: PointerMoment, _x: number, _y: number, _pointer?: number | 'mouse'): void {}
 
   /** Whether the view handles pointers alone, with any mouse button. The scripts then get no pointer events for it. */
@@ -132,15 +132,15 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     return false;
   }
 
-  /** Something within the view got another frame, or left. */
+  /** Called when a descendant's frame has changed, or a descendant was removed. */
   contentMoved(): void {
     this.parent?.contentMoved();
   }
 
-  /** The parent is gone for good. The scripts destroy their own views within it by themselves. */
+  /** Called when the parent is destroyed. The scripts destroy their own views inside it themselves. */
   parentDestroyed(): void {}
 
-  /** What the view itself does with a key that the scripts left alone; true when it used it. */
+  /** Handles a key that the scripts did not handle. Returns true if the view used it. */
   keyPressed(_key: string): boolean {
     return false;
   }
@@ -220,7 +220,7 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     parent.removeChild(this);
   }
 
-  /** For views that a list attaches by itself: what they are laid out against. */
+  /** Sets the layout parent of a view that a list attaches by itself. */
   View_SetParent(parent: NativeView): void {
     this.layOutWithin(parent);
   }
@@ -235,7 +235,7 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     this.#moveAmongSiblings((siblings) => siblings.unshift(this));
   }
 
-  // Looks
+  // Appearance
 
   View_SetId(id: string): void {
     this.nativeId = id;
@@ -298,7 +298,7 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     this.looksChanged();
   }
 
-  /** In parts of the view's size, times the density of the screen. */
+  /** In fractions of the view's size, multiplied by the screen density. */
   View_SetAnchorPoint(x: number, y: number): void {
     const { density } = this.host.screen;
     this.anchor = { x: x / density, y: y / density };

@@ -7,7 +7,7 @@ import type { PointerMoment } from './NativeView';
 const NATURAL_SIZE = { width: 308, height: 324 };
 const DAYS_IN_WEEK = 7;
 const WEEKS = 6;
-/** Above the weeks: the month with its arrows, and the names of the days. Below them: the way to clear the date. */
+/** The rows above the weeks hold the month with its arrows and the day names; the row below holds the clear button. */
 const ROWS_ABOVE = 2;
 const ROWS = ROWS_ABOVE + WEEKS + 1;
 const NO_DATE = { year: -1, month: -1, day: -1 };
@@ -18,7 +18,7 @@ type DatePart = Date | 'previous' | 'next' | 'clear';
 export class PortableUiDatePickerView extends NativeControl implements NativeViewOf<DatePickerMethods> {
   /** Null when the user has cleared the date, and before there is one. */
   picked: Date | null = null;
-  /** The day that the arrow keys have reached. Its month shows. */
+  /** The day highlighted by the arrow keys. Its month is the one shown. */
   current = startOfDay(new Date());
   earliest: Date | null = null;
   latest: Date | null = null;
@@ -27,7 +27,7 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
     return NATURAL_SIZE;
   }
 
-  /** The days of the weeks that show, from a Monday on, those of the neighbouring months included. */
+  /** The days of the visible weeks, starting on a Monday and including days of the neighbouring months. */
   get days(): Date[] {
     const firstOfMonth = inMonth(this.current, 1);
     const daysSinceMonday = (firstOfMonth.getDay() + 6) % DAYS_IN_WEEK;
@@ -38,7 +38,7 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
     return !(this.earliest && day < this.earliest) && !(this.latest && day > this.latest);
   }
 
-  /** What a press at a point of the view means. */
+  /** Returns the part of the calendar at a point of the view. */
   partAt(x: number, y: number): DatePart | null {
     const { width, height } = this.frame;
     const column = Math.floor((x / width) * DAYS_IN_WEEK);
@@ -89,7 +89,7 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
     this.looksChanged();
   }
 
-  /** To the same day of a month further on, or to that month's last one. */
+  /** Moves by some months to the same day, or to the month's last day if the month is shorter. */
   #turn(months: number): void {
     const year = this.current.getFullYear();
     const month = this.current.getMonth() + months;

@@ -5,10 +5,10 @@ import { NativeView, type PointerMoment } from './NativeView';
 const DRAWER_WIDTH = 320;
 const SCRIM_COLOR = 0x00000066;
 const FRAME_TIME = 16;
-/** The part of the way that the drawer moves in a frame. */
+/** The fraction of its travel that the drawer moves per frame. */
 const STEP = 0.125;
 
-/** What darkens the content while the drawer is open; a press on it closes the drawer. */
+/** Darkens the content while the drawer is open; a press on it closes the drawer. */
 class Scrim extends NativeView {
   override background = SCRIM_COLOR;
   override isVisible = false;

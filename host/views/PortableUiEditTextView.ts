@@ -9,7 +9,7 @@ import { PortableUiTextView } from './PortableUiTextView';
  */
 export class PortableUiEditTextView extends PortableUiTextView implements NativeViewOf<TextInputViewMethods> {
   override isFocusable = true;
-  /** What a script has not set otherwise keeps the letters clear of the border. */
+  /** The default padding keeps the text clear of the border. */
   override padding = { left: 8, top: 0, right: 8, bottom: 0 };
   hint = '';
   isEditable = true;
@@ -17,7 +17,7 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
   isSecure = false;
   isCorrected = true;
   selection = { start: 0, end: 0 };
-  /** The most characters that the user can bring the text to. */
+  /** The maximum length of the text that the user can enter. */
   limit = Number.POSITIVE_INFINITY;
   /** 0 text, 1 numbers, 2 e-mail, 3 address, 4 decimal, 5 phone. */
   keyboardType = 0;
@@ -44,7 +44,7 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
     this.call(isFocused ? '_OnFocus' : '_OnBlur', 'Boolean');
   }
 
-  /** What a key does that the scripts left alone. */
+  /** Handles a key that the scripts did not handle. */
   override keyPressed(key: string): boolean {
     const { start, end } = this.selection;
     const hasSelection = start !== end;
@@ -81,7 +81,7 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
     }
   }
 
-  /** The user types or pastes: the text takes the place of the selection, as far as the limit allows. */
+  /** Replaces the selection with typed or pasted text, as far as the length limit allows. */
   insert(text: string): boolean {
     const { start, end } = this.selection;
     const room = Math.max(0, this.limit - (this.text.length - (end - start)));
@@ -91,7 +91,7 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
     );
   }
 
-  /** The user has brought the text to a new form. */
+  /** Applies a text that the user has edited. */
   edit(text: string, caret: number): boolean {
     if (!this.isEditable) return false;
     this.#change(text, caret, caret);

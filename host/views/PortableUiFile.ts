@@ -4,14 +4,14 @@ import type { Picture, Place } from '../platform/Pictures';
 import type { Size } from './Face';
 import { NativeView } from './NativeView';
 
-/** What the scripts ask for with a path. */
+/** The options that the scripts pass with a path. */
 interface LoadOptions {
   width?: number;
   height?: number;
   ignoreViewDimensions?: boolean;
 }
 
-/** The base of views that show a picture file. A load reports its end later; the last path set wins. */
+/** The base of views that show a picture file. A load reports its result asynchronously; the last path set wins. */
 export class PortableUiFile extends NativeView implements NativeViewOf<FileViewMethods> {
   picture: Picture | null = null;
   /** The name of the packaged picture that the view shows; empty for any other picture. */
@@ -70,7 +70,7 @@ export class PortableUiFile extends NativeView implements NativeViewOf<FileViewM
     return this.host.pictures.isModified('resource', path, lastModified);
   }
 
-  /** A picture is loaded at the size asked for, else at that of a view of fixed size, else at its own. */
+  /** A picture's size is the requested one, or else that of a fixed-size view, or else its natural size. */
   #describe({ width, height, lastModified }: Picture, options: LoadOptions): Size & { lastModified?: number } {
     if (options.width && options.height) return { width: options.width, height: options.height, lastModified };
     const fixedWidth = this.horizontal.size;

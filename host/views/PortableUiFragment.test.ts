@@ -7,7 +7,7 @@ import { startFramework } from '../../test/startFramework';
 
 const host = startFramework();
 
-/** A screen in a container of its own, and what the host told it so far. */
+/** Creates a screen in its own container, and records the host's calls to it. */
 function makeScreen() {
   const place = new ContainerView();
   rootView().AddView(place);
@@ -20,7 +20,7 @@ function makeScreen() {
   return { place, screen, told };
 }
 
-test('a screen learns of its container after the call that placed it, and of its end in the right order', () => {
+test('a screen is notified of its container asynchronously, and of its destruction in the right order', () => {
   const { screen, told } = makeScreen();
   screen.Add();
   expect(told).toEqual([]);
@@ -32,7 +32,7 @@ test('a screen learns of its container after the call that placed it, and of its
   expect(told).toEqual(['created', 'lost', 'gone']);
 });
 
-test('a screen whose place is destroyed loses its container', () => {
+test('a screen whose parent view is destroyed loses its container', () => {
   const { place, screen, told } = makeScreen();
   screen.Add();
   host.run();
@@ -41,7 +41,7 @@ test('a screen whose place is destroyed loses its container', () => {
   expect(told).toEqual(['created', 'lost']);
 });
 
-test('a screen that comes back holds nothing of its first life', () => {
+test('a screen that is shown again keeps nothing from the first time', () => {
   const { screen } = makeScreen();
   screen.Add();
   host.run();

@@ -19,7 +19,7 @@ export class PortableUiContextContainerView extends NativeView {
   }
 }
 
-/** A screen of the app: its container stands in the window or in a view of another screen. */
+/** A screen of the app. Its container is placed in the window or in a view of another screen. */
 export class PortableUiFragment implements NativeFragment {
   readonly container: PortableUiContextContainerView;
   #place: NativeView | null = null;
@@ -40,10 +40,10 @@ export class PortableUiFragment implements NativeFragment {
     this.container.View_LayoutSetFixedHeight(screen.height);
   }
 
-  /** Tells the scripts that the container stands. Never from inside a call of theirs. */
+  /** Notifies the scripts that the container exists, always asynchronously. */
   announceContainer(): void {
     this.#learnContainerId();
-    this.#tell('_OnPlatformContainerViewCreated');
+    this.#notify('_OnPlatformContainerViewCreated');
   }
 
   // Called by the scripts on the fragment and on its proxy
@@ -79,7 +79,7 @@ export class PortableUiFragment implements NativeFragment {
   ViewContext_Remove(): void {
     this.#later(() => {
       this.#loseContainer();
-      this.#tell('_OnDestroy');
+      this.#notify('_OnDestroy');
       this.container.View_OnDestroy();
     });
   }
@@ -98,26 +98,26 @@ export class PortableUiFragment implements NativeFragment {
 
   #loseContainer(): void {
     if (!this.container.parent) return;
-    this.#tell('_OnPlatformContainerViewDestroyed');
+    this.#notify('_OnPlatformContainerViewDestroyed');
     this.container.children.length = 0;
     this.container.parent.removeChild(this.container);
   }
 
-  /** The scripts never say which of their views stands for the container: the host asks the screen for it. */
+  /** The scripts never say which of their views represents the container, so the host asks the screen. */
   #learnContainerId(): void {
     const view = callObject(this.id, 'GetContainerView', 'Platform', []) as { GetId(): number };
     this.container.id = view.GetId();
     this.host.enter(this.container);
   }
 
-  /** Once the scripts have come to rest, unless the screen is gone by then. */
+  /** Runs a function once the scripts are idle, unless the screen has been destroyed by then. */
   #later(run: () => void): void {
     this.host.clock.schedule(0, () => {
       if (!this.container.isDestroyed) run();
     });
   }
 
-  #tell(method: string): void {
+  #notify(method: string): void {
     callObject(this.id, method, 'Integer', []);
   }
 }

@@ -4,7 +4,7 @@ import { PortableUiFile } from './PortableUiFile';
 
 /** An icon in one colour. */
 export class PortableUiIconView extends PortableUiFile implements NativeViewOf<IconViewMethods> {
-  /** Unsigned 0xAARRGGBB; null until the scripts say so: the icon's own colours. */
+  /** Unsigned 0xAARRGGBB. Null until the scripts set it, which leaves the icon in its own colours. */
   tint: number | null = null;
 
   View_SetIconColor(color: number): void {
@@ -12,7 +12,7 @@ export class PortableUiIconView extends PortableUiFile implements NativeViewOf<I
     this.looksChanged();
   }
 
-  /** An icon as older scripts name it: by a file's path or by a packaged name. */
+  /** Sets the icon as older scripts do, by file path or by packaged name. */
   View_SetIconCompat(path: string): void {
     this.load(path.startsWith('/') ? 'absolute' : 'resource', path);
   }

@@ -3,7 +3,7 @@ import type { ImageViewMethods } from '../../src/pyxclientfx/images/ImageView';
 import type { Picture } from '../platform/Pictures';
 import { PortableUiFile } from './PortableUiFile';
 
-/** How a picture fills a view of other proportions: distorted, cut off at two sides, or whole with room at two sides. */
+/** How a picture fills a view with another aspect ratio: stretched, cropped, or fitted with margins. */
 export type ImageStretch = 'stretch' | 'fill' | 'fit';
 
 /** A picture in its own colours. */

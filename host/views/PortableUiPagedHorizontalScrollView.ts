@@ -9,13 +9,15 @@ const FRAME_TIME = 16;
 const GLIDE = 0.25;
 const NEARLY = 0.002;
 
-/** The platform's pager: it shows one page and has the pages beside it ready. The scripts make each when it is asked for. */
+/**
+ * The platform's pager: it shows one page and keeps the neighbouring pages ready. The scripts create pages on demand.
+ */
 export class PortableUiPagedHorizontalScrollView extends NativeView implements NativeViewOf<PagingMethods> {
   override isFocusable = true;
   override scrollsByMouseDrag = true;
   pageCount = 0;
   currentPage = 0;
-  /** Where in the row of pages the view stands, in pages. Whole when it rests. */
+  /** The scroll position in pages; a whole number at rest. */
   position = 0;
   #pages = new Map<number, NativeView>();
   #isDragged = false;
@@ -68,7 +70,7 @@ export class PortableUiPagedHorizontalScrollView extends NativeView implements N
   #turnTo(page: number): void {
     const isNew = page !== this.currentPage;
     this.currentPage = page;
-    // Pages on a long way are not there to be seen.
+    // A long jump skips ahead, because the pages in between don't exist.
     this.#moveTo(Math.min(Math.max(this.position, page - 1), page + 1));
     this.#keepNearPages();
     if (!this.#isGliding) this.#glide();
@@ -113,7 +115,7 @@ export class PortableUiPagedHorizontalScrollView extends NativeView implements N
     return Math.min(Math.max(first, position), last);
   }
 
-  /** The page itself, or the first or last one when there are not so many. */
+  /** Clamps a page index to the existing pages. */
   #existing(page: number): number {
     return Math.min(Math.max(0, page), Math.max(0, this.pageCount - 1));
   }

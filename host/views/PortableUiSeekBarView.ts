@@ -5,7 +5,7 @@ import { NativeControl } from './NativeControl';
 import type { PointerMoment } from './NativeView';
 
 const NATURAL_SIZE = { width: 160, height: 32 };
-/** How far the pointer moves before the thumb follows: a finger may as well be about to scroll the screen. */
+/** How far the pointer moves before the thumb follows, because a finger may be about to scroll the screen instead. */
 const SLOP = 8;
 const STEPS_BY_KEY = 20;
 
@@ -36,11 +36,11 @@ export class PortableUiSeekBarView extends NativeControl implements NativeViewOf
       this.isDragged ||= Math.abs(x - this.#start) >= SLOP;
       if (this.isDragged) this.#pick(this.#valueAt(x));
     } else if (moment === 'tap') {
-      if (!this.#hasMoved) this.#pickForGood(this.#valueAt(x));
+      if (!this.#hasMoved) this.#commit(this.#valueAt(x));
     } else if (this.isDragged) {
       this.#hasMoved = true;
       this.isDragged = false;
-      this.#pickForGood(this.value);
+      this.#commit(this.value);
     }
   }
 
@@ -55,7 +55,7 @@ export class PortableUiSeekBarView extends NativeControl implements NativeViewOf
       End: this.maximum,
     };
     if (!this.isUsable || !Object.hasOwn(values, key)) return false;
-    this.#pickForGood(values[key]);
+    this.#commit(values[key]);
     return true;
   }
 
@@ -84,7 +84,7 @@ export class PortableUiSeekBarView extends NativeControl implements NativeViewOf
     this.call('_OnValueChanged', 'Integer', value);
   }
 
-  #pickForGood(wanted: number): void {
+  #commit(wanted: number): void {
     this.#pick(wanted);
     this.looksChanged();
     if (!this.isDestroyed) this.call('_OnDragCompleted', 'Integer', this.value);

@@ -26,7 +26,7 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
   text = '';
   runs: TextRun[] = [];
   size = DEFAULT_SIZE;
-  /** A size in place of the nominal one, for a text that is shrunk to fit. */
+  /** Replaces the nominal size for a text that is shrunk to fit. */
   adjustedSize: number | null = null;
   /** 0 normal, 1 light, 2 bold. */
   weight = 0;
@@ -68,7 +68,7 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     return this.runs.some(({ transforms }) => transforms.some(({ type }) => type === 'hyperlink'));
   }
 
-  /** A text with links is there to be pressed, with or without a background. */
+  /** A text with links receives pointer events even without a background. */
   override get takesPointers(): boolean {
     return super.takesPointers || (this.takesTouches && this.hasLinks);
   }
@@ -78,7 +78,7 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     if (uri !== null) this.pressLink(uri);
   }
 
-  /** The link at a point of the view; without a page, which alone knows where each letter stands, the first one. */
+  /** Returns the link at a point of the view. Only a page knows the letter positions; without one, the first link. */
   findLink(x: number, y: number): string | null {
     return this.linkAt ? this.linkAt(x, y) : this.firstLink;
   }
@@ -149,7 +149,7 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     return this.host.face.measureText(text.replaceAll('\n', ' '), { ...this.style, size }).width;
   }
 
-  /** The size of the content within limits, 0 being none. */
+  /** Measures the content within the limits; 0 means no limit. */
   View_Measure(maxWidth: number, maxHeight: number): string {
     const content = this.measureContent(maxWidth || Number.POSITIVE_INFINITY);
     return JSON.stringify({
@@ -202,7 +202,7 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
   }
 }
 
-/** Leaves out as little as needed of the end, the beginning or the middle. */
+/** Removes as little as possible from the end, the beginning or the middle. */
 function shorten(text: string, breakMode: number, fits: (candidate: string) => boolean): string {
   const keep = (count: number) => {
     const head = { [BreakMode.TruncateHead]: 0, [BreakMode.TruncateMiddle]: Math.ceil(count / 2) }[breakMode] ?? count;

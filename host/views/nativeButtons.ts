@@ -3,7 +3,7 @@ import type { NativeView, PointerMoment } from './NativeView';
 import { PortableUiImageView } from './PortableUiImageView';
 import { PortableUiTextView } from './PortableUiTextView';
 
-/** What a native button shows in its states; one without a picture shows the normal one. */
+/** The pictures of a native button by state; a state without one shows the normal picture. */
 export interface StatePictures {
   normal: Picture | null;
   highlighted: Picture | null;
@@ -11,7 +11,7 @@ export interface StatePictures {
   selected: Picture | null;
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: the language asks this of classes that extend any given one
+// biome-ignore lint/suspicious/noExplicitAny: TypeScript requires this signature for mixins
 type NativeViewClass = new (...args: any[]) => NativeView;
 
 /** Gives a native view the states of a button, and pictures that follow them. */

@@ -9,9 +9,9 @@ const INDICATOR_SIZES = [16, 48, 76];
 const LARGE = 2;
 const BAR_SIZE = { width: 160, height: 4 };
 
-/** A wheel that turns while the app is busy, and shows nothing else. */
+/** A spinner that is visible only while it animates. */
 export class PortableUiActivityIndicatorView extends NativeView implements NativeViewOf<ActivityIndicatorMethods> {
-  /** The style of the indicators made next. */
+  /** The style of indicators that are created from now on. */
   static style = LARGE;
 
   isAnimating = false;
@@ -32,7 +32,7 @@ export class PortableUiActivityIndicatorView extends NativeView implements Nativ
   }
 }
 
-/** How far some work has come, in per cent. */
+/** A progress bar, in per cent. */
 export class PortableUiProgressBarView extends NativeView implements NativeViewOf<ProgressBarMethods> {
   progress = 0;
 

@@ -62,7 +62,7 @@ export class ScrollingView extends NativeView {
     return this.axis === 'horizontal' ? { x: this.offset, y: 0 } : { x: 0, y: this.offset };
   }
 
-  /** Scrolls as far towards an offset as the content reaches, and reports it once the scripts have come to rest. */
+  /** Scrolls to an offset, clamped to the content, and reports it once the scripts are idle. */
   scrollTo(offset: number): boolean {
     const reached = Math.min(Math.max(0, offset), this.largestOffset);
     if (reached === this.offset) return false;
@@ -87,7 +87,7 @@ export class ScrollingView extends NativeView {
     this.contentMoved();
   }
 
-  /** Content that got shorter takes the offset with it. */
+  /** Clamps the offset when the content has become shorter. */
   override contentMoved(): void {
     this.looksChanged();
     if (this.#isCheckQueued || this.offset === 0) return;

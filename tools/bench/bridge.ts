@@ -11,10 +11,10 @@ declare module '../../src/pyxclientfx/core/bridge/messageTypes' {
 }
 
 const REQUESTS = 500;
-/** How many requests are on their way at a time. */
+/** The number of requests in flight at a time. */
 const BATCH = 10;
 
-/** A request whose data and answer are 10 KB of text each, against writing and reading these texts alone. */
+/** Compares a request whose data and reply are 10 KB each with only serializing and parsing that much. */
 export default async function measure(): Promise<Figure[]> {
   const payload = makePayload(10_000);
   const host = createHost();
@@ -45,7 +45,7 @@ export default async function measure(): Promise<Figure[]> {
   ];
 }
 
-/** Records such as an element query answers, up to a length of text. */
+/** Creates records like those an element query returns, up to a given text length. */
 function makePayload(length: number): object[] {
   const records: object[] = [];
   while (JSON.stringify(records).length < length) {

@@ -52,8 +52,8 @@ async function readingIfc(host: Host): Promise<Figure> {
   const api = new IfcAPI();
   await api.Init();
   let count = 0;
-  const importAnew = () => host.models.importFile(`${count++}.ifc`, file);
-  const [value, floor] = await timesOfAsync([importAnew, async () => readWithWebIfcAlone(api, file)], ROUNDS);
+  const importAgain = () => host.models.importFile(`${count++}.ifc`, file);
+  const [value, floor] = await timesOfAsync([importAgain, async () => readWithWebIfcAlone(api, file)], ROUNDS);
   return {
     what: `reading an IFC file of ${IFC_ELEMENTS} elements into the store, with its pictures`,
     value,

@@ -11,7 +11,7 @@ import { type Figure, timeOf, timesOf } from './support/figure';
 
 const SIZE = { width: 1200, height: 800 };
 const HIDDEN_COUNT = 100;
-/** One pick or one hiding is too short for the clock. */
+/** A single pick or hide is too fast to measure. */
 const REPEATS = 200;
 
 /** What the user does most in a viewport must not get slower with the size of the model. */

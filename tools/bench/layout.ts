@@ -8,7 +8,7 @@ const PANELS = 20;
 const ROWS = 50;
 const CHANGES = 100;
 
-/** A screen of 2,000 views: after a row has changed its height, and when the window has changed its size. */
+/** Times the layout of 2,000 views after a row changes its height, and after the window changes its size. */
 export default function measure(): Figure[] {
   const host = startFramework();
   const panels = Array.from({ length: PANELS }, (_, i) => addPanel(rootView(), i));

@@ -6,17 +6,17 @@ import { type Figure, timesOf, usedHeap } from './support/figure';
 
 const FEW_ROWS = 1_000;
 const MANY_ROWS = 1_000_000;
-/** The same, but for chance. */
+/** Equal, allowing for measurement noise. */
 const SAME = 1.2;
-/** Enough of them to tell their memory from chance. */
+/** Enough lists for their memory use to stand out from the noise. */
 const OPEN_LISTS = 20;
 
 const FEW_SELECTED = 10_000;
 const MANY_SELECTED = 100_000;
-/** At most the double of what growth in proportion would be. */
+/** At most twice linear growth. */
 const NEARLY_LINEAR = 2 * (MANY_SELECTED / FEW_SELECTED);
 
-/** A long list costs what a short one does, and selecting all of its rows takes time in proportion to their number. */
+/** A long list costs as much as a short one, and selecting all of its rows takes linear time. */
 export default function measure(): Figure[] {
   const host = startFramework();
 

@@ -6,12 +6,12 @@ import { type Figure, timesOf, usedHeap } from './support/figure';
 
 const FEW = 10_000;
 const MANY = 20_000;
-/** Twice the views, twice the time, and some room for the collector, which has more to look through. */
+/** Twice the views take twice the time, plus a margin for the garbage collector, which has more to scan. */
 const LINEAR = 2.5;
-/** Enough for the collector's pauses to even out. */
+/** Enough rounds for garbage collection pauses to even out. */
 const ROUNDS = 25;
 
-/** Making and destroying views takes time in proportion to their number, and leaves nothing behind. */
+/** Creating and destroying views takes linear time and leaks nothing. */
 export default function measure(): Figure[] {
   const host = startFramework();
 

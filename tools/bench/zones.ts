@@ -6,10 +6,10 @@ import { configureStages, configureZones, openStageOf, type SizedWidget } from '
 import { type Figure, timeOf, usedHeap } from './support/figure';
 
 const FRAME = 16;
-/** One pass is too short for the clock. */
+/** A single pass is too fast to measure. */
 const PASSES = 100;
 const OPENINGS = 10;
-/** The same, but for chance. */
+/** Equal, allowing for measurement noise. */
 const SAME = 1.05;
 
 const ZONES = {
@@ -17,7 +17,7 @@ const ZONES = {
   ...{ centerRight: 3, bottomLeft: 3, bottomCenter: 3, bottomRight: 3 },
 };
 
-/** A stage with 8 zones and 24 widgets: how long it takes to open, what it leaves behind, and to lay its zones out. */
+/** For a stage with 8 zones and 24 widgets, measures the opening time, leaked memory and the zone layout time. */
 export default async function measure(): Promise<Figure[]> {
   const host = startFramework();
   const ui = configureStages(host, configureZones('Full', ZONES), { id: 'Empty' });
@@ -32,7 +32,7 @@ async function measureOpenings(host: Host, ui: ConfiguredUi): Promise<Figure[]> 
     await openStageOf(host, ui, 'Full');
     times.push(performance.now() - start);
     await openStageOf(host, ui, 'Empty');
-    // The host remembers all that was said to it.
+    // The host records every message, which would count as a leak.
     host.sent.length = 0;
     host.log.length = 0;
     heaps.push(usedHeap());

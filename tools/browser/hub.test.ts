@@ -5,7 +5,7 @@ const BESIDE_THE_HUB = { x: 600, y: 700 };
 
 sceneTest(
   'stage',
-  'the hub pops a zone up for the mouse and for keys, and a press beside it sends it back',
+  'the hub pops a zone up for the mouse and for keys, and a press outside dismisses it',
   async (app) => {
     const { mouse, keyboard } = app.page;
     const left = async () => (await frameOf(app.text('Notes'))).x;

@@ -34,7 +34,7 @@ road('a start that fails says why, and can be tried again', async ({ app }) => {
   await page.getByRole('button', { name: 'Demo' }).waitFor();
 });
 
-road("Escape only closes; the browser's Back also opens the backstage, and leaves the app at last", async ({ app }) => {
+road("Escape only closes; the browser's Back also opens the backstage, and finally leaves the app", async ({ app }) => {
   const { page } = app;
   const address = page.url();
   const backstage = page.getByRole('button', { name: 'Quick Start Guide' });

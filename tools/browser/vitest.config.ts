@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 
-/** The browser run: each file walks one road through the app in a real browser. `npm test` runs it last. */
+/** The browser tests: each file follows one path through the app in a real browser. `npm test` runs them last. */
 export default defineConfig({
   test: {
     include: ['tools/browser/**/*.test.ts'],

@@ -8,7 +8,7 @@ export interface Drawing {
 }
 
 /**
- * The icons of one feature, by resource name: in lower case, without the folder, the size at its end and the suffix.
- * "widget/widget_pin_16.png" is `widget_pin`. Each file in `sets/` exports one as `icons`.
+ * The icons of one feature by resource name, which is lower case and has no folder, size suffix or extension:
+ * "widget/widget_pin_16.png" is `widget_pin`. Each file in `sets/` exports one set as `icons`.
  */
 export type IconSet = Record<string, IconNode | Drawing>;

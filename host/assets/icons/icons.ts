@@ -29,10 +29,10 @@ export function findIcon(resourceName: string): IconFile | null {
   return file;
 }
 
-/** Stands for an icon that the table lacks. */
+/** The fallback for an icon that the table lacks. */
 export const neutralIcon: IconFile = toIconFile(SquareDashed, ICON_SIZE);
 
-/** Takes "pyxclientfx__toolbar__back_24.png" apart into the bare name "back" and the size 24. */
+/** Splits "pyxclientfx__toolbar__back_24.png" into the bare name "back" and the size 24. */
 function parse(resourceName: string): { name: string; size: number } {
   const fileName = resourceName.slice(resourceName.lastIndexOf('__') + 1).replace(/^_/, '');
   const [, name, size] = /^(.*?)(?:_(?:\d+x)?(\d+))?(?:\.[a-z]+)?$/.exec(fileName.toLowerCase())!;

@@ -7,7 +7,7 @@ import { exportDirOf, FormatVersionError } from './ModelCache';
 const ABORT_CONVERSION = 'Tessivane.Message.SynchronizePyxDb';
 const EXTRACTION_FAILED = 1;
 
-/** Answers the requests with which the scripts list, prepare, open and delete models. */
+/** Serves the requests with which the scripts list, prepare, open and delete models. */
 export function serveModelCache(host: CacheHost): void {
   const { bridge, clock, models } = host;
   bridge.onWork('KelvraCache.Query.GetProjects', async ({ includeSamples, srcDir, isInDemoMode }) => {

@@ -5,7 +5,7 @@ import { dataUrl, pngPicture } from './dataUrl';
 import { baseName, exportDirOf } from './ModelCache';
 import { searchCriteria } from './searchCriteria';
 
-/** Answers what the scripts ask about the open model as a whole: its views, documents and searchable properties. */
+/** Serves the scripts' requests about the open model as a whole: its views, documents and searchable properties. */
 export function serveModelContents({ bridge, engine, files }: CacheHost): void {
   /** The files that were put among the host's files for the open model. */
   const exported = new Set<string>();

@@ -2,7 +2,7 @@ import type { ProjectKey } from '../../../src/app/opening/messages';
 import type { CacheHost } from './CacheHost';
 import { SAMPLE_PROJECT_ID } from './ProjectFiles';
 
-/** Answers the requests for a project's favourite and recent models and folders. */
+/** Serves the requests for a project's favourite and recent models and folders. */
 export function serveProjectFiles({ bridge, projectFiles }: CacheHost): void {
   let currentProjectId = SAMPLE_PROJECT_ID;
   const idOf = (project?: ProjectKey) => project?.$RemoteId ?? currentProjectId;

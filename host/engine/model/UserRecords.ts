@@ -23,7 +23,7 @@ export class UserRecords {
     database.run('CREATE TEMP TABLE userRecord (kind TEXT, id TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, id))');
   }
 
-  /** Reads all records anew, with those that another tab has written since. */
+  /** Rereads all records, including those that another tab has written since. */
   async load(): Promise<void> {
     const records = await this.#stored.values();
     if (!this.database.isOpen) return;

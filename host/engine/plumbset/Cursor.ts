@@ -24,7 +24,7 @@ export interface CursorServices {
   aids: DrawingAids;
 }
 
-/** The virtual mouse while it shows in one view: the marker's place, and the point of the model that it stands for. */
+/** The virtual mouse while it shows in one view: the marker's place, and the point of the model that it marks. */
 export class Cursor {
   readonly #bridge: Bridge;
   readonly #tools: Tools;

@@ -11,7 +11,7 @@ import { evaluate } from './values';
 
 type Handlers = { [Id in VirtualMouseRequestId]: (request: RequestOf<Id>) => ReplyOf<Id> };
 
-/** Answers the requests of the scripts' virtual mouse. Those about the point are refused while it does not show. */
+/** Serves the requests of the scripts' virtual mouse. Those about the point are refused while it does not show. */
 export function serveVirtualMouse(bridge: Bridge, viewing: Viewing): void {
   const handlers = createHandlers(viewing);
   bridge.onAction('virtualMouseRequest', (request) => {

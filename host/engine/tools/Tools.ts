@@ -128,7 +128,7 @@ export class Tools {
       if (!settings || !instanceNames.includes(settings.instanceName)) return {};
       return { pickLists: settings.pickLists(pickListPropertyNames), instances: settings.instances };
     });
-    // The controls report every value that they are given, so answering with a sync would never end.
+    // The controls report every value that they are given, so responding with a sync would never end.
     this.#bridge.onWork('PyxClientFxTools.Messages.OnValueChange', ({ instanceName, propertyName, propertyValue }) => {
       const settings = this.activeTool?.settings;
       if (settings?.instanceName === instanceName) settings.set(propertyName, propertyValue);

@@ -4,7 +4,7 @@ import { Signal } from '../Signal';
 
 export type SelectionMode = 'replace' | 'add' | 'remove' | 'toggle';
 
-/** Who changed the selection, which decides who has to be told. */
+/** What changed the selection, which decides who is notified. */
 export type SelectionOrigin = 'engine' | 'scripts' | 'silent';
 
 /** The selected elements of the open model, by index. Selecting an element highlights its descendants too. */

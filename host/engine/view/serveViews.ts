@@ -7,7 +7,7 @@ import type { Viewing } from './Viewing';
 import type { Viewports } from './Viewports';
 import { togglePerspective, viewCommands } from './viewCommands';
 
-/** Answers the requests that change the active view as a whole. */
+/** Serves the requests that change the active view as a whole. */
 export function serveViews(bridge: Bridge, viewing: Viewing): void {
   const { viewports } = viewing;
 

@@ -48,7 +48,7 @@ export class Accessibility {
     for (const [index, child] of view.children.entries()) this.#visit(child, index < cover);
   }
 
-  /** Whether the view keeps all pointers from what lies beneath it, as the layer under a modal dialog does. */
+  /** Whether the view blocks all pointer events to the views beneath it, as the layer under a modal dialog does. */
   #coversWindow = (view: NativeView): boolean => {
     const { width, height } = this.root.frame;
     const isLarge = view.frame.width >= width && view.frame.height >= height;

@@ -1,4 +1,4 @@
-import { bringIntoSight } from '../../input/focusSearch';
+import { scrollIntoView } from '../../input/focusSearch';
 import type { NativeView } from '../../views/NativeView';
 import { isEditing } from '../pointers';
 
@@ -18,8 +18,8 @@ export function feedAssistedClicks(viewOf: (box: Element) => NativeView | undefi
     const box = target instanceof Element ? target.closest('.view') : null;
     const view = box && viewOf(box);
     if (wasPressed || isEditing(target) || !view || view.isDestroyed) return;
-    bringIntoSight(view);
-    // A list moves its cells only once the scripts have come to rest.
+    scrollIntoView(view);
+    // A list moves its cells only once the scripts are idle.
     view.later(() => view.host.input.tap(view));
   });
 }

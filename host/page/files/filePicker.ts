@@ -4,7 +4,7 @@ import './files.css';
 
 /** Lets the user choose a model file from their own disk when the scripts ask for one. */
 export function serveFilePicker(host: Host): void {
-  // Phones grey out files whose ending they don't know, so the choice is restricted only where there is a mouse.
+  // Phones grey out files whose extension they don't know, so the choice is restricted only where there is a mouse.
   const accept = matchMedia('(pointer: fine)').matches ? '.ifc,.kelvra' : '';
   const input = element('input', { type: 'file', accept });
   input.addEventListener('change', () => {

@@ -5,7 +5,7 @@ import text from './text';
 
 const SHADES = { normal: '#d6d9dc', pressed: '#b4babf' };
 
-/** The pictures that the scripts gave the button for its states, else a plain plate. */
+/** Returns the background: the picture that the scripts set for the button's state, or else a plain one. */
 export function plateOf(button: NativeButton): string {
   const picture = button.pictureOf(button.backgrounds);
   return picture ? placed(picture, 'stretch') : button.isPressed ? SHADES.pressed : SHADES.normal;

@@ -3,7 +3,7 @@ import type { NativeView } from '../../views/NativeView';
 import { shareFocus, showFocus } from '../focus';
 import './controls.css';
 
-/** The element of a native control. A press leaves the focus where it is. */
+/** Creates the element of a native control. Pressing it doesn't move the focus. */
 export function createControl(view: NativeView, className: string, role: string): HTMLElement {
   const element = document.createElement('div');
   element.classList.add('control', className);
@@ -13,7 +13,7 @@ export function createControl(view: NativeView, className: string, role: string)
   return element;
 }
 
-/** Whether the user can use the control now, and whether it has the focus. */
+/** Shows whether the control is enabled and whether it has the focus. */
 export function showControl(view: NativeControl, element: HTMLElement): void {
   element.tabIndex = view.isUsable && view.isFocusable ? 0 : -1;
   element.ariaDisabled = String(!view.isUsable);

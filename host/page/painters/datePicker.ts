@@ -6,7 +6,7 @@ const month = new Intl.DateTimeFormat(undefined, { month: 'long', year: 'numeric
 const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
 const wholeDate = new Intl.DateTimeFormat(undefined, { dateStyle: 'full' });
 
-/** The grid of cells that the view knows: a press is found by its place, not by the element under it. */
+/** Draws the view's grid of cells. A press is resolved by its position, not by the element under it. */
 export default painter(PortableUiDatePickerView, {
   create: (view) => createControl(view, 'calendar', 'grid'),
   paint(view, element) {

@@ -9,7 +9,10 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
 const INPUT_MODES = ['text', 'numeric', 'email', 'url', 'decimal', 'tel'];
 const RETURN_KEYS = ['', 'go', 'search', 'send', 'next', 'done'];
 
-/** A field of the page lies in the view: the browser edits, the native view follows, and the scripts have the last word. */
+/**
+ * The view contains a browser input field. The browser edits, the native view follows, and the scripts can override the
+ * result.
+ */
 export default painter(PortableUiEditTextView, {
   create: () => document.createElement('div'),
   paint(view, content) {
@@ -33,7 +36,7 @@ export default painter(PortableUiEditTextView, {
   },
 });
 
-/** One line and several need different elements; the old one goes when the view changes from one to the other. */
+/** Single-line and multi-line text need different elements, so the element is replaced when the mode changes. */
 function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
   const tag = view.isSingleLine ? 'input' : 'textarea';
   const current = content.firstElementChild;
@@ -45,8 +48,8 @@ function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
 }
 
 /**
- * The selection on which field and view last agreed. The browser moves its caret some time before it says so: until
- * then only a selection that the scripts have made may replace it.
+ * The selection on which field and view last agreed. The browser reports a caret move with a delay; until then only a
+ * selection that the scripts have set may replace it.
  */
 const agreed = new WeakMap<Field, object>();
 
@@ -61,7 +64,7 @@ function listen(view: PortableUiEditTextView, field: Field): void {
     showText(view, field);
   });
   shareFocus(view, field);
-  // In a text of several lines the return key is the line feed that it writes, and nothing besides.
+  // In multi-line text, the return key only inserts a line feed.
   field.addEventListener('keydown', (event) => {
     if (!view.isSingleLine && (event as KeyboardEvent).key === 'Enter') event.stopPropagation();
   });

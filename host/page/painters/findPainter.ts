@@ -8,7 +8,7 @@ for (const { default: registered } of Object.values(modules)) {
   if (registered) painters.set(registered.viewClass, registered.painter);
 }
 
-/** The painter of the view's class, or of the nearest class above it that has one; null for views without content. */
+/** Returns the painter of the view's class or its nearest superclass that has one; null for views without content. */
 export function findPainter(view: NativeView): Painter | null {
   return painterOf(view.constructor);
 }

@@ -3,7 +3,7 @@ import { showFocus } from '../focus';
 import { createControl } from './control';
 import { painter } from './painter';
 
-/** The pages are children like others. What lies below them takes the focus, so that the arrow keys turn them. */
+/** The pages are ordinary children. The element below them takes the focus, so that the arrow keys turn the pages. */
 export default painter(PortableUiPagedHorizontalScrollView, {
   create(view) {
     const element = createControl(view, 'pager', 'group');

@@ -1,9 +1,9 @@
 import type { NativeView } from '../../views/NativeView';
 
 /**
- * Shows what native views of one class have beside what every view has (frame, background, border, …): a text, a
- * picture, an edit field. A painter stands in a file of its own in this folder and is that file's default export; the
- * page finds it there. It serves the subclasses too, unless they have a painter of their own.
+ * Draws the content that is specific to one class of native views, such as a text, a picture or an edit field; frame,
+ * background and border are drawn for it. Each painter is the default export of its own file in this folder, where the
+ * page finds it. It also serves subclasses that have no painter of their own.
  *
  * ```ts
  * export default painter(PortableUiTextView, {
@@ -15,7 +15,7 @@ import type { NativeView } from '../../views/NativeView';
  * ```
  */
 export interface Painter<View extends NativeView = NativeView, Content extends Element = Element> {
-  /** Makes the element that fills the view, below its children. Listen here to what the user does with it. */
+  /** Creates the element that fills the view, below its children. Add its event listeners here. */
   create(view: View): Content;
   /** Brings the element up to date. Runs once for a new view, then after each frame in which the view has changed. */
   paint(view: View, content: Content): void;

@@ -2,7 +2,7 @@ import { PortableUiSpinnerView } from '../../views/lists/PortableUiSpinnerView';
 import { createControl, showControl } from './control';
 import { painter } from './painter';
 
-/** An arrow over the chosen item tells that there are others. */
+/** An arrow over the chosen item shows that there are others. */
 export default painter(PortableUiSpinnerView, {
   create: (view) => createControl(view, 'spinner', 'combobox'),
   paint(view, element) {

@@ -2,7 +2,7 @@ import { PortableUiSwitchView } from '../../views/PortableUiSwitchView';
 import { createControl, showControl } from './control';
 import { painter } from './painter';
 
-/** A track in which the thumb lies at either end, and in the room beside it the text of the state. */
+/** A track with the thumb at one end and the state's text in the remaining space. */
 export default painter(PortableUiSwitchView, {
   create(view) {
     const element = createControl(view, 'switch', 'switch');

@@ -38,7 +38,7 @@ export default painter(PortableUiTextView, {
   },
 });
 
-/** The text cut wherever a run begins or ends, each part with the looks of all runs over it. */
+/** Splits the text wherever a run begins or ends, and styles each part with all runs that cover it. */
 function formattedParts(view: PortableUiTextView): HTMLElement[] {
   const text = view.shownText;
   const cuts = new Set([0, text.length, ...view.runs.flatMap(({ startpos, endpos }) => [startpos, endpos])]);
@@ -66,7 +66,7 @@ function applyRun(view: PortableUiTextView, run: TextRun, { style, dataset }: HT
   }
 }
 
-/** "#RRGGBB" as it is, "#AARRGGBB" with its alpha at the end. */
+/** Keeps "#RRGGBB" unchanged, and moves the alpha of "#AARRGGBB" to the end. */
 function toCssColor(value = ''): string {
   return value.length === 9 ? `#${value.slice(3)}${value.slice(1, 3)}` : value;
 }

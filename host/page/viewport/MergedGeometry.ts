@@ -115,7 +115,7 @@ export class MergedGeometry {
     }
   }
 
-  /** The middle one of the part's three sizes: it tells how wide a pipe or a wall appears. */
+  /** The middle one of the part's three sizes: it determines how wide a pipe or a wall appears. */
   #thicknessOf(part: number, axes: Point[]): number {
     const [a, b, c] = this.#shapeSizes[this.#geometry.partShapes[part]].map((size, axis) => size * length(axes[axis]));
     const middle = a + b + c - Math.min(a, b, c) - Math.max(a, b, c);

@@ -37,7 +37,7 @@ const VISIBLE = [0.001, 1];
 
 const BLENDED = { transparent: true, depthWrite: false };
 const COVERED = { ...BLENDED, depthFunc: GreaterDepth };
-/** Faces give way to the edges that lie in them. */
+/** Faces are drawn slightly behind the edges that lie in them. */
 const BEHIND_EDGES = {
   side: DoubleSide,
   forceSinglePass: true,
@@ -45,7 +45,7 @@ const BEHIND_EDGES = {
   polygonOffsetFactor: 0.6,
   polygonOffsetUnits: 1,
 };
-/** How strongly that which other things cover shows through them. */
+/** How strongly covered things show through what covers them. */
 const COVERED_STRENGTH = 0.25;
 const UNFILLED_STRENGTH = 0.15;
 

@@ -32,7 +32,7 @@ export class Renderer {
   /** Throws if the browser has no WebGL. `redraw` is called when a lost context has come back. */
   constructor(canvas: HTMLCanvasElement, redraw: () => void) {
     this.#renderer = new WebGLRenderer({ canvas, alpha: true, antialias: true });
-    // What the scene holds on the graphics card goes with the context. The next painting builds it again.
+    // The scene's GPU resources are lost with the context. The next paint rebuilds them.
     canvas.addEventListener('webglcontextlost', () => this.setView(null));
     canvas.addEventListener('webglcontextrestored', () => {
       this.#scene?.invalidateShadows();

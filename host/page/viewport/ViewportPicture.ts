@@ -95,7 +95,7 @@ export class ViewportPicture {
     this.#redraw();
   }
 
-  /** The sensors run only while somebody listens. */
+  /** The sensors run only while they have a listener. */
   #followDevice(isWanted: boolean): void {
     if (isWanted) window.addEventListener('deviceorientation', this.#onOrientation);
     else window.removeEventListener('deviceorientation', this.#onOrientation);

@@ -12,7 +12,7 @@ interface ItemBase {
   visibleWhen?: Condition;
 }
 
-/** Starts a tool of the engine, and is active while that is. */
+/** Starts a tool of the engine, and is active while the tool is. */
 export interface ToolItem extends ItemBase {
   tool: { ns: string; id: string };
   activeWhen?: Condition;

@@ -1,19 +1,19 @@
 import { NativeView } from '../NativeView';
 import type { ViewHost } from '../ViewHost';
 
-/** Slots are the list's own: no script view belongs to them. */
+/** Slots belong to the list and have no script view. */
 const NO_VIEW = -1;
 
-/** A script's view in a slot of its own, which the list moves: the view's own position and movement stay the script's. */
+/** A script view in its own slot. The list moves the slot, so the script keeps control of the view's position. */
 export interface Cell {
   readonly view: NativeView;
   readonly slot: NativeView;
   readonly type: number;
-  /** What the cell shows, or showed last. */
+  /** The position of the item that the cell shows, or last showed. */
   position: number;
 }
 
-/** The cells of a list: those that show a position, and those that wait to be used again. */
+/** The cells of a list: those that show an item, and those that are kept for reuse. */
 export class Cells {
   #shown = new Map<number, Cell>();
   #spare: Cell[] = [];
@@ -33,7 +33,7 @@ export class Cells {
     return this.#shown.get(position);
   }
 
-  /** A cell that waits to be used again; if there is one, that which showed the position before. */
+  /** Returns a spare cell, preferring the one that last showed this position. */
   findSpare(position: number, type: number): Cell | undefined {
     const fitting = this.#spare.filter((cell) => cell.type === type);
     return fitting.find((cell) => cell.position === position) ?? fitting.at(-1);
@@ -63,7 +63,7 @@ export class Cells {
     return { view, slot, type, position: -1 };
   }
 
-  /** Lets go of every cell that shows a position outside a range. */
+  /** Recycles every cell that shows a position outside a range. */
   keepOnly(from: number, to: number): void {
     for (const [position, cell] of this.#shown) {
       if (position >= from && position < to) continue;
@@ -73,7 +73,7 @@ export class Cells {
     }
   }
 
-  /** A script ended one of its views. */
+  /** Called when a script has destroyed one of its views. */
   remove(view: NativeView): void {
     for (const cell of this.#all()) {
       if (cell.view !== view) continue;

@@ -4,19 +4,19 @@ import type { ViewHost } from '../ViewHost';
 import { type Cell, Cells } from './Cells';
 import { LineHeights } from './LineHeights';
 
-/** What a list asks of its script view, by message. */
+/** The message codes of a list's queries to its script view. */
 const Ask = { ItemCount: -1, Item: -2, ItemType: -12 } as const;
 
-/** Lines turn out higher or lower than expected when they come into sight, which brings others there. */
+/** Lines may turn out taller or shorter than estimated, which brings other lines into view and needs another pass. */
 const MOST_PASSES = 20;
 
 const USUAL_TYPE = 0;
 const UNSCROLLED = { x: 0, y: 0 };
 
 /**
- * A list that asks its script view for items only as they come into sight, and hands it the cells of those that left.
- * The items stand in lines, one below the other. Whatever a script changes or scrolls takes effect once it has come to
- * rest, since the list has to ask it; only the offset is right at once.
+ * A list that asks its script view for items only as they become visible, and passes it the cells of those that left
+ * for reuse. The items are arranged in lines, one below the other. A script's changes and scrolls take effect once the
+ * scripts are idle, because the list has to query them; only the offset is updated at once.
  */
 export abstract class ItemsView extends ScrollingView {
   /** The room within the padding, in which the cells show. */
@@ -24,9 +24,9 @@ export abstract class ItemsView extends ScrollingView {
   readonly #cells: Cells;
   protected readonly heights = new LineHeights();
   #itemCount = 0;
-  /** The first line in sight when the cells were placed last. */
+  /** The first visible line when the cells were last placed. */
   #firstLine = 0;
-  /** Where a script wants to be: kept until the items there are known. */
+  /** The scroll target that a script requested, kept until the items there are known. */
   #goal: (() => number) | null = null;
   #isOutdated = true;
   #isFillQueued = false;
@@ -43,9 +43,9 @@ export abstract class ItemsView extends ScrollingView {
     this.addChild(this.#window);
   }
 
-  // What kinds of list differ in
+  // Overridden by each kind of list
 
-  /** How many items stand beside one another. */
+  /** The number of items in a line. */
   protected get columns(): number {
     return 1;
   }
@@ -62,14 +62,14 @@ export abstract class ItemsView extends ScrollingView {
     return false;
   }
 
-  // Asked by the scripts
+  // Called by the scripts
 
-  /** The cell's view that shows a position now. */
+  /** Returns the view of the cell that currently shows a position. */
   viewAt(position: number): NativeView | null {
     return this.#cells.at(position)?.view ?? null;
   }
 
-  /** Has the list ask for everything again. */
+  /** Makes the list query all its items again. */
   update(): void {
     this.#isOutdated = true;
     this.#queueFill();
@@ -83,7 +83,7 @@ export abstract class ItemsView extends ScrollingView {
     return this.#cells.shownCount;
   }
 
-  /** The first of the items in sight, as far as scripts ask: how far its top is below the upper edge of the list. */
+  /** Scripts only ask for the first visible item, and only for the distance of its top from the list's top edge. */
   getChildAt(_index: number): { getTop(): number } {
     const top = this.#padding.top + this.heights.find(this.offset).start - this.offset;
     return { getTop: () => Math.round(top * this.host.screen.density) };
@@ -140,7 +140,7 @@ export abstract class ItemsView extends ScrollingView {
     this.#isBeingScrolled = false;
   }
 
-  /** The keys scroll a list whose script view has no use for them. */
+  /** The keys scroll the list when its script view doesn't handle them. */
   override keyPressed(key: string): boolean {
     const line = this.heights.usual;
     const page = this.#window.frame.height;
@@ -151,14 +151,14 @@ export abstract class ItemsView extends ScrollingView {
     return hasScrolled;
   }
 
-  /** For scripts: they may have changed the items just before, so the way is found again when these are known. */
+  /** For scripts. They may have just changed the items, so the target is computed again once those are known. */
   protected scrollToward(goal: () => number): void {
     this.#goal = goal;
     super.scrollTo(goal());
     this.#queueFill();
   }
 
-  /** Makes all cells, present and future, equally high; the first one in sight stays where it is. */
+  /** Gives all current and future cells the same height; the first visible one stays where it is. */
   protected setLineHeight(height: number): void {
     const { line } = this.heights.find(this.offset);
     this.#cells.setHeight(height);
@@ -170,12 +170,12 @@ export abstract class ItemsView extends ScrollingView {
     return this.#window.frame.width;
   }
 
-  /** What shows at a distance below the upper edge. */
+  /** Returns the position of the item at a distance below the top edge. */
   protected positionAt(y: number): number {
     return this.heights.find(this.offset + y - this.#padding.top).line * this.columns;
   }
 
-  /** Scrolls as little as needed to show a position whole. */
+  /** Scrolls as little as needed to show an item completely. */
   protected scrollToPosition(position: number): void {
     const from = this.offset;
     this.scrollToward(() => {
@@ -221,21 +221,23 @@ export abstract class ItemsView extends ScrollingView {
   #fill(): void {
     this.#isFillQueued = false;
     if (this.#window.frame.height === 0) return;
-    if (this.#isOutdated) this.#askAnew();
+    if (this.#isOutdated) this.#reloadItems();
     super.scrollTo(this.#goal?.() ?? this.offset);
     for (let pass = 0; pass < MOST_PASSES && this.#showLinesInSight(); pass++);
     this.#goal = null;
     this.looksChanged();
   }
 
-  #askAnew(): void {
+  #reloadItems(): void {
     this.#isOutdated = false;
     this.#itemCount = Number(this.message(Ask.ItemCount) ?? 0);
     this.heights.renew(this.#lineCount);
     this.#cells.keepOnly(0, 0);
   }
 
-  /** Answers whether the list scrolled because lines were not as high as expected: then others are in sight. */
+  /**
+   * Returns whether the list scrolled because line heights differed from the estimate, which changes the visible lines.
+   */
   #showLinesInSight(): boolean {
     const { height } = this.#window.frame;
     const { line: first, start } = this.heights.find(this.offset);
@@ -246,7 +248,7 @@ export abstract class ItemsView extends ScrollingView {
     const steadyOffset = this.heights.offsetOf(steady);
     let line = first;
     for (let top = start - this.offset; top < height && line < this.#lineCount; line++) {
-      // Lines without any height would let all others into sight.
+      // Without this limit, lines of zero height would make all lines visible.
       if (line - first > height) break;
       top += this.#showLine(line, top);
       if (this.isDestroyed) return false;
@@ -254,13 +256,13 @@ export abstract class ItemsView extends ScrollingView {
     this.#cells.keepOnly(first * this.columns, line * this.columns);
     this.#firstLine = first;
 
-    // What was in sight before stays where it is when lines above it come to be known.
+    // Lines that were already visible stay in place when the heights of lines above them become known.
     const isSteadyInSight = steady >= first && steady < line;
     const shift = isSteadyInSight ? this.heights.offsetOf(steady) - steadyOffset : 0;
     return super.scrollTo(this.#goal?.() ?? this.offset + shift);
   }
 
-  /** Answers how high the line is, with the room below it. */
+  /** Returns the line's height, including the spacing below it. */
   #showLine(line: number, top: number): number {
     let height = 0;
     let isUsual = false;

@@ -4,12 +4,12 @@ interface Line {
 }
 
 /**
- * How high the lines of a list are, as far as it is known: those that were seen, and for all others the usual height.
- * Only lines that differ take memory, so a million equal ones cost what ten do.
+ * The heights of a list's lines: measured for those that were shown, and the usual height for all others. Only lines
+ * that differ take memory, so a million equal lines cost as much as ten.
  */
 export class LineHeights {
   #usual: number | null = null;
-  /** Serves until a line of the usual kind is seen. */
+  /** Used until a line of the usual kind has been measured. */
   #guess = 0;
   #others = new Map<number, number>();
   #sorted: Line[] | null = null;
@@ -22,7 +22,7 @@ export class LineHeights {
     return this.#others.get(line) ?? this.usual;
   }
 
-  /** Notes a line that was seen; `isUsual` when it is of the kind that most lines are of. */
+  /** Records a measured line; `isUsual` is true when it is of the most common kind. */
   learn(line: number, height: number, isUsual: boolean): void {
     this.#guess ||= height;
     if (isUsual && height > 0) this.#usual ??= height;
@@ -34,7 +34,7 @@ export class LineHeights {
     this.#sorted = null;
   }
 
-  /** The list has other content. Lines that were all equal may all have another height now. */
+  /** Called when the list's content has changed. Lines that were all equal may now all have a different height. */
   renew(count: number): void {
     for (const line of this.#others.keys()) if (line >= count) this.#others.delete(line);
     this.#sorted = null;

@@ -2,7 +2,7 @@ import type { NativeViewOf } from '../../../src/pyxclientfx/core/platform/Platfo
 import type { GridViewMethods } from '../../../src/pyxclientfx/lists/GridView';
 import { ItemsView } from './ItemsView';
 
-/** As many columns of one width as fit; what is left of the width goes between them. */
+/** A grid with as many equally wide columns as fit; the remaining width is spread between them. */
 export class PortableUiGridView extends ItemsView implements NativeViewOf<GridViewMethods> {
   #columnWidth = 1;
   #leastGap = 0;

@@ -49,7 +49,7 @@ export class PortableUiSpinnerView extends NativeControl {
   open(): void {
     const root = this.host.defaultScreen?.container;
     if (!root || this.isOpen) return;
-    // Kept from one opening to the next, for the rows that its list has.
+    // The backdrop is kept between openings, so that its list can reuse its rows.
     this.#backdrop ??= new Backdrop(this);
     this.#backdrop.show(root, this.#count * (this.#row?.frame.height ?? 0) + 2 * BORDER);
     this.looksChanged();

@@ -332,7 +332,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     if (this.GetZone()?.GetCurrentState() === ZoneState.Minimized) this.BroadcastMessage('Restored');
   }
 
-  /** The first zone decides for good whether the layout is mirrored. */
+  /** The first zone decides permanently whether the layout is mirrored. */
   AlignToZone(zone: ZonePlace | null): void {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;

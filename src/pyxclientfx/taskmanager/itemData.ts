@@ -25,7 +25,7 @@ function iconOf({ imagePath, platformIconPath, iconPath }: TaskManagerItemData):
   return iconPath ? new ResourcePath(iconPath) : undefined;
 }
 
-/** The promise never settles when the host answers that it has nothing to return. */
+/** The promise never settles when the host replies that it has nothing to return. */
 export function requestForItem(
   taskManager: TaskManager,
   request: ItemStartOptions & { itemId: string; itemRequestId: ItemRequestId },

@@ -154,7 +154,7 @@ describe('a view set', () => {
     expect(tilesOf(await createSet(width, height, tiles.length))).toEqual(tiles);
   });
 
-  it('tiles anew when its shape changes or a viewport goes', async () => {
+  it('tiles again when its shape changes or a viewport is removed', async () => {
     const set = await createSet(1200, 800, 2);
     set.SetDimensions(800, 1200);
     await host.settle();

@@ -176,7 +176,7 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
 
   // Validity
 
-  /** True switches the check on for good. While it is on, a control without a selection is highlighted. */
+  /** True switches the check on permanently. While it is on, a control without a selection is highlighted. */
   CheckValidSelectedOption(validate?: boolean): void {
     if (validate) this.m_initialVailidation = true;
     const isValid = this.m_selectedOptionIndex !== NONE || !this.m_initialVailidation;

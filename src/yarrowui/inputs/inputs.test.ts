@@ -125,7 +125,7 @@ describe('the filter drop-down', () => {
     expect([picks.at(-1), dropDown.IsOpen()]).toEqual([1, false]);
   });
 
-  it('opens while the user types on hosts other than Android, unless one match stands alone', () => {
+  it('opens while the user types on hosts other than Android, unless there is only one match', () => {
     vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValue(false);
     const { dropDown, type } = create('Wall', 'Door');
     type('wa');

@@ -17,7 +17,7 @@ const MARGINS = { phone: { side: 10, end: 5 }, other: { side: 30, end: 10 } };
 const HEADER = { height: 45, textSize: 30 };
 const PANEL = { height: 54, textSize: 18 };
 
-/** What tells the looks of the current and the older terms dialog apart. */
+/** The differences in appearance between the current and the older terms dialog. */
 export interface EulaDialogLook {
   texts: SignOnTexts;
   createButton(configuration: ButtonConfiguration, onPressed: () => void): Button;

@@ -78,7 +78,7 @@ export class TileImages {
     this._ShowOnly(this.m_thumbnail);
   }
 
-  /** The placeholder or the mask icon stays in view until the file has loaded, and for good if it fails. */
+  /** The placeholder or the mask icon stays in view until the file has loaded, and permanently if it fails. */
   ShowFile(path: string): void {
     this.m_thumbnail.Hide();
     if (this.m_havePlaceholderIcon) this.m_placeholderIcon.Show();

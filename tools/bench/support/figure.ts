@@ -1,7 +1,7 @@
 /**
- * One measured figure beside what it is judged by: its floor, or its smaller case, from the same run.
- * Each file of `tools/bench` exports a function that measures and answers its figures:
- * `export default function measure(): Figure[] | Promise<Figure[]>`.
+ * One measurement and the baseline it is compared with, from the same run: a lower bound or a smaller case. Each file
+ * of `tools/bench` exports a function that measures and returns its figures: `export default function measure():
+ * Figure[] | Promise<Figure[]>`.
  */
 export interface Figure {
   what: string;
@@ -17,7 +17,7 @@ export function timeOf(run: () => void, runs = 7): number {
   return timesOf([run], runs)[0];
 }
 
-/** Times that are to be compared: the runs take turns, so that a busy moment of the machine meets them all. */
+/** Times several runs for comparison. They alternate, so that load on the machine affects all of them alike. */
 export function timesOf(runs: (() => void)[], rounds = 7): number[] {
   for (const run of runs) run();
   const times = runs.map((): number[] => []);
@@ -31,12 +31,12 @@ export function timesOf(runs: (() => void)[], rounds = 7): number[] {
   return times.map(median);
 }
 
-/** Like `timeOf`, for runs that end later. */
+/** Like `timeOf`, for asynchronous runs. */
 export async function timeOfAsync(run: () => Promise<void>, runs = 7): Promise<number> {
   return (await timesOfAsync([run], runs))[0];
 }
 
-/** Like `timesOf`, for runs that end later. */
+/** Like `timesOf`, for asynchronous runs. */
 export async function timesOfAsync(runs: (() => Promise<unknown>)[], rounds = 7): Promise<number[]> {
   for (const run of runs) await run();
   const times = runs.map((): number[] => []);
@@ -54,7 +54,7 @@ function median(times: number[]): number {
   return times.sort((a, b) => a - b)[times.length >> 1];
 }
 
-/** The heap in use in MB, after everything unreachable is gone. */
+/** Returns the heap in use in MB, after a garbage collection. */
 export function usedHeap(): number {
   if (!globalThis.gc) throw new Error('The heap is measured under node --expose-gc only: use npm run bench');
   for (let i = 0; i < 4; i++) globalThis.gc();

@@ -30,7 +30,7 @@ import {
 import type { IconSet } from '../IconSet';
 
 export const icons: IconSet = {
-  // States and answers
+  // Statuses and dialog buttons
   ok: Check,
   cancel: X,
   rejected: CircleX,

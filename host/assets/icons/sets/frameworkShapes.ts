@@ -3,7 +3,7 @@ import type { Drawing, IconSet } from '../IconSet';
 const HUB_DIAMETER = 299;
 const RING = { width: 112, height: 48, outerRadius: 145.5, innerRadius: 105, halfAngle: (22 * Math.PI) / 180 };
 
-/** The top segment of the hub's ring; the hub turns copies of it about its centre. */
+/** The top segment of the hub's ring; the hub rotates copies of it around its centre. */
 function ringSegment(fill: string): Drawing {
   const { width, height, outerRadius, innerRadius, halfAngle } = RING;
   const point = (radius: number, side: -1 | 1) => {
@@ -28,12 +28,12 @@ function hubShadow(): Drawing {
   };
 }
 
-/** What lies under the icon in the top right corner of a widget. */
+/** The background of the icon in the top right corner of a widget. */
 function widgetCorner(size: number, fill: string): Drawing {
   return { width: size, height: size, content: `<path d="M0 0H${size}V${size}Z" fill="${fill}"/>` };
 }
 
-/** Points from a menu to what it belongs to; the points of the triangle lie in a box of that size. */
+/** The arrow from a menu to its target. The triangle's points lie in a box of the given size. */
 function menuArrow(width: number, height: number, points: string): Drawing {
   return { width, height, content: `<polygon points="${points}"/>` };
 }

@@ -25,7 +25,7 @@ const FACES = {
   bottom: 'M3 21l5-5h13l-5 5z',
 };
 
-/** A wire cube with the face shaded at which the view looks. */
+/** A wireframe cube in which the face that the view looks at is shaded. */
 export function cube(face: keyof typeof FACES): IconNode {
   const isHidden = face === 'back' || face === 'left' || face === 'bottom';
   return [

@@ -3,7 +3,7 @@ import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUi
 
 const SPINNER_SIZE = 48;
 
-/** A spinner in the middle of whatever area the view is aligned to. At first it is shown and the spinner stands still. */
+/** A spinner in the middle of whatever area the view is aligned to. It starts visible, with the spinner stopped. */
 export class LoadingView extends ContainerView {
   spinner: PyxClientFxUiSpinnerView;
 

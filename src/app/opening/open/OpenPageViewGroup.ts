@@ -132,7 +132,7 @@ export class OpenPageViewGroup extends ModelPage {
 
   // Building
 
-  /** Builds the page anew for `m_project`. */
+  /** Rebuilds the page for `m_project`. */
   LoadActiveProject(): void {
     sendWithoutReply('Tessivane.Method.SetWeftlineProjectId', { projectId: this.m_project.$RemoteId });
     YarrowUiSearchBox.Initialize(openStrings.Texts.Label_Search, 'magnifier.png', 'cancel.png', ColorScheme.Light);

@@ -284,7 +284,7 @@ describe('the stage is uncovered', () => {
   });
 });
 
-test('a member of a merged zone pops the merged zone up in front of the overlay, and stays up after an unmerge', async () => {
+test('a merged zone pops up for its member, in front of the overlay, and stays up after an unmerge', async () => {
   const zones = stage.GetZones()!;
   zones.MergeZones(zone('topLeft'), zone('centerLeft'));
   await host.settle();

@@ -51,7 +51,7 @@ export class HubOverlay extends ContainerView {
   /** The octant whose zone is popped up, or has been requested to pop up. */
   m_popUpOctantIndex: number;
   /** The user closed the hub before the host had popped the chosen zone up. */
-  m_isPopUpGivenUp: boolean;
+  m_isPopUpCancelled: boolean;
   m_hubCenter: { x: number; y: number };
   m_pointer: { x: number; y: number };
 
@@ -72,7 +72,7 @@ export class HubOverlay extends ContainerView {
     this.m_focusedOctantIndex = NONE;
     this.m_hoveredOctantIndex = NONE;
     this.m_popUpOctantIndex = NONE;
-    this.m_isPopUpGivenUp = false;
+    this.m_isPopUpCancelled = false;
     this.m_hubCenter = { x: 0, y: 0 };
     this.m_pointer = { x: 0, y: 0 };
   }
@@ -131,7 +131,7 @@ export class HubOverlay extends ContainerView {
     // Don't wait for a popup that has lost its widgets or that the host has not opened yet.
     if (this.HasPopUpZone()) {
       this.m_hubRadialControl.EndPopUps();
-      this.m_isPopUpGivenUp = true;
+      this.m_isPopUpCancelled = true;
     }
     this._Leave();
   }
@@ -187,7 +187,7 @@ export class HubOverlay extends ContainerView {
     this.m_hubRadialControl.Hide();
     const previous = this.m_popUpOctantIndex;
     this.m_popUpOctantIndex = index;
-    this.m_isPopUpGivenUp = false;
+    this.m_isPopUpCancelled = false;
     const { x, y } = this.m_hubCenter;
     const isAsked = this.m_hubRadialControl.GetOctant(index).PopUpZone(x, y, () => this._OnRefused(index));
     if (!isAsked) this.m_popUpOctantIndex = previous;
@@ -207,8 +207,8 @@ export class HubOverlay extends ContainerView {
   _OnZonesChanged(zone: IConfigurableUiZone): boolean {
     const octant = this._GetOctant(this.m_popUpOctantIndex);
     if (octant?._Follows(zone) && !octant.IsPopUp()) this._Leave();
-    if (this.m_isPopUpGivenUp && zone.GetCurrentState() === ZoneState.Popup) {
-      this.m_isPopUpGivenUp = false;
+    if (this.m_isPopUpCancelled && zone.GetCurrentState() === ZoneState.Popup) {
+      this.m_isPopUpCancelled = false;
       this.m_hubRadialControl.EndPopUps();
     }
     this.m_hubRadialControl.OnZoneStateChanged();

@@ -200,7 +200,7 @@ describe('the state of the zone', () => {
     expect(widget.IsVisible()).toBe(true);
   });
 
-  test.each([ZoneState.Off, ZoneState.Minimized])('%i is over for the first widget of a zone that opened', (state) => {
+  test.each([ZoneState.Off, ZoneState.Minimized])('%i does not hide the tabs once the zone has opened', (state) => {
     const zone = makeZone('topLeft');
     enter(zone, state);
     enter(zone, ZoneState.Open);

@@ -168,7 +168,7 @@ describe('the state', () => {
 });
 
 describe('unmerging', () => {
-  test('keeps the state of the zone with the visible widget, and requests the default states of the others', async () => {
+  test('keeps the state of the active member, and requests the default states of the others', async () => {
     zoneAt('bottomLeft').SetDefaultState(Minimized);
     const merged = await merge('centerLeft', 'bottomLeft', 'topLeft');
     const order: string[] = [];

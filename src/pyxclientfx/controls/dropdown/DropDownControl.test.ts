@@ -84,7 +84,7 @@ describe('the list', () => {
   test.each<[string, () => void]>([
     ['a press outside', () => app.input.tap({ x: 900, y: 700 })],
     ['the Escape key', () => app.keyboard.press('Escape')],
-    ['the back button, which goes on to others', () => expect(app.lifecycle('back')).toBe(0)],
+    ['the back button, which other listeners also get', () => expect(app.lifecycle('back')).toBe(0)],
   ])('closes on %s', (_name, close) => {
     open();
     close();

@@ -318,7 +318,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   /** Places the buttons, unless the size is unchanged. */
   LayoutChanged(_left: number, _top: number, width: number, height: number): void {
     if (this.ShouldCheckForClipping() && this.IsClipping()) width = this.FixClipping();
-    if (!this._TakeSize(width, height)) return;
+    if (!this._StoreSize(width, height)) return;
     const buttons = this._GetButtons();
     const buttonWidth = Math.max(0, this._GetButtonWidth(width, buttons.length));
     buttons.forEach((button, index) => {
@@ -334,7 +334,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   }
 
   /** Stores the size and returns whether it changed. */
-  _TakeSize(width: number, height: number): boolean {
+  _StoreSize(width: number, height: number): boolean {
     if (width === this.m_oldWidth && height === this.m_oldHeight) return false;
     this.m_oldWidth = width;
     this.m_oldHeight = height;

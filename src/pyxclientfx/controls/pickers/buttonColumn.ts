@@ -13,7 +13,7 @@ export function layOutColumn(
   height: number,
   isSymmetric: boolean,
 ): void {
-  if (!picker._TakeSize(width, height)) return;
+  if (!picker._StoreSize(width, height)) return;
   const buttons = picker._GetButtons();
   const border = picker._GetButtonBorderWidth();
   const buttonHeight = Math.floor((height + (buttons.length + 1) * border) / buttons.length);

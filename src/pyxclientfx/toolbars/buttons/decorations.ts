@@ -46,7 +46,7 @@ export function configureTextPair(text: TextView, shadow: TextView, height: numb
     view.GetWidthFromPlatformTarget();
     view.SetTextAlignment(HorizontalAlignment.Center);
     view.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    // Takes back the padding that the Windows text control has of its own.
+    // Cancels out the Windows text control's own padding.
     if (shared.s_context?.IsWpfPlatform()) view.SetTextPadding(-2, -4, -6, -8);
     view.SetIsMultiline(false);
     view.SetDisablePointerEvents();

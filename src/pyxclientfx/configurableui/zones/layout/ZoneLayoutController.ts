@@ -140,7 +140,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return ZoneHelper.IsInCenterColumn(this.m_zone) ? (this.m_actualWidth + this.m_maxWidth) / 2 : this.m_actualWidth;
   }
 
-  /** Returns the room for an intruder coming from a direction. Its breadth matters when it shares a corner. */
+  /** Returns the room for an intruder that grows in a direction. Its breadth matters when it shares a corner. */
   GetAvailableIntrusion(direction: Direction, split: ZoneSplit, breadth: number): number {
     return DirectionHelper.IsVertical(direction)
       ? this.GetAvailableYIntrusion(split, breadth)
