@@ -1,3 +1,4 @@
+import { callScripts } from '../bridge/scripts';
 import type { NativeView } from '../views/NativeView';
 import { ScrollingView } from '../views/scroll';
 import { childrenInTabOrder } from './listFocus';
@@ -60,7 +61,8 @@ function missing(start: number, length: number, sightStart: number, sightLength:
 
 /**
  * Returns all views that the keyboard can focus, in order. A view with focusable descendants is skipped in their
- * favour. Views under one that covers the window, such as a dialog's backing, are unreachable.
+ * favour, unless it is a button, like a row with a star. Views under one that covers the window, such as a dialog's
+ * backing, are unreachable.
  */
 export function findFocusable(root: NativeView): NativeView[] {
   const { width, height } = root.frame;
@@ -69,10 +71,20 @@ export function findFocusable(root: NativeView): NativeView[] {
     if (!view.isVisible || liesOutsideWindow(view, root)) return;
     if (view.takesPointers && view.frame.width >= width && view.frame.height >= height) found.length = 0;
     childrenInTabOrder(view).forEach(visit);
-    if (view.isFocusable && !found.at(-1)?.isWithin(view)) found.push(view);
+    if (!view.isFocusable) return;
+    if (!found.at(-1)?.isWithin(view)) {
+      found.push(view);
+    } else if (isButton(view)) {
+      const firstInner = found.findIndex((other) => other.isWithin(view));
+      found.splice(firstInner, 0, view);
+    }
   };
   visit(root);
   return found;
+}
+
+function isButton(view: NativeView): boolean {
+  return callScripts('__describePyxClientFxJsView', view.id)?.role === 'button';
 }
 
 /** Whether the view lies wholly outside the window, as a closed drawer does, and no scrolling can reveal it. */

@@ -8,6 +8,7 @@ import { showDialogs } from './dialogs';
 import { serveFilePicker } from './files/filePicker';
 import { servePreviews } from './files/preview';
 import { feedKeys } from './keys';
+import { openInNewTab } from './openInNewTab';
 import { PageFace } from './PageFace';
 import { feedPointers } from './pointers';
 import { keepStored } from './stored';
@@ -29,7 +30,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   });
   keepStored(host.stores);
   host.bridge.isRecording = false;
-  host.openUrl = (url) => void window.open(url, '_blank', 'noopener');
+  host.openUrl = (url) => openInNewTab(host.sites, url);
   host.writeLog = writeToConsole;
   host.copyText = (text) => void copyText(text);
 

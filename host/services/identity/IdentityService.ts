@@ -1,12 +1,14 @@
 import type { WebRequest, WebResponse } from '../../views/web/LocalSites';
 import { ServiceFailure } from '../ServiceFailure';
 import { type Account, accounts, MINUTE } from './accounts';
-import { signedInPage, signInPage } from './signInPage';
+import { passwordResetPage, registrationPage, signedInPage, signInPage } from './signInPage';
 
 export const IDENTITY_ORIGIN = 'https://identity.localhost';
 export const WRONG_CREDENTIALS = 'The e-mail address or the password is wrong.';
 
 const SIGN_IN_PATH = '/signin';
+const PASSWORD_RESET_PATH = '/OLVIK/Account/PasswordReset';
+const REGISTRATION_PATH = '/OLVIK/Registration';
 const RELYING_PARTY = 'urn:vantrel:tessivane';
 const TOKEN_LIFETIME = 5 * MINUTE;
 const TOKEN_BYTES = 32;
@@ -32,6 +34,8 @@ export class IdentityService {
 
   /** The service's web site. */
   respond({ url, form }: WebRequest): WebResponse | null {
+    if (url.pathname === PASSWORD_RESET_PATH) return { html: passwordResetPage(this.password) };
+    if (url.pathname === REGISTRATION_PATH) return { html: registrationPage() };
     if (url.pathname !== SIGN_IN_PATH) return null;
     if (!form) return { html: signInPage(this.password) };
     const account = this.authenticate(form.email, form.password);

@@ -41,6 +41,19 @@ export function signedInPage({ name }: Account): string {
   return page(`<h1>Welcome, ${escapeHtml(name)}</h1><p>Returning to the app…</p>`);
 }
 
+export function passwordResetPage(demoPassword: string): string {
+  return page(`
+    <h1>Forgot your password?</h1>
+    <p>The local demo accounts share one password, which cannot be reset: “<code>${escapeHtml(demoPassword)}</code>”.</p>`);
+}
+
+export function registrationPage(): string {
+  const addresses = accounts.map(({ email }) => escapeHtml(email)).join(', ');
+  return page(`
+    <h1>Sign up</h1>
+    <p>This local service creates no accounts. Sign in with one of its demo accounts: ${addresses}.</p>`);
+}
+
 function accountButton({ name, email, purpose }: Account): string {
   const initials = name.replace(/(\S)\S*\s*/g, '$1');
   return `

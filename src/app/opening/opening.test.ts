@@ -7,6 +7,7 @@ import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import { PyxViewportControl } from '../../pyxclientfx/viewport/PyxViewportControl';
+import { uiContext } from '../../yarrowui/core/uiContext';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
@@ -174,8 +175,10 @@ describe('changing the project', () => {
     await signIn(host);
     const open = await load<OpenPageViewGroup>('Open');
     await tap('Recent');
+    const followKeyboard = uiContext().OnAvailableScreenSizeChangeAndroid;
     await tap('Change Project', 1000);
     await tap(cloudProjects[0].Name, 1000);
+    expect(uiContext().OnAvailableScreenSizeChangeAndroid).toBe(followKeyboard);
     expect([open.m_project.Id, open.m_selectedMode]).toEqual([cloudProjects[0].Id, 0]);
     expect(texts()).not.toContain('Cancel');
     expect(open.SetProject({ ...cloudProjects[0] })).toBeUndefined();

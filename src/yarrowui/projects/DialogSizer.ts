@@ -1,4 +1,5 @@
 import type { UiContext } from '../../pyxclientfx/core/contexts/UiContext';
+import { freeEdges } from '../../pyxclientfx/views/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
@@ -47,7 +48,7 @@ export class DialogSizer {
     return LayoutScheme.current.ToolbarSize + (coversStatusBar ? uiContext().GetApplicationStatusBarHeightIos() : 0);
   }
 
-  /** Sets the dialog's top, width and height. */
+  /** Sizes the dialog and centres it, also after the user has dragged it aside. */
   Fit(): void {
     const { Width, PaddingSmall } = LayoutScheme.current.Dialog;
     const containerWidth = this.m_container.GetWidth();
@@ -57,6 +58,8 @@ export class DialogSizer {
     this.heightChangeAndroid = 0;
     const maxHeight = this.GetMaxHeight();
     const isTight = room < maxHeight;
+    freeEdges(this.m_dialog);
+    this.m_dialog.HorizontalAxisCenterline().Align(this.m_container.HorizontalAxisCenterline());
     this.m_dialog.AlignTopToTop(this.m_container, isTight ? topInset : (room - maxHeight) / 2);
     this.m_dialog.SetDimensions(width, isTight ? Math.max(0, room - topInset) : maxHeight);
   }

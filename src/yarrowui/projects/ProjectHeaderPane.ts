@@ -45,7 +45,7 @@ export class ProjectHeaderPane extends ContainerView {
     this.AddView(this.searchBox);
     this.searchBox.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), LayoutScheme.current.SmallMargin);
     if (DeviceIsPhone()) {
-      this._PackFromLeft();
+      this.PackFromLeft();
     } else {
       this.searchBox.SetWidth(SEARCH_BOX_WIDTH);
       this.sortButton.RightEdgeMidpoint().Align(this.searchBox.LeftEdgeMidpoint());
@@ -61,7 +61,7 @@ export class ProjectHeaderPane extends ContainerView {
   ReplacePicker(): ModePicker {
     this.RemoveView(this.modePicker);
     this.modePicker = this._AddPicker(isScreenNarrow());
-    this._PackFromLeft();
+    this.PackFromLeft();
     return this.modePicker;
   }
 
@@ -71,19 +71,19 @@ export class ProjectHeaderPane extends ContainerView {
     else this.modePicker.SelectChoice(mode);
   }
 
+  /** Gives the search box the rest of the row, in place of its fixed width. */
+  PackFromLeft(): void {
+    freeEdges(this.sortButton);
+    this.searchBox.UnsetWidth();
+    this.sortButton.LeftEdgeMidpoint().Align(this.modePicker.RightEdgeMidpoint(), LayoutScheme.current.SmallMargin);
+    this.searchBox.LeftEdgeMidpoint().Align(this.sortButton.RightEdgeMidpoint());
+  }
+
   private _AddPicker(isDropDown: boolean): ModePicker {
     const picker = isDropDown ? createDropDown(this.m_onModeSelected) : createHorizontalPicker(this.m_onModeSelected);
     picker.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), LayoutScheme.current.SmallMargin);
     this.AddView(picker);
     return picker;
-  }
-
-  /** The search box takes the rest of the row. */
-  private _PackFromLeft(): void {
-    freeEdges(this.sortButton);
-    this.searchBox.UnsetWidth();
-    this.sortButton.LeftEdgeMidpoint().Align(this.modePicker.RightEdgeMidpoint(), LayoutScheme.current.SmallMargin);
-    this.searchBox.LeftEdgeMidpoint().Align(this.sortButton.RightEdgeMidpoint());
   }
 }
 

@@ -118,5 +118,7 @@ export class ProjectRow extends Button {
 
 function takePresses(button: Button): void {
   button.RegisterPlatformTargetPressGestureListener();
+  // A button would keep Enter and Space for its own press handler, which these buttons don't use.
+  button.OnKeyDown = () => false;
   pressByKeyboard(button, () => button.OnPressGesture());
 }

@@ -10,6 +10,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 import { LoadingView } from '../busy/LoadingView';
 import { TextToolButton } from '../buttons/TextToolButton';
+import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
 import { ToolbarDialog } from '../dialogs/ToolbarDialog';
 import { DeviceIsPhone, DismissKeyboard } from '../helpers/device';
@@ -51,7 +52,6 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   m_loadingView?: LoadingView;
   private m_sizer: DialogSizer;
   private m_previousHeight?: number;
-  private m_previousLeft?: number;
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
   private readonly m_search = new LatestRequest(this.Lifetime);
 
@@ -108,13 +108,13 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.Dismiss();
   }
 
-  /** The sizing pass. It receives the frame of the content view, or nothing. */
-  override OnLayoutChanged(left?: number, _top?: number, _width?: number, height?: number): void {
-    if (height !== undefined && height === this.m_previousHeight && left === this.m_previousLeft) return;
-    this.m_previousHeight = height;
-    this.m_previousLeft = left;
+  /** The sizing pass. It receives the frame of the content view, or nothing. A mere move must not undo a drag. */
+  override OnLayoutChanged(_left?: number, _top?: number, _width?: number, height?: number): void {
+    if (height !== undefined && height === this.m_previousHeight) return;
+    this.m_previousHeight = height ?? this.m_previousHeight;
     this.toolbar.SetHeight(this.m_sizer.GetToolbarHeight());
     this.m_sizer.Fit();
+    if (this.GetWidth() < LayoutScheme.current.Dialog.Width) this.m_headerPane.PackFromLeft();
     if (!this.IsModePickerUpdateNeeded()) return;
     this.CreateModePickerBasedOnLayout();
     this.UpdateModePickerValue();
@@ -255,7 +255,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   _OnProjectSelected(position: number): void {
     const project = this.m_gridList.GetItem(position);
     if (!project) return;
-    LOGI(`Project selected: ${JSON.stringify(project)}`);
+    LOGI(`Project selected: ${project.$RemoteId}`);
     if (this.m_onSelect) this.m_onSelect(project);
     else this.Dismiss();
   }
@@ -334,7 +334,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.m_sizer.WatchKeyboard(resize, () => this.m_gridList.ScrollToVerticalOffset(0));
     this.contentView.OnLayoutChanged = (...frame) => this.OnLayoutChanged(...frame);
     this.contentView.RequestLayoutChangedCallback();
-    // The backing fills the container, so it also notices a change of the container's height alone.
+    // The backing fills the container, so it notices every change of the container's size.
     const backing = this.m_modalPresentationBackingView;
     if (backing) backing.OnLayoutChanged = resize;
     backing?.RequestLayoutChangedCallback();

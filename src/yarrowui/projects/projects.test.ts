@@ -52,6 +52,12 @@ async function tapStar(position: number): Promise<void> {
   await host.settle();
 }
 
+/** The test host has no spinner of these platforms, so the dialog shows no busy view. */
+function pretendHost(platform: 'Ios' | 'Wpf'): void {
+  pretendPlatform(platform);
+  vi.spyOn(YarrowUiWeftlineProjectDialog.prototype, 'PresentLoadingView').mockImplementation(() => {});
+}
+
 beforeEach(async () => {
   await signIn(host);
   host.resize(1000, 800);
@@ -152,10 +158,46 @@ test('the dialog follows the size of the screen, and keeps its mode when the pic
   expect(dialog.modePicker).not.toBeInstanceOf(DropDownControl);
 });
 
+test('a drag moves the dialog on both axes, and a smaller window centres it again', async () => {
+  await openDialog();
+  const [left, top] = frameOf(dialog);
+  host.input.drag(dialog.toolbar, 150, 80);
+  await host.settle();
+  expect(frameOf(dialog).slice(0, 2)).toEqual([left + 150, top + 80]);
+  host.resize(500, 800);
+  await host.settle();
+  expect(frameOf(dialog)).toEqual([0, 50, 500, 700]);
+  expect(dialog.m_headerPane.sortButton.GetLeftPosition()).toBeGreaterThan(dialog.modePicker.GetRightPosition());
+});
+
+test('on iOS the dialog ends above the keyboard', async () => {
+  pretendHost('Ios');
+  await openDialog();
+  uiContext().BroadcastMessage('EKS', [1000, 400]);
+  await host.settle();
+  expect(frameOf(dialog)).toEqual([200, 8, 600, 392]);
+  uiContext().BroadcastMessage('EKH', [0, 0]);
+  await host.settle();
+  expect(frameOf(dialog)).toEqual([200, 150, 600, 500]);
+});
+
+test('keyboard users reach a row and its star, and press either with Enter', async () => {
+  await openDialog();
+  await pickMode('Recent');
+  const pressKeys = async (...keys: string[]) => {
+    for (const key of keys) host.keyboard.press(key);
+    await host.settle();
+  };
+  const { m_favButton: star } = dialog.m_gridList.GetItemView(0)!;
+  star.SetFocus();
+  await pressKeys('Enter');
+  expect([star._Describe().isChecked, onSelect.mock.calls]).toEqual([true, []]);
+  await pressKeys('Tab', 'Enter');
+  expect(onSelect).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ Name: northgate.Name }));
+});
+
 test('Escape closes the dialog on the Windows desktop', async () => {
-  pretendPlatform('Wpf');
-  // The test host has no Windows spinner.
-  vi.spyOn(YarrowUiWeftlineProjectDialog.prototype, 'PresentLoadingView').mockImplementation(() => {});
+  pretendHost('Wpf');
   await openDialog();
   uiContext().BroadcastMessage('EKD', [{ Code: uiContext().Keyboard.KeyCodes.Escape } as KeyEvent]);
   expect(dialog.__destroyed).toBe(true);

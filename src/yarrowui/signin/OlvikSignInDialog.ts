@@ -26,7 +26,8 @@ import { createTokenScripts } from './web/tokenScripts';
 import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
 
 const RETRY = 'RETRY';
-const RETRY_BUTTON_INSET = 64;
+/** Just below the text that the message page shows in its centre. */
+const RETRY_BUTTON_TOP_PERCENT = 58;
 const texts = signInStrings.Texts;
 
 /**
@@ -291,7 +292,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   private _OfferRetry(retry: () => void): void {
     this.m_retryButton = new TextToolButton(retry, texts.BUTTON_Retry);
     this.m_retryButton.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
-    this.m_retryButton.AlignTopToTop(this, RETRY_BUTTON_INSET);
+    this.m_retryButton.AlignTopToTop(this, RETRY_BUTTON_TOP_PERCENT, true);
     this.AddView(this.m_retryButton);
   }
 }

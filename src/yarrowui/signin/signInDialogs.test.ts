@@ -104,9 +104,31 @@ describe('web mode', () => {
     expect(requests('SignInWithToken').map((data) => data.Token)).toEqual(['genuine']);
     await answer('OK');
   });
+
+  test.each([
+    ['UniversalWindows', true, true],
+    ['UniversalWindows', false, false],
+    ['Wpf', true, false],
+  ] as const)('on %s with the flag %s, a page first clears the cache: %s', async (platform, flag, isCleared) => {
+    pretendPlatform(platform);
+    const executeJs = vi.spyOn(WebView.prototype, 'ExecuteJs').mockImplementation(() => {});
+    const dialog = new OlvikSignInDialog();
+    dialog.SetClearAuthenticationCache(flag);
+    await show(dialog);
+    dialog.OnPageLoadFinished();
+    expect(executeJs.mock.calls[0][0]).toContain(isCleared ? 'clearAuthenticationCache' : 'g_appRelyingPartyUri');
+  });
 });
 
 describe('credentials mode', () => {
+  test.each(['Forgot your password?', 'Sign up'])('the identity service serves the link "%s"', async (link) => {
+    const openUrl = vi.spyOn(host, 'openUrl');
+    await show(new OlvikSignInDialog('', true));
+    tapText(host, link);
+    const url = new URL(openUrl.mock.calls[0][0]);
+    expect(host.sites.find(url)?.({ url })?.html).toContain(`<h1>${link}</h1>`);
+  });
+
   test('the stored name fills the e-mail field only while it is empty', async () => {
     await signIn(host, ada);
     const [untouched, typedIn] = [new OlvikSignInDialog('', true), new OlvikSignInDialog('', true)];

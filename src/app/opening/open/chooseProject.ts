@@ -16,6 +16,7 @@ type SwitchProject = (project: ProjectRecord) => Promise<unknown> | undefined;
 export function chooseProject(container: ContainerView, current: ProjectRecord, switchProject: SwitchProject): void {
   Analytics.trackFeature('PROJECT_CHANGE');
   DismissKeyboard();
+  const followKeyboard = uiContext().OnAvailableScreenSizeChangeAndroid;
   const dialog = new YarrowUiWeftlineProjectDialog(container, current, (project) => {
     const uncover = presentLoadingView({}, { container, backingColor: BUSY_BACKING_COLOR });
     // A rebuild of the page destroys both views first; dismissing them afterwards only runs their hooks.
@@ -33,7 +34,13 @@ export function chooseProject(container: ContainerView, current: ProjectRecord, 
     dialog.modePicker.ShouldCheckForClipping = () => true;
     dialog.modePicker.KeepSymmetric = () => false;
   }
-  // The dialog would otherwise resize itself whenever the keyboard comes or goes.
-  if (uiContext().IsAndroidPlatform()) uiContext().OnAvailableScreenSizeChangeAndroid = () => {};
+  if (uiContext().IsAndroidPlatform()) {
+    // The dialog would otherwise resize itself whenever the keyboard comes or goes.
+    uiContext().OnAvailableScreenSizeChangeAndroid = () => {};
+    // The rest of the app relies on the earlier handler to keep a focused field above the keyboard.
+    dialog.Lifetime.Add(() => {
+      uiContext().OnAvailableScreenSizeChangeAndroid = followKeyboard;
+    });
+  }
   Analytics.log('CHANGE_PROJECT');
 }
