@@ -8,8 +8,9 @@ const config = fileURLToPath(new URL('../vite.bundle.ts', import.meta.url));
 async function buildBundle(mode: string): Promise<string> {
   const result = await build({ configFile: config, mode, logLevel: 'error', build: { write: false } });
   const { output } = Array.isArray(result) ? result[0] : (result as { output: { code?: string }[] });
-  expect(output).toHaveLength(1);
-  return (output[0] as { code: string }).code;
+  const scripts = output.flatMap((file) => ('code' in file && file.code ? [file.code] : []));
+  expect(scripts).toHaveLength(1);
+  return scripts[0];
 }
 
 /** An object that scripts may hold and pass back, but never look into. */
