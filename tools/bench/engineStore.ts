@@ -7,6 +7,8 @@ import { type Figure, timesOfAsync, usedHeap } from './support/figure';
 
 const IFC_ELEMENTS = 8000;
 const ROUNDS = 5;
+/** One opening is so short that a garbage collection can double it. */
+const OPENING_ROUNDS = 25;
 
 export default async function measure(): Promise<Figure[]> {
   const host = createHost();
@@ -22,7 +24,7 @@ async function storePlant(host: Host, elementCount: number): Promise<string> {
 
 async function opening(host: Host, small: string, large: string): Promise<Figure> {
   const reopen = (srcPath: string) => () => host.models.open(srcPath);
-  const [value, smallValue] = await timesOfAsync([reopen(large), reopen(small)]);
+  const [value, smallValue] = await timesOfAsync([reopen(large), reopen(small)], OPENING_ROUNDS);
   const beside = { what: 'opening 5,000', value: smallValue };
   return { what: 'opening 50,000 elements', value, unit: 'ms', beside, aim: 12 };
 }

@@ -1,24 +1,5 @@
-import { type App, expect, frameOf, road } from './road';
-
-/** A picture of the empty background compresses to far less than this. */
-const LEAST_BYTES_OF_A_MODEL = 8000;
-const PATIENCE = { timeout: 20_000 };
-
-const viewOf = ({ page }: App) => page.getByRole('img', { name: '3D view' });
-
-/** Returns the middle of the 3D view once it shows the model at rest, and differs from an earlier picture. */
-async function restingPicture(app: App, earlier?: Buffer): Promise<Buffer> {
-  const { x, y, width, height } = await frameOf(viewOf(app));
-  const clip = { x: x + width / 4, y: y + height / 3, width: width / 2, height: height / 3 };
-  let picture = await app.page.screenshot({ clip });
-  const isAtRest = async () => {
-    const previous = picture;
-    picture = await app.page.screenshot({ clip });
-    return picture.equals(previous) && picture.length > LEAST_BYTES_OF_A_MODEL && !earlier?.equals(picture);
-  };
-  await expect.poll(isAtRest, PATIENCE).toBe(true);
-  return picture;
-}
+import { restingPicture } from './restingPicture';
+import { road } from './road';
 
 road.for([
   { device: 'desktop', width: 1180, height: 820 },

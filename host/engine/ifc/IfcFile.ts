@@ -1,5 +1,6 @@
-import { IfcAPI, LogLevel } from 'web-ifc';
+import type { IfcAPI } from 'web-ifc';
 import { IfcSchema } from './IfcSchema';
+import { startWebIfc } from './startWebIfc';
 import { StepFile } from './step/StepFile';
 import { type Item, parseArguments } from './step/values';
 
@@ -12,6 +13,7 @@ export type Entity = Record<string, Attribute>;
 /** How many bytes at each end of a file are searched for its opening and closing words. */
 const MARGIN = 65_536;
 
+/** Only looks up names, so no file can make it crash. */
 let startedApi: Promise<IfcAPI> | undefined;
 
 /**
@@ -27,7 +29,7 @@ export class IfcFile {
   /** Rejects with a message for the user if the bytes are not a whole IFC file. */
   static async open(bytes: Uint8Array): Promise<IfcFile> {
     checkEnvelope(bytes);
-    startedApi ??= startApi();
+    startedApi ??= startWebIfc();
     const api = await startedApi;
     const step = new StepFile(bytes);
     return new IfcFile(step, new IfcSchema(api, textOf(parseArguments(step.header('FILE_SCHEMA'))[0])));
@@ -107,12 +109,4 @@ function checkEnvelope(bytes: Uint8Array): void {
   if (start.startsWith('PK')) throw new Error('The file is a ZIP archive. Unpack it and open the IFC file inside.');
   if (!start.includes('ISO-10303-21')) throw new Error('The file is not an IFC file.');
   if (!end.includes('END-ISO-10303-21')) throw new Error('The file is incomplete: its end is missing.');
-}
-
-async function startApi(): Promise<IfcAPI> {
-  const api = new IfcAPI();
-  const url = import.meta.env.SSR ? null : (await import('web-ifc/web-ifc.wasm?url')).default;
-  await api.Init(url ? () => url : undefined, true);
-  api.SetLogLevel(LogLevel.LOG_LEVEL_OFF);
-  return api;
 }

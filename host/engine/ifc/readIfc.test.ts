@@ -203,6 +203,7 @@ test('values that tools write outside the standard, or under the same name, all 
     [String.raw`IFCTEXT('\S\' 12; /* a */ \\')`, '§ 12; /* a */ \\'],
     [String.raw`IFCTEXT('C:\plans\new')`, 'C:\\plans\\new'],
     ["IFCDATE('2020-01-02')", '2020-01-02'],
+    ["IFCTEXT('O'Brien; ''Jr''')", "O'Brien; 'Jr'"],
     ["'untyped'", 'untyped'],
     ['IFCREAL(-1.5E-07) /* , */', -1.5e-7],
   ] as const;
@@ -280,7 +281,7 @@ test('bodies that web-ifc alone would lose or misplace fill their boxes, and a l
   expect(valuesOf(model, 'Lost')['Import/Problem']).toMatch(/could not be read/);
 });
 
-test('a colour map paints each face, and a pen does not paint a surface', async () => {
+test('colour maps and styles paint single faces, and a pen does not paint a surface', async () => {
   const ifc = new IfcWriter();
   const faces = ifc.nested(
     'IFCTRIANGULATEDFACESET([IFCCARTESIANPOINTLIST3D(((0.,0.,0.),(90.,0.,0.),(0.,90.,0.),(0.,0.,90.)))],$,$,((1,3,2),(1,2,4),(2,3,4)),$)',
@@ -289,8 +290,15 @@ test('a colour map paints each face, and a pen does not paint a surface', async 
   const block = ifc.block([100, 100, 100]);
   const blue = '[IFCSURFACESTYLE($,.BOTH.,([IFCSURFACESTYLESHADING([IFCCOLOURRGB($,0.,0.,1.)],$)]))]';
   ifc.nested(`IFCSTYLEDITEM(${block},([IFCCURVESTYLE($,$,$,[IFCCOLOURRGB($,0.,0.,0.)])],${blue}),$)`);
-  ifc.element('IFCMEMBER', 'Painted', [0, 0, 0], ifc.body(`${faces},${block}`));
-  expect([...(await read(ifc)).geometry.partColors]).toEqual([0xff000080, 0x00ff0080, 0x0000ffff]);
+  const sides = ['<0,90,0>', '<0,0,90>'].map((tip) =>
+    ifc.nested(`IFCFACE(([IFCFACEOUTERBOUND([IFCPOLYLOOP((<0,0,0>,<90,0,0>,${tip}))],.T.)]))`),
+  );
+  const solid = ifc.paint(ifc.nested(`IFCFACETEDBREP([IFCCLOSEDSHELL((${sides}))])`), [1, 1, 1]);
+  ifc.paint(sides[0], [1, 1, 0]);
+  ifc.element('IFCMEMBER', 'Painted', [0, 0, 0], ifc.body(`${faces},${block},${solid}`));
+  expect([...(await read(ifc)).geometry.partColors]).toEqual([
+    0xff000080, 0x00ff0080, 0x0000ffff, 0xffff00ff, 0xffffffff,
+  ]);
 });
 
 test('a foot may be defined in inches, and a schema may be named with its addendum', async () => {
@@ -311,6 +319,18 @@ test('a survey marker far from the building is left out of the views, and a long
   for (const x of [200, 900, 3000, -500_000]) addAt(x);
   const { extent } = await read(ifc);
   expect([extent.min[0], extent.max[0]].map(Math.round)).toEqual([0, 3001]);
+});
+
+test('an element that crashes web-ifc, or a quote that is not doubled, costs no other element', async () => {
+  const ifc = new IfcWriter();
+  addWall(ifc, "Architect's Wall");
+  const item = ifc.add('IFCMAPPEDITEM(#self,$)');
+  const map = ifc.add(`IFCREPRESENTATIONMAP(${ifc.axes()},${ifc.body(item)})`);
+  ifc.element('IFCWALL', 'Endless', [0, 0, 0], ifc.body(item));
+  addWall(ifc, 'Last');
+  const model = await read(new TextEncoder().encode(new TextDecoder().decode(ifc.finish()).replace('#self', map)));
+  for (const name of ["Architect's Wall", 'Last']) expect(boxOf(model, name)).toEqual([0, 0, 0, 4, 0.2, 3]);
+  expect(valuesOf(model, 'Endless')).toHaveProperty('Import/Problem');
 });
 
 test('an empty, foreign, cut or blank file is refused with a reason', async () => {

@@ -44,26 +44,15 @@ export async function readIfc(
   name: string,
   onProgress?: (share: number) => void,
 ): Promise<ModelBuilder> {
-  const file = await IfcFile.open(bytes);
-  const units = new IfcUnits(file);
-  const meshes = new IfcMeshes(file, units);
-  try {
-    const builder = readElements(units, meshes, name, onProgress);
-    if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
-    addViews(builder);
-    return builder;
-  } finally {
-    meshes.close();
-  }
+  const builder = await readElements(await IfcFile.open(bytes), name, onProgress);
+  if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
+  addViews(builder);
+  return builder;
 }
 
-function readElements(
-  units: IfcUnits,
-  meshes: IfcMeshes,
-  name: string,
-  onProgress?: (share: number) => void,
-): ModelBuilder {
-  const { file } = units;
+async function readElements(file: IfcFile, name: string, onProgress?: (share: number) => void): Promise<ModelBuilder> {
+  const units = new IfcUnits(file);
+  const meshes = await IfcMeshes.open(file, units);
   const builder = new ModelBuilder(name, { creationDate: file.timeStamp ?? Date.now(), lengthUnit: units.length });
   const properties = new IfcProperties(file, units, builder);
   const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];
@@ -73,7 +62,7 @@ function readElements(
     const batch = hierarchy.slice(start, start + BATCH_SIZE);
     const objects = new Map(batch.map(([id]) => [id, readObject(file, id)]));
     const drawn = [...objects.values()].filter(isDrawn).map(({ id }) => id);
-    const parts = meshes.read(drawn, (id) => DEFAULT_COLORS.get(objects.get(id)!.category) ?? GREY);
+    const parts = await meshes.read(drawn, (id) => DEFAULT_COLORS.get(objects.get(id)!.category) ?? GREY);
     for (const [id, parent] of batch) {
       const object = objects.get(id)!;
       const values = properties.valuesOf(id, object.attributes);

@@ -95,6 +95,15 @@ describe('opening a saved view', () => {
     expect(reports.map(({ length }) => length)).toEqual([3, 3, 3]);
   });
 
+  it('moves back from a view that was made for a wider viewport', () => {
+    const saved = { id: '', name: '', camera: view.camera, hiddenCategories: [], hiddenModels: [] };
+    const width = cubeWidth();
+    view.apply({ ...saved, aspect: 1.01 });
+    expect(cubeWidth()).toBe(width);
+    view.apply({ ...saved, aspect: (2 * view.size.width) / view.size.height });
+    expect(cubeWidth() / width).toBeCloseTo(0.5, 1);
+  });
+
   it('says so when it fails, and still ends the wait', async () => {
     await open('Nowhere');
     expect(['AlertDialog', 'NotifyOnViewUpdated', 'Message.OnViewOpened'].map((name) => received(name).length)).toEqual(

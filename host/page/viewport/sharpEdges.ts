@@ -27,15 +27,26 @@ export function sharpEdges({ positions, normals, indices }: Shape): Uint32Array 
   return Uint32Array.from(edges);
 }
 
-/** For each vertex, the first vertex at the same place. */
+/** For each vertex, the first vertex at the same place. A `Map` would take seconds for the vertices of a large model. */
 function weld(positions: Float32Array): Uint32Array {
-  const firstAt = new Map<string, number>();
-  const round = (i: number) => Math.round(positions[i] * WELD_PRECISION);
-  return new Uint32Array(positions.length / 3).map((_, vertex) => {
-    const place = `${round(vertex * 3)},${round(vertex * 3 + 1)},${round(vertex * 3 + 2)}`;
-    if (!firstAt.has(place)) firstAt.set(place, vertex);
-    return firstAt.get(place)!;
-  });
+  const EMPTY = -1;
+  const rounded = new Int32Array(positions.length);
+  for (let i = 0; i < positions.length; i++) rounded[i] = Math.round(positions[i] * WELD_PRECISION);
+  const places = new Uint32Array(positions.length / 3);
+  const table = new Int32Array(places.length * 2 + 1).fill(EMPTY);
+  for (let vertex = 0; vertex < places.length; vertex++) {
+    const x = rounded[vertex * 3];
+    const y = rounded[vertex * 3 + 1];
+    const z = rounded[vertex * 3 + 2];
+    let slot = ((Math.imul(x, 73_856_093) ^ Math.imul(y, 19_349_663) ^ Math.imul(z, 83_492_791)) >>> 1) % table.length;
+    for (; table[slot] !== EMPTY; slot = (slot + 1) % table.length) {
+      const other = table[slot] * 3;
+      if (rounded[other] === x && rounded[other + 1] === y && rounded[other + 2] === z) break;
+    }
+    if (table[slot] === EMPTY) table[slot] = vertex;
+    places[vertex] = table[slot];
+  }
+  return places;
 }
 
 function cosineBetween(normals: Float32Array, a: number, b: number): number {

@@ -3,6 +3,7 @@ import type { Part } from '../../model/geometry/packGeometry';
 import type { Point, Shape } from '../../model/types';
 import type { IfcFile } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
+import { startWebIfc } from '../startWebIfc';
 import { MesherInput, real } from './MesherInput';
 import { rewriteBodies } from './rewriteBodies';
 import { rewriteFaceSets } from './rewriteFaceSets';
@@ -14,36 +15,46 @@ const FAR = 1000;
 /** Files larger than this get coarser circles, so that their triangles fit into memory. */
 const LARGE_FILE_BYTES = 20e6;
 const CIRCLE_POINTS = { fine: 25, coarse: 13 };
+/** Each restart parses the whole file again. */
+const MOST_RESTARTS = 30;
 
 /** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
 export class IfcMeshes {
   #shapes = new Map<number, Shape[]>();
   #matrices: number[][] = [];
-  #api: IfcAPI;
-  #handle: number;
+  #input: Uint8Array;
+  #circlePoints: number;
+  #api!: IfcAPI;
+  #handle = -1;
+  #restarts = 0;
 
-  constructor(file: IfcFile, units: IfcUnits) {
+  private constructor(file: IfcFile, units: IfcUnits) {
     const input = new MesherInput(file);
     for (const rewrite of [rewritePlacements, rewriteBodies, rewriteProfiles, rewriteFaceSets]) rewrite(input);
     flattenLengthUnit(input, units);
-    const settings = { CIRCLE_SEGMENTS: CIRCLE_POINTS[file.step.bytes.length > LARGE_FILE_BYTES ? 'coarse' : 'fine'] };
-    this.#api = file.schema.api;
-    this.#handle = attempt(() => this.#api.OpenModel(input.toBytes(), settings)) ?? -1;
-    if (this.#handle < 0) throw new Error('The geometry in the file is damaged, or too large to be read.');
+    this.#input = input.toBytes();
+    this.#circlePoints = CIRCLE_POINTS[file.step.bytes.length > LARGE_FILE_BYTES ? 'coarse' : 'fine'];
   }
 
-  close(): void {
-    this.#api.CloseModel(this.#handle);
+  /** Rejects with a message for the user. The garbage collector frees web-ifc's memory together with this object. */
+  static async open(file: IfcFile, units: IfcUnits): Promise<IfcMeshes> {
+    const meshes = new IfcMeshes(file, units);
+    await meshes.#start();
+    return meshes;
   }
 
   /**
    * The parts of some elements in metres with Z up, without those whose geometry is damaged. `colorOf` gives the
    * colour for what the file leaves unpainted.
    */
-  read(ids: number[], colorOf: (id: number) => number): Map<number, Part[]> {
-    const read = attempt(() => this.#stream(ids, colorOf));
-    if (read) return read;
-    return ids.length > 1 ? new Map(ids.flatMap((id) => [...this.read([id], colorOf)])) : new Map();
+  async read(ids: number[], colorOf: (id: number) => number): Promise<Map<number, Part[]>> {
+    const parts = new Map<number, Part[]>();
+    if (attempt(() => this.#stream(ids, colorOf, parts))) return parts;
+    await this.#recover();
+    for (const id of ids) {
+      if (!parts.has(id) && !attempt(() => this.#stream([id], colorOf, parts))) await this.#recover();
+    }
+    return parts;
   }
 
   /** Moves all parts read so far close to zero, if the site lies far from it. Returns where zero is then. */
@@ -58,8 +69,18 @@ export class IfcMeshes {
     return origin as Point;
   }
 
-  #stream(ids: number[], colorOf: (id: number) => number): Map<number, Part[]> {
-    const parts = new Map<number, Part[]>();
+  async #start(): Promise<void> {
+    this.#api = await startWebIfc();
+    this.#handle = attempt(() => this.#api.OpenModel(this.#input, { CIRCLE_SEGMENTS: this.#circlePoints })) ?? -1;
+    if (this.#handle < 0) throw new Error('The geometry in the file is damaged, or too large to be read.');
+  }
+
+  /** A crash leaves web-ifc's memory in a state in which sound elements fail too. */
+  async #recover(): Promise<void> {
+    if (this.#restarts++ < MOST_RESTARTS) await this.#start();
+  }
+
+  #stream(ids: number[], colorOf: (id: number) => number, parts: Map<number, Part[]>): Map<number, Part[]> {
     this.#api.StreamMeshes(this.#handle, ids, ({ expressID, geometries }) => {
       const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
       parts.set(

@@ -15,6 +15,10 @@ export class MesherInput {
 
   constructor(readonly file: IfcFile) {
     this.#nextId = file.step.firstFreeId;
+    for (const id of file.step.withLoneQuotes) {
+      const values = this.argumentsOf(id).map((value) => (value.includes("'") ? '$' : value));
+      this.replace(id, file.step.typeOf(id), ...values);
+    }
   }
 
   /** The file's own entities of exactly this type. */

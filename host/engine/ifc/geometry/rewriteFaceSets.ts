@@ -11,11 +11,14 @@ const LAYOUTS = new Map([
 /** Each colour of a face set is meshed separately, so the rarest ones join the most frequent. */
 const MOST_COLOURS = 64;
 
-/** Rewrites the two things about face sets that web-ifc ignores: renumbered points, and colours by face. */
+/** Rewrites what web-ifc ignores about sets of faces: renumbered points, and colours or styles by face. */
 export function rewriteFaceSets(input: MesherInput): void {
   for (const [type, { pointNumbers }] of LAYOUTS)
     for (const id of input.idsOf(type)) reorderPoints(input, id, type, pointNumbers);
-  const replacements = new Map(input.idsOf('IFCINDEXEDCOLOURMAP').flatMap((id) => splitByColour(input, id)));
+  const replacements = new Map([
+    ...input.idsOf('IFCINDEXEDCOLOURMAP').flatMap((id) => splitByColour(input, id)),
+    ...splitByStyle(input),
+  ]);
   if (replacements.size === 0) return;
   for (const id of input.idsOf('IFCSHAPEREPRESENTATION')) {
     const [context, purpose, type, list = ''] = input.argumentsOf(id);
@@ -39,7 +42,7 @@ function reorderPoints(input: MesherInput, id: number, type: string, position: n
   const numbers = splitList(values[position] ?? '').map(Number);
   // The first edition of IFC 4 has lists of normal numbers in this place.
   if (numbers.length === 0 || numbers.some(Number.isNaN)) return;
-  const points = splitList(input.argumentsOf(Number(values[0].slice(1)))[0] ?? '');
+  const points = splitList(input.argumentsOf(idOf(values[0]))[0] ?? '');
   values[0] = input.add(
     'IFCCARTESIANPOINTLIST3D',
     numbers.map((number) => points[number - 1] ?? '(0.,0.,0.)'),
@@ -69,6 +72,31 @@ function splitByColour(input: MesherInput, mapId: number): [original: string, pa
     return part;
   });
   return [[`#${faceSet}`, painted]];
+}
+
+/** Like `splitByColour`, for all solids whose faces have styles of their own. */
+function splitByStyle(input: MesherInput): [original: string, painted: string[]][] {
+  const { step } = input.file;
+  const styledItems = input.idsOf('IFCSTYLEDITEM').map((id) => input.argumentsOf(id));
+  if (!styledItems.some(([item = '']) => /FACE$/.test(step.typeOf(idOf(item))))) return [];
+  const stylesOf = new Map(styledItems.map(([item, styles]) => [item, styles]));
+  const solids = ['IFCFACETEDBREP', 'IFCADVANCEDBREP'].flatMap((type) => input.idsOf(type));
+  return solids.flatMap((id): [string, string[]][] => {
+    const [shell = ''] = input.argumentsOf(id);
+    const faces = splitList(input.argumentsOf(idOf(shell))[0] ?? '');
+    if (!faces.some((face) => stylesOf.has(face))) return [];
+    const styles = faces.map((face) => stylesOf.get(face) ?? stylesOf.get(`#${id}`) ?? '');
+    const painted = groupFaces(faces, styles).map(([style, group]) => {
+      const part = input.add(step.typeOf(id), input.add('IFCCLOSEDSHELL', group));
+      if (style) input.add('IFCSTYLEDITEM', part, style, '$');
+      return part;
+    });
+    return [[`#${id}`, painted]];
+  });
+}
+
+function idOf(reference: string): number {
+  return Number(reference.slice(1));
 }
 
 function groupFaces(faces: string[], colours: string[]): [colour: string, faces: string[]][] {

@@ -3,6 +3,8 @@ const Char = {
   hash: 0x23,
   quote: 0x27,
   open: 0x28,
+  close: 0x29,
+  comma: 0x2c,
   star: 0x2a,
   slash: 0x2f,
   zero: 0x30,
@@ -11,6 +13,8 @@ const Char = {
   capitalS: 0x53,
   backslash: 0x5c,
 } as const;
+
+const ARGUMENT_ENDS: number[] = [Char.comma, Char.close];
 
 const UTF8 = new TextDecoder('utf-8', { fatal: true });
 const WESTERN = new TextDecoder('windows-1252');
@@ -30,6 +34,8 @@ export interface Span {
 export class StepFile {
   /** By the type's name in capitals, in the order of the file. */
   readonly idsByType = new Map<string, number[]>();
+  /** The entities with a quote inside a text that the writer failed to double. */
+  readonly withLoneQuotes: number[] = [];
   /** From the first numbered entity to the last. */
   readonly data: Span;
   /** For each entity number, its place in the three arrays below. */
@@ -39,10 +45,11 @@ export class StepFile {
   #ends: number[] = [];
   #header = new Map<string, string>();
   #namesByHash = new Map<number, string>();
+  #hasLoneQuote = false;
 
   constructor(readonly bytes: Uint8Array) {
     for (let start = skipBlanks(bytes, 0); start < bytes.length; ) {
-      const end = endOfStatement(bytes, start);
+      const end = this.#endOfStatement(start);
       if (bytes[start] === Char.hash) this.#addEntity(start, end);
       else if (this.#starts.length === 0) this.#header.set(this.#nameAt(start), this.#argumentsIn(start, end));
       start = skipBlanks(bytes, end);
@@ -76,6 +83,36 @@ export class StepFile {
     return this.#argumentsIn(start, end);
   }
 
+  /** The position after the next semicolon that is neither in a text nor in a comment. */
+  #endOfStatement(start: number): number {
+    const { bytes } = this;
+    this.#hasLoneQuote = false;
+    for (let at = start; at < bytes.length; ) {
+      const byte = bytes[at];
+      if (byte === Char.semicolon) return at + 1;
+      if (byte === Char.quote) at = this.#endOfText(at);
+      else if (byte === Char.slash) at = Math.max(at + 1, skipBlanks(bytes, at));
+      else at++;
+    }
+    return bytes.length;
+  }
+
+  /** A quote ends a text only where an argument can end. Otherwise one "O'Brien" would spoil the rest of the file. */
+  #endOfText(start: number): number {
+    const { bytes } = this;
+    for (let at = start + 1; at < bytes.length; at++) {
+      const byte = bytes[at];
+      if (byte !== Char.quote && byte !== Char.backslash) continue;
+      if (bytes[at + 1] === byte) at++;
+      else if (byte === Char.backslash) {
+        // The character after \S\ may be a quote.
+        if (bytes[at + 1] === Char.capitalS && bytes[at + 2] === Char.backslash) at += 3;
+      } else if (ARGUMENT_ENDS.includes(bytes[skipBlanks(bytes, at + 1)])) return at + 1;
+      else this.#hasLoneQuote = true;
+    }
+    return bytes.length;
+  }
+
   #addEntity(start: number, end: number): void {
     const { bytes } = this;
     let id = 0;
@@ -84,6 +121,7 @@ export class StepFile {
     const afterEquals = skipBlanks(bytes, at) + 1;
     const type = this.#nameAt(skipBlanks(bytes, afterEquals));
     this.#places[id] = this.#types.push(type) - 1;
+    if (this.#hasLoneQuote) this.withLoneQuotes.push(id);
     this.#starts.push(start);
     this.#ends.push(end);
     if (!this.idsByType.get(type)?.push(id)) this.idsByType.set(type, [id]);
@@ -112,18 +150,6 @@ export class StepFile {
   }
 }
 
-/** The position after the next semicolon that is neither in a text nor in a comment. */
-function endOfStatement(bytes: Uint8Array, start: number): number {
-  for (let at = start; at < bytes.length; ) {
-    const byte = bytes[at];
-    if (byte === Char.semicolon) return at + 1;
-    if (byte === Char.quote) at = skipText(bytes, at);
-    else if (byte === Char.slash) at = Math.max(at + 1, skipBlanks(bytes, at));
-    else at++;
-  }
-  return bytes.length;
-}
-
 /** The position of the next byte that is neither white space nor part of a comment. */
 function skipBlanks(bytes: Uint8Array, start: number): number {
   let at = start;
@@ -133,18 +159,6 @@ function skipBlanks(bytes: Uint8Array, start: number): number {
     at += 4;
     while (at < bytes.length && (bytes[at - 2] !== Char.star || bytes[at - 1] !== Char.slash)) at++;
   }
-}
-
-/** The position after the closing quote. A doubled quote counts as two texts, which does no harm here. */
-function skipText(bytes: Uint8Array, start: number): number {
-  let at = start + 1;
-  while (at < bytes.length && bytes[at] !== Char.quote) {
-    if (bytes[at] !== Char.backslash) at++;
-    // The character after \S\ may be a quote.
-    else if (bytes[at + 1] === Char.capitalS && bytes[at + 2] === Char.backslash) at += 4;
-    else at += bytes[at + 1] === Char.backslash ? 2 : 1;
-  }
-  return at + 1;
 }
 
 /** The standard allows only escaped text, but some tools write UTF-8 and others a Western code page. */

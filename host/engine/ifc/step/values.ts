@@ -6,7 +6,7 @@ export interface Item {
 }
 
 /** A comment, a text, a word or number, or a punctuation mark. A text may lack its end, so that nothing backtracks. */
-const TOKEN = /\/\*.*?\*\/|'(?:[^'\\]+|''|\\S\\.|\\\\?)*'?|[^\s(),;'/]+|[(),]/gs;
+const TOKEN = /\/\*.*?\*\/|'(?:[^'\\]+|''|'(?!\s*(?:[,)]|\/\*))|\\S\\.|\\\\?)*'?|[^\s(),;'/]+|[(),]/gs;
 const ESCAPE = /''|[\r\n]|\\\\|\\S\\(.)|\\P([A-I])\\|\\X\\([\da-fA-F]{2})|\\X([24])\\([\da-fA-F]*)(?:\\X0\\)?/g;
 
 /** The items of each argument. Nested lists are flattened, and an argument without a value has no items. */
