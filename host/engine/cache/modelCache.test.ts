@@ -61,7 +61,7 @@ test('a sample is extracted with progress and opens with pictures of its views; 
   await ask('KelvraCache.Query.OpenProject', { srcPath: OFFICE });
   const views = await ask('Views.Query.RefreshViews', { viewTypeMask: 1 });
   expect(views.sample).toBe(true);
-  const picture = () => host.pictures.find('absolute', views.data[0].thumbnailFileName);
+  const picture = () => host.pictures.find('absolute', views.data[0].thumbnailFileName!);
   expect(picture()).toMatchObject({ width: 360, height: 360 });
   await ask('Tessivane.Message.ClearProject', {});
   expect([host.engine.model, typeof picture()]).toEqual([null, 'number']);

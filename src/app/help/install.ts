@@ -13,6 +13,7 @@ import {
 } from '../shell/quickStartVersion';
 import { HelpAddresses } from './links';
 import { PyxClientFxUiRegisterQuickStartGuide } from './PyxClientFxUiQuickStartGuide';
+import { QsgItemImageView } from './QsgItemImageView';
 import { QsgPopupViewGroup } from './QsgPopupViewGroup';
 import { QsgView } from './QsgView';
 import { HelpViewGroup, QsgViewGroup } from './QsgViewGroup';
@@ -22,7 +23,7 @@ import { helpStrings } from './strings';
 export function installHelp(): void {
   helpStrings.Load();
   publish(Tessivane, { HelpAddresses, QsgPopupViewGroup, QsgView, QsgViewGroup });
-  publish(globalThis, { PyxClientFxUiRegisterQuickStartGuide });
+  publish(globalThis, { PyxClientFxUiRegisterQuickStartGuide, QsgItemImageView });
   ViewGroup.RegisterViewGroupConstructor(QsgViewGroup, 'Qsg');
   ViewGroup.RegisterViewGroupConstructor(HelpViewGroup, 'Help');
   ViewGroup.RegisterViewGroupConstructor(QsgPopupViewGroup, 'QsgPopup');

@@ -22,7 +22,7 @@ export interface SavedViewInfo {
   guid: string;
   name: string;
   /** May begin with "file://". */
-  thumbnailFileName: string;
+  thumbnailFileName?: string;
   userView: boolean;
   isMine: boolean;
   isShared: boolean;

@@ -154,13 +154,19 @@ describe('the model index page', () => {
 
   it('searches documents by file name and previews the chosen one', async () => {
     const index = await openOffice();
-    index.ProcessEmbeddedFiles([{ Name: 'a.pdf', Descr: 'Manual' }, { Name: 'manual.pdf' }]);
+    index.ProcessEmbeddedFiles({ fileList: [{ Name: 'a.pdf', Descr: 'Manual' }, { Name: 'manual.pdf' }] });
     host.onWork('Tessivane.Query.GetEmbeddedFile', ({ Name }) => ({ path: `/temp/${Name}` }));
     await tap('Documents');
     index.m_setupPane.m_searchBox.SetSearchValue('manual');
     expect(texts()).not.toContain('Manual');
     await tap('manual.pdf');
     expect(sent('Tessivane.Message.PreviewFile')).toMatchObject([{ data: { path: '/temp/manual.pdf' } }]);
+  });
+
+  it('lists a view that has no thumbnail', async () => {
+    const index = await openOffice();
+    index.ProcessViews([{ ...index.m_savedViews![0], name: 'Plain', thumbnailFileName: undefined }]);
+    expect(texts()).toEqual(expect.arrayContaining(['1 View', 'Plain']));
   });
 
   it('stores the favourite mark', async () => {

@@ -128,10 +128,10 @@ export class KelvraIndexViewGroup extends ModelPage {
     if (this._ShowsViews()) this.UpdateItems();
   }
 
-  ProcessEmbeddedFiles(documents: EmbeddedDocument[]): void {
+  ProcessEmbeddedFiles({ fileList }: { fileList: EmbeddedDocument[] }): void {
     const { LABEL_1Document, FORMAT_NDocuments } = indexStrings.Texts;
-    this.m_documents = documents;
-    this.m_infoPane.m_documentsField.SetText(formatCount(documents.length, LABEL_1Document, FORMAT_NDocuments));
+    this.m_documents = fileList;
+    this.m_infoPane.m_documentsField.SetText(formatCount(fileList.length, LABEL_1Document, FORMAT_NDocuments));
     if (!this._ShowsViews()) this.UpdateItems();
   }
 
@@ -252,7 +252,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     const logFailure = (failure: unknown) => LOGE(`requestEmbeddedFileList ERROR: ${JSON.stringify(failure)}`);
     this.m_listCover
       .While(sendRequest('Tessivane.Method.GetEmbeddedFileList', this.m_modelInfo))
-      .Then((reply) => (reply?.fileList ? this.ProcessEmbeddedFiles(reply.fileList) : logFailure(reply)), logFailure);
+      .Then((reply) => (reply?.fileList ? this.ProcessEmbeddedFiles(reply) : logFailure(reply)), logFailure);
   }
 
   private _PreviewDocument(document: EmbeddedDocument): void {

@@ -19,7 +19,7 @@ export function showSavedView(tile: ThumbnailTile, view: SavedViewInfo): void {
   tile.SetTileInfoBackgroundColor(VIEW_BAND_COLOR);
   tile.SetTileInfoForegroundColor(WHITE);
   showName(tile, view.name);
-  tile.SetIconPath(RemoveFileProtocolPrefix(view.thumbnailFileName));
+  tile.SetIconPath(RemoveFileProtocolPrefix(view.thumbnailFileName ?? ''));
 }
 
 /** A document without a description gets its name as one. */

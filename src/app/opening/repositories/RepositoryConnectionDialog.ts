@@ -150,13 +150,13 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   }
 
   OnSubmit(): void {
-    const repository = this.m_repository;
-    if (!repository || this.m_isSaving || !this._IsComplete()) return;
-    if (this.m_editMode) this.OnDoneEdit(repository);
-    else this.OnDoneCreate(repository);
+    if (this.m_editMode) this.OnDoneEdit();
+    else this.OnDoneCreate();
   }
 
-  OnDoneCreate(repository: RepositoryRecord): void {
+  OnDoneCreate(): void {
+    const repository = this._GetRecordToSave();
+    if (!repository) return;
     Analytics.trackFeature('REPOS_CONNECT');
     repository.Username = this.m_contentView.m_usernameInput.GetText().trim();
     const callbacks = this._BeginSaving(repository, texts.LABEL_CreatingRepositoryConnection);
@@ -164,7 +164,9 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     handler.CreateRepository(project?.Id ?? '', repository, ...callbacks);
   }
 
-  OnDoneEdit(repository: RepositoryRecord): void {
+  OnDoneEdit(): void {
+    const repository = this._GetRecordToSave();
+    if (!repository) return;
     const callbacks = this._BeginSaving(repository, texts.LABEL_UpdatingRepositoryConnection);
     this.m_parentPage.m_repositoryShortcutHandler.UpdateRepository(repository, ...callbacks);
   }
@@ -254,6 +256,11 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     return (hasCredentials || !!this.m_repository.UseOlvikUser) && !!form.m_nameInput.GetText().trim();
   }
 
+  /** Returns null while the form is incomplete or a save is pending. */
+  private _GetRecordToSave(): RepositoryRecord | null {
+    return this._IsComplete() && !this.m_isSaving ? this.m_repository : null;
+  }
+
   /** Writes the form into the record, covers the page, and returns the callbacks for the host's reply. */
   private _BeginSaving(repository: RepositoryRecord, message: string): Callbacks<null> {
     const form = this.m_contentView;
@@ -272,7 +279,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     const onSaved = () => {
       this.Dismiss();
       this.m_parentPage.SetLoading(false);
-      this.m_doneCallback?.();
+      if (typeof this.m_doneCallback === 'function') this.m_doneCallback();
     };
     const onFailed = (error: ServiceError) => {
       this.m_isSaving = false;
