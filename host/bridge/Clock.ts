@@ -29,6 +29,11 @@ export class Clock {
     return this.#tasks.length === 0 || this.#tasks[0].due > this.now;
   }
 
+  /** The number of queued tasks, due or not. */
+  get taskCount(): number {
+    return this.#tasks.length;
+  }
+
   /** Queues a task. Tasks that are due at the same time run in the order in which they were queued. */
   schedule(delay: number, run: () => void): void {
     const due = this.now + Math.max(0, delay);
@@ -36,6 +41,11 @@ export class Clock {
     while (index > 0 && this.#tasks[index - 1].due > due) index--;
     this.#tasks.splice(index, 0, { due, run });
     if (this.#realStart !== null && index === 0) this.#wakeForNext();
+  }
+
+  /** Removes the queued tasks that would call this function. */
+  cancel(run: () => void): void {
+    this.#tasks = this.#tasks.filter((task) => task.run !== run);
   }
 
   /** Makes `settle` wait for work that takes real time, such as loading a library. The work must not wait for this clock. */

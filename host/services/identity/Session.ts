@@ -23,6 +23,8 @@ export class Session {
   /** Without `expiresAt`, the user is authenticated but has yet to accept the terms. */
   #current: { account: Account; expiresAt?: number } | null = null;
   #isExpiryUnreported = false;
+  /** The queued warnings and the expiry of the current sign-in. */
+  readonly #expiryTasks: (() => void)[] = [];
 
   constructor(
     readonly host: CloudHost,
@@ -103,12 +105,11 @@ export class Session {
   }
 
   #start(account: Account, expiresAt: number): void {
-    const started = { account, expiresAt };
-    this.#set(started);
-    const beforeExpiry = (time: number, run: () => void) =>
-      this.host.clock.schedule(expiresAt - time - this.now(), () => {
-        if (this.#current === started) run();
-      });
+    this.#set({ account, expiresAt });
+    const beforeExpiry = (time: number, run: () => void) => {
+      this.#expiryTasks.push(run);
+      this.host.clock.schedule(expiresAt - time - this.now(), run);
+    };
     for (const time of WARNING_TIMES.filter((time) => expiresAt - time > this.now())) {
       const Hours = Math.floor(time / HOUR);
       beforeExpiry(time, () => this.host.send('QM.WeftlineSignInHandler.TokenRenewFailed', { Hours }));
@@ -130,6 +131,7 @@ export class Session {
   }
 
   #set(current: { account: Account; expiresAt?: number } | null): void {
+    for (const task of this.#expiryTasks.splice(0)) this.host.clock.cancel(task);
     this.#current = current;
     const { stores } = this.host;
     stores.setState('VantrelWeftline_UserName', current?.account.email ?? '');

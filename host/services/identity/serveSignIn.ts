@@ -61,8 +61,12 @@ async function signInWithCredentials(
   return signIn(cloud, account);
 }
 
-async function signIn({ session }: LocalCloud, account: Account): Promise<SignInReply> {
-  return (await session.begin(account)) ? {} : { Eula: termsOfUse };
+async function signIn({ host, session }: LocalCloud, account: Account): Promise<SignInReply> {
+  const last = await session.lastUser();
+  const isComplete = await session.begin(account);
+  // An expired sign-in leaves the model open, so that the same user can go on with it.
+  if (last && last !== account) host.engine.close();
+  return isComplete ? {} : { Eula: termsOfUse };
 }
 
 /** Two older clients share this message: a service handler, which sends an id, and a dialog, which waits for events. */

@@ -91,8 +91,9 @@ export class StatusFieldDialog extends PopupContainerView {
     target.AddView(this);
   }
 
-  /** Shows the dialog above a field or its button, until the user presses outside it. */
+  /** Shows the dialog above a field or its button, until the user presses outside it or the field is destroyed. */
   ShowAboveField(field: View): void {
+    field.Lifetime.Own(this);
     this.ShowAbove(null, field.TopEdgeMidpoint(), true, ALMOST_TRANSPARENT);
   }
 

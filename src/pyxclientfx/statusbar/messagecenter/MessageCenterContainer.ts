@@ -94,7 +94,8 @@ export class MessageCenterContainer extends StatusField implements MessageCenter
 
   private _OpenDialog(): void {
     if (this.m_dialogOpen) return;
-    this.m_messageCenterDialog = new MessageCenterDialog(this);
+    // Otherwise the dialog would cover the pages that follow, and the next status bar would open a second one.
+    this.m_messageCenterDialog = this.Lifetime.Own(new MessageCenterDialog(this));
     this.m_messageCenterDialog.ShowAsNonModalCentered();
     this.m_dialogOpen = true;
   }

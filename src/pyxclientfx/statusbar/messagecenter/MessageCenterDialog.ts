@@ -178,7 +178,7 @@ export class MessageCenterDialog extends DialogContainerView {
     link.SetHyperlinkTextColor(ColorScheme.Current.ActiveForegroundColor);
     link.AddApplicationData({ messageData: { detailedMsg } });
     link.OnTextClicked = () => {
-      const alert = new AlertDialog(this.m_detailsDialogTitle, detailedMsg);
+      const alert = this.Lifetime.Own(new AlertDialog(this.m_detailsDialogTitle, detailedMsg));
       keepInsideParent(alert);
       alert.ShowRight(null, link.RightEdgeMidpoint());
     };

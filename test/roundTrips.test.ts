@@ -1,0 +1,81 @@
+import { expect, test, vi } from 'vitest';
+import { accounts } from '../host/services/identity/accounts';
+import { appUser } from './appUser';
+import { takeCensus } from './census';
+import { runApp } from './startApp';
+import { visibleTexts } from './visibleTexts';
+
+// The first use of a sample builds its model file.
+vi.setConfig({ testTimeout: 60_000 });
+
+const host = await runApp({ width: 1200, height: 900 });
+const { press, signIn } = appUser(host);
+const [ada, , mei] = accounts;
+const PAGE_MENU = 'Open the backstage';
+const MODEL_MENU = 'Open the menu';
+const VIRTUAL_MOUSE = 'Show or hide the virtual mouse';
+
+/** The first trip may create what is kept for the whole run; later ones must leave nothing behind. */
+async function expectNoLeak(trip: () => Promise<void>): Promise<void> {
+  await trip();
+  const census = takeCensus(host);
+  await trip();
+  await trip();
+  expect(takeCensus(host)).toEqual(census);
+}
+
+async function openAndTapOutside(...buttons: string[]): Promise<void> {
+  for (const button of buttons) {
+    await press(button);
+    host.input.tap({ x: 600, y: 200 });
+    await host.settle();
+  }
+}
+
+// The tests follow one user through the app, so each begins where the one before has ended.
+
+test('signing in and out leaks nothing', async () => {
+  await press('Demo', 'Done', PAGE_MENU, 'Sign In');
+  await expectNoLeak(async () => {
+    await signIn(ada);
+    await press(PAGE_MENU, 'Profile', 'Sign Out');
+  });
+  await signIn(ada);
+});
+
+test.each([
+  ['the help pages', [PAGE_MENU, 'Help', PAGE_MENU, 'Quick Start Guide', 'Next', PAGE_MENU, 'Open']],
+  ['the project chooser', ['Change Project', 'Northgate Process Plant', 'Change Project', 'Sample Project']],
+  ['the repositories', ['Browse', 'Connect Server', 'Cancel', 'Personal Share', 'Repositories', 'Open']],
+  ['a model', ['Office Building', 'Building', MODEL_MENU, 'Views and Documents', 'Hall', MODEL_MENU, 'Open']],
+])('a visit to %s leaks nothing', (_place, presses) => expectNoLeak(() => press(...presses)));
+
+test('the tools and the popups around the model leak nothing', async () => {
+  await press(PAGE_MENU, 'Model');
+  await expectNoLeak(async () => {
+    await press('Rotate the view', 'Select elements', 'Standard views', 'Front');
+    await press('Split the view', 'Two views side by side', 'One view', 'Split the view');
+    await press(VIRTUAL_MOUSE, 'Enter exact values', VIRTUAL_MOUSE);
+    await press('Walk through the model', 'Back to the previous screen', 'Messages', 'Close');
+    await openAndTapOutside('Snaps', 'Locks', 'Select models', 'Select a display style');
+  });
+});
+
+test("an expired sign-in closes the status bar's popups, and keeps the model for the same user only", async () => {
+  const expire = async () => {
+    await host.cloud.session.signOut();
+    host.send('QM.WeftlineSignInHandler.TokenExpired');
+    await host.settle();
+    await press('OK');
+    expect(visibleTexts(host).sort()).toEqual(['Demo', 'Vantrel Tessivane']);
+  };
+  await press('Messages', 'Snaps');
+  await expire();
+  await signIn(ada);
+
+  await press(PAGE_MENU, 'Model', 'Messages', 'Details');
+  await expire();
+  await signIn(mei);
+  await press('OK', PAGE_MENU);
+  expect(visibleTexts(host)).not.toContain('Model');
+});
