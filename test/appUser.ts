@@ -35,7 +35,7 @@ export function appUser(host: Host) {
     async press(...names: string[]): Promise<void> {
       for (const name of names) {
         const all = controls();
-        const control = all.findLast((candidate) => candidate.name === name);
+        const control = all.filter((candidate) => candidate.name === name).at(-1);
         if (host.dialogs.topmost) host.dialogs.topmost.press(name);
         else if (control) host.input.tap(control.view);
         else throw new Error(`"${name}" is not among: ${all.map((other) => other.name).join(' | ')}`);
