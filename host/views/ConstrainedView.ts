@@ -224,8 +224,12 @@ export class ConstrainedView implements SpanOwner, NativeViewOf<LayoutMethods> {
 
   View_LayoutSetReportMeasurements(): void {}
 
+  /** The scripts wait for a report after this request, so it follows even if the frame stays the same. */
   View_LayoutRequestUpdate(): void {
     this.remeasure();
+    if (!this.#reportsLayout) return;
+    this.#reported = '';
+    this.host.clock.schedule(0, () => this.reportLayout());
   }
 
   /** Swaps the ties of two views, so that they change places. */

@@ -32,6 +32,7 @@ export class StatusFieldDialog extends PopupContainerView {
   m_headerFontSize = LayoutScheme.Current.StatusDialogTitleFontSize;
   /** The band is reserved even without a title. */
   m_headerHeight = this.m_headerFontSize * LINE_FACTOR * TITLE_LINES;
+  private m_triangle: ImageView | null = null;
 
   constructor(title?: string | null) {
     super();
@@ -111,10 +112,15 @@ export class StatusFieldDialog extends PopupContainerView {
     this.AddView(triangle);
     // The triangle hangs below the dialog's frame.
     PlatformViewProxy.SetClipChildren(this, false);
-    this.OnLayoutChanged = () => {
-      moveInsideParent(this);
-      triangle.SetXTranslation(-this.GetXTranslation());
-    };
+    this.m_triangle = triangle;
     this.RequestLayoutChangedCallback();
+  }
+
+  /** The hook `OnLayoutChanged` stays free for subclasses. */
+  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super._OnLayoutChanged(left, top, width, height);
+    if (!this.m_triangle) return;
+    moveInsideParent(this);
+    this.m_triangle.SetXTranslation(-this.GetXTranslation());
   }
 }

@@ -174,6 +174,16 @@ describe('the group panel', () => {
     ]);
   });
 
+  test('makes room for a long title, also when the title has not moved', async () => {
+    const title = 'a title that is much longer than a row';
+    const toolbar = await show([[title, 'a']], { x: 500 });
+    const panel = toolbar.GetGroupPanel()!;
+    await tap(toolbar, title);
+    panel.Refresh();
+    await host.settle();
+    expect(panel.GetWidth()).toBe(panel.m_label.GetWidth() + 2 * 48 + 2 * 8);
+  });
+
   test('takes the focus when a key opens it, and returns the focus to its button', async () => {
     const toolbar = await show(['A', ['menu', ['nested', 'b'], 'a']]);
     const button = toolbar.LocateToolbarButton('menu')!;
