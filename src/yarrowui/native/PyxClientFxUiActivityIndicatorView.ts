@@ -17,6 +17,10 @@ const WPF_SIZE = 96;
  * return false.
  */
 export class PyxClientFxUiActivityIndicatorView extends View {
+  // On Android these name the native class of the spinner; this view itself never creates it.
+  static override PlatformViewClass: string = View.PlatformViewClass;
+  static override PlatformViewProxyClass: string = View.PlatformViewProxyClass;
+
   private readonly m_native: NativeIndicator | null;
 
   constructor() {

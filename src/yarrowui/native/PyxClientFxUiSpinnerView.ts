@@ -3,6 +3,7 @@ import type { ViewContext } from '../../pyxclientfx/core/contexts/ViewContext';
 import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
 import { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
+import { PyxClientFxUiActivityIndicatorView } from './PyxClientFxUiActivityIndicatorView';
 import {
   createAndroidSpinnerDriver,
   createIosSpinnerDriver,
@@ -74,13 +75,17 @@ function chooseViewArguments(...given: ViewArguments): ViewArguments {
   const [viewType, platformTarget, , viewContext] = given;
   if (viewType === null || uiContext().IsUniversalWindowsPlatform()) return [viewType];
   if (!uiContext().IsAndroidPlatform()) return given;
-  return [View.ViewType, platformTarget, ActivityIndicatorView.PlatformViewClass, viewContext];
+  return [View.ViewType, platformTarget, PyxClientFxUiActivityIndicatorView.PlatformViewClass, viewContext];
 }
 
-/** Chooses the spinner's native class. Android needs none: its spinner is the framework's activity indicator. */
+/** Chooses the spinner's native class. On Android it is that of the framework's activity indicator. */
 export function declareSpinnerFunctions(): void {
   const context = uiContext();
-  if (context.IsAndroidPlatform()) return;
+  if (context.IsAndroidPlatform()) {
+    PyxClientFxUiActivityIndicatorView.PlatformViewClass = ActivityIndicatorView.PlatformViewClass;
+    PyxClientFxUiActivityIndicatorView.PlatformViewProxyClass = ActivityIndicatorView.PlatformViewProxyClass;
+    return;
+  }
   const Spinner = PyxClientFxUiSpinnerView;
   const nativeClass = context.IsWpfPlatform() ? getWpfClassName() : CLASS_NAME;
   if (nativeClass) {

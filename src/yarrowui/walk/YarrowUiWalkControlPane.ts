@@ -5,6 +5,7 @@ import {
   ConfigurableUiWidgetControl,
   type WidgetOptions,
 } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
@@ -18,7 +19,7 @@ import { modelViewport } from './controls/modelViewport';
 import { UniversalWalkControls } from './controls/UniversalWalkControls';
 import type { WalkControls } from './controls/WalkControls';
 import { WpfWalkControls } from './controls/WpfWalkControls';
-import type { ToolSettingChange, WalkInfo } from './messages';
+import type { WalkInfo } from './messages';
 import { SHOW_JOYSTICKS, startTool, startWalkTool } from './walkTools';
 
 const MODE_WALK = 0;
@@ -55,9 +56,11 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     const lifetime = this.Lifetime;
     lifetime.OnMessage('Yarrow.Message.WalkMode', () => this.OnWalkMode());
     lifetime.OnMessage('Yarrow.Message.SelectMode', () => this.OnSelectMode());
-    lifetime.OnMessage('Yarrow.Message.WalkInfo', (info) => this.OnWalkInfo(info));
+    lifetime.OnWholeMessage('Yarrow.Message.WalkInfo', (message) => this.OnWalkInfo(message));
     lifetime.OnMessage('Tessivane.Message.DidOpenView', () => this.OnOpenSavedView());
-    if (isWindowsHost()) lifetime.OnMessage('Yarrow.Tool.Settings.Change', (change) => this.OnSettingsChange(change));
+    if (isWindowsHost()) {
+      lifetime.OnWholeMessage('Yarrow.Tool.Settings.Change', (message) => this.OnSettingsChange(message));
+    }
     lifetime.Listen(uiContext(), 'EKD', (event) => this._OnContextKeyDown(event));
     // Not in `OnDestroy`: a pane that gives way to one from an earlier stage is destroyed without ever having run.
     lifetime.Add(() => this._EndWalk());
@@ -147,7 +150,8 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.controls?.Hide();
   }
 
-  OnWalkInfo(info: WalkInfo): void {
+  OnWalkInfo(message: Message<'Yarrow.Message.WalkInfo'>): void {
+    const info = message.GetData();
     if (this.controls) this.SetWalkInfo(info);
     else this.walkInfo = info;
   }
@@ -156,7 +160,8 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.controls?.SetWalkInfo(info);
   }
 
-  OnSettingsChange({ tool, setting, value }: ToolSettingChange): void {
+  OnSettingsChange(message: Message<'Yarrow.Tool.Settings.Change'>): void {
+    const { tool, setting, value } = message.GetData();
     if (tool !== SHOW_JOYSTICKS.tool || setting !== SHOW_JOYSTICKS.setting) return;
     if (this.controls) this.ShowJoysticks(value === 'true');
     else this.showJoysticks = value === 'true';

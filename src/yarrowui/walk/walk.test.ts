@@ -3,6 +3,7 @@ import { readTestModel } from '../../../host/engine/model/testModel';
 import { frameOf, startApp } from '../../../test/startApp';
 import { pretendPlatform } from '../../../test/startLibrary';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { Message } from '../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import type { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import { View } from '../../pyxclientfx/views/View';
@@ -246,13 +247,13 @@ describe('modes', () => {
     vi.spyOn(View.prototype, 'GetCompassSize').mockReturnValue(300);
     vi.spyOn(View.prototype, 'GetEyeSize').mockReturnValue(50);
     for (const XYAngle of [10, 20]) host.send('Yarrow.Message.WalkInfo', { ...WALK_INFO, XYAngle });
-    pane().OnSettingsChange({ ...SHOW_JOYSTICKS, value: 'false' });
+    pane().OnSettingsChange(new Message('Yarrow.Tool.Settings.Change', { ...SHOW_JOYSTICKS, value: 'false' }));
     await host.settle(BUILD_DELAY);
     const wpf = controls() as WpfWalkControls;
     expect([pane().m_mode, wpf.compass.GetCompassAngle(), wpf.travelJoystick.IsVisible()]).toEqual([null, 20, false]);
     expect([wpf.compass.GetWidth(), frameOf(wpf.leftEyeLine)]).toEqual([300, [431, 733, 44, 2]]);
 
-    pane().OnSettingsChange({ ...SHOW_JOYSTICKS, value: 'true' });
+    pane().OnSettingsChange(new Message('Yarrow.Tool.Settings.Change', { ...SHOW_JOYSTICKS, value: 'true' }));
     const startY = camera().eye[1];
     wpf.travelJoystick.callback!(0, 0.5);
     await host.settle();
@@ -271,7 +272,7 @@ describe('modes', () => {
     pretendPlatform('UniversalWindows');
     vi.spyOn(View.prototype, 'GetPlatformTarget').mockReturnValue({ AppendChild() {} });
     await host.settle(BUILD_DELAY);
-    pane().OnWalkInfo({ ...WALK_INFO, XYAngle: 20, ZAngle: 5 });
+    pane().OnWalkInfo(new Message('Yarrow.Message.WalkInfo', { ...WALK_INFO, XYAngle: 20, ZAngle: 5 }));
     expect([drawing.SetCompassAngle.mock.lastCall, drawing.SetVerticalAngle.mock.lastCall]).toEqual([[20], [5]]);
     expect(frameOf(controls().compass)).toEqual([280, 580, 440, 440]);
     pane().OnSelectMode();
