@@ -14,10 +14,12 @@ import { ViewGroupBrowser } from '../../pyxclientfx/viewport/content/ViewGroupBr
 import { PyxViewportControl } from '../../pyxclientfx/viewport/PyxViewportControl';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
 import type { PyxClientFxUiSpinnerView } from '../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { YarrowUi } from '../../yarrowui/YarrowUi';
 import { IsMobile } from '../kit/IsMobile';
 import type { InputPrompt } from '../kit/prompt/InputPrompt';
+import { type InputPromptListener, promptSlot } from '../kit/prompt/InputPromptListener';
 import type { SelectionSetManager } from '../selection/SelectionSetManager';
 import { getAppVersion } from './appVersion';
 import type { LoadingPane } from './LoadingPane';
@@ -52,7 +54,7 @@ export class TessivaneUi {
   static SearchRequestManager: object | null = null;
   static DisplayObjectListener: object | null = null;
   static DisplayObjectClone: object | null = null;
-  static InputPromptListener: object | null = null;
+  static InputPromptListener: InputPromptListener | null = null;
 
   // Panes and dialogs, for as long as they are open.
 
@@ -67,8 +69,11 @@ export class TessivaneUi {
   static TemplateSearchDialog: View | null = null;
   static AddTemplateDialog: View | null = null;
   static DisplayObjectsPane: View | null = null;
-  static InputPrompt: InputPrompt | null = null;
   static SearchBusyView: View | null = null;
+
+  static get InputPrompt(): InputPrompt | null {
+    return promptSlot.prompt;
+  }
 
   // Created by the start-up.
 
@@ -77,6 +82,10 @@ export class TessivaneUi {
 
   /** True in the structural edition of the app. */
   static isBwView = false;
+  /** The model that was opened last. The panes that follow the open model write it. */
+  static ModelInfo: ModelInfo | null = null;
+  /** Where the image that is being marked up came from. */
+  static markupMode?: 'Screenshot' | 'Camera' | 'Gallery';
   /** The classes and properties of the open model, once they have been loaded. */
   static SearchCriteria: ClassCriteria[] | null = null;
   static LastLocationStatusTimestamp: number | null = null;

@@ -15,7 +15,7 @@ import { TessivaneUi } from './TessivaneUi';
 const MOBILE_TREE_INDENTS = { TreeNodeIndent: 16, TreeNodeBaseIndent: 24 };
 
 export function installShell(): void {
-  TessivaneUi.InputPromptListener = new InputPromptListener(TessivaneUi);
+  TessivaneUi.InputPromptListener = new InputPromptListener();
   publish(Tessivane, { TessivaneUi });
   publish(globalThis, { TessivaneUi });
   hubStrings.Load();

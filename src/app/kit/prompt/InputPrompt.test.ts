@@ -3,17 +3,16 @@ import { rootView } from '../../../../test/screen';
 import { startKit } from '../../../../test/startKit';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import type { PromptRequest } from '../messages';
-import { InputPromptListener, type InputPromptSlot } from './InputPromptListener';
+import { InputPromptListener, promptSlot } from './InputPromptListener';
 
 const host = startKit();
-const slot: InputPromptSlot = { InputPrompt: null };
-new InputPromptListener(slot);
+new InputPromptListener();
 
 async function request(data: PromptRequest | null) {
   host.sent.length = 0;
   host.send('Yarrow.Message.PromptForString', data);
   await host.settle(1);
-  return slot.InputPrompt!;
+  return promptSlot.prompt!;
 }
 
 const answers = () => host.sent.filter(({ channel }) => channel === 'work').map(({ type, data }) => [type, data]);

@@ -2,16 +2,14 @@ import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { YARROW_MESSAGE_PromptForString } from '../messages';
 import { InputPrompt, type PromptMessage } from './InputPrompt';
 
-/** Holds the prompt that is in use. Only the listener writes it. */
-export interface InputPromptSlot {
-  InputPrompt: InputPrompt | null;
-}
+/** Holds the prompt that is in use. Only the listener writes it; the hub shows it as `TessivaneUi.InputPrompt`. */
+export const promptSlot: { prompt: InputPrompt | null } = { prompt: null };
 
 /** Serves the host's requests for a text. It builds the prompt on demand and destroys it on an explicit close. */
 export class InputPromptListener {
   private readonly m_promptForStringMessageBind = (message: PromptMessage) => this.OnPromptForStringMessage(message);
 
-  constructor(private readonly m_slot: InputPromptSlot) {
+  constructor() {
     this.AddEventListeners();
   }
 
@@ -24,12 +22,11 @@ export class InputPromptListener {
   }
 
   OnPromptForStringMessage(message: PromptMessage): void {
-    const slot = this.m_slot;
     // Loading a screen into the app's container destroys whatever else that holds.
-    if (!slot.InputPrompt || slot.InputPrompt.Lifetime.IsEnded) slot.InputPrompt = new InputPrompt();
-    slot.InputPrompt.OnPromptForStringMessage(message);
+    if (!promptSlot.prompt || promptSlot.prompt.Lifetime.IsEnded) promptSlot.prompt = new InputPrompt();
+    promptSlot.prompt.OnPromptForStringMessage(message);
     if (message.GetData()?.open !== false) return;
-    slot.InputPrompt.Dismiss();
-    slot.InputPrompt = null;
+    promptSlot.prompt.Dismiss();
+    promptSlot.prompt = null;
   }
 }
