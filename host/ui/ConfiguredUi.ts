@@ -40,8 +40,11 @@ export class ConfiguredUi implements UiMessages {
     readonly host: Host,
     readonly configuration: UiConfiguration,
   ) {
+    const shorterSide = Math.min(host.screen.width, host.screen.height);
     const widgetStates = new Map<string, WidgetStates>();
-    for (const stage of configuration.stages) this.#stages.set(stage.id, new Stage(stage, this, widgetStates));
+    for (const stage of configuration.stages) {
+      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, shorterSide));
+    }
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
     this.taskManagers = new TaskManagers(this);

@@ -37,8 +37,9 @@ export class Stage {
     readonly configuration: StageConfiguration,
     readonly messages: UiMessages,
     sharedWidgetStates: Map<string, WidgetStates>,
+    shorterScreenSide: number,
   ) {
-    this.zones = new ZoneStates(configuration, messages);
+    this.zones = new ZoneStates(configuration, messages, shorterScreenSide);
     this.#widgetStates = this.isModal ? new Map() : sharedWidgetStates;
     this.#activeContent = configuration.activeContent;
     this.layoutId = configuration.defaultLayout;

@@ -29,9 +29,11 @@ export class ZoneStates {
   constructor(
     readonly stage: StageConfiguration,
     readonly messages: UiMessages,
+    shorterScreenSide: number,
   ) {
     for (const configuration of stage.zones ?? []) {
-      const state = configuration.defaultState ?? 'off';
+      const { defaultState = 'off', minimizedBelow = 0 } = configuration;
+      const state = shorterScreenSide < minimizedBelow ? 'minimized' : defaultState;
       const states = { defaultState: state, previousState: state, currentState: state };
       this.#zones.set(configuration.location, {
         uniqueId: `${stage.id}/zones/${configuration.location}`,

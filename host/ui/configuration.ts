@@ -20,6 +20,8 @@ export interface ZoneConfiguration {
   platformIconPath?: string;
   allowsMerging?: boolean;
   defaultState?: ZoneStateName;
+  /** The zone starts minimized if the screen's shorter side is less than this. */
+  minimizedBelow?: number;
 }
 
 export interface WidgetConfiguration extends ControlConfiguration {

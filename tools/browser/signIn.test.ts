@@ -29,3 +29,23 @@ road(
     await app.see(/Eastfield/);
   },
 );
+
+road('Tab leads into the sign-in form and out of it again', async ({ app }) => {
+  const { page } = app;
+  const focusedInForm = page.frameLocator('iframe').locator(':focus');
+  await page.frameLocator('iframe').getByText('Ada Okafor').waitFor();
+  await page.keyboard.press('Tab');
+  await focusedInForm.getByText('Ada Okafor').waitFor();
+
+  await page.keyboard.press('Shift+Tab');
+  await page.locator(':focus').getByText('Demo').waitFor();
+});
+
+road("the browser's Back returns to the previous page", async ({ app }) => {
+  await signInAs(app, /Ada/);
+  await app.press('Done');
+  await app.press('Browse');
+  await app.see('Repositories');
+  await app.page.goBack();
+  await app.see('Change Project');
+});

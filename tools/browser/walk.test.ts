@@ -30,4 +30,9 @@ road('a walk starts on the ground, and the gauges follow the slider and the look
   await gauge.waitFor({ state: 'hidden' });
   await app.press('Back to the previous screen');
   await page.getByRole('button', { name: 'Look north' }).waitFor();
+
+  await app.press('Walk through the model');
+  await gauge.waitFor();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Look north' }).waitFor();
 });

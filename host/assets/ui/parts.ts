@@ -1,4 +1,4 @@
-import type { ContentConfiguration, StageConfiguration } from '../../ui/configuration';
+import type { ContentConfiguration, StageConfiguration, ZoneConfiguration } from '../../ui/configuration';
 import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
@@ -37,6 +37,9 @@ export const toolSettings: ToolSettingsConfiguration = {
   isFreeform: true,
   ShowTitleBar: true,
 };
+
+/** The zone of `toolSettings`. On a phone held sideways they would cover the model, so they wait behind a tab. */
+export const toolSettingsZone: ZoneConfiguration = { location: 'topRight', defaultState: 'open', minimizedBelow: 480 };
 
 /** Takes over from `toolSettings` while the top row is too short for them. */
 export const narrowToolSettings: ToolSettingsConfiguration = {

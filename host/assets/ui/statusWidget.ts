@@ -11,7 +11,7 @@ export const statusWidget: StatusBarConfiguration = {
   // From a tablet held upright to a desktop.
   wide: {
     minScreenWidth: 760,
-    fieldsWidth: 580,
+    fieldsWidth: 620,
     params: {
       // The app has no frontstage "modelManager".
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },

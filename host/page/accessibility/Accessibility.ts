@@ -66,7 +66,12 @@ function describe(view: NativeView, box: HTMLElement): void {
   setAttribute(box, 'data-cursor', CURSORS[description.cursor ?? 0]);
   setAttribute(box, 'aria-label', role && role !== 'list' ? findName(view, role, description) : null);
   showStates(box, role ? description : {});
-  if (control) setAttribute(control, 'aria-label', control.placeholder || findName(view, 'field', description));
+  if (control)
+    setAttribute(
+      control,
+      'aria-label',
+      description.name || control.placeholder || findName(view, 'field', description),
+    );
 }
 
 function showStates(box: HTMLElement, description: ViewDescription): void {

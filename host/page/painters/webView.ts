@@ -15,6 +15,7 @@ export default painter(WebContentView, {
       if (view.page) shown.set(view, new SandboxedPage(view, view.page, holder));
     }
     holder.inert = !view.takesTouches;
+    shown.get(view)?.showFocus();
     if (view instanceof PortableUiWebView) shown.get(view)?.run(view.pendingScripts.splice(0));
   },
 });

@@ -10,6 +10,7 @@ const SANDBOX = 'allow-scripts allow-forms';
 export class SandboxedPage {
   readonly #frame = document.createElement('iframe');
   readonly #channel = new MessageChannel();
+  #wasMarked = false;
 
   constructor(
     readonly view: WebContentView,
@@ -29,7 +30,17 @@ export class SandboxedPage {
 
   /** Scripts wait in the channel until the page has loaded. */
   run(scripts: string[]): void {
-    for (const script of scripts) this.#channel.port1.postMessage(script);
+    for (const script of scripts) this.#channel.port1.postMessage({ script });
+  }
+
+  /** Moves the browser's focus into a local page when the user reaches its view by keyboard. */
+  showFocus(): void {
+    const isMarked = this.view.host.keyboard.marks(this.view);
+    if (isMarked && !this.#wasMarked && this.page.html !== undefined) {
+      this.#frame.focus({ preventScroll: true });
+      this.#channel.port1.postMessage({ focus: true });
+    }
+    this.#wasMarked = isMarked;
   }
 
   #loaded(): void {
@@ -37,8 +48,20 @@ export class SandboxedPage {
       this.view.fetchEnded(this.page, navigator.onLine);
       return;
     }
-    this.#channel.port1.onmessage = ({ data }) => (data?.swipe ? this.#turnPager(data.swipe) : this.#navigate(data));
+    this.#channel.port1.onmessage = ({ data }) => {
+      if (data?.swipe) this.#turnPager(data.swipe);
+      else if (data?.key) this.#pressKey(data.key, data.shift === true);
+      else this.#navigate(data);
+    };
     this.#frame.contentWindow?.postMessage(null, '*', [this.#channel.port2]);
+  }
+
+  /** A page can press only these two keys, and only while it has the focus. */
+  #pressKey(key: unknown, shift: boolean): void {
+    if (document.activeElement !== this.#frame || (key !== 'Tab' && key !== 'Escape')) return;
+    const { keyboard } = this.view.host;
+    keyboard.moveFocus(this.view);
+    keyboard.press(key, { shift });
   }
 
   #turnPager(swipe: unknown): void {

@@ -7,13 +7,30 @@
   addEventListener('message', function connect({ source, ports: [port] }) {
     if (source !== parent || !port) return;
     removeEventListener('message', connect);
-    port.onmessage = ({ data: script }) => {
-      const element = document.createElement('script');
-      element.textContent = script;
-      document.head.append(element);
-    };
+    port.onmessage = ({ data }) => (data.focus ? findControls()[0]?.focus() : run(data.script));
     report = (navigation) => port.postMessage(navigation);
     waiting.forEach(report);
+  });
+
+  function run(script) {
+    const element = document.createElement('script');
+    element.textContent = script;
+    document.head.append(element);
+  }
+
+  function findControls() {
+    const elements = [...document.querySelectorAll('a[href], button, input, select, textarea, [tabindex]')];
+    return elements.filter((element) => element.tabIndex >= 0 && !element.disabled && element.getClientRects().length);
+  }
+
+  // Keys in a frame don't reach the app, which needs Escape, and Tab once the focus is at an end of the page.
+  addEventListener('keydown', (event) => {
+    const { key, shiftKey: shift } = event;
+    const end = findControls().at(shift ? 0 : -1);
+    const isAtEnd = !end || end === document.activeElement || (shift && document.activeElement === document.body);
+    if (event.defaultPrevented || event.repeat || !(key === 'Escape' || (key === 'Tab' && isAtEnd))) return;
+    event.preventDefault();
+    report({ key, shift });
   });
 
   addEventListener('click', (event) => {

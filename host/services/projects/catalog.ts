@@ -5,7 +5,7 @@ import { SAMPLE_PROJECT_ID } from '../../engine/cache/ProjectFiles';
 export const sampleProject: ProjectRecord = {
   Id: 'P1',
   $RemoteId: SAMPLE_PROJECT_ID,
-  Number: '',
+  Number: 'SAMPLE',
   Name: 'Sample Project',
   Description: 'The models that come with the app',
 };

@@ -2,6 +2,7 @@ import { sprintf } from 'sprintf-js';
 import { WeftlineSignInHandler } from '../../larkspur/account/WeftlineSignInHandler';
 import { Messenger } from '../../larkspur/Messenger';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID, TESSIVANE_UI_TESTDRIVE_PROJECT_ID } from '../../larkspur/vocabulary/projects';
+import { StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
@@ -197,10 +198,10 @@ export class TessivaneUi {
     return true;
   }
 
-  /** Closes the backstage, or else goes back one page. Returns false when there is nothing to close. */
+  /** Closes the backstage, or else goes back one page or leaves a temporary stage. Returns false if it did nothing. */
   static CloseBackstageOrPage(): boolean {
     const backstage = getManager().Backstage();
-    if (!backstage.IsOpenOrOpening()) return goBackOnePage();
+    if (!backstage.IsOpenOrOpening()) return goBackInAnyBrowser() || leaveTemporaryStage();
     backstage.Close();
     return true;
   }
@@ -221,6 +222,18 @@ export class TessivaneUi {
 function goBackOnePage(): boolean {
   const browser = getManager().Frontstage()?.GetControl('browser');
   return browser instanceof ViewGroupBrowser && browser.GoBack();
+}
+
+function goBackInAnyBrowser(): boolean {
+  const contents = getManager().Frontstage()?.GetContentControls() ?? [];
+  return contents.some((content) => content instanceof ViewGroupBrowser && content.GoBack());
+}
+
+function leaveTemporaryStage(): boolean {
+  const stage = getManager().Frontstage();
+  if (stage?.Type !== StageType.Temporary || !stage.PreviousStage) return false;
+  stage.PreviousStage.Open();
+  return true;
 }
 
 function toggleBackstage(): void {

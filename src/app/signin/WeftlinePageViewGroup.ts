@@ -180,6 +180,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
 function createKeyboardDismissButton(): Button {
   const button = new Button();
   button.SetFocusable(false);
+  button._Describe = () => ({});
   button.SetCursor(Cursor.Wait);
   button.OnPressed(() => DismissKeyboard());
   return button;

@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { narrowToolSettings, toolSettings, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, toolSettingsZone, viewport } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { walkTasks } from '../tasks/walkTasks';
 
@@ -12,7 +12,7 @@ export const walk: StageConfiguration = {
   contents: [viewport('PyxViewport', 0)],
   zones: [
     { location: 'topLeft', defaultState: 'open' },
-    { location: 'topRight', defaultState: 'open' },
+    toolSettingsZone,
     { location: 'centerRight', defaultState: 'open' },
     // On a narrow screen the tool settings wait here behind a tab.
     { location: 'bottomCenter', defaultState: 'minimized' },

@@ -56,6 +56,7 @@ export class ConnectionForm extends VerticalScrollView {
     super();
     this.SetBackgroundColor(WHITE);
     this._StackRows(repositoryRow);
+    this._NameInputs();
     this._SetUpIdentityRow();
     this.m_serverInput.SetKeyboardType(TextFieldKeyboardType.Url);
     this.m_serverInput.OnBlur = handler(() => m_owner.OnBlurServerUrl());
@@ -105,6 +106,18 @@ export class ConnectionForm extends VerticalScrollView {
       this.m_descriptionInput,
     ];
     this.FillV(rows, smallMargin(), 0, smallMargin(), null);
+  }
+
+  /** A screen reader would otherwise read the placeholders, three of which are the same. */
+  private _NameInputs(): void {
+    const names: [View, string][] = [
+      [this.m_serverInput, texts.LABEL_ServerUrl],
+      [this.m_usernameInput, texts.LABEL_Username],
+      [this.m_passwordInput, texts.LABEL_Password],
+      [this.m_nameInput, texts.LABEL_RepositoryName],
+      [this.m_descriptionInput, texts.Text_Description],
+    ];
+    for (const [input, name] of names) input._Describe = () => ({ name });
   }
 
   private _SetUpIdentityRow(): void {

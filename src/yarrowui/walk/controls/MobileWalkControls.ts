@@ -21,10 +21,12 @@ const EYE = { width: 160, height: 64 };
 const GYRO_ROOM = 21;
 /** The least room between the joysticks in which the compass fits. */
 const COMPASS_ROOM = 140;
+/** The least height of the plate at which the large look joystick leaves room for the elevation gauge. */
+const LARGE_PAD_HEIGHT = 400;
 /** On an upright phone the joysticks move to the edges and above the compass. */
 const NARROW_INSETS: Insets = [14, 64];
 /** The smaller pad has no room for the slider in its corner. */
-const NARROW_SLIDER_GAP = 12;
+const COMPACT_SLIDER_GAP = 12;
 
 /** The walk controls of Android and iOS. Their plate lies over the viewport, as its sibling. */
 export class MobileWalkControls extends FullScreenWalkControls {
@@ -36,13 +38,14 @@ export class MobileWalkControls extends FullScreenWalkControls {
     if (viewport.m_vp) this.basePlate.DispatchPointerEvents(viewport.m_vp);
   }
 
-  OnLayout(_left: number, _top: number, width: number): void {
+  OnLayout(_left: number, _top: number, width: number, height: number): void {
     const side = Math.floor(COMPASS_SHARE * width);
     this.compass.SetDimensions(side, side);
     this.eye.SetDimensions(EYE.width, EYE.height);
     const wide = this._GetWideArrangement();
     const room = width - wide.travel[0] - this.travelJoystick.dimensions - wide.lookSize - wide.look[0];
-    this._Arrange(room >= COMPASS_ROOM ? wide : this._GetNarrowArrangement());
+    if (room < COMPASS_ROOM) this._Arrange(this._GetCompactArrangement(NARROW_INSETS));
+    else this._Arrange(height < LARGE_PAD_HEIGHT ? this._GetCompactArrangement(wide.travel) : wide);
   }
 
   private _Arrange({ travel, look, lookSize, gap }: Arrangement): void {
@@ -60,10 +63,10 @@ export class MobileWalkControls extends FullScreenWalkControls {
     return { travel, look: isIos ? [19, 9] : [50, 15], lookSize: LOOK_PAD_SIZE + GYRO_ROOM, gap };
   }
 
-  private _GetNarrowArrangement(): Arrangement {
-    const [side, bottom] = NARROW_INSETS;
+  private _GetCompactArrangement(travel: Insets): Arrangement {
+    const [side, bottom] = travel;
     const extra = this.gyroToggle ? GYRO_ROOM : 0;
     const lookSize = this.viewJoystick.dimensions + extra;
-    return { travel: NARROW_INSETS, look: [side, bottom - extra / 2], lookSize, gap: NARROW_SLIDER_GAP };
+    return { travel, look: [side, bottom - extra / 2], lookSize, gap: COMPACT_SLIDER_GAP };
   }
 }
