@@ -40,12 +40,3 @@ road('Tab leads into the sign-in form and out of it again', async ({ app }) => {
   await page.keyboard.press('Shift+Tab');
   await page.locator(':focus').getByText('Demo').waitFor();
 });
-
-road("the browser's Back returns to the previous page", async ({ app }) => {
-  await signInAs(app, /Ada/);
-  await app.press('Done');
-  await app.press('Browse');
-  await app.see('Repositories');
-  await app.page.goBack();
-  await app.see('Change Project');
-});

@@ -21,6 +21,14 @@ road('the virtual mouse selects what it marks, and moves to a typed value', asyn
   expect((await middleOf(handle)).x).toBeGreaterThan(accepted.x + 20);
   await app.picture('virtual-mouse');
 
+  // Escape closes the keypad first, and then the panel.
+  await app.press('6.000');
+  await button('Enter').waitFor();
+  await app.page.keyboard.press('Escape');
+  await button('Lock X').waitFor();
+  await app.page.keyboard.press('Escape');
+  await button('Lock X').waitFor({ state: 'hidden' });
+
   await app.press('Show or hide the virtual mouse');
   await handle.waitFor({ state: 'hidden' });
 });

@@ -133,6 +133,7 @@ export class YarrowUiSearchBox extends ContainerView {
 
   private _AddField(returnKeyType: TextFieldReturnKeyType = TextFieldReturnKeyType.Search): void {
     const field = this.m_box;
+    field._Describe = () => ({ name: l10n.LABEL_Search });
     field.SetReturnKeyType(returnKeyType);
     field.SetCornerRadius(CORNER_RADIUS);
     field.SetBorderColor(this.m_colorScheme.SearchBoxBorder);
@@ -171,6 +172,7 @@ export class YarrowUiSearchBox extends ContainerView {
     field.OnBlur = () => this._OnFieldFocusChanged(false);
     field.OnChange = () => this._OnTextChanged();
     field.OnReturnKeyPress = () => this._OnReturnKey();
+    field.OnKeyDown = ({ Code }) => Code === uiContext().Keyboard.KeyCodes.Escape && this._OnEscape();
     field.OnPointerUp = (...release) => {
       this.RequestKeyboardOpen(...release);
       return false;
@@ -197,6 +199,13 @@ export class YarrowUiSearchBox extends ContainerView {
     this.RequestKeyboardClose();
     this.OnSearchValueChange(this.m_box.GetText(), false, true, false);
     this.OnReturnKeyPress();
+    return true;
+  }
+
+  /** Escape clears the text before it closes anything. */
+  private _OnEscape(): boolean {
+    if (!this.m_box.GetText()) return false;
+    this.SetSearchValue('', true);
     return true;
   }
 

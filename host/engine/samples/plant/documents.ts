@@ -40,6 +40,7 @@ function equipmentList(title: string, items: Item[]): string {
   body { margin: 1.5rem; font: 14px sans-serif; color: #1b2733 }
   table { width: 100%; border-collapse: collapse }
   th, td { padding: 0.4rem; border-bottom: 1px solid #d5dae0; text-align: left }
+  td:first-child { white-space: nowrap }
   :is(th, td):nth-child(n + 3) { text-align: right }
 </style>
 <h1>${title}: equipment list</h1>

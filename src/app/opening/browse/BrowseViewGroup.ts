@@ -3,6 +3,7 @@ import type { RepositoryType } from '../../../larkspur/repositories/records';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { l10n } from '../../../yarrowui/core/l10n';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { ModelInfo, RepositoryStep } from '../../../yarrowui/modelpicker/messages';
 import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
@@ -179,6 +180,7 @@ export class BrowseViewGroup extends ModelPage {
     picker.SetListBackgroundColor(ColorScheme.Current.BackgroundColor);
     picker.SetDeleteEnabled(this.m_deleteEnabled);
     if (this.m_desktopFolderPath) picker.SetSrcDir(this.m_desktopFolderPath);
+    picker.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
     picker.SetEmptyTitle(browseStrings.Texts.LABEL_Empty);
     picker.SetEmptyDescription(this._GetEmptyDescription());
     picker.OnProjectSelected = (modelInfo) => this.OnProjectSelected(modelInfo);

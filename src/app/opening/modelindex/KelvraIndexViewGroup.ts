@@ -8,6 +8,7 @@ import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { presentLoadingView } from '../../../yarrowui/busy/presentLoadingView';
 import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { l10n } from '../../../yarrowui/core/l10n';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { ThumbnailTile } from '../../../yarrowui/tiles/ThumbnailTile';
@@ -146,6 +147,7 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   UpdateEmptyText(): void {
     const texts = indexStrings.Texts;
+    this.m_gridList.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
     this.m_gridList.SetEmptyTitle(this._ShowsViews() ? texts.LABEL_No3DViewsTitle : texts.LABEL_NoDocsTitle);
     this.m_gridList.SetEmptyDescription(this._ShowsViews() ? texts.LABEL_No3DViewsDesc : texts.LABEL_NoDocsDesc);
   }

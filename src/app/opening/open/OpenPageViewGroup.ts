@@ -9,6 +9,7 @@ import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { l10n } from '../../../yarrowui/core/l10n';
 import { SetReadyForOpenIn } from '../../../yarrowui/core/openIn';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
@@ -45,6 +46,8 @@ const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
 const CHANGE_PROJECT_WIDTH = 120;
 /** Project names are long; in the usual size a narrow screen would show only their first word. */
 const NARROW_TITLE_SIZE = 17;
+/** Keeps a long project name clear of the button beside it. */
+const TITLE_PADDING = 34;
 
 /** The home screen: the active project's favourite and recent models, and the places to browse for more. */
 export class OpenPageViewGroup extends ModelPage {
@@ -325,6 +328,7 @@ export class OpenPageViewGroup extends ModelPage {
   private _SetEmptyTexts(): void {
     const texts = openStrings.Texts;
     const isFavorites = this.m_selectedMode === FAVORITES_MODE;
+    this.m_picker.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
     this.m_picker.SetEmptyTitle(isFavorites ? texts.LABEL_NoFavoriteModels : texts.LABEL_NoRecentModels);
     this.m_picker.SetEmptyDescription(isFavorites ? texts.LABEL_NoFavoriteModelsDesc : texts.LABEL_NoRecentModelsDesc);
   }
@@ -337,7 +341,9 @@ export class OpenPageViewGroup extends ModelPage {
       if (uiContext().IsAndroidPlatform()) button.SetWidth(CHANGE_PROJECT_WIDTH);
       rightItems.push(button);
     }
-    return new TessivaneToolbar(this.m_project.Name, null, rightItems, true);
+    const toolbar = new TessivaneToolbar(this.m_project.Name, null, rightItems, true);
+    toolbar.titleLabel.SetTextPadding(TITLE_PADDING, 0, TITLE_PADDING, 0);
+    return toolbar;
   }
 
   private _CreatePicker(): YarrowUiProjectPicker {

@@ -6,6 +6,7 @@ import type { Release } from '../../core/lifetime/Lifetime';
 import { LOGW, VaAssert } from '../../core/log';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
+import { noteClosableView } from '../../views/closableViews';
 import { View } from '../../views/View';
 import { PyxView } from '../PyxView';
 import type { CompassMode, ItemField, RotationMode } from './enums';
@@ -345,6 +346,7 @@ export class VirtualMouseControl extends ContainerView {
   private _TogglePanel(): void {
     this.m_plumbsetPanel.ToggleVisibility();
     this.m_panelHolder.BringToFront();
+    noteClosableView(this.m_plumbsetPanel, () => this.m_plumbsetPanel.CloseSubPanel() || this._TogglePanel());
     this.m_plumbsetButton.SetActive(this.m_plumbsetPanel.IsVisible());
   }
 

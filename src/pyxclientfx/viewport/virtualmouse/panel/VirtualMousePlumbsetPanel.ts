@@ -90,6 +90,13 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
     if (isOnTop) this.panelsStack.hideTopmostPanel();
   }
 
+  /** Returns from the keypad or the rotations to the coordinates. Returns false if those show already. */
+  CloseSubPanel(): boolean {
+    const isOpen = this.closePanelButton.IsVisible();
+    if (isOpen) this.panelsStack.hideTopmostPanel();
+    return isOpen;
+  }
+
   /** Empties and unlocks all fields and returns to the coordinates, without telling the host. */
   Clear(): void {
     for (const field of FIELD_KEYS.map(fieldOf)) {

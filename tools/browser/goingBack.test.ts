@@ -1,0 +1,21 @@
+import { road } from './road';
+
+road("the browser's Back returns to the previous page", async ({ app }) => {
+  await app.press('Demo');
+  await app.press('Done');
+  await app.press(/Office Building/, 'listitem');
+  await app.see('Entrance');
+  await app.page.goBack();
+  await app.see('Project Share');
+});
+
+road('a search without results says so, and Escape clears it without leaving the page', async ({ app }) => {
+  await app.press('Demo');
+  await app.press('Done');
+  await app.press(/Office Building/, 'listitem');
+  await app.see('Entrance');
+  await app.page.getByRole('textbox', { name: 'Search' }).fill('zzz');
+  await app.see('No results found');
+  await app.page.keyboard.press('Escape');
+  await app.see('Entrance');
+});
