@@ -31,10 +31,10 @@ import { Storage } from './storage/Storage';
 import { type Face, NoFace } from './views/Face';
 import type { NativeView } from './views/NativeView';
 import { nativeViews } from './views/nativeViews';
-import { PortableUiEditTextView } from './views/PortableUiEditTextView';
 import { PortableUiFragment } from './views/PortableUiFragment';
 import { PortableUiMapFragment } from './views/PortableUiMapFragment';
 import { PortableUiView } from './views/PortableUiView';
+import { PortableUiEditTextView } from './views/text/PortableUiEditTextView';
 import type { ViewHost } from './views/ViewHost';
 import { LocalSites } from './views/web/LocalSites';
 

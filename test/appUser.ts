@@ -2,7 +2,7 @@ import { callScripts } from '../host/bridge/scripts';
 import type { Host } from '../host/createHost';
 import { type Account, DEMO_PASSWORD } from '../host/services/identity/accounts';
 import type { NativeView } from '../host/views/NativeView';
-import { PortableUiTextView } from '../host/views/PortableUiTextView';
+import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 import { YarrowUiOlvikSignInWebView } from '../host/views/web/YarrowUiOlvikSignInWebView';
 
 /** Long enough for an animation or a local download to finish. */

@@ -1,6 +1,6 @@
 import type { Host } from '../host/createHost';
 import type { NativeView } from '../host/views/NativeView';
-import { PortableUiTextView } from '../host/views/PortableUiTextView';
+import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 
 /** The non-empty texts on the screen, or within one view, from top to bottom and left to right. */
 export function visibleTexts(host: Host, within?: { GetId(): number }): string[] {

@@ -1,4 +1,4 @@
-import type { ScrollingView } from '../views/scroll';
+import type { ScrollingView } from '../views/containers/scroll';
 
 /** Where a finger was along the scrolling axis at some time. */
 export interface Sample {

@@ -1,6 +1,6 @@
 import { callScripts } from '../bridge/scripts';
+import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView, PointerMoment } from '../views/NativeView';
-import { ScrollingView } from '../views/scroll';
 import type { ViewHost } from '../views/ViewHost';
 import { Flings } from './Flings';
 import { findWithin, type Point, pointWithin } from './hitTesting';

@@ -1,6 +1,6 @@
 import { callScripts } from '../bridge/scripts';
+import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
-import { ScrollingView } from '../views/scroll';
 import { childrenInTabOrder } from './listFocus';
 
 interface Step {

@@ -1,5 +1,5 @@
+import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
-import { ScrollingView } from '../views/scroll';
 import type { Flings, Sample } from './Flings';
 import type { Point } from './hitTesting';
 

@@ -5,7 +5,7 @@ import { VerticalScrollView } from '../../src/pyxclientfx/views/scrolling/Vertic
 import { rootView } from '../../test/screen';
 import { startFramework } from '../../test/startFramework';
 import type { Host } from '../createHost';
-import type { ScrollingView } from '../views/scroll';
+import type { ScrollingView } from '../views/containers/scroll';
 
 const SIDE = 400;
 const LENGTH = 4000;

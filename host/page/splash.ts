@@ -2,6 +2,7 @@
 export function removeSplashWhenReady(): void {
   const splash = document.getElementById('splash');
   const isReady = () =>
+    // biome-ignore lint/performance/useDomNodeTextContent: only visible text counts
     document.querySelector<HTMLElement>('.view')?.innerText.trim() || document.querySelector('iframe, canvas, dialog');
   if (isReady()) splash?.remove();
   else requestAnimationFrame(removeSplashWhenReady);

@@ -1,4 +1,4 @@
-import { PortableUiActivityIndicatorView } from '../views/progress';
+import { PortableUiActivityIndicatorView } from '../views/controls/progress';
 import type { PlatformMethods } from './ClassCalls';
 
 /** The style of busy indicators is set on their class, not on an instance. */

@@ -1,6 +1,6 @@
+import type { NativeButton, StatePictures } from '../views/controls/nativeButtons';
+import type { PortableUiImageView } from '../views/media/PortableUiImageView';
 import type { NativeView } from '../views/NativeView';
-import type { NativeButton, StatePictures } from '../views/nativeButtons';
-import type { PortableUiImageView } from '../views/PortableUiImageView';
 import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import type { Picture, Place } from './Pictures';

@@ -1,5 +1,5 @@
-import type { PortableUiEditTextView } from '../views/PortableUiEditTextView';
-import type { TextTransformation } from '../views/PortableUiTextView';
+import type { PortableUiEditTextView } from '../views/text/PortableUiEditTextView';
+import type { TextTransformation } from '../views/text/PortableUiTextView';
 import type { PlatformMethods } from './ClassCalls';
 
 const TRANSFORMATIONS: Record<number, TextTransformation> = { 1: 'uppercase', 2: 'lowercase', 3: 'capitalize' };

@@ -1,4 +1,4 @@
-import type { ScrollingView } from '../../host/views/scroll';
+import type { ScrollingView } from '../../host/views/containers/scroll';
 import { installFramework } from '../../src/pyxclientfx/install';
 import { TextView } from '../../src/pyxclientfx/text/TextView';
 import { YarrowUiGridListView } from '../../src/yarrowui/collections/YarrowUiGridListView';

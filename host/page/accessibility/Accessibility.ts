@@ -1,9 +1,9 @@
 import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
 import { liesOutsideWindow } from '../../input/focusSearch';
+import { ScrollingView } from '../../views/containers/scroll';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
-import { ScrollingView } from '../../views/scroll';
 import { findName } from './findName';
 
 /** The shortest time between two updates, in milliseconds: a moving picture is painted far more often. */

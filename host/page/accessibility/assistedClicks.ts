@@ -1,6 +1,6 @@
 import { scrollIntoView } from '../../input/focusSearch';
 import type { NativeView } from '../../views/NativeView';
-import { isEditing } from '../pointers';
+import { isEditing } from '../input/pointers';
 
 /** Turns a click without a pointer, as screen readers and voice control send it, into a tap on the view. */
 export function feedAssistedClicks(viewOf: (box: Element) => NativeView | undefined): void {

@@ -1,10 +1,10 @@
 import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
-import { NativeControl } from '../../views/NativeControl';
+import { NativeControl } from '../../views/controls/NativeControl';
+import { PortableUiFile } from '../../views/media/PortableUiFile';
 import type { NativeView } from '../../views/NativeView';
-import { PortableUiEditTextView } from '../../views/PortableUiEditTextView';
-import { PortableUiFile } from '../../views/PortableUiFile';
-import { PortableUiTextView } from '../../views/PortableUiTextView';
+import { PortableUiEditTextView } from '../../views/text/PortableUiEditTextView';
+import { PortableUiTextView } from '../../views/text/PortableUiTextView';
 
 /** How many ancestors are searched for a control's label. */
 const LABEL_DEPTH = 3;

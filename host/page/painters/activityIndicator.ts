@@ -1,4 +1,4 @@
-import { PortableUiActivityIndicatorView } from '../../views/progress';
+import { PortableUiActivityIndicatorView } from '../../views/controls/progress';
 import { painter } from './painter';
 import './controls.css';
 

@@ -1,4 +1,4 @@
-import { type NativeButton, PortableUiButtonView } from '../../views/nativeButtons';
+import { type NativeButton, PortableUiButtonView } from '../../views/controls/nativeButtons';
 import { placed } from './image';
 import { painter } from './painter';
 import text from './text';

@@ -1,4 +1,4 @@
-import { YarrowUiCompassView } from '../../views/gauges';
+import { YarrowUiCompassView } from '../../views/controls/gauges';
 import { painter } from './painter';
 import './gauges.css';
 

@@ -1,6 +1,6 @@
-import type { NativeControl } from '../../views/NativeControl';
+import type { NativeControl } from '../../views/controls/NativeControl';
 import type { NativeView } from '../../views/NativeView';
-import { shareFocus, showFocus } from '../focus';
+import { shareFocus, showFocus } from '../input/focus';
 import './controls.css';
 
 /** Creates the element of a native control. Pressing it doesn't move the focus. */

@@ -1,4 +1,4 @@
-import { PortableUiDatePickerView } from '../../views/PortableUiDatePickerView';
+import { PortableUiDatePickerView } from '../../views/controls/PortableUiDatePickerView';
 import { createControl, showControl } from './control';
 import { painter } from './painter';
 

@@ -1,5 +1,5 @@
-import { PortableUiEditTextView } from '../../views/PortableUiEditTextView';
-import { shareFocus, showFocus } from '../focus';
+import { PortableUiEditTextView } from '../../views/text/PortableUiEditTextView';
+import { shareFocus, showFocus } from '../input/focus';
 import { LINE_BREAKS } from '../textStyle';
 import { painter } from './painter';
 import { letterStyle } from './text';

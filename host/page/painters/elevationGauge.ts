@@ -1,4 +1,4 @@
-import { YarrowUiElevationIndicatorView } from '../../views/gauges';
+import { YarrowUiElevationIndicatorView } from '../../views/controls/gauges';
 import { painter } from './painter';
 import './gauges.css';
 

@@ -1,4 +1,4 @@
-import { YarrowUiEyeView } from '../../views/gauges';
+import { YarrowUiEyeView } from '../../views/controls/gauges';
 import { painter } from './painter';
 import './gauges.css';
 

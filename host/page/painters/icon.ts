@@ -1,4 +1,4 @@
-import { PortableUiIconView } from '../../views/PortableUiIconView';
+import { PortableUiIconView } from '../../views/media/PortableUiIconView';
 import { argb } from '../boxStyle';
 import { placed } from './image';
 import { painter } from './painter';

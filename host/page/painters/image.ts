@@ -1,5 +1,5 @@
 import type { Picture } from '../../platform/Pictures';
-import { type ImageStretch, PortableUiImageView } from '../../views/PortableUiImageView';
+import { type ImageStretch, PortableUiImageView } from '../../views/media/PortableUiImageView';
 import { painter } from './painter';
 
 const SIZES: Record<ImageStretch, string> = { stretch: '100% 100%', fill: 'cover', fit: 'contain' };

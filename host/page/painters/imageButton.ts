@@ -1,4 +1,4 @@
-import { PortableUiImageButtonView } from '../../views/nativeButtons';
+import { PortableUiImageButtonView } from '../../views/controls/nativeButtons';
 import { plateOf } from './button';
 import { placed } from './image';
 import { painter } from './painter';

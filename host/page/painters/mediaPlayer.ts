@@ -1,4 +1,4 @@
-import { PlaybackView, VideoPlaybackView } from '../../views/mediaPlayers';
+import { PlaybackView, VideoPlaybackView } from '../../views/media/mediaPlayers';
 import { painter } from './painter';
 
 /** How many of a view's requests to play its element has followed. */

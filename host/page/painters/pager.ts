@@ -1,5 +1,5 @@
-import { PortableUiPagedHorizontalScrollView } from '../../views/PortableUiPagedHorizontalScrollView';
-import { showFocus } from '../focus';
+import { PortableUiPagedHorizontalScrollView } from '../../views/containers/PortableUiPagedHorizontalScrollView';
+import { showFocus } from '../input/focus';
 import { createControl } from './control';
 import { painter } from './painter';
 

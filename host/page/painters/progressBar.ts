@@ -1,4 +1,4 @@
-import { PortableUiProgressBarView } from '../../views/progress';
+import { PortableUiProgressBarView } from '../../views/controls/progress';
 import { painter } from './painter';
 import './controls.css';
 

@@ -1,4 +1,4 @@
-import { ScrollingView } from '../../views/scroll';
+import { ScrollingView } from '../../views/containers/scroll';
 import { painter } from './painter';
 import './controls.css';
 

@@ -1,4 +1,4 @@
-import { PortableUiSeekBarView } from '../../views/PortableUiSeekBarView';
+import { PortableUiSeekBarView } from '../../views/controls/PortableUiSeekBarView';
 import { createControl, showControl } from './control';
 import { painter } from './painter';
 

@@ -1,4 +1,4 @@
-import { PortableUiSwitchView } from '../../views/PortableUiSwitchView';
+import { PortableUiSwitchView } from '../../views/controls/PortableUiSwitchView';
 import { createControl, showControl } from './control';
 import { painter } from './painter';
 

@@ -1,4 +1,4 @@
-import { PortableUiTextView, type TextRun } from '../../views/PortableUiTextView';
+import { PortableUiTextView, type TextRun } from '../../views/text/PortableUiTextView';
 import { argb } from '../boxStyle';
 import { fontOf, LINE_BREAKS } from '../textStyle';
 import { painter } from './painter';

@@ -1,5 +1,5 @@
 /// <reference types="vite/client" />
-import { PortableUiPagedHorizontalScrollView } from '../../views/PortableUiPagedHorizontalScrollView';
+import { PortableUiPagedHorizontalScrollView } from '../../views/containers/PortableUiPagedHorizontalScrollView';
 import type { WebContentView, WebPage } from '../../views/web/WebContentView';
 import pageAgent from './pageAgent.js?raw';
 

@@ -1,5 +1,5 @@
+import { ScrollingView } from '../containers/scroll';
 import { NativeView } from '../NativeView';
-import { ScrollingView } from '../scroll';
 import type { ViewHost } from '../ViewHost';
 import { type Cell, Cells } from './Cells';
 import { LineHeights } from './LineHeights';

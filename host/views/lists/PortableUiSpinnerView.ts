@@ -1,4 +1,4 @@
-import { NativeControl } from '../NativeControl';
+import { NativeControl } from '../controls/NativeControl';
 import { NativeView, type PointerMoment } from '../NativeView';
 import { PortableUiListView } from './PortableUiListView';
 

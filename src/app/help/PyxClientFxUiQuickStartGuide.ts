@@ -3,7 +3,7 @@ import { LOGE } from '../../pyxclientfx/core/log';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { PagedHorizontalScrollView } from '../../pyxclientfx/lists/paging/PagedHorizontalScrollView';
 import { PageIndicatorView } from '../../pyxclientfx/lists/paging/PageIndicatorView';
-import { alignEdges } from '../../pyxclientfx/views/edges';
+import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';

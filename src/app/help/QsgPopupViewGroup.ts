@@ -3,8 +3,8 @@ import { DialogContainerView } from '../../pyxclientfx/popups/DialogContainerVie
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextSizes } from '../../pyxclientfx/theming/platformStyles';
-import { destroyView } from '../../pyxclientfx/views/destroyView';
-import { alignEdges } from '../../pyxclientfx/views/edges';
+import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
+import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { YarrowUi } from '../../yarrowui/YarrowUi';

@@ -1,8 +1,8 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { destroyView } from '../../pyxclientfx/views/destroyView';
-import { alignEdges } from '../../pyxclientfx/views/edges';
+import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
+import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { PyxClientFxUiSpinnerView } from '../../yarrowui/native/PyxClientFxUiSpinnerView';

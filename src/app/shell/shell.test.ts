@@ -3,7 +3,7 @@ import { rootView, startApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { destroyView } from '../../pyxclientfx/views/destroyView';
+import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
 import { TessivaneUi } from './TessivaneUi';
 

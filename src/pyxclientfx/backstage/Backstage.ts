@@ -6,7 +6,7 @@ import { LOGI, LOGW, VaAssert } from '../core/log';
 import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
-import { alignEdges } from '../views/edges';
+import { alignEdges } from '../views/helpers/edges';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import { BackstageCommand } from './BackstageCommand';
 import { BackstageCommandControl } from './BackstageCommandControl';

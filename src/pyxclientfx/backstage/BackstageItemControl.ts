@@ -9,7 +9,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformColors } from '../theming/PlatformColors';
 import { PlatformTextSizes } from '../theming/platformStyles';
-import { freeFrame } from '../views/edges';
+import { freeFrame } from '../views/helpers/edges';
 import type { View } from '../views/View';
 import type { Backstage } from './Backstage';
 import { BackstageButtonControl } from './BackstageButtonControl';

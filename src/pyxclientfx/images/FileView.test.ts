@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { PortableUiIconView } from '../../../host/views/PortableUiIconView';
-import type { PortableUiImageView } from '../../../host/views/PortableUiImageView';
+import type { PortableUiIconView } from '../../../host/views/media/PortableUiIconView';
+import type { PortableUiImageView } from '../../../host/views/media/PortableUiImageView';
 import { takeMissing } from '../../../test/missing';
 import { rootView } from '../../../test/screen';
 import { startWidgets } from '../../../test/startWidgets';

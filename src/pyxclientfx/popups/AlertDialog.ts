@@ -9,7 +9,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformTextSizes } from '../theming/platformStyles';
 import { ContainerView } from '../views/ContainerView';
-import { layOutSoon } from '../views/layOutSoon';
+import { layOutSoon } from '../views/helpers/layOutSoon';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import type { View } from '../views/View';
 import { CloseButton } from './CloseButton';

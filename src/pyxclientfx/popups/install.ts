@@ -1,6 +1,6 @@
 import { UiContext } from '../core/contexts/UiContext';
 import { publish, ui } from '../core/publishing/namespaces';
-import { closeTopmostView } from '../views/closableViews';
+import { closeTopmostView } from '../views/helpers/closableViews';
 import { AlertDialog } from './AlertDialog';
 import { DialogContainerView } from './DialogContainerView';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';

@@ -1,6 +1,6 @@
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { shared } from '../core/shared';
-import { findTopmostClosableView } from '../views/closableViews';
+import { findTopmostClosableView } from '../views/helpers/closableViews';
 
 interface Dismissible {
   Dismiss(): void;

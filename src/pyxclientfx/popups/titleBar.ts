@@ -4,7 +4,7 @@ import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import type { ContainerView } from '../views/ContainerView';
-import { alignEdges } from '../views/edges';
+import { alignEdges } from '../views/helpers/edges';
 import type { View } from '../views/View';
 
 /** Lays a container along the top of a dialog and colours it as its title bar. */

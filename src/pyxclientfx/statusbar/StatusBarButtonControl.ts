@@ -4,7 +4,7 @@ import type { Path } from '../images/paths/Path';
 import type { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
-import { freeEdges } from '../views/edges';
+import { freeEdges } from '../views/helpers/edges';
 import type { View } from '../views/View';
 
 const BACKGROUNDS = new Map<ButtonState, `StatusBarButtonBackgroundColor_${'Normal' | 'Pressed' | 'Active'}`>([

@@ -11,8 +11,8 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformTextSizes } from '../theming/platformStyles';
 import type { ContainerView } from '../views/ContainerView';
-import { moveInsideParent } from '../views/keepInsideParent';
-import { keepPointers } from '../views/keepPointers';
+import { moveInsideParent } from '../views/helpers/keepInsideParent';
+import { keepPointers } from '../views/helpers/keepPointers';
 import type { View } from '../views/View';
 import { LINE_FACTOR, STATUS_BAR_HEIGHT } from './StatusField';
 

@@ -1,8 +1,8 @@
 import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
-import { destroyView } from '../views/destroyView';
-import { alignEdges } from '../views/edges';
+import { destroyView } from '../views/helpers/destroyView';
+import { alignEdges } from '../views/helpers/edges';
 import type { TaskManager } from './TaskManager';
 
 /** A stage's overlay and the task managers that use it. Each counts once, however often it is shown or hidden. */

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
-import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
+import type { PortableUiTextView } from '../../../host/views/text/PortableUiTextView';
 import { startWidgets } from '../../../test/startWidgets';
 import { toArgb } from '../core/colors';
 import { LineBreakMode } from '../core/enums';

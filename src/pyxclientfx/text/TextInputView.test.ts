@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
-import type { PortableUiEditTextView } from '../../../host/views/PortableUiEditTextView';
+import type { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { startWidgets } from '../../../test/startWidgets';
 import { VerticalAlignment } from '../core/enums';
 import { portableUiAdapters } from '../core/portableUi';

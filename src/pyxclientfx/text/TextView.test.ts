@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import type { Host } from '../../../host/createHost';
-import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
+import type { PortableUiTextView } from '../../../host/views/text/PortableUiTextView';
 import { takeMissing } from '../../../test/missing';
 import { startWidgets } from '../../../test/startWidgets';
 import {

@@ -1,5 +1,5 @@
 import type { ContainerView } from '../views/ContainerView';
-import { alignEdges } from '../views/edges';
+import { alignEdges } from '../views/helpers/edges';
 import { View } from '../views/View';
 
 /** The container that fills a view's screen. Panels and overlays are added to it, so that they float above the rest. */

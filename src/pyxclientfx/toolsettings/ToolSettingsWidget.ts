@@ -12,7 +12,7 @@ import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformColors } from '../theming/PlatformColors';
-import { freeEdges } from '../views/edges';
+import { freeEdges } from '../views/helpers/edges';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import type { View } from '../views/View';
 import { createHandle } from './createHandle';

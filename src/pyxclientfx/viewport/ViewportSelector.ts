@@ -4,7 +4,7 @@ import { ButtonState, LinearGradientOrientation, VerticalAlignment } from '../co
 import { ListView } from '../lists/ListView';
 import { LinearGradient } from '../theming/LinearGradient';
 import { ContainerView } from '../views/ContainerView';
-import { noteClosableView } from '../views/closableViews';
+import { noteClosableView } from '../views/helpers/closableViews';
 import { MAX_VIEWS } from './tiling';
 
 /** What the selector asks of its view set. */

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { rootView } from '../../../test/screen';
 import { startViews } from '../../../test/startViews';
 import { ContainerView } from './ContainerView';
-import type { EdgeInset } from './stackViews';
+import type { EdgeInset } from './helpers/stackViews';
 import { View } from './View';
 import { ViewGroup } from './ViewGroup';
 

@@ -12,7 +12,7 @@ import {
   stackFromEnd,
   stackFromStart,
   VERTICAL,
-} from './stackViews';
+} from './helpers/stackViews';
 import { View } from './View';
 import type { ViewGroup } from './ViewGroup';
 import { LayoutFlag } from './view/flags';

@@ -1,6 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
-import { isView } from '../../pyxclientfx/views/stackViews';
+import { isView } from '../../pyxclientfx/views/helpers/stackViews';
 import { View } from '../../pyxclientfx/views/View';
 import { type ToolbarArguments, ToolbarBase, type ToolbarItems, type ToolbarLook } from './ToolbarBase';
 

@@ -3,7 +3,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { type EdgeInset, isView } from '../../pyxclientfx/views/stackViews';
+import { type EdgeInset, isView } from '../../pyxclientfx/views/helpers/stackViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
 import { DragBar } from '../dragging/DragBar';

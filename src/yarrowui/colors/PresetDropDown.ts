@@ -3,7 +3,7 @@ import { ImageView } from '../../pyxclientfx/images/ImageView';
 import type { Path } from '../../pyxclientfx/images/paths/Path';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { noteClosableView } from '../../pyxclientfx/views/closableViews';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer } from '../core/uiContext';
 import { GetDeviceScreenHeight } from '../helpers/device';

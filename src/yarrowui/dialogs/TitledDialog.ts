@@ -1,7 +1,7 @@
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { noteClosableView } from '../../pyxclientfx/views/closableViews';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import type { View } from '../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import type { ToolbarBase } from '../bars/ToolbarBase';

@@ -2,7 +2,7 @@ import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/I
 import { IStageConfigurable } from '../../pyxclientfx/configurableui/IStageConfigurable';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { alignEdges } from '../../pyxclientfx/views/edges';
+import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { screenContainer, uiContext } from '../core/uiContext';
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../helpers/device';
 import type { DrawerItem } from './DrawerItem';

@@ -14,10 +14,6 @@ export class PyxClientFxUiPages<Item extends Page = Page> extends ContainerView 
   m_items: Item[] = [];
   _selectedItem: Item | null = null;
 
-  constructor() {
-    super();
-  }
-
   AddItem(item: Item, autoSelect?: boolean): this {
     return this.InsertItemAtIndex(item, this.m_items.length, autoSelect);
   }

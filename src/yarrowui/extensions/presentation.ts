@@ -1,7 +1,7 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { ALMOST_TRANSPARENT } from '../../pyxclientfx/theming/almostTransparent';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { noteClosableView } from '../../pyxclientfx/views/closableViews';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../core/uiContext';
 import { extend } from './extend';

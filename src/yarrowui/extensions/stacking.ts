@@ -1,5 +1,5 @@
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import type { EdgeInset, StackItems } from '../../pyxclientfx/views/stackViews';
+import type { EdgeInset, StackItems } from '../../pyxclientfx/views/helpers/stackViews';
 import { View } from '../../pyxclientfx/views/View';
 import { extend } from './extend';
 

@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import type { PlaybackView } from '../../../host/views/mediaPlayers';
-import type { PortableUiTextView } from '../../../host/views/PortableUiTextView';
-import type { PortableUiActivityIndicatorView } from '../../../host/views/progress';
+import type { PortableUiActivityIndicatorView } from '../../../host/views/controls/progress';
+import type { PlaybackView } from '../../../host/views/media/mediaPlayers';
+import type { PortableUiTextView } from '../../../host/views/text/PortableUiTextView';
 import { frameOf, rootView } from '../../../test/screen';
 import { startLibrary } from '../../../test/startLibrary';
 import { shared } from '../../pyxclientfx/core/shared';

@@ -1,5 +1,5 @@
 import type { UiContext } from '../../pyxclientfx/core/contexts/UiContext';
-import { freeEdges } from '../../pyxclientfx/views/edges';
+import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';

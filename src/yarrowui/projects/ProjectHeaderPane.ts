@@ -4,7 +4,7 @@ import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/e
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { freeEdges } from '../../pyxclientfx/views/edges';
+import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import { ColorScheme } from '../core/ColorScheme';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { DeviceIsPhone, GetDeviceScreenWidth } from '../helpers/device';

@@ -4,8 +4,8 @@ import { defaultContainer } from '../../pyxclientfx/core/contexts/defaultContain
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { noteClosableView } from '../../pyxclientfx/views/closableViews';
-import { freeEdges } from '../../pyxclientfx/views/edges';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
+import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';

@@ -7,7 +7,7 @@ import { AbsolutePath } from '../../pyxclientfx/images/paths/AbsolutePath';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { alignEdges } from '../../pyxclientfx/views/edges';
+import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';

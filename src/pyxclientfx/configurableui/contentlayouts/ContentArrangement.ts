@@ -1,7 +1,7 @@
 import { Borders } from '../../core/enums';
 import { LOGD } from '../../core/log';
 import { ContainerView } from '../../views/ContainerView';
-import { freeFrame } from '../../views/edges';
+import { freeFrame } from '../../views/helpers/edges';
 import type { View } from '../../views/View';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import { LOG_NAMESPACE } from '../enums';

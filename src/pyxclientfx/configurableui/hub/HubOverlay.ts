@@ -3,7 +3,7 @@ import { shared } from '../../core/shared';
 import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { alignEdges } from '../../views/edges';
+import { alignEdges } from '../../views/helpers/edges';
 import { View } from '../../views/View';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';

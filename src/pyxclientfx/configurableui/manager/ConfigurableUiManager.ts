@@ -5,7 +5,7 @@ import { LOGD, LOGE, LOGW } from '../../core/log';
 import { shared } from '../../core/shared';
 import { UiObject } from '../../core/UiObject';
 import { ContainerView } from '../../views/ContainerView';
-import { alignEdges } from '../../views/edges';
+import { alignEdges } from '../../views/helpers/edges';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';

@@ -1,6 +1,6 @@
 import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { ContainerView } from '../../views/ContainerView';
-import { destroyView } from '../../views/destroyView';
+import { destroyView } from '../../views/helpers/destroyView';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { ConfigurableUiControlType } from '../enums';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';

@@ -4,7 +4,7 @@ import { LOGD, LOGE } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { shared } from '../../core/shared';
 import type { ContainerView } from '../../views/ContainerView';
-import { destroyView } from '../../views/destroyView';
+import { destroyView } from '../../views/helpers/destroyView';
 import type { View } from '../../views/View';
 import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';

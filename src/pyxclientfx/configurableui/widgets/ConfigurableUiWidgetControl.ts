@@ -5,7 +5,7 @@ import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
-import { layOutSoon } from '../../views/layOutSoon';
+import { layOutSoon } from '../../views/helpers/layOutSoon';
 import type { View } from '../../views/View';
 import { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { configuredIcon } from '../configuredIcon';

@@ -1,5 +1,5 @@
 import { ContainerView } from '../../views/ContainerView';
-import { alignEdges } from '../../views/edges';
+import { alignEdges } from '../../views/helpers/edges';
 
 /**
  * Holds the views that lie over a widget without being its content, such as its zone settings button, as a stack of

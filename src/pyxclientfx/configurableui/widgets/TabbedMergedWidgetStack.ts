@@ -1,5 +1,5 @@
 import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
-import { alignEdges } from '../../views/edges';
+import { alignEdges } from '../../views/helpers/edges';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';

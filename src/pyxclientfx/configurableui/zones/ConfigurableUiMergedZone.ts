@@ -1,5 +1,5 @@
 import { LOGW } from '../../core/log';
-import { freeEdges } from '../../views/edges';
+import { freeEdges } from '../../views/helpers/edges';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
 import { getManager } from '../getManager';
 import { isZone } from '../guards';

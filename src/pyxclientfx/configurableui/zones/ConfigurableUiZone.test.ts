@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
-import { destroyView } from '../../views/destroyView';
+import { destroyView } from '../../views/helpers/destroyView';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';
 import { getManager } from '../getManager';

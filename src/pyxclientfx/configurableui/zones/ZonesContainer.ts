@@ -1,6 +1,6 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
-import { freeEdges } from '../../views/edges';
+import { freeEdges } from '../../views/helpers/edges';
 import type { View } from '../../views/View';
 import type { ZoneCell } from './ZoneCell';
 

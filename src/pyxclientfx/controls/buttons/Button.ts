@@ -11,7 +11,7 @@ import type { Path } from '../../images/paths/Path';
 import { TextView } from '../../text/TextView';
 import type { ThemeListName } from '../../theming/themes/themeState';
 import { ContainerView } from '../../views/ContainerView';
-import { layOutSoon } from '../../views/layOutSoon';
+import { layOutSoon } from '../../views/helpers/layOutSoon';
 import type { ViewDescription } from '../../views/ViewDescription';
 
 /** Styles a button for a state. Return true to have the default style applied afterwards. */

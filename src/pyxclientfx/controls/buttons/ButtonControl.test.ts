@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { PortableUiButtonView, PortableUiImageButtonView } from '../../../../host/views/nativeButtons';
+import type { PortableUiButtonView, PortableUiImageButtonView } from '../../../../host/views/controls/nativeButtons';
 import { rootView } from '../../../../test/screen';
 import { startWidgets } from '../../../../test/startWidgets';
 import { ButtonControl } from './ButtonControl';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { PortableUiSeekBarView } from '../../../../host/views/PortableUiSeekBarView';
+import type { PortableUiSeekBarView } from '../../../../host/views/controls/PortableUiSeekBarView';
 import { rootView } from '../../../../test/screen';
 import { startWidgets } from '../../../../test/startWidgets';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { PortableUiSwitchView } from '../../../../host/views/PortableUiSwitchView';
+import type { PortableUiSwitchView } from '../../../../host/views/controls/PortableUiSwitchView';
 import { rootView } from '../../../../test/screen';
 import { startWidgets } from '../../../../test/startWidgets';
 import { PlatformTextSizes } from '../../theming/platformStyles';

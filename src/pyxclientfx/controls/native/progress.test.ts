@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import type { PortableUiActivityIndicatorView, PortableUiProgressBarView } from '../../../../host/views/progress';
+import type {
+  PortableUiActivityIndicatorView,
+  PortableUiProgressBarView,
+} from '../../../../host/views/controls/progress';
 import { rootView } from '../../../../test/screen';
 import { startWidgets } from '../../../../test/startWidgets';
 import { ActivityIndicatorViewStyle } from '../../core/enums';

@@ -1,5 +1,5 @@
 import { ContainerView } from '../../views/ContainerView';
-import { freeFrame } from '../../views/edges';
+import { freeFrame } from '../../views/helpers/edges';
 import type { View } from '../../views/View';
 import { SplitterControl } from './SplitterControl';
 import { SplitterOrientation } from './SplitterOrientation';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { destroyView } from '../../views/destroyView';
+import { destroyView } from '../../views/helpers/destroyView';
 import { View } from '../../views/View';
 import { untypedMessageType } from '../bridge/messageTypes';
 import { StringTable } from '../bridge/StringTable';

@@ -10,7 +10,7 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
-import { keepInsideParent } from '../../views/keepInsideParent';
+import { keepInsideParent } from '../../views/helpers/keepInsideParent';
 import { View } from '../../views/View';
 import { PopupContainerView } from '../PopupContainerView';
 import { ContextMenuContentView } from './ContextMenuContentView';

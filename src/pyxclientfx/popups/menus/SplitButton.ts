@@ -9,7 +9,7 @@ import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { destroyView } from '../../views/destroyView';
+import { destroyView } from '../../views/helpers/destroyView';
 import { ContextMenu, type ContextMenuItem } from './ContextMenu';
 
 const PRIMARY_SHARE = 0.75;

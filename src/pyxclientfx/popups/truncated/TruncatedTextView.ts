@@ -6,7 +6,7 @@ import { LOGE } from '../../core/log';
 import { TextView } from '../../text/TextView';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { ContainerView } from '../../views/ContainerView';
-import { alignEdges } from '../../views/edges';
+import { alignEdges } from '../../views/helpers/edges';
 import { View } from '../../views/View';
 import { findExceedingCharacter } from './findExceedingCharacter';
 import { Popup } from './Popup';

@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import type { Host } from '../../../../host/createHost';
-import type { PortableUiEditTextView } from '../../../../host/views/PortableUiEditTextView';
+import type { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { startFramework } from '../../../../test/startFramework';
 import { FloatInputView } from './FloatInputView';
 import { IntInputView } from './IntInputView';

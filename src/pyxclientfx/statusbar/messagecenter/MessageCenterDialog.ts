@@ -15,7 +15,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { ContainerView } from '../../views/ContainerView';
-import { keepInsideParent } from '../../views/keepInsideParent';
+import { keepInsideParent } from '../../views/helpers/keepInsideParent';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { View } from '../../views/View';
 import type { MessageEntry } from '../messages';

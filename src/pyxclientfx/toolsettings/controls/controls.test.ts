@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import type { PortableUiEditTextView } from '../../../../host/views/PortableUiEditTextView';
+import type { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { visibleTexts } from '../../../../test/visibleTexts';

@@ -6,7 +6,7 @@ import { GridView } from '../../lists/GridView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { alignEdges } from '../../views/edges';
+import { alignEdges } from '../../views/helpers/edges';
 import { View } from '../../views/View';
 
 /** A grid of tiles, each of which draws the split lines of one content layout. */

@@ -6,7 +6,7 @@ import type { Release } from '../../core/lifetime/Lifetime';
 import { LOGW, VaAssert } from '../../core/log';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
-import { noteClosableView } from '../../views/closableViews';
+import { noteClosableView } from '../../views/helpers/closableViews';
 import { View } from '../../views/View';
 import { PyxView } from '../PyxView';
 import type { CompassMode, ItemField, RotationMode } from './enums';

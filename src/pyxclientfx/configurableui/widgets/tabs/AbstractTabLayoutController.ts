@@ -1,7 +1,7 @@
 import { Borders, Corners } from '../../../core/enums';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
-import { freeEdges } from '../../../views/edges';
+import { freeEdges } from '../../../views/helpers/edges';
 import type { View } from '../../../views/View';
 import type { ConfigurableUiWidgetControl } from '../ConfigurableUiWidgetControl';
 import type { TabbedStack } from '../TabbedStack';

@@ -1,0 +1,44 @@
+import type { Host } from '../../createHost';
+import { isEditing } from './pointers';
+
+/** Keys whose platform name differs from the browser's. */
+const NAMES: Record<string, string> = {
+  ArrowLeft: 'Left',
+  ArrowRight: 'Right',
+  ArrowUp: 'Up',
+  ArrowDown: 'Down',
+  ShiftLeft: 'LeftShift',
+  ShiftRight: 'RightShift',
+  ControlLeft: 'LeftCtrl',
+  ControlRight: 'RightCtrl',
+  NumpadEnter: 'Return',
+};
+
+const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End']);
+
+/** Forwards keys to the host. Keys that neither the scripts nor a view handle are left to the browser. */
+export function feedKeys(host: Host): void {
+  const feed = (event: KeyboardEvent) => {
+    if (event.isComposing) return;
+    const { shiftKey: shift, altKey: alt, ctrlKey: ctrl, metaKey: meta, repeat: isRepeat } = event;
+    const options = { shift, alt, ctrl, meta, isRepeat, isTypedByPage: isTyped(event) };
+    const isUsed =
+      event.type === 'keydown' ? host.keyboard.down(nameOf(event), options) : host.keyboard.up(nameOf(event), options);
+    if (isUsed) event.preventDefault();
+  };
+  window.addEventListener('keydown', feed);
+  window.addEventListener('keyup', feed);
+}
+
+/** Letters are named by their character, so that they follow the user's layout; other keys by their physical code. */
+function nameOf({ key, code }: KeyboardEvent): string {
+  if (/^[a-z]$/i.test(key)) return key.toUpperCase();
+  return NAMES[code] ?? code.replace(/^(Digit|Numpad)(?=\d$)/, '');
+}
+
+/** The browser handles typing in its edit fields itself. */
+function isTyped({ target, key, ctrlKey, metaKey }: KeyboardEvent): boolean {
+  if (!isEditing(target)) return false;
+  if (key === 'Enter') return target instanceof HTMLTextAreaElement;
+  return EDITING_KEYS.has(key) || key.length === 1 || ctrlKey || metaKey;
+}

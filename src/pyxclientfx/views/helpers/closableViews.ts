@@ -1,0 +1,29 @@
+import type { View } from '../View';
+
+/** The open dialogs, popups and modal views, topmost last, each with the function that closes it. */
+const closers = new Map<View, () => void>();
+
+/**
+ * Lets Escape and a browser's Back close the view while it is the topmost one. A `close` that does nothing keeps both
+ * from reaching what lies beneath. The entry is removed when the view is destroyed.
+ */
+export function noteClosableView(view: View, close: () => void): void {
+  if (!closers.delete(view)) view.Lifetime.Add(() => closers.delete(view));
+  closers.set(view, close);
+}
+
+export function findTopmostClosableView(): View | undefined {
+  return [...closers.keys()].filter(isShown).at(-1);
+}
+
+/** Returns false when nothing is open. */
+export function closeTopmostView(): boolean {
+  const topmost = findTopmostClosableView();
+  if (topmost) closers.get(topmost)?.();
+  return topmost !== undefined;
+}
+
+function isShown(view: View): boolean {
+  for (let next: View | null = view; next; next = next.GetParent()) if (!next.IsVisible()) return false;
+  return view.GetParent() != null;
+}
