@@ -1,10 +1,8 @@
 import { sendWithoutReply } from '../pyxclientfx/core/bridge/send';
 import { UiContext } from '../pyxclientfx/core/contexts/UiContext';
-import { PlatformInterface } from '../pyxclientfx/core/platform/PlatformInterface';
+import { NO_ARGUMENT, PlatformInterface } from '../pyxclientfx/core/platform/PlatformInterface';
 
 const TEXT = 'java.lang.String';
-/** What the Android host expects as the argument of a function that declares none. */
-const NO_ARGUMENT = -100;
 
 /** The operations that a mobile host's analytics class provides. */
 interface EventLog {

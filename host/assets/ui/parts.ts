@@ -38,9 +38,6 @@ export const toolSettings: ToolSettingsConfiguration = {
   ShowTitleBar: true,
 };
 
-/** The zone of `toolSettings`. On a phone held sideways they would cover the model, so they wait behind a tab. */
-export const toolSettingsZone: ZoneConfiguration = { location: 'topRight', defaultState: 'open', minimizedBelow: 480 };
-
 /** Takes over from `toolSettings` while the top row is too short for them. */
 export const narrowToolSettings: ToolSettingsConfiguration = {
   ...toolSettings,
@@ -48,3 +45,17 @@ export const narrowToolSettings: ToolSettingsConfiguration = {
   position: 'bottomCenter',
   screenWidths: { below: FULL_TOP_ROW_WIDTH },
 };
+
+/** The zones of a stage that has a task manager and tool settings. */
+export const toolZones: ZoneConfiguration[] = [
+  { location: 'topLeft', defaultState: 'open' },
+  // On a phone held sideways the tool settings would cover the model, so they wait behind a tab.
+  { location: 'topRight', defaultState: 'open', minimizedBelow: 480 },
+  // On a narrow screen they wait behind a tab here.
+  { location: 'bottomCenter', defaultState: 'minimized' },
+  // These lend their room to the task manager and the tool settings.
+  { location: 'topCenter', defaultState: 'off' },
+  { location: 'centerLeft', defaultState: 'off' },
+  { location: 'bottomLeft', defaultState: 'off' },
+  { location: 'bottomRight', defaultState: 'off' },
+];

@@ -1,8 +1,5 @@
-import { PlatformInterface } from '../../pyxclientfx/core/platform/PlatformInterface';
+import { NO_ARGUMENT, PlatformInterface } from '../../pyxclientfx/core/platform/PlatformInterface';
 import { uiContext } from '../../yarrowui/core/uiContext';
-
-/** What the Android host expects as the argument of a function that declares none. */
-const NO_ARGUMENT = -100;
 
 /** Returns the app's version, or the empty text on an unknown platform. */
 export function getAppVersion(): string {

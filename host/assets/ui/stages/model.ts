@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { narrowToolSettings, toolSettings, toolSettingsZone, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, toolZones, viewport } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { modelTasks } from '../tasks/modelTasks';
 
@@ -11,17 +11,7 @@ export const model: StageConfiguration = {
   activeContent: 'PyxViewport',
   rightPressToolbarEnabled: true,
   contents: [viewport('PyxViewport', 0), viewport('SecondViewport', 1)],
-  zones: [
-    { location: 'topLeft', defaultState: 'open' },
-    toolSettingsZone,
-    // On a narrow screen the tool settings wait here behind a tab, and leave the model in view.
-    { location: 'bottomCenter', defaultState: 'minimized' },
-    // These lend their room to the task manager and the tool settings.
-    { location: 'topCenter', defaultState: 'off' },
-    { location: 'centerLeft', defaultState: 'off' },
-    { location: 'bottomLeft', defaultState: 'off' },
-    { location: 'bottomRight', defaultState: 'off' },
-  ],
+  zones: toolZones,
   widgets: [
     modelTasks,
     toolSettings,

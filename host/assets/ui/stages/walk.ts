@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { narrowToolSettings, toolSettings, toolSettingsZone, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, toolZones, viewport } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { walkTasks } from '../tasks/walkTasks';
 
@@ -10,18 +10,7 @@ export const walk: StageConfiguration = {
   defaultLayout: 'SingleContent',
   activeContent: 'PyxViewport',
   contents: [viewport('PyxViewport', 0)],
-  zones: [
-    { location: 'topLeft', defaultState: 'open' },
-    toolSettingsZone,
-    { location: 'centerRight', defaultState: 'open' },
-    // On a narrow screen the tool settings wait here behind a tab.
-    { location: 'bottomCenter', defaultState: 'minimized' },
-    // These lend their room to the task manager and the tool settings.
-    { location: 'topCenter', defaultState: 'off' },
-    { location: 'centerLeft', defaultState: 'off' },
-    { location: 'bottomLeft', defaultState: 'off' },
-    { location: 'bottomRight', defaultState: 'off' },
-  ],
+  zones: [...toolZones, { location: 'centerRight', defaultState: 'open' }],
   widgets: [
     walkTasks,
     toolSettings,

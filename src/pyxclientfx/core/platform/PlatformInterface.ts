@@ -2,6 +2,9 @@ import { VaAssert } from '../log';
 import { type ObjectInterface, shared, uid } from '../shared';
 import { JavaClassWrapper } from './JavaClassWrapper';
 
+/** What the Android host expects as the argument of a static function that declares none. */
+export const NO_ARGUMENT = -100;
+
 /**
  * Gives the scripts access to the host's classes, and the host access to script functions. The host calls a registered
  * function by its identifier, through the typed getters in `objectInterfaceEntryPoints`.
