@@ -38,9 +38,11 @@ export interface ViewState {
 
 /** Something that a tool draws over the picture, at points of the world. The colour is a CSS colour. */
 export type Decoration =
-  | { kind: 'line'; points: Point[]; color: string; fill?: string }
-  | { kind: 'marker'; point: Point; color: string }
-  | { kind: 'label'; point: Point; text: string };
+  | { kind: 'line'; points: Point[]; color: string; fill?: string; isDashed?: boolean }
+  /** A handle is a marker that the user can drag, and is large enough for a finger. */
+  | { kind: 'marker'; point: Point; color: string; isHandle?: boolean }
+  /** A label stands just above its point. With a colour, it is white on that colour. */
+  | { kind: 'label'; point: Point; text: string; color?: string };
 
 const INITIAL_STATE: ViewState = {
   name: '',

@@ -1,6 +1,6 @@
-import { along } from '../../engine/model/geometry/vectors';
+import { along, between } from '../../engine/model/geometry/vectors';
 import type { Point, ViewCamera } from '../../engine/model/types';
-import { diagonalOf, project, type ViewPoint } from '../../engine/view/camera';
+import { depthOf, diagonalOf, project, type ViewPoint } from '../../engine/view/camera';
 import type { Decoration, ModelView } from '../../engine/view/ModelView';
 
 export const SVG = 'http://www.w3.org/2000/svg';
@@ -13,30 +13,49 @@ const AXES: { text: string; direction: Point; color: string }[] = [
 /** In diagonals of the model. */
 const AXIS_LENGTH = 0.08;
 const MARKER_RADIUS = 5;
-const LABEL_LIFT = 8;
+const HANDLE_RADIUS = 10;
+const LABEL_LIFT = 10;
+/** Lines are cut this many metres in front of a perspective camera. */
+const NEAREST_DEPTH = 0.02;
 
-/** Draws what tools have put over the picture, and the coordinate axes. What reaches behind the camera is left out. */
+/** Draws what tools have put over the picture, and the coordinate axes. What lies behind the camera is left out. */
 export function drawDecorations(layer: SVGElement, view: ModelView, camera: ViewCamera): void {
   const decorations = [...(view.state.style.acs ? coordinateAxes(view) : []), ...view.decorations];
   const shapes = decorations.flatMap((decoration) => {
-    const points = decoration.kind === 'line' ? decoration.points : [decoration.point];
-    const places = points.map((point) => project(camera, view.size, point));
-    return places.every((place) => place !== null) ? [createShape(decoration, places)] : [];
+    const points = decoration.kind === 'line' ? partInFront(decoration.points, camera) : [decoration.point];
+    const places = points.flatMap((point) => project(camera, view.size, point) ?? []);
+    return places.length > 0 ? [createShape(decoration, places)] : [];
   });
   layer.replaceChildren(...shapes);
+}
+
+function partInFront(points: Point[], camera: ViewCamera): Point[] {
+  if (!camera.isPerspective) return points;
+  const depths = points.map((point) => depthOf(camera, point) - NEAREST_DEPTH);
+  return points.flatMap((point, i) => {
+    const isCrossing = i > 0 && depths[i - 1] * depths[i] < 0;
+    const crossing = isCrossing ? [between(points[i - 1], point, depths[i - 1] / (depths[i - 1] - depths[i]))] : [];
+    return depths[i] >= 0 ? [...crossing, point] : crossing;
+  });
 }
 
 function createShape(decoration: Decoration, places: ViewPoint[]): SVGElement {
   const [first] = places;
   switch (decoration.kind) {
     case 'line': {
+      const { color, fill = 'none', isDashed } = decoration;
       const points = places.map(({ x, y }) => `${x},${y}`).join(' ');
-      return createSvg('polyline', { points, stroke: decoration.color, fill: decoration.fill ?? 'none' });
+      return createSvg('polyline', { points, stroke: color, fill, class: isDashed ? 'dashed' : '' });
     }
-    case 'marker':
-      return createSvg('circle', { cx: first.x, cy: first.y, r: MARKER_RADIUS, fill: decoration.color });
-    case 'label':
-      return createSvg('text', { x: first.x, y: first.y - LABEL_LIFT }, decoration.text);
+    case 'marker': {
+      const r = decoration.isHandle ? HANDLE_RADIUS : MARKER_RADIUS;
+      return createSvg('circle', { cx: first.x, cy: first.y, r, fill: decoration.color });
+    }
+    case 'label': {
+      const { text, color } = decoration;
+      const look = color ? { class: 'colored', style: `stroke: ${color}` } : undefined;
+      return createSvg('text', { x: first.x, y: first.y - LABEL_LIFT, ...look }, text);
+    }
   }
 }
 
