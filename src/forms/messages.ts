@@ -1,0 +1,109 @@
+import type { NoData } from '../pyxclientfx/core/bridge/messageTypes';
+import type { DataBinding, DataRecord, FormDefinition, ListEntry } from './definitions';
+
+/** Names a form of a collection. Both members are absent for a single form. */
+export interface FormAddress {
+  formId?: string | number;
+  instanceNumber?: number;
+}
+
+export interface BoundValue {
+  Binding: string;
+  /** "Hidden", "Date", "Boolean", "Number", "Integer", "Double" and "Array" change how the value is shown. */
+  DataType?: string;
+  ElementId: string;
+  /** An array arrives as JSON text. */
+  Value?: unknown;
+}
+
+export interface FormData {
+  FullData?: DataRecord;
+  BoundData?: BoundValue[];
+}
+
+/** A new value, a row added to an array, or a row removed from it. A change with neither clears the value. */
+export interface DataChange extends FormAddress {
+  Binding: string;
+  Value?: unknown;
+  Add?: 1;
+  RemoveIndex?: number;
+}
+
+export interface SelectOptions {
+  ElementId: string;
+  ListItems: ListEntry[];
+}
+
+export interface ImagePath {
+  ElementId?: string;
+  FilePath?: string;
+}
+
+/**
+ * The files that are attached to an image selector. `Files` and `Thumbnails` are lists on the Windows desktop host, and
+ * JSON texts of lists elsewhere. When the whole report is itself a JSON text, those texts lack their brackets.
+ */
+export interface AttachmentReport {
+  ElementId: string;
+  IsSingleImage?: boolean | string;
+  NumberOfImages: number;
+  Files: string | string[];
+  Thumbnails: string | string[];
+}
+
+/** An image selector in the requests of the iOS host. */
+export interface SelectorRequest {
+  Binding?: string;
+  ElementId: string;
+  IsSingleImage: boolean;
+}
+
+export interface MediaRequest extends SelectorRequest {
+  ScreenRect: { ScreenX: number; ScreenY: number; Width: number; Height: number };
+}
+
+/** An image selector in the messages to the Windows desktop host. */
+export interface DesktopSelector {
+  auid?: string;
+  ElementId: string;
+  IsSingleImage: boolean;
+}
+
+declare module '../pyxclientfx/core/bridge/messageTypes' {
+  interface Requests {
+    RequestFormDef: { request: NoData; reply: FormDefinition };
+    RequestCollForm: { request: { FormId?: string | number }; reply: FormDefinition };
+    InitFormData: { request: FormAddress & { requests: DataBinding[] }; reply: FormData };
+    /** The host refuses a value that is not valid. */
+    DataChanged: { request: DataChange; reply: unknown };
+    InitSelectOptions: { request: { Query: string; ElementId: string }; reply: SelectOptions };
+    InitSchemaSelectOptions: {
+      request: { ClassName: string; PropertyName: string; ElementId: string };
+      reply: SelectOptions;
+    };
+    LoadImage: { request: { FileId: string; ElementId: string }; reply: ImagePath };
+
+    // The iOS host. It answers the three "Tapped" requests that add a file with the message "ImagesSelected".
+    ImageSelectorLoad: { request: SelectorRequest; reply: AttachmentReport | string };
+    ImageSelectorTapped: { request: MediaRequest; reply: unknown };
+    CapturePhotoTapped: { request: MediaRequest; reply: unknown };
+    CaptureVideoTapped: { request: MediaRequest; reply: unknown };
+    DeleteFileTapped: { request: { FilePath: string }; reply: unknown };
+  }
+
+  interface Events {
+    // From the host.
+    FormDefResponse: FormDefinition;
+    ReturnSelectOptions: SelectOptions;
+    ImagesSelected: AttachmentReport;
+    DisplayImage: ImagePath;
+    BlurInputs: NoData | null;
+
+    // To the host, on the UI-thread channel.
+    LoadComplete: NoData;
+    CollectionRequestedForm: NoData;
+    'FormBuilder.Message.LoadSelector': DesktopSelector;
+    'FormBuilder.Message.SelectFiles': DesktopSelector;
+    'FormBuilder.Message.DeleteFile': { FilePath: string };
+  }
+}
