@@ -9,7 +9,7 @@ export interface PropertyDescription {
   Choices?: readonly PropertyChoice[];
 }
 
-interface PropertyChoice {
+export interface PropertyChoice {
   Label: string;
   Value?: unknown;
 }

@@ -10,24 +10,55 @@ import { ShortDateTypeConverter } from './converters/ShortDateTypeConverter';
 import { StringTypeConverter } from './converters/StringTypeConverter';
 import { TypeConverterBase } from './converters/TypeConverterBase';
 import { registerStandardConverters, TypeConverterManager } from './converters/TypeConverterManager';
+import { BasicPropertyEditor } from './editors/BasicPropertyEditor';
+import { EnumPropertyEditor } from './editors/choices/EnumPropertyEditor';
+import { PropertyEditor } from './editors/PropertyEditor';
+import { PropertyEditorManager } from './editors/PropertyEditorManager';
+import { BooleanPropertyEditor } from './editors/typed/BooleanPropertyEditor';
+import { DatePropertyEditor } from './editors/typed/DatePropertyEditor';
+import { FloatInputPropertyEditor } from './editors/typed/FloatInputPropertyEditor';
+import { IntInputPropertyEditor } from './editors/typed/IntInputPropertyEditor';
 import { FloatInputView } from './inputs/FloatInputView';
 import { IntInputView } from './inputs/IntInputView';
+import { PropertyUtilities } from './PropertyUtilities';
+import { TypeEditorControl } from './TypeEditorControl';
+
+function registerStandardEditors(): void {
+  const { RegisterEditor } = PropertyEditorManager;
+  RegisterEditor('text', BasicPropertyEditor);
+  RegisterEditor('int', IntInputPropertyEditor);
+  RegisterEditor('float', FloatInputPropertyEditor);
+  RegisterEditor('enum', EnumPropertyEditor);
+  RegisterEditor('shortdate', DatePropertyEditor);
+  RegisterEditor('boolean', BooleanPropertyEditor);
+}
 
 export function installProperties(): void {
   registerStandardConverters();
+  registerStandardEditors();
   publish(ui, {
+    BasicPropertyEditor,
+    BooleanPropertyEditor,
     BooleanTypeConverter,
     ColorManager,
+    DatePropertyEditor,
+    EnumPropertyEditor,
     EnumTypeConverter,
+    FloatInputPropertyEditor,
     FloatInputView,
     FloatTypeConverter,
     HexadecimalTypeConverter,
+    IntInputPropertyEditor,
     IntInputView,
     IntTypeConverter,
     NumericTypeConverterBase,
+    PropertyEditor,
+    PropertyEditorManager,
+    PropertyUtilities,
     ShortDateTypeConverter,
     StringTypeConverter,
     TypeConverterBase,
     TypeConverterManager,
+    TypeEditorControl,
   });
 }

@@ -1,0 +1,27 @@
+import { toText } from '../converters/comparison';
+import { whenTextsArrive } from '../converters/whenTextsArrive';
+import type { PropertyDescription } from '../PropertyDescription';
+import type { PropertyRecord } from '../PropertyRecord';
+import { BasicPropertyEditor, type EditorInput } from './BasicPropertyEditor';
+import type { PropertyEditor, PropertyEditorHost } from './PropertyEditor';
+
+/** Fills an editor with a text that cannot be changed, in place of its control. */
+export function addReadOnlyText(
+  editor: PropertyEditor,
+  host: PropertyEditorHost,
+  description: PropertyDescription,
+  record: PropertyRecord,
+  getText: () => unknown,
+): void {
+  const basic = new BasicPropertyEditor();
+  editor.AddView(basic);
+  basic.PerformEditorLayout(host, description, record);
+  const input: EditorInput = basic.GetTextbox();
+  input.SetEditable(false);
+  const showText = () => {
+    input.m_unchangedText = toText(getText());
+    input.SetText(input.m_unchangedText);
+  };
+  showText();
+  whenTextsArrive(editor.Lifetime, description.Typename, showText);
+}

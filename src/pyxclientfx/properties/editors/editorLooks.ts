@@ -1,0 +1,27 @@
+import { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import type { TextView } from '../../text/TextView';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import type { View } from '../../views/View';
+
+/** Gives a text the editors' colour and size, and centres it vertically. */
+export function styleEditorText(text: TextView): void {
+  text.SetTextColor(ColorScheme.Current.PropertyEditorForegroundColor);
+  text.SetTextSize(LayoutScheme.Current.PropertyEditorTextSize);
+  text.SetTextVerticalAlignment(VerticalAlignment.Middle);
+}
+
+/** Gives a control the editors' background, border and corners. */
+export function styleEditorBox(box: View): void {
+  box.SetBackgroundColor(ColorScheme.Current.PropertyEditorBackgroundColor);
+  box.SetBorderColor(ColorScheme.Current.PropertyEditorBorderColor);
+  box.SetBorderWidth(LayoutScheme.Current.PropertyEditorBorderWidth);
+  box.SetCornerRadius(LayoutScheme.Current.PropertyEditorCornerRadius);
+}
+
+/** Puts a control at the left or right of its editor, or else in the middle. */
+export function alignControl(control: View, editor: View, alignment: HorizontalAlignment): void {
+  if (alignment === HorizontalAlignment.Left) control.LeftEdgeMidpoint().Align(editor.LeftEdgeMidpoint());
+  else if (alignment === HorizontalAlignment.Right) control.RightEdgeMidpoint().Align(editor.RightEdgeMidpoint());
+  else control.Midpoint().Align(editor.Midpoint());
+}

@@ -1,0 +1,73 @@
+import { CheckBoxControl } from '../../../controls/CheckBoxControl';
+import { CheckBoxState, HorizontalAlignment } from '../../../core/enums';
+import { TextInputView } from '../../../text/TextInputView';
+import { ColorScheme } from '../../../theming/ColorScheme';
+import { LayoutScheme } from '../../../theming/LayoutScheme';
+import { TypeConverterManager } from '../../converters/TypeConverterManager';
+import type { PropertyDescription } from '../../PropertyDescription';
+import type { PropertyRecord } from '../../PropertyRecord';
+import { addReadOnlyText } from '../addReadOnlyText';
+import { alignControl } from '../editorLooks';
+import { PropertyEditor, type PropertyEditorHost } from '../PropertyEditor';
+
+/** Edits a boolean with a check box. Every press commits. */
+export class BooleanPropertyEditor extends PropertyEditor {
+  private m_checkBox: CheckBoxControl | null = null;
+  private m_horizontalAlignment: HorizontalAlignment = HorizontalAlignment.Center;
+
+  /** Call this before `PerformEditorLayout`. */
+  SetHorizontalAlignment(alignment: HorizontalAlignment): void {
+    this.m_horizontalAlignment = alignment;
+  }
+
+  /** Returns null for a read-only record. */
+  GetCheckBox(): CheckBoxControl | null {
+    return this.m_checkBox;
+  }
+
+  CreateCheckBox(): CheckBoxControl {
+    const { PropertyEditorForegroundColor: color, DisabledForegroundColor } = ColorScheme.Current;
+    const { TreeNodeHeight, TreeLabelTextSize, TreeCheckBoxIconViewDimension } = LayoutScheme.Current;
+    return new CheckBoxControl(
+      { IconForegroundColor: color, LabelForegroundColor: color, DisabledForegroundColor },
+      { Height: TreeNodeHeight, LabelTextSize: TreeLabelTextSize, IconViewDimension: TreeCheckBoxIconViewDimension },
+    );
+  }
+
+  override PerformEditorLayout(
+    host: PropertyEditorHost,
+    description: PropertyDescription,
+    record: PropertyRecord,
+  ): void {
+    if (record.IsReadonly) {
+      const converter = TypeConverterManager.GetConverter(description.Typename);
+      addReadOnlyText(this, host, description, record, () => converter.ConvertToString(record.Value));
+      return;
+    }
+    const checkBox = this.CreateCheckBox();
+    checkBox.SetCheckedState(record.Value ? CheckBoxState.On : CheckBoxState.Off);
+    alignControl(checkBox, this, this.m_horizontalAlignment);
+
+    const focusInput = new TextInputView();
+    focusInput.SetDimensions(0, 0);
+    focusInput.AlignLeftToRight(checkBox);
+    checkBox.OnPressed(() => {
+      const isOn = checkBox.GetCheckedState() === CheckBoxState.On;
+      // A text editor elsewhere that still has the focus loses it, and so commits first.
+      focusInput.SetFocus();
+      host.CommitPropertyValue(record, description, isOn);
+    });
+    this.m_checkBox = checkBox;
+    this.AddView(focusInput);
+    this.AddView(checkBox);
+  }
+
+  override ShowEditor(): void {
+    super.ShowEditor();
+    this.m_checkBox?.Show();
+  }
+
+  override _RefreshStyle(): void {
+    this.m_checkBox?.SetEnabled(this.IsEnabled());
+  }
+}
