@@ -13,6 +13,7 @@ import { installText } from './text/install';
 import { installTheming } from './theming/install';
 import { installToolbars } from './toolbars/install';
 import { installToolSettings } from './toolsettings/install';
+import { installTrees } from './trees/install';
 import { installContentViews } from './viewport/content/install';
 import { installViewport } from './viewport/install';
 import { installVirtualMouse } from './viewport/virtualmouse/install';
@@ -29,6 +30,7 @@ const installers = [
   installControls,
   installPopups,
   installProperties,
+  installTrees,
   installPresentation,
   installConfigurableUi,
   installToolbars,

@@ -1,0 +1,9 @@
+import { publish, ui } from '../core/publishing/namespaces';
+import { ArrayTreeDataProvider } from './model/ArrayTreeDataProvider';
+import { ArrayTreeDisplayList } from './model/ArrayTreeDisplayList';
+import { TreeDataChangesNotifier } from './model/TreeDataChangesNotifier';
+import { TreeNodeItem } from './model/TreeNodeItem';
+
+export function installTrees(): void {
+  publish(ui, { ArrayTreeDataProvider, ArrayTreeDisplayList, TreeDataChangesNotifier, TreeNodeItem });
+}
