@@ -18,6 +18,14 @@ import { BooleanPropertyEditor } from './editors/typed/BooleanPropertyEditor';
 import { DatePropertyEditor } from './editors/typed/DatePropertyEditor';
 import { FloatInputPropertyEditor } from './editors/typed/FloatInputPropertyEditor';
 import { IntInputPropertyEditor } from './editors/typed/IntInputPropertyEditor';
+import { GetMargin } from './grid/gridLooks';
+import { PropertyGridView } from './grid/PropertyGridView';
+import { PropertyGroupHeaderView } from './grid/PropertyGroupHeaderView';
+import { PropertyItemView } from './grid/PropertyItemView';
+import { QxPropertyDataProvider } from './grid/qx/QxPropertyDataProvider';
+import { QxPropertyDescription } from './grid/qx/QxPropertyDescription';
+import { QxPropertyRecord } from './grid/qx/QxPropertyRecord';
+import { SimpleArrayPropertyDataProvider } from './grid/SimpleArrayPropertyDataProvider';
 import { FloatInputView } from './inputs/FloatInputView';
 import { IntInputView } from './inputs/IntInputView';
 import { PropertyUtilities } from './PropertyUtilities';
@@ -47,6 +55,7 @@ export function installProperties(): void {
     FloatInputPropertyEditor,
     FloatInputView,
     FloatTypeConverter,
+    GetMargin,
     HexadecimalTypeConverter,
     IntInputPropertyEditor,
     IntInputView,
@@ -54,8 +63,15 @@ export function installProperties(): void {
     NumericTypeConverterBase,
     PropertyEditor,
     PropertyEditorManager,
+    PropertyGridView,
+    PropertyGroupHeaderView,
+    PropertyItemView,
     PropertyUtilities,
+    QxPropertyDataProvider,
+    QxPropertyDescription,
+    QxPropertyRecord,
     ShortDateTypeConverter,
+    SimpleArrayPropertyDataProvider,
     StringTypeConverter,
     TypeConverterBase,
     TypeConverterManager,
