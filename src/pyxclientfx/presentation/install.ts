@@ -1,13 +1,27 @@
 import { presentationFactory } from '../core/bridge/PyxClientFx';
 import { publish, ui } from '../core/publishing/namespaces';
 import { ConnectionEventType, ConnectionManager } from './ConnectionManager';
+import { Content } from './contentModel/Content';
+import { ContentDescriptor, ContentDisplayType, ContentFlags } from './contentModel/ContentDescriptor';
+import { ContentField } from './contentModel/ContentField';
+import { ContentFieldCategory } from './contentModel/ContentFieldCategory';
+import { ContentFieldProperty } from './contentModel/ContentFieldProperty';
+import { ContentSetItem } from './contentModel/ContentSetItem';
+import { QxPropertyInfo } from './contentModel/QxPropertyInfo';
+import { RelatedClassInfo } from './contentModel/RelatedClassInfo';
+import { DefaultQxImageProvider } from './images/DefaultQxImageProvider';
 import { NavNodeType } from './keys/NavNodeKey';
 import { NavNodeKeySet } from './keys/NavNodeKeySet';
 import { NavNodeKeysHelper } from './keys/NavNodeKeysHelper';
 import { QxInstanceKey } from './keys/QxInstanceKey';
+import { PresentationMessages } from './messages';
+import { PresentationManager } from './PresentationManager';
+import { RulesDrivenPresentationMessages, UserSettingType } from './rules/messages';
+import { RulesDrivenPresentationManager, RuleTargetTree } from './rules/RulesDrivenPresentationManager';
 import { RangeSelectionHandler } from './selection/RangeSelectionHandler';
 import { SelectionChangeType } from './selection/SelectionChangeEvent';
 import { SelectionHandler } from './selection/SelectionHandler';
+import { SelectionInfo } from './selection/SelectionInfo';
 import { SelectionManager } from './selection/SelectionManager';
 
 declare module '../core/bridge/PyxClientFx' {
@@ -22,14 +36,32 @@ export function installPresentation(): void {
     presentation: {
       ConnectionEventType,
       ConnectionManager,
+      Content,
+      ContentDescriptor,
+      ContentDisplayType,
+      ContentField,
+      ContentFieldCategory,
+      ContentFieldProperty,
+      ContentFlags,
+      ContentSetItem,
+      DefaultQxImageProvider,
       NavNodeKeySet,
       NavNodeKeysHelper,
       NavNodeType,
+      PresentationManager,
+      PresentationMessages,
       QxInstanceKey,
+      QxPropertyInfo,
       RangeSelectionHandler,
+      RelatedClassInfo,
+      RuleTargetTree,
+      RulesDrivenPresentationManager,
+      RulesDrivenPresentationMessages,
       SelectionChangeType,
       SelectionHandler,
+      SelectionInfo,
       SelectionManager,
+      UserSettingType,
     },
   });
 }

@@ -79,6 +79,8 @@ it.each<[string, (table: TableHandler) => unknown, unknown[]]>([
   ['selects a range on top', (t) => t.range(true, a, b), [[Add, a, b]]],
   ['deselects a range', (t) => t.range(false, a, b), [[Remove, a, b]]],
   ['selects an empty set', (t) => [t.reset(), t.range(true)], [[Clear]]],
+  ['selects all rows again', (t) => t.range(true), []],
+  ['deselects rows that are not selected', (t) => t.range(false), [[Clear]]],
   ['ends a range that never began', (t) => t.OnRangeSelectionEnd(), []],
   [
     'selects on behalf of the program',

@@ -27,13 +27,15 @@ export abstract class RangeSelectionHandler extends SelectionHandler {
     this.m_range = { IsSelection: isSelection, IsSubSelection: this._SelectsOnSubSelection(), Items: [] };
   }
 
-  /** Sends the collected rows as one change; without any, the selection is cleared. */
+  /** Sends the collected rows as one change. An empty range clears the selection, unless it only adds to it. */
   OnRangeSelectionEnd(): void {
     const { m_range: range, IsInSelectionChange: replaces } = this;
     VaAssert(range, 'Range selection container should exist on range selection end');
     if (!range) return;
     this.DismissSelection();
     const { IsSelection, IsSubSelection, Items } = range;
+    // "Select all" reports no rows when all of them are selected already.
+    if (Items.length === 0 && IsSelection && !replaces) return;
     if (Items.length === 0) super.ClearSelection(IsSubSelection);
     else if (!IsSelection) super.RemoveFromSelection(IsSubSelection, Items);
     else if (replaces) super.ReplaceSelection(IsSubSelection, Items);

@@ -1,0 +1,27 @@
+import type { QxId } from '../keys/QxInstanceKey';
+
+/** A property of a class. */
+export class QxPropertyInfo {
+  constructor(
+    readonly m_classId: QxId,
+    readonly m_className: string,
+    readonly m_name: string,
+    readonly m_type: string,
+  ) {}
+
+  get ClassId(): QxId {
+    return this.m_classId;
+  }
+
+  get ClassName(): string {
+    return this.m_className;
+  }
+
+  get Name(): string {
+    return this.m_name;
+  }
+
+  get Type(): string {
+    return this.m_type;
+  }
+}
