@@ -12,6 +12,7 @@ import { serveModelCache } from './engine/cache/serveModelCache';
 import { serveModelContents } from './engine/cache/serveModelContents';
 import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import { serveComponents } from './engine/components';
+import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { Signal } from './engine/Signal';
 import { Status } from './engine/status/Status';
@@ -116,6 +117,7 @@ export class Host implements ViewHost {
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
     this.status = new Status(this.bridge, this.engine, this.viewing);
+    serveDisplay(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

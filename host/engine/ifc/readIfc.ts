@@ -20,6 +20,9 @@ const VOIDS = ['Opening Element', 'Opening', 'Voiding Feature'];
 /** These fill whole rooms, so the views hide them. */
 const VOLUMES = ['Space', 'Spatial Zone', 'External Spatial Element'];
 
+/** Predefined types that say nothing about an object. */
+const UNNAMED_TYPES = ['', 'NOTDEFINED', 'USERDEFINED'];
+
 /** Tells the user why an element is missing from the picture. */
 const PROBLEM = { group: 'Import', label: 'Problem', type: 'string', unit: '' } as const;
 const GEOMETRY_LOST = 'The geometry could not be read';
@@ -95,14 +98,24 @@ function hasBody(file: IfcFile, object: IfcObject): boolean {
   return bodies.some(({ RepresentationType }) => textOf(RepresentationType) !== 'BoundingBox');
 }
 
-function describe(builder: ModelBuilder, { id, attributes, className, classLabel, category }: IfcObject) {
+function describe(builder: ModelBuilder, object: IfcObject) {
+  const { id, attributes, className, classLabel } = object;
+  const category = builder.category(object.category);
   return {
     label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
     globalId: textOf(attributes.GlobalId) || `#${id}`,
     classId: builder.class(SCHEMA, className, classLabel),
     model: builder.model(builder.facts.name),
-    category: builder.category(category),
+    category,
+    subCategory: isDrawn(object) ? builder.subCategory(category, subCategoryOf(object)) : undefined,
   };
+}
+
+/** The standard's name for the kind of object, as in "Landing" or "Hollowcore", or else the author's. */
+function subCategoryOf({ attributes, category }: IfcObject): string {
+  const predefined = textOf(attributes.PredefinedType);
+  if (UNNAMED_TYPES.includes(predefined)) return textOf(attributes.ObjectType) || category;
+  return predefined[0] + predefined.slice(1).toLowerCase().replaceAll('_', ' ');
 }
 
 function addViews(builder: ModelBuilder): void {

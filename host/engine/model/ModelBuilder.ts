@@ -14,6 +14,7 @@ import type {
   Property,
   PropertyValue,
   SavedView,
+  SubCategory,
 } from './types';
 
 /** How many rows one statement inserts. Each call into SQLite costs more than a row does. */
@@ -24,6 +25,7 @@ export interface NewElement {
   classId: number;
   model: Id;
   category: Id;
+  subCategory?: Id;
   parent?: Id;
   /** Stays the same in all versions of a model. */
   globalId?: string;
@@ -43,6 +45,7 @@ export class ModelBuilder {
   readonly elements: (NewElement & { id: Id })[] = [];
   #models = new Map<string, Group>();
   #categories = new Map<string, Group>();
+  #subCategories = new Map<string, SubCategory>();
   #classes = new Map<string, ElementClass>();
   #properties = new Map<string, Property>();
   #propertyNames = new Set<string>();
@@ -53,7 +56,7 @@ export class ModelBuilder {
     this.facts = { name, creationDate: 0, lengthUnit: { symbol: 'm', metres: 1 }, origin: [0, 0, 0], ...facts };
   }
 
-  /** Returns the id of the model of this name, and adds the model if it is new. So do the next three methods. */
+  /** Returns the id of the model of this name, and adds the model if it is new. So do the next four methods. */
   model(name: string, description = ''): Id {
     return ensure(this.#models, name, (serial) => ({ id: idAt(IdKind.model, serial - 1), name, description })).id;
   }
@@ -61,6 +64,11 @@ export class ModelBuilder {
   category(name: string, description = ''): Id {
     return ensure(this.#categories, name, (serial) => ({ id: idAt(IdKind.category, serial - 1), name, description }))
       .id;
+  }
+
+  subCategory(categoryId: Id, name: string): Id {
+    const create = (serial: number) => ({ id: idAt(IdKind.subCategory, serial - 1), categoryId, name });
+    return ensure(this.#subCategories, `${categoryId}\n${name}`, create).id;
   }
 
   class(schema: string, name: string, label = name): number {
@@ -115,6 +123,11 @@ export class ModelBuilder {
     insert(database, 'category', this.categories.map(groupRow));
     insert(
       database,
+      'subCategory',
+      [...this.#subCategories.values()].map((s) => [s.id, s.categoryId, s.name]),
+    );
+    insert(
+      database,
       'class',
       [...this.#classes.values()].map((c) => [c.id, c.schema, c.name, c.label]),
     );
@@ -141,6 +154,7 @@ export class ModelBuilder {
       parents: Int32Array.from(elements, ({ parent }) => (parent ? indexIn(parent) : -1)),
       elementModels: Int32Array.from(elements, ({ model }) => indexIn(model)),
       elementCategories: Int32Array.from(elements, ({ category }) => indexIn(category)),
+      elementSubCategories: Int32Array.from(elements, ({ subCategory }) => (subCategory ? indexIn(subCategory) : -1)),
     });
     insert(database, 'relationship', this.#relationships);
   }

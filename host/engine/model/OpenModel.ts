@@ -14,6 +14,7 @@ import type {
   Property,
   PropertyValue,
   SavedView,
+  SubCategory,
 } from './types';
 
 export interface ElementDetails {
@@ -31,6 +32,7 @@ export class OpenModel {
   readonly facts: ModelFacts;
   readonly models: Group[];
   readonly categories: Group[];
+  readonly subCategories: SubCategory[];
   /** The id of each element. */
   readonly ids: Id[];
   /** For each element, the index of its parent, or -1. */
@@ -44,6 +46,8 @@ export class OpenModel {
   readonly extent: Box;
   /** The views that came with the model. */
   readonly savedViews: SavedView[];
+  /** For each element, its index in `subCategories`, or -1. */
+  readonly #elementSubCategories: Int32Array;
   #children: Map<number, number[]> | null = null;
 
   private constructor(readonly database: Database) {
@@ -53,6 +57,9 @@ export class OpenModel {
     this.parents = new Int32Array(readArray(database, 'parents'));
     this.elementModels = new Int32Array(readArray(database, 'elementModels'));
     this.elementCategories = new Int32Array(readArray(database, 'elementCategories'));
+    this.#elementSubCategories = new Int32Array(readArray(database, 'elementSubCategories'));
+    const hasSubCategories = this.#elementSubCategories.length > 0;
+    this.subCategories = hasSubCategories ? database.all('SELECT * FROM subCategory ORDER BY id') : [];
     this.ids = Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
     this.geometry = readGeometry(database);
     this.extent = this.facts.extent ?? boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
@@ -80,6 +87,11 @@ export class OpenModel {
   indexOf(id: Id): number {
     const index = indexIn(id);
     return index in this.ids && this.ids[index] === id ? index : -1;
+  }
+
+  subCategoryOf(element: number): SubCategory | undefined {
+    const index = this.#elementSubCategories[element];
+    return index >= 0 ? this.subCategories[index] : undefined;
   }
 
   /** The indices of an element's children; for -1, those of the elements without a parent. */

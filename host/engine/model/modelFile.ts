@@ -7,7 +7,8 @@ export const FORMAT_VERSION = 2;
 
 /**
  * A packaged model is one SQLite file with these tables. Elements are numbered in the order of their ids, and the
- * typed arrays in the table `array` follow that numbering: the geometry, and copies of three columns of `element`.
+ * typed arrays in the table `array` follow that numbering: the geometry, the sub-categories, and copies of three
+ * columns of `element`. Older files have no sub-categories.
  */
 export const SCHEMA = `
   PRAGMA application_id = ${APPLICATION_ID};
@@ -15,6 +16,7 @@ export const SCHEMA = `
   CREATE TABLE facts (json TEXT NOT NULL, thumbnail BLOB);
   CREATE TABLE model (id INTEGER PRIMARY KEY, name TEXT NOT NULL, description TEXT NOT NULL);
   CREATE TABLE category (id INTEGER PRIMARY KEY, name TEXT NOT NULL, description TEXT NOT NULL);
+  CREATE TABLE subCategory (id INTEGER PRIMARY KEY, categoryId INTEGER NOT NULL, name TEXT NOT NULL);
   CREATE TABLE class (id INTEGER PRIMARY KEY, schema TEXT NOT NULL, name TEXT NOT NULL, label TEXT NOT NULL);
   CREATE TABLE property (
     id INTEGER PRIMARY KEY, name TEXT NOT NULL, label TEXT NOT NULL, "group" TEXT NOT NULL, type TEXT NOT NULL,

@@ -9,7 +9,7 @@ import type { Point } from './types';
  * 0. "Floor", 10 x 10 around zero with its top at z = 0; category "Slabs" of the model "Structure"
  * 1. "Skid", without geometry, the parent of the next two
  * 2. "Red", 3. "Green", 4. "Blue": cubes with edges of 1 on the floor, at x = -3, 0 and 3; category "Cubes" of the
- *    model "Equipment"
+ *    model "Equipment"; sub-category "Loose" for the blue one, and "Mounted" for the others
  *
  * The view "Front" looks along +Y at the green cube; the view "Top" looks down and hides the slabs.
  */
@@ -25,7 +25,8 @@ export function buildTestModel(): ModelBuilder {
   const weight = builder.property({ group: 'Design', label: 'Weight', type: 'double', unit: 'kg' });
   const addCube = (label: string, x: number, color: number, parent?: string) => {
     const parts = [box([x - 0.5, -0.5, 0], [x + 0.5, 0.5, 1], color)];
-    builder.add({ ...cube, label, parent, parts, values: new Map([[weight, 100 + x]]) });
+    const subCategory = builder.subCategory(cube.category, parent ? 'Mounted' : 'Loose');
+    builder.add({ ...cube, label, parent, subCategory, parts, values: new Map([[weight, 100 + x]]) });
   };
   builder.add({ ...slab, label: 'Floor', parts: [box([-5, -5, -0.2], [5, 5, 0], 0xccccccff)] });
   const skid = builder.add({ ...cube, label: 'Skid' });

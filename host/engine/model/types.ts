@@ -16,6 +16,13 @@ export interface Group {
   description: string;
 }
 
+/** A division of a category, which can be hidden by itself. */
+export interface SubCategory {
+  id: Id;
+  categoryId: Id;
+  name: string;
+}
+
 /** Triangles that many parts may share. They wind counter-clockwise as seen from outside. */
 export interface Shape {
   /** Three numbers for each vertex. */

@@ -37,6 +37,8 @@ export interface Kind {
   name: string;
   model: string;
   category: string;
+  /** The property whose value names an element's sub-category. By default, the kind's name does. */
+  subCategoryBy?: keyof Values;
   values?: Values;
 }
 
@@ -80,15 +82,19 @@ export class SampleKit {
   tagged(kind: Kind, tag: string, parts: Part[], values: Values = {}, links: Link[] = []): Id {
     const { builder } = this;
     const className = kind.name.replaceAll(' ', '');
+    const category = builder.category(kind.category);
+    const allValues: Values = { Tag: tag, ...this.#assembly.shared, ...kind.values, ...values };
+    const subCategoryName = (kind.subCategoryBy && allValues[kind.subCategoryBy]) ?? kind.name;
     return builder.add({
       label: `${kind.name} ${tag}`,
       globalId: `${className}/${tag}`,
       classId: builder.class(this.schema, className, kind.name),
       model: builder.model(kind.model),
-      category: builder.category(kind.category),
+      category,
+      subCategory: parts.length > 0 ? builder.subCategory(category, String(subCategoryName)) : undefined,
       parent: this.#assembly.id,
       parts,
-      values: this.#byPropertyId({ Tag: tag, ...this.#assembly.shared, ...kind.values, ...values }),
+      values: this.#byPropertyId(allValues),
       links,
     });
   }

@@ -1,3 +1,4 @@
+import type { ChangedElements, Override } from '../display/ElementDisplay';
 import { mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
 import type { Id, Point, SavedView, ViewCamera } from '../model/types';
@@ -18,7 +19,6 @@ import {
   zoomAbout,
 } from './camera';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
-import type { ChangedElements, Override } from './ElementDisplay';
 import type { Scene } from './Scene';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
@@ -28,6 +28,7 @@ export interface ViewState {
   readonly style: DisplayStyle;
   readonly hiddenModels: ReadonlySet<Id>;
   readonly hiddenCategories: ReadonlySet<Id>;
+  readonly hiddenSubCategories: ReadonlySet<Id>;
   /** From 0 to 1, for the categories that are not opaque. */
   readonly categoryOpacities: ReadonlyMap<Id, number>;
   /** At most six planes. What one of them cuts off is neither drawn nor picked. */
@@ -50,6 +51,7 @@ const INITIAL_STATE: ViewState = {
   style: DEFAULT_STYLE,
   hiddenModels: new Set(),
   hiddenCategories: new Set(),
+  hiddenSubCategories: new Set(),
   categoryOpacities: new Map(),
   clipVolume: [],
   frontClip: 0,
@@ -122,7 +124,8 @@ export class ModelView {
   update(changes: Partial<ViewState>): void {
     this.#state = { ...this.#state, ...changes };
     if (changes.camera) this.cameraChanged.emit(true);
-    if (changes.hiddenModels || changes.hiddenCategories || changes.categoryOpacities) this.#notifyElements('all');
+    const { hiddenModels, hiddenCategories, hiddenSubCategories, categoryOpacities } = changes;
+    if (hiddenModels || hiddenCategories || hiddenSubCategories || categoryOpacities) this.#notifyElements('all');
     else this.changed.emit();
   }
 
@@ -136,10 +139,20 @@ export class ModelView {
   apply({ name, camera: saved, aspect = 1, hiddenModels, hiddenCategories }: SavedView): void {
     const magnification = Math.max(1, this.size.width / this.size.height) / aspect;
     const camera = magnification < 1 ? zoomAbout(saved, saved.target, magnification) : saved;
-    this.update({ name, camera, hiddenModels: new Set(hiddenModels), hiddenCategories: new Set(hiddenCategories) });
+    this.update({
+      name,
+      camera,
+      hiddenModels: new Set(hiddenModels),
+      hiddenCategories: new Set(hiddenCategories),
+      hiddenSubCategories: new Set(),
+    });
   }
 
-  setDisplayed(kind: 'hiddenModels' | 'hiddenCategories', ids: readonly Id[], isDisplayed: boolean): void {
+  setDisplayed(
+    kind: 'hiddenModels' | 'hiddenCategories' | 'hiddenSubCategories',
+    ids: readonly Id[],
+    isDisplayed: boolean,
+  ): void {
     const hidden = new Set(this.#state[kind]);
     for (const id of ids) {
       if (isDisplayed) hidden.delete(id);
@@ -178,10 +191,15 @@ export class ModelView {
   isVisible(element: number): boolean {
     const { model, display } = this.scene;
     return (
-      display.isShown(element) &&
+      (display.isShown(element) || display.isPreviewed(element)) &&
       !this.#state.hiddenModels.has(model.models[model.elementModels[element]].id) &&
-      !this.#state.hiddenCategories.has(this.#categoryOf(element))
+      !this.#state.hiddenCategories.has(this.#categoryOf(element)) &&
+      !this.#state.hiddenSubCategories.has(model.subCategoryOf(element)?.id ?? '')
     );
+  }
+
+  isHighlighted(element: number): boolean {
+    return this.scene.selection.highlighted.has(element) && !this.scene.display.isPreviewed(element);
   }
 
   visibleElements(): number[] {

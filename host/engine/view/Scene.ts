@@ -1,6 +1,6 @@
+import { ElementDisplay } from '../display/ElementDisplay';
 import type { OpenModel } from '../model/OpenModel';
 import { Picker } from '../picking/Picker';
-import { ElementDisplay } from './ElementDisplay';
 import { Selection } from './Selection';
 
 /** The open model with the state that all viewports share. It lasts as long as the model is open. */

@@ -1,6 +1,5 @@
 import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/composition/messages';
 import type { Bridge } from '../../bridge/Bridge';
-import type { Group } from '../model/types';
 import { orientationOf, RADIANS_PER_DEGREE, turnTo } from './camera';
 import { withSetting } from './displayStyle';
 import type { Viewing } from './Viewing';
@@ -59,28 +58,13 @@ function serveCompass(bridge: Bridge, viewports: Viewports): void {
   });
 }
 
-/** The name, models, categories and display style of the active view. */
+/** The name and the display style of the active view. */
 function serveComposition(bridge: Bridge, viewports: Viewports): void {
   const contentInfo = (): SelectedContentInfo => ({ isPyxView: true, name: viewports.activeView?.state.name ?? '' });
   viewports.activeViewChanged.subscribe(() =>
     bridge.send('PyxClientFx.Message.OnSelectedViewPortChanged', contentInfo()),
   );
   bridge.onWork('PyxClientFx.Message.RequestSelectedContentInfo', contentInfo);
-
-  bridge.onWork('PyxClientFx.Message.RequestModelList', () => {
-    const { scene, state } = viewports.requireView();
-    return byName(scene.model.models).map(({ id, name }) => ({ id, name, isDisplayed: !state.hiddenModels.has(id) }));
-  });
-
-  bridge.onWork('PyxClientFx.Message.RequestCategoryDisplayList', () => {
-    const { scene, state } = viewports.requireView();
-    return byName(scene.model.categories).map(({ id, name }) => ({
-      id,
-      label: name,
-      isDisplayed: !state.hiddenCategories.has(id),
-      subCategories: [],
-    }));
-  });
 
   bridge.onWork('PyxClientFx.Message.RequestDisplayStyleInfo', () => {
     const { state, camera } = viewports.requireView();
@@ -93,8 +77,4 @@ function serveComposition(bridge: Bridge, viewports: Viewports): void {
     const view = viewports.requireView();
     view.update({ style: withSetting(view.state.style, propertyName, propertyValue) });
   });
-}
-
-function byName(groups: Group[]): Group[] {
-  return [...groups].sort((a, b) => a.name.localeCompare(b.name));
 }

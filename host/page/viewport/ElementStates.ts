@@ -1,4 +1,4 @@
-import type { ChangedElements } from '../../engine/view/ElementDisplay';
+import type { ChangedElements } from '../../engine/display/ElementDisplay';
 import type { ModelView } from '../../engine/view/ModelView';
 
 /**
@@ -41,7 +41,7 @@ export class ElementStates {
     return (
       (opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque)) |
       (color === undefined ? 0 : (color << 8) | State.HasColor) |
-      (this.#view.scene.selection.highlighted.has(element) ? State.IsSelected : 0)
+      (this.#view.isHighlighted(element) ? State.IsSelected : 0)
     );
   }
 }

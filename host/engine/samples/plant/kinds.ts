@@ -67,7 +67,7 @@ export const Kinds = {
   motor: equipment('Motor', 'Pumps', { Voltage: 400, Manufacturer: 'Ostrand Drives' }),
 
   pipeline: piping('Pipeline', 'Assemblies'),
-  pipe: piping('Pipe', 'Pipes'),
+  pipe: { ...piping('Pipe', 'Pipes'), subCategoryBy: 'Service' } satisfies Kind,
   elbow: piping('Elbow', 'Pipe Fittings'),
   flange: piping('Flange', 'Pipe Fittings'),
   valve: piping('Gate Valve', 'Valves', { Manufacturer: 'Halvik Valves' }),

@@ -13,8 +13,9 @@ export interface ModelRecord {
   isDisplayed: boolean;
 }
 
-/** Further members identify the sub-category to the host. */
+/** The scripts send it back whole, because the host decides which members identify the sub-category. */
 export interface SubCategoryRecord {
+  id?: string | number;
   label: string;
   appearance: { invisible: boolean };
 }
@@ -40,6 +41,7 @@ declare module '../../core/bridge/messageTypes' {
     'PyxClientFx.Message.RequestSelectedContentInfo': { request: NoData; reply: SelectedContentInfo };
     'PyxClientFx.Message.RequestModelList': { request: { orderBy: string; idFormat: string }; reply: ModelRecord[] };
     'PyxClientFx.Message.RequestCategoryDisplayList': { request: { orderBy: string }; reply: CategoryRecord[] };
+    'PyxClientFx.Message.SetSubCategoryDisplayValue': { request: SubCategoryRecord; reply: unknown };
     'PyxClientFx.Message.RequestDisplayStyleInfo': { request: null; reply: DisplayStyleRecord };
     'PyxClientFx.Message.ApplyViewSetting': {
       request: { propertyName: string; propertyValue: boolean | number };

@@ -1,0 +1,57 @@
+import type { Host } from '../../createHost';
+import type { Id } from '../model/types';
+import type { ModelView } from '../view/ModelView';
+import type { Override } from './ElementDisplay';
+import { setFrontClip } from './frontClip';
+
+/** What a view shows and in which colours, as data that JSON can hold. */
+export interface DisplaySnapshot {
+  hidden: Id[];
+  isolation: { elements: Id[]; graysOutOthers: boolean } | null;
+  overrides: (Override & { elements: Id[] })[];
+  hiddenModels: Id[];
+  hiddenCategories: Id[];
+  hiddenSubCategories: Id[];
+  categoryOpacities: [category: Id, opacity: number][];
+  /** In metres; 0 is off. */
+  frontClip: number;
+}
+
+const EXACTLY = { isExact: true };
+
+export function takeDisplaySnapshot({ scene: { model, display }, state }: ModelView): DisplaySnapshot {
+  const idsOf = (elements: Iterable<number>) => Array.from(elements, (element) => model.ids[element]);
+  return {
+    hidden: idsOf(display.hidden),
+    isolation: display.isolated && { elements: idsOf(display.isolated), graysOutOthers: display.graysOutOthers },
+    overrides: [...display.overrideGroups].map(([look, elements]) => ({ ...look, elements: idsOf(elements) })),
+    hiddenModels: [...state.hiddenModels],
+    hiddenCategories: [...state.hiddenCategories],
+    hiddenSubCategories: [...state.hiddenSubCategories],
+    categoryOpacities: [...state.categoryOpacities],
+    frontClip: state.frontClip,
+  };
+}
+
+/** Replaces the whole display state. The legend, the lists of categories and the front clip's popup follow. */
+export function restoreDisplaySnapshot(host: Host, view: ModelView, snapshot: DisplaySnapshot): void {
+  restoreElements(view, snapshot);
+  view.update({
+    hiddenModels: new Set(snapshot.hiddenModels),
+    hiddenCategories: new Set(snapshot.hiddenCategories),
+    hiddenSubCategories: new Set(snapshot.hiddenSubCategories),
+    categoryOpacities: new Map(snapshot.categoryOpacities),
+  });
+  setFrontClip(host, view, snapshot.frontClip);
+}
+
+function restoreElements({ scene }: ModelView, { hidden, isolation, overrides }: DisplaySnapshot): void {
+  const { display } = scene;
+  display.clearOverrides();
+  for (const { elements, ...look } of overrides) display.override(scene.elementsOf(elements), look, EXACTLY);
+  const isolated = scene.elementsOf(isolation?.elements ?? []);
+  if (isolated.length > 0) display.isolate(isolated, { ...EXACTLY, graysOutOthers: isolation?.graysOutOthers });
+  else display.clearIsolation();
+  display.unhide();
+  display.hide(scene.elementsOf(hidden), EXACTLY);
+}

@@ -1,0 +1,20 @@
+import type { Viewing } from '../view/Viewing';
+import type { ElementDisplay } from './ElementDisplay';
+
+/** The tools that hide and isolate the selection at once, and those that undo that. */
+export function registerDisplayTools(viewing: Viewing): void {
+  const addTool = (id: string, run: () => void) => viewing.tools.register('TessivaneTools', id, () => ({ run }));
+  const addSelectionTool = (id: string, apply: (display: ElementDisplay, elements: Iterable<number>) => void) =>
+    addTool(id, () => {
+      const { display, selection } = viewing.requireScene();
+      if (selection.elements.size === 0) throw new Error('Nothing is selected');
+      apply(display, selection.elements);
+      selection.clear();
+    });
+
+  addSelectionTool('Hide', (display, elements) => display.hide(elements));
+  addSelectionTool('Isolate', (display, elements) => display.isolate(elements));
+  addSelectionTool('IsolateGrayed', (display, elements) => display.isolate(elements, { graysOutOthers: true }));
+  addTool('ShowHidden', () => viewing.requireScene().display.unhide());
+  addTool('ClearIsolated', () => viewing.requireScene().display.clearIsolation());
+}

@@ -1,0 +1,32 @@
+import type { Host } from '../../createHost';
+import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../plumbset/values';
+import type { ModelView } from '../view/ModelView';
+
+/** Cuts off what is nearer to the eye than a distance that the user types. */
+export function serveFrontClip({ bridge, viewing }: Host): void {
+  bridge.onWork('Tessivane.Message.SetClipFrontDistance', ({ clipDistance }) => {
+    const view = viewing.viewports.requireView();
+    view.update({ frontClip: readDistance(clipDistance, lengthFieldUnit(view.scene.model.facts.lengthUnit)) });
+  });
+}
+
+/** Sets the clip in metres, together with the values from which the scripts' popup starts. */
+export function setFrontClip({ stores }: Host, view: ModelView, frontClip: number): void {
+  view.update({ frontClip });
+  stores.setState('ClipFront.Enabled', frontClip > 0);
+  if (frontClip <= 0) return;
+  const unit = lengthFieldUnit(view.scene.model.facts.lengthUnit);
+  stores.setState('ClipFront.Distance', String(Number(formatValue(frontClip, unit))));
+}
+
+/** Reads "6:3" as in the other length fields, and else the number at the start. Throws if there is none. */
+function readDistance(text: string, unit: FieldUnit): number {
+  let metres: number;
+  try {
+    metres = parseValue(text.trim(), unit);
+  } catch {
+    metres = Number.parseFloat(text) * unit.size;
+  }
+  if (!Number.isFinite(metres)) throw new Error('The distance is not a number');
+  return Math.max(0, metres);
+}

@@ -1,0 +1,91 @@
+import type { ItemsQuery, ViewedItem } from '../../../src/app/display/messages';
+import type { CategoryRecord } from '../../../src/pyxclientfx/statusbar/composition/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Group, Id } from '../model/types';
+import type { ModelView, ViewState } from '../view/ModelView';
+import type { Scene } from '../view/Scene';
+import type { Viewports } from '../view/Viewports';
+
+const nameOrder = new Intl.Collator(undefined, { numeric: true });
+
+/** Lists and switches the models, categories and sub-categories of the active view, and announces every switch. */
+export function serveCategories(bridge: Bridge, viewports: Viewports): void {
+  const listModels = (query: ItemsQuery) => {
+    const { scene, state } = viewports.requireView();
+    return list(scene.model.models, state.hiddenModels, query);
+  };
+  bridge.onWork('CnM.Message.GetViewedModels', (query) => ({ modelList: listModels(query) }));
+  bridge.onWork('CnM.Message.GetViewedCategories', (query) => {
+    const { scene, state } = viewports.requireView();
+    return { categoryList: list(scene.model.categories, state.hiddenCategories, query) };
+  });
+  bridge.onWork('CnM.Message.ChangeItemsDisplay', ({ categories, onOff, ids }) =>
+    viewports.requireView().setDisplayed(categories ? 'hiddenCategories' : 'hiddenModels', ids.map(String), onOff),
+  );
+
+  bridge.onWork('PyxClientFx.Message.RequestModelList', () => listModels({ sort: true }));
+  bridge.onWork('PyxClientFx.Message.RequestCategoryDisplayList', () => describeCategories(viewports.requireView()));
+  bridge.onWork('PyxClientFx.Message.SetSubCategoryDisplayValue', ({ id, appearance }) =>
+    viewports.requireView().setDisplayed('hiddenSubCategories', [String(id)], !appearance.invisible),
+  );
+
+  announceSwitches(bridge, viewports);
+}
+
+/** The filter matches any part of the name or the description, in any case. */
+function list(groups: Group[], hidden: ReadonlySet<Id>, { sort, filter = '' }: ItemsQuery) {
+  const wanted = filter.trim().toLowerCase();
+  return (sort ? byName(groups) : groups)
+    .filter(({ name, description }) => [name, description].some((text) => text.toLowerCase().includes(wanted)))
+    .map((group) => ({ ...group, isDisplayed: !hidden.has(group.id) }) satisfies ViewedItem);
+}
+
+function describeCategories({ scene, state }: ModelView): CategoryRecord[] {
+  const subCategories = byName(scene.model.subCategories);
+  return byName(scene.model.categories).map((category) => ({
+    id: category.id,
+    label: category.name,
+    isDisplayed: !state.hiddenCategories.has(category.id),
+    subCategories: subCategories
+      .filter(({ categoryId }) => categoryId === category.id)
+      .map(({ id, name }) => ({ id, label: name, appearance: { invisible: state.hiddenSubCategories.has(id) } })),
+  }));
+}
+
+function byName<T extends { name: string }>(items: T[]): T[] {
+  return [...items].sort((a, b) => nameOrder.compare(a.name, b.name));
+}
+
+/** Compares states, so it does not matter who made a switch, or whether another viewport became the active one. */
+function announceSwitches(bridge: Bridge, viewports: Viewports): void {
+  let known: { scene: Scene; state: ViewState } | undefined;
+  let unsubscribe: (() => void) | undefined;
+
+  const announce = (categories: boolean, before: ReadonlySet<Id>, after: ReadonlySet<Id>) => {
+    if (before === after) return;
+    const send = (onOff: boolean, ids: Id[]) => {
+      if (ids.length > 0) bridge.send('CnM.Message.ItemsDisplayChanged', { categories, onOff, ids });
+    };
+    send(false, without(after, before));
+    send(true, without(before, after));
+  };
+  const compare = ({ scene, state }: ModelView) => {
+    if (known?.scene === scene) {
+      announce(true, known.state.hiddenCategories, state.hiddenCategories);
+      announce(false, known.state.hiddenModels, state.hiddenModels);
+    }
+    known = { scene, state };
+  };
+
+  viewports.activeViewChanged.subscribe(() => {
+    const view = viewports.activeView;
+    unsubscribe?.();
+    unsubscribe = view?.elementsChanged.subscribe(() => compare(view));
+    if (view) compare(view);
+    else known = undefined;
+  });
+}
+
+function without(ids: ReadonlySet<Id>, excluded: ReadonlySet<Id>): Id[] {
+  return [...ids].filter((id) => !excluded.has(id));
+}
