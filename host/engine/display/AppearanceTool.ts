@@ -1,7 +1,7 @@
 import type { AppearanceSetup } from '../../../src/app/display/messages';
-import type { Host } from '../../createHost';
 import type { InteractiveTool } from '../tools/Tool';
 import type { Scene } from '../view/Scene';
+import type { DisplayHost } from './DisplayHost';
 import type { Override } from './ElementDisplay';
 
 /** While this key of the abstract state is true, the scripts show the tool's settings. */
@@ -11,12 +11,12 @@ const STATE_KEY = 'Set_appearance';
 export class AppearanceTool implements InteractiveTool {
   readonly prompt = 'Choose the look, then press the model to apply it';
   readonly settingsViewGroup = 'HideIsolateAppearanceSettings';
-  readonly #host: Host;
+  readonly #host: DisplayHost;
   readonly #scene: Scene;
   #look: Override = {};
   #unsubscribe = () => {};
 
-  static register(host: Host): void {
+  static register(host: DisplayHost): void {
     const { bridge, viewing } = host;
     const activeTool = () => (viewing.tools.activeTool instanceof AppearanceTool ? viewing.tools.activeTool : null);
     viewing.tools.register('TessivaneTools', 'HideIsolateAppearance', () => new AppearanceTool(host));
@@ -25,7 +25,7 @@ export class AppearanceTool implements InteractiveTool {
   }
 
   /** Throws if nothing is selected. */
-  private constructor(host: Host) {
+  private constructor(host: DisplayHost) {
     this.#host = host;
     this.#scene = host.viewing.requireScene();
     if (this.#scene.selection.elements.size === 0) throw new Error('Nothing is selected');

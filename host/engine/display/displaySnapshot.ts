@@ -1,6 +1,6 @@
-import type { Host } from '../../createHost';
 import type { Id } from '../model/types';
 import type { ModelView } from '../view/ModelView';
+import type { DisplayHost } from './DisplayHost';
 import type { Override } from './ElementDisplay';
 import { setFrontClip } from './frontClip';
 
@@ -34,7 +34,7 @@ export function takeDisplaySnapshot({ scene: { model, display }, state }: ModelV
 }
 
 /** Replaces the whole display state. The legend, the lists of categories and the front clip's popup follow. */
-export function restoreDisplaySnapshot(host: Host, view: ModelView, snapshot: DisplaySnapshot): void {
+export function restoreDisplaySnapshot(host: DisplayHost, view: ModelView, snapshot: DisplaySnapshot): void {
   restoreElements(view, snapshot);
   view.update({
     hiddenModels: new Set(snapshot.hiddenModels),

@@ -1,9 +1,9 @@
-import type { Host } from '../../createHost';
 import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../plumbset/values';
 import type { ModelView } from '../view/ModelView';
+import type { DisplayHost } from './DisplayHost';
 
 /** Cuts off what is nearer to the eye than a distance that the user types. */
-export function serveFrontClip({ bridge, viewing }: Host): void {
+export function serveFrontClip({ bridge, viewing }: DisplayHost): void {
   bridge.onWork('Tessivane.Message.SetClipFrontDistance', ({ clipDistance }) => {
     const view = viewing.viewports.requireView();
     view.update({ frontClip: readDistance(clipDistance, lengthFieldUnit(view.scene.model.facts.lengthUnit)) });
@@ -11,7 +11,7 @@ export function serveFrontClip({ bridge, viewing }: Host): void {
 }
 
 /** Sets the clip in metres, together with the values from which the scripts' popup starts. */
-export function setFrontClip({ stores }: Host, view: ModelView, frontClip: number): void {
+export function setFrontClip({ stores }: DisplayHost, view: ModelView, frontClip: number): void {
   view.update({ frontClip });
   stores.setState('ClipFront.Enabled', frontClip > 0);
   if (frontClip <= 0) return;

@@ -1,6 +1,6 @@
-import type { Host } from '../../createHost';
 import { AppearanceTool } from './AppearanceTool';
 import { announceStep } from './announceStep';
+import type { DisplayHost } from './DisplayHost';
 import { registerDisplayTools } from './displayTools';
 import type { Override } from './ElementDisplay';
 import { serveFrontClip } from './frontClip';
@@ -11,7 +11,7 @@ const HIDDEN_PREVIEW: Override = { color: 0xff8c1a, opacity: 0.7 };
 const ROW = { isExact: true };
 
 /** Serves everything that decides which elements are seen, and in which colours. */
-export function serveDisplay(host: Host): void {
+export function serveDisplay(host: DisplayHost): void {
   const { bridge, engine, viewing } = host;
   engine.onOpen((model) =>
     viewing.requireScene().display.stepped.subscribe((step) => announceStep(bridge, model, step)),
@@ -25,7 +25,7 @@ export function serveDisplay(host: Host): void {
   serveFrontClip(host);
 }
 
-function serveLegend({ bridge, viewing }: Host): void {
+function serveLegend({ bridge, viewing }: DisplayHost): void {
   const display = () => viewing.requireScene().display;
   const find = (ids: string[]) => viewing.requireScene().elementsOf(ids);
   bridge.onWork('Tessivane.Method.UnhideElements', ({ elementIds }) => display().unhide(find(elementIds), ROW));

@@ -1,0 +1,11 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { Engine } from '../Engine';
+import type { Viewing } from '../view/Viewing';
+
+/** The parts of the host that the display of elements works with. */
+export interface DisplayHost {
+  readonly bridge: Bridge;
+  readonly engine: Engine;
+  readonly viewing: Viewing;
+  readonly stores: { setState(key: string, value: unknown): unknown };
+}
