@@ -1,0 +1,93 @@
+import { Borders, FontWeight, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
+import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
+import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
+
+export interface ListedItem {
+  id: string;
+  name: string;
+  description?: string;
+  isDisplayed: boolean;
+}
+
+const ICON_SIZE = 32;
+const TEXT_HEIGHT = 22;
+const MARGIN = 4;
+
+/** A category or a model with its check mark. A tap anywhere on the row switches it. */
+export class CategoriesAndModelsListViewItem extends ContainerView {
+  /** A pointer that moves this far across or down is scrolling. */
+  static readonly TapThreshold = 10;
+
+  readonly icon = CreateResourceIconView(null, undefined, ICON_SIZE, ICON_SIZE);
+  readonly nameLabel = new TextView();
+  readonly descriptionLabel = new TextView();
+  position = -1;
+  private m_isChecked = false;
+  private m_press: { x: number; y: number; pointerId: number } | null = null;
+
+  constructor(private readonly m_onToggle: (row: CategoriesAndModelsListViewItem) => void) {
+    super();
+    this.SetBackgroundColor(ColorScheme.Current.ListRowBackgroundColor);
+    this.SetBorderWidth(1, Borders.Bottom);
+    this.SetBorderColor(PlatformColors.Background._3);
+    this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), MARGIN);
+    this.icon.SetDisablePointerEvents();
+    this.AddView(this.icon);
+    this._AddLine(this.nameLabel, FontWeight.Bold);
+    this._AddLine(this.descriptionLabel, FontWeight.Normal);
+    this.nameLabel.AlignBottomToBottom(this.icon, ICON_SIZE / 2);
+    this.descriptionLabel.AlignTopToTop(this.icon, ICON_SIZE / 2);
+    pressByKeyboard(this, () => this.m_onToggle(this));
+  }
+
+  ShowItem({ name, description, isDisplayed }: ListedItem, position: number): void {
+    const colors = ColorScheme.Current;
+    const foreground = isDisplayed ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor;
+    const icon = isDisplayed ? 'checkbox_on.png' : 'checkbox_off.png';
+    this.position = position;
+    this.m_isChecked = isDisplayed;
+    this.SetPlatformTargetId(`ListItem_${name}`);
+    this.SetBackgroundColor(isDisplayed ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
+    this.nameLabel.Configure({ text: { text: name, color: foreground } });
+    // Without a second line, the name stands level with its mark.
+    this.nameLabel.SetYTranslation(description ? 0 : TEXT_HEIGHT / 2);
+    this.descriptionLabel.Configure({ text: { text: description ?? '', color: foreground } });
+    this.icon.SetPath(new ResourcePath(icon));
+    this.icon.SetIconColor(foreground);
+    this.icon.SetPlatformTargetId(icon);
+  }
+
+  override OnPointerDown(x: number, y: number, pointerId: number): boolean {
+    this.m_press = { x, y, pointerId };
+    return true;
+  }
+
+  override OnPointerUp(x: number, y: number, pointerId: number): boolean {
+    const press = this.m_press;
+    if (press?.pointerId !== pointerId) return true;
+    this.m_press = null;
+    const distance = Math.max(Math.abs(x - press.x), Math.abs(y - press.y));
+    if (distance < CategoriesAndModelsListViewItem.TapThreshold) this.m_onToggle(this);
+    return true;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'checkbox', isChecked: this.m_isChecked };
+  }
+
+  private _AddLine(label: TextView, weight: FontWeight): void {
+    const text = { size: PlatformTextSizes.Current.Body, weight, verticalAlignment: VerticalAlignment.Middle };
+    label.Configure({ height: TEXT_HEIGHT, text });
+    label.SetDisablePointerEvents();
+    label.AlignLeftToRight(this.icon, 2 * MARGIN);
+    label.AlignRightToRight(this, MARGIN);
+    this.AddView(label);
+  }
+}
