@@ -15,6 +15,7 @@ import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { Signal } from './engine/Signal';
+import { serveAppSettings } from './engine/settings/appSettings';
 import { Status } from './engine/status/Status';
 import { Viewing } from './engine/view/Viewing';
 import { Input } from './input/Input';
@@ -117,6 +118,7 @@ export class Host implements ViewHost {
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
     this.status = new Status(this.bridge, this.engine, this.viewing);
+    serveAppSettings(this.bridge, this.stores);
     serveDisplay(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));

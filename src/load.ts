@@ -1,3 +1,4 @@
+import { installDisplay } from './app/display/install';
 import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
 import { installNotifications } from './app/notifications/install';
@@ -24,6 +25,7 @@ const installers = [
   installSelectionSet,
   installSavedViews,
   installOpening,
+  installDisplay,
   // New features go above this line.
 ];
 

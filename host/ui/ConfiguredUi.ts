@@ -7,7 +7,7 @@ import type {
 } from '../../src/pyxclientfx/configurableui/messages';
 import type { Host } from '../createHost';
 import { BACKSTAGE_ID, BackstageMenu } from './backstage/BackstageMenu';
-import type { LayoutConfiguration, UiConfiguration } from './configuration';
+import type { LayoutConfiguration, UiConfiguration, ZoneLocation } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import { Notifier } from './Notifier';
 import { Stage, type WidgetStates } from './Stage';
@@ -75,6 +75,15 @@ export class ConfiguredUi implements UiMessages {
   /** Whether the control belongs to a stage that is open. */
   isControlOpen(uniqueId: string): boolean {
     return this.#openStages.some((stage) => stage.has(uniqueId));
+  }
+
+  /** Opens the zone of a control if it is minimized. Returns the function that undoes this. */
+  revealZone(uniqueId: string, location: ZoneLocation): () => void {
+    const zones = this.#openStages.find((stage) => stage.has(uniqueId))?.zones;
+    const opened = zones?.changeAll([location], 'minimized', 'open') ?? [];
+    return () => {
+      if (this.isControlOpen(uniqueId)) zones?.changeAll(opened, 'open', 'minimized');
+    };
   }
 
   openStage(id: string, params?: unknown): void {

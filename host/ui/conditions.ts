@@ -3,6 +3,8 @@ import type { Host } from '../createHost';
 /** Something about the app that decides whether an item is active, enabled or visible. */
 export type Condition =
   | 'hasSelection'
+  | 'hasHidden'
+  | 'hasIsolation'
   | 'isPerspective'
   | 'isVirtualMouseOn'
   /** A view of the open model is shown, or will be again when its frontstage returns. */
@@ -16,6 +18,8 @@ export type Condition =
 export function holds(condition: Condition, host: Host): boolean {
   const { viewing, stores } = host;
   if (condition === 'hasSelection') return !!viewing.scene?.selection.elements.size;
+  if (condition === 'hasHidden') return !!viewing.scene?.display.hidden.size;
+  if (condition === 'hasIsolation') return !!viewing.scene?.display.isolated;
   if (condition === 'isPerspective') return !!viewing.viewports.activeView?.camera.isPerspective;
   if (condition === 'isVirtualMouseOn') return viewing.virtualMouse.isOn;
   if (condition === 'hasView') return viewing.viewports.hasView;
@@ -38,7 +42,10 @@ export function watchConditions({ viewing, stores, engine, clock }: Host, onChan
       onChanged();
     });
   };
-  engine.onOpen(() => listener);
+  engine.onOpen(() => {
+    viewing.scene?.display.stepped.subscribe(listener);
+    return listener;
+  });
   viewing.viewports.activeViewChanged.subscribe(listener);
   viewing.tools.started.subscribe(listener);
   viewing.tools.ended.subscribe(listener);

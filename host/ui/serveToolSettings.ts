@@ -1,6 +1,6 @@
 import type { ToolInfo } from '../engine/tools/Tools';
 import type { ConfiguredUi } from './ConfiguredUi';
-import type { WidgetConfiguration } from './configuration';
+import type { WidgetConfiguration, ZoneLocation } from './configuration';
 
 export interface ToolSettingsConfiguration extends WidgetConfiguration {
   classId: 'ToolSettings';
@@ -10,6 +10,7 @@ export interface ToolSettingsConfiguration extends WidgetConfiguration {
 
 interface Widget {
   uniqueId: string;
+  position: ZoneLocation;
   screenWidths: NonNullable<ToolSettingsConfiguration['screenWidths']>;
   /** Whether the widget is told about tools. */
   isInUse: boolean;
@@ -50,6 +51,7 @@ export function serveToolSettings(ui: ConfiguredUi): void {
     if (!tool.settingsViewGroup) return;
     for (const { uniqueId } of widgetsInUse()) ui.notify(uniqueId, 'ToolEnded', { PyxToolId: idOf(tool) });
   });
+  revealSettingsOfTools(ui, widgetsInUse);
   screenWidthChanged.subscribe(() => {
     for (const widget of openWidgets()) if (widget.isInUse !== suitsScreen(widget)) reset(widget);
   });
@@ -57,12 +59,24 @@ export function serveToolSettings(ui: ConfiguredUi): void {
   // A widget that opens has missed what happened before.
   ui.onControlOpening(WIDGET_CLASS, ({ uniqueId, options }) => {
     const { screenWidths = {}, ...widgetOptions } = options as ToolSettingsConfiguration;
-    const widget = { uniqueId, screenWidths, isInUse: false };
+    const widget = { uniqueId, position: widgetOptions.position, screenWidths, isInUse: false };
     widgets.set(uniqueId, widget);
     clock.schedule(0, () => {
       if (ui.isControlOpen(uniqueId)) reset(widget);
     });
     return widgetOptions;
+  });
+}
+
+function revealSettingsOfTools(ui: ConfiguredUi, widgetsInUse: () => Widget[]): void {
+  const { tools } = ui.host.viewing;
+  let undos: (() => void)[] = [];
+  tools.started.subscribe(({ isOneShot }) => {
+    if (isOneShot || !tools.activeTool?.opensSettings) return;
+    undos = widgetsInUse().map(({ uniqueId, position }) => ui.revealZone(uniqueId, position));
+  });
+  tools.ended.subscribe(({ isOneShot }) => {
+    if (!isOneShot) for (const undo of undos.splice(0)) undo();
   });
 }
 

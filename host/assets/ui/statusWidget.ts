@@ -7,11 +7,19 @@ export const statusWidget: StatusBarConfiguration = {
   position: 'bottomCenter',
   defaultState: 'footer',
   isFreeform: true,
-  fields: ['PyxToolPrompt', 'MessageCenter', 'SnapManager', 'LockManager', 'ViewComposition'],
+  fields: [
+    'PyxToolPrompt',
+    'MessageCenter',
+    'SnapManager',
+    'LockManager',
+    'ItemDisplayLegend',
+    'ClipFront',
+    'ViewComposition',
+  ],
   // From a tablet held upright to a desktop.
   wide: {
     minScreenWidth: 760,
-    fieldsWidth: 620,
+    fieldsWidth: 692,
     params: {
       // The app has no frontstage "modelManager".
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
@@ -19,7 +27,7 @@ export const statusWidget: StatusBarConfiguration = {
   },
   // Icons only, so that the prompt has room on a phone.
   narrow: {
-    fieldsWidth: 222,
+    fieldsWidth: 294,
     params: {
       MessageCenter: { showLabelInFooterState: false },
       SnapManager: { showLabelInFooterState: false },

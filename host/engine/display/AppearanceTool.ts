@@ -11,6 +11,7 @@ const STATE_KEY = 'Set_appearance';
 export class AppearanceTool implements InteractiveTool {
   readonly prompt = 'Choose the look, then press the model to apply it';
   readonly settingsViewGroup = 'HideIsolateAppearanceSettings';
+  readonly opensSettings = true;
   readonly #host: DisplayHost;
   readonly #scene: Scene;
   #look: Override = {};

@@ -1,5 +1,6 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
+import type { SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../view/Viewing';
 
 /** The parts of the host that the display of elements works with. */
@@ -7,5 +8,5 @@ export interface DisplayHost {
   readonly bridge: Bridge;
   readonly engine: Engine;
   readonly viewing: Viewing;
-  readonly stores: { setState(key: string, value: unknown): unknown };
+  readonly stores: SettingsStore & { setState(key: string, value: unknown): unknown };
 }

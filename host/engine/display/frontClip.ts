@@ -1,12 +1,15 @@
 import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../plumbset/values';
+import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
 
 /** Cuts off what is nearer to the eye than a distance that the user types. */
 export function serveFrontClip({ bridge, viewing }: DisplayHost): void {
-  bridge.onWork('Tessivane.Message.SetClipFrontDistance', ({ clipDistance }) => {
+  bridge.onWork('Tessivane.Message.SetClipFrontDistance', (request) => {
     const view = viewing.viewports.requireView();
-    view.update({ frontClip: readDistance(clipDistance, lengthFieldUnit(view.scene.model.facts.lengthUnit)) });
+    const settings = { OverrideUnitSystem: request.shouldOverrideUnitSystem, MasterUnits: request.masterUnitOverride };
+    const unit = lengthFieldUnit(chosenLengthUnit(settings, view.scene.model));
+    view.update({ frontClip: readDistance(request.clipDistance, unit) });
   });
 }
 
@@ -15,7 +18,7 @@ export function setFrontClip({ stores }: DisplayHost, view: ModelView, frontClip
   view.update({ frontClip });
   stores.setState('ClipFront.Enabled', frontClip > 0);
   if (frontClip <= 0) return;
-  const unit = lengthFieldUnit(view.scene.model.facts.lengthUnit);
+  const unit = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), view.scene.model));
   stores.setState('ClipFront.Distance', String(Number(formatValue(frontClip, unit))));
 }
 

@@ -35,6 +35,8 @@ export interface InteractiveTool {
   settings?: ToolSettings;
   /** The name of the scripts' view group that shows the tool's settings instead of that strip. */
   settingsViewGroup?: string;
+  /** The tool is of no use without its settings, so they open even where they would wait behind a tab. */
+  opensSettings?: boolean;
   /** Whether the tool only moves the camera. */
   isViewTool?: boolean;
   onStart?(): void;

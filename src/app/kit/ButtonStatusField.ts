@@ -19,6 +19,7 @@ export abstract class ButtonStatusField extends StatusField {
     button.SetWidth(LayoutScheme.Current.StatusBarIconSize);
     button.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     button.OnPressed(onPressed);
-    this.m_button = this.AddView(button);
+    this.m_button = button;
+    this.AddView(button);
   }
 }

@@ -53,7 +53,7 @@ export class TessivaneUi {
   static SelectionSetManager: SelectionSetManager | null = null;
   static CollabManager: object | null = null;
   static SearchRequestManager: object | null = null;
-  static DisplayObjectListener: object | null = null;
+  static DisplayObjectListener: { OnRefresh(): void } | null = null;
   static DisplayObjectClone: object | null = null;
   static InputPromptListener: InputPromptListener | null = null;
 

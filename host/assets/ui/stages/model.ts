@@ -11,12 +11,20 @@ export const model: StageConfiguration = {
   activeContent: 'PyxViewport',
   rightPressToolbarEnabled: true,
   contents: [viewport('PyxViewport', 0), viewport('SecondViewport', 1)],
-  zones: toolZones,
+  zones: [...toolZones, { location: 'centerRight', defaultState: 'minimized' }],
   widgets: [
     modelTasks,
     toolSettings,
     narrowToolSettings,
     statusWidget,
+    {
+      id: 'CategoriesAndModelsWidget',
+      classId: 'CategoriesAndModelsWidget',
+      position: 'centerRight',
+      label: 'Categories and Models',
+      toolTip: 'Categories and models',
+      iconPath: 'levels_models.png',
+    },
     { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
   ],
   // The drawers show once a feature has put a pane into them.

@@ -1,4 +1,5 @@
 import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { display } from './displayTools';
 import {
   clearSelection,
   compass,
@@ -30,7 +31,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: 'Look at the model and its elements',
       iconPath: 'task_review.png',
       commonItems: [select, clearSelection, zoomToSelection, fit, standardViews],
-      items: [navigation, walk, perspective, virtualMouse, layoutPicker],
+      items: [navigation, display, walk, perspective, virtualMouse, layoutPicker],
     },
   ],
 };

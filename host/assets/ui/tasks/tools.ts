@@ -3,7 +3,7 @@ import type { GroupItem, MessageItem, ToolItem } from '../../../ui/tasks/configu
 
 // The tools and groups that tasks are put together from.
 
-function tool(id: string, icon: string, label: string, tooltip: string, ns = 'PyxTools'): ToolItem {
+export function tool(id: string, icon: string, label: string, tooltip: string, ns = 'PyxTools'): ToolItem {
   return { id: `Tool.${id}`, tool: { ns, id }, iconPath: `tool_${icon}.png`, label, tooltip };
 }
 

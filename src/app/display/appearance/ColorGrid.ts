@@ -36,7 +36,7 @@ export class ColorGrid extends ContainerView {
   private readonly m_grid = measureGrid();
   private readonly m_buttons: Button[];
   private readonly m_frame = new View();
-  private m_index = -1;
+  private m_chosen = -1;
 
   /** `m_onChosen` is called only when the user chooses another colour. */
   constructor(
@@ -65,16 +65,17 @@ export class ColorGrid extends ContainerView {
     button.AlignLeftToLeft(this, (index % columns) * (size + spacing) + spacing + indent);
     button.AlignTopToTop(this, Math.floor(index / columns) * (size + spacing) + spacing);
     button.OnPressed(() => {
-      if (index === this.m_index) return;
+      if (index === this.m_chosen) return;
       this._Mark(index);
       this.m_onChosen(index);
     });
-    return this.AddView(button);
+    this.AddView(button);
+    return button;
   }
 
   private _Mark(index: number): void {
-    this.m_buttons[this.m_index]?.SetActive(false);
-    this.m_index = index;
+    this.m_buttons[this.m_chosen]?.SetActive(false);
+    this.m_chosen = index;
     this.m_buttons[index].SetActive(true);
     this.m_frame.Midpoint().Align(this.m_buttons[index].Midpoint());
   }

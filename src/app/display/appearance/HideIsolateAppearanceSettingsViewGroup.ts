@@ -230,7 +230,8 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     box.AlignRightToRight(container);
     box.OnLayoutChanged = () => this._FixAppearanceHeight();
     box.RequestLayoutChangedCallback();
-    return container.AddView(box);
+    container.AddView(box);
+    return box;
   }
 
   private _CreateSlider(): SliderControl {

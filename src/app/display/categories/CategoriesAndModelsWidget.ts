@@ -56,7 +56,13 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
     const { SmallMargin } = LayoutScheme.Current;
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     const toolbar = this._CreateToolbar();
-    this.FillV([this._CreateSearchBox(), this._CreateModePicker(), toolbar], SmallMargin, SmallMargin, SmallMargin, null);
+    this.FillV(
+      [this._CreateSearchBox(), this._CreateModePicker(), toolbar],
+      SmallMargin,
+      SmallMargin,
+      SmallMargin,
+      null,
+    );
     this._AddList(toolbar);
     this._AddNoResultsLabel(toolbar);
     this._AddLoadingOverlay();
@@ -278,7 +284,8 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
     label.AlignLeftToLeft(this, SmallMargin);
     label.AlignRightToRight(this, SmallMargin);
     label.Hide();
-    this.noResultsLabel = this.AddView(label);
+    this.noResultsLabel = label;
+    this.AddView(label);
   }
 
   private _AddLoadingOverlay(): void {
@@ -288,7 +295,8 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
     this.loadingView = new LoadingView();
     this.loadingView.Midpoint().Align(overlay.Midpoint());
     overlay.AddView(this.loadingView);
-    this.loadingOverlay = this.AddView(overlay);
+    this.loadingOverlay = overlay;
+    this.AddView(overlay);
   }
 }
 

@@ -165,5 +165,6 @@ function addLabel(content: ContainerView, text: string, height: number, vertical
   label.Configure({ height, text: { text, size: PlatformTextSizes.Current.Body, verticalAlignment } });
   label.AlignLeftToLeft(content, PADDING);
   label.AlignRightToRight(content, PADDING);
-  return content.AddView(label);
+  content.AddView(label);
+  return label;
 }

@@ -4,17 +4,12 @@ import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest'
 import { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
+import type { AppSettings } from '../../settings/messages';
 
 const ENABLED_KEY = 'ClipFront.Enabled';
 const DISTANCE_KEY = 'ClipFront.Distance';
 /** The distance that turns the clip off. */
 export const NO_CLIP = '0';
-
-interface UnitSettings {
-  OverrideUnitSystem?: boolean;
-  MasterUnits?: number;
-  SubUnits?: number;
-}
 
 /** The front clip's stored state and its way to the host. It outlasts the popups that edit it. */
 export class FrontClip {
@@ -71,7 +66,7 @@ export class FrontClip {
   }
 }
 
-function sendDistance(clipDistance: string, settings: UnitSettings | null): void {
+function sendDistance(clipDistance: string, settings: AppSettings | null): void {
   sendWithoutReply('Tessivane.Message.SetClipFrontDistance', {
     clipDistance,
     shouldOverrideUnitSystem: settings?.OverrideUnitSystem ?? false,

@@ -26,7 +26,7 @@ const MODES = [LegendMode.Hidden, LegendMode.Isolated, LegendMode.Appearance];
 const CONTENT_SIZE = 300;
 const PICKER = { width: 201, height: 30 };
 const GAP = 8;
-const BUTTON_BORDERS = new Map([
+const BUTTON_BORDERS = new Map<ButtonState, number>([
   [ButtonState.MouseOver, PlatformColors.Primary.Hover],
   [ButtonState.Pressed, PlatformColors.Primary.Tint],
 ]);

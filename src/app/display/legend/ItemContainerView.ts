@@ -70,7 +70,8 @@ export class ItemContainerView extends ContainerView {
     button.SetDimensions(tableRowHeight, tableRowHeight);
     button.SetIcon(new ResourcePath('cancel.png'), Theme.foregroundColor, buttonIconSize);
     button.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
-    return this.AddView(button);
+    this.AddView(button);
+    return button;
   }
 
   private _AddLabel(mark: View): void {

@@ -21,7 +21,8 @@ export class ItemDisplayLegendField extends ButtonStatusField {
 
   constructor() {
     super();
-    const { MESSAGE_CreateLegend, MESSAGE_CloseLegend, MESSAGE_ShowLegend, MESSAGE_HideLegend } = ItemDisplayLegendField;
+    const { MESSAGE_CreateLegend, MESSAGE_CloseLegend, MESSAGE_ShowLegend, MESSAGE_HideLegend } =
+      ItemDisplayLegendField;
     for (const type of [MESSAGE_CreateLegend, MESSAGE_CloseLegend, MESSAGE_ShowLegend, MESSAGE_HideLegend] as const)
       this.Lifetime.OnWholeMessage(type, (message) => this.HandleMessages(message));
   }
