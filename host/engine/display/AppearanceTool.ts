@@ -9,7 +9,7 @@ const STATE_KEY = 'Set_appearance';
 
 /** Shows the selection in the look that the settings describe, and recolours it when the scripts say so. */
 export class AppearanceTool implements InteractiveTool {
-  readonly prompt = 'Choose the look, then press the model to apply it';
+  readonly prompt = 'Press the model to apply';
   readonly settingsViewGroup = 'HideIsolateAppearanceSettings';
   readonly opensSettings = true;
   readonly #host: DisplayHost;

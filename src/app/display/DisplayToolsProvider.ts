@@ -1,4 +1,6 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import type { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import type { IToolbarItem } from '../../pyxclientfx/toolbars/items/IToolbarItem';
 import { ToolbarCommandItem } from '../../pyxclientfx/toolbars/items/ToolbarCommandItem';
@@ -44,8 +46,16 @@ function createSelectionItems(): IToolbarItem[] {
   ];
 }
 
+/** Closes the toolbar, whose items no longer suit the situation once the tool has run. */
+class ClosingCommandItem extends ToolbarCommandItem {
+  override _OnItemStart(): Promise<boolean> {
+    getManager().Frontstage()?.GetRightPressToolbar()?.Hide();
+    return super._OnItemStart();
+  }
+}
+
 function createItem(toolId: string, icon: string, text: string): IToolbarItem {
   const path = new ResourcePath(icon);
   const description = { label: text, tooltip: text, desktopIconPath: path, touchIconPath: path };
-  return Object.assign(new ToolbarCommandItem(`TessivaneTools:${toolId}`), description);
+  return Object.assign(new ClosingCommandItem(`TessivaneTools:${toolId}`), description);
 }

@@ -37,7 +37,9 @@ export class ItemContainerView extends ContainerView {
 
   constructor(list: LegendMode) {
     super();
-    const mark = list === LegendMode.Appearance ? (this.chip = createChip()) : (this.icon = createIcon());
+    const mark = list === LegendMode.Appearance ? createChip() : createIcon();
+    if (mark instanceof TextView) this.chip = mark;
+    else this.icon = mark;
     mark.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), MARGIN);
     this.AddView(mark);
     this.undoButton = this._AddUndoButton();

@@ -128,7 +128,8 @@ export class RightPressToolbar extends ContainerView {
     this.m_cursorOpeningLocation = centre;
     this._ArrangeToolbars(isFlipped);
     this.SetTopInset(centre.y);
-    this.SetLeftInset(centre.x + half - (isFlipped ? this.GetWidth() : managementWidth));
+    // On a phone the contextual items may fit on neither side, and then the whole bar moves.
+    this.SetLeftInset(Math.max(margin, centre.x + half - (isFlipped ? this.GetWidth() : managementWidth)));
     this._StopWatchingScreen();
     this.m_hiddenOverlay = this.Lifetime.Own(watchScreen(screen, (...frame) => this.OnWindowResize(...frame)));
   }
