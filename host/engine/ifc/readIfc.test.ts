@@ -93,6 +93,20 @@ describe.each(['IFC2X3', 'IFC4'] as const)('a file in %s', (schema) => {
   });
 });
 
+test("an object's predefined type names its sub-category, or else the author's type, or else its category", async () => {
+  const ifc = new IfcWriter();
+  const addSlab = (name: string, objectType: string, predefinedType: string) => {
+    const shape = ifc.add(`IFCPRODUCTDEFINITIONSHAPE($,$,(${ifc.body(ifc.block([1000, 1000, 200]))}))`);
+    ifc.root('IFCSLAB', `'${name}',$,${objectType},${ifc.storeyPlacement},${shape},$,${predefinedType}`);
+  };
+  addSlab('A', "'Precast'", '.LANDING.');
+  addSlab('B', "'Precast'", '.USERDEFINED.');
+  addSlab('C', '$', '$');
+  const model = await read(ifc);
+  const names = ['A', 'B', 'C', 'Level 1'].map((label) => model.subCategoryOf(indexOf(model, label))?.name);
+  expect(names).toEqual(['Landing', 'Precast', 'Slab', undefined]);
+});
+
 test('a site in feet and far from zero keeps its precision', async () => {
   const ifc = new IfcWriter('IFC4', 'ft', [1e6, 2e7, 0]);
   ifc.element('IFCCOLUMN', 'Column', [0, 0, 0], ifc.body(ifc.block([1, 1, 10])));
