@@ -273,12 +273,12 @@ export class Input {
 
   #notifyScripts(code: number, view: NativeView | null, point: Point, pointerId: number, eventId: number): void {
     if (view?.keepsPointers) return;
-    const origin = view?.windowPosition ?? { x: 0, y: 0 };
+    const [x, y] = view ? pointWithin(view, point) : [point.x, point.y];
     callScripts(
       '__onPyxClientFxJsPlatformContextPointerEvent',
       code,
-      point.x - origin.x,
-      point.y - origin.y,
+      x,
+      y,
       pointerId,
       view?.id ?? NO_VIEW,
       eventId,

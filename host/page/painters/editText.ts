@@ -59,6 +59,8 @@ function listen(view: PortableUiEditTextView, field: Field): void {
     agreed.set(field, view.selection);
   };
   for (const event of ['select', 'keyup', 'pointerup', 'focus']) field.addEventListener(event, select);
+  // On a busy page a key can overtake the queued focus report, and scripts would take the edited text for the original.
+  field.addEventListener('beforeinput', () => view.host.clock.run());
   field.addEventListener('input', () => {
     view.edit(field.value, field.selectionEnd ?? field.value.length);
     showText(view, field);

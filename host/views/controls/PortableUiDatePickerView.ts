@@ -5,6 +5,8 @@ import type { PointerMoment } from '../NativeView';
 import { isPressKey, NativeControl } from './NativeControl';
 
 const NATURAL_SIZE = { width: 308, height: 324 };
+/** A calendar lower than this would be unreadable. */
+const SMALLEST_CALENDAR_HEIGHT = 120;
 const DAYS_IN_WEEK = 7;
 const WEEKS = 6;
 /** The rows above the weeks hold the month with its arrows and the day names; the row below holds the clear button. */
@@ -14,7 +16,10 @@ const NO_DATE = { year: -1, month: -1, day: -1 };
 
 type DatePart = Date | 'previous' | 'next' | 'clear';
 
-/** One month of a calendar, on which the user picks a day. It is a grid of equal cells. */
+/**
+ * One month of a calendar, on which the user picks a day. It is a grid of equal cells. Where that has no room, as in a
+ * table row, the view shows only the date, and a press opens the page's own date chooser.
+ */
 export class PortableUiDatePickerView extends NativeControl implements NativeViewOf<DatePickerMethods> {
   /** Null when the user has cleared the date, and before there is one. */
   picked: Date | null = null;
@@ -22,6 +27,12 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
   current = startOfDay(new Date());
   earliest: Date | null = null;
   latest: Date | null = null;
+  /** Set by a press on the compact form. The page clears it when it opens its chooser. */
+  wantsChooser = false;
+
+  get isCompact(): boolean {
+    return this.frame.height < SMALLEST_CALENDAR_HEIGHT;
+  }
 
   override measureContent(): Size {
     return NATURAL_SIZE;
@@ -50,21 +61,26 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
 
   override pointed(moment: PointerMoment, x: number, y: number): void {
     if (moment !== 'tap') return;
+    if (this.isCompact) {
+      this.#requestChooser();
+      return;
+    }
     const part = this.partAt(x, y);
     if (part === 'previous') this.#turn(-1);
     else if (part === 'next') this.#turn(1);
-    else if (part === 'clear') this.#pick(null);
-    else if (part) this.#pick(part);
+    else if (part === 'clear') this.pick(null);
+    else if (part) this.pick(part);
   }
 
   override keyPressed(key: string): boolean {
     const steps: Record<string, number> = { Left: -1, Right: 1, Up: -DAYS_IN_WEEK, Down: DAYS_IN_WEEK };
     if (!this.isUsable) return false;
+    if (this.isCompact) return this.#keyPressedWhileCompact(key);
     if (Object.hasOwn(steps, key)) this.#show(inMonth(this.current, this.current.getDate() + steps[key]));
     else if (key === 'PageUp') this.#turn(-1);
     else if (key === 'PageDown') this.#turn(1);
-    else if (key === 'Delete' && this.picked) this.#pick(null);
-    else if (isPressKey(key)) this.#pick(this.current);
+    else if (key === 'Delete' && this.picked) this.pick(null);
+    else if (isPressKey(key)) this.pick(this.current);
     else return false;
     return true;
   }
@@ -84,6 +100,18 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
     this.looksChanged();
   }
 
+  #keyPressedWhileCompact(key: string): boolean {
+    if (isPressKey(key)) this.#requestChooser();
+    else if (key === 'Delete' && this.picked) this.pick(null);
+    else return false;
+    return true;
+  }
+
+  #requestChooser(): void {
+    this.wantsChooser = true;
+    this.looksChanged();
+  }
+
   #show(day: Date): void {
     this.current = day;
     this.looksChanged();
@@ -97,7 +125,8 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
     this.#show(new Date(year, month, Math.min(this.current.getDate(), lastDay)));
   }
 
-  #pick(day: Date | null): void {
+  /** The user picks a day, or clears the date. */
+  pick(day: Date | null): void {
     if (day && !this.isPickable(day)) return;
     this.picked = day;
     this.#show(day ?? this.current);

@@ -88,15 +88,20 @@ export class ColorManager {
 
   /** An invalid text gives opaque black, because a new object has no previous colour to keep. */
   _ReadHex(color: number | string): void {
-    const value = typeof color === 'number' ? color >>> 0 : color;
-    const digits = TypeConverterManager.GetConverter('hexadecimal').ConvertToString(value);
-    const hex = typeof color === 'number' ? digits.padStart(8, '0') : digits;
+    const hex = toHexText(color);
     const channels = ColorManager.HexToRGBA(hex);
     const { r, g, b, a } = channels ?? OPAQUE_BLACK;
     [this.Red, this.Green, this.Blue, this.Alpha] = [r, g, b, a];
     if (channels) this.Hex = hex;
     else this.UpdateHex();
   }
+}
+
+/** Returns the digits of a colour that is given as a packed number or as text. They may not be a valid colour. */
+export function toHexText(color: unknown): string {
+  const converter = TypeConverterManager.GetConverter('hexadecimal');
+  if (typeof color !== 'number') return converter.ConvertToString(color);
+  return converter.ConvertToString(color >>> 0).padStart(8, '0');
 }
 
 function toChannel(value: number): number {

@@ -1,5 +1,8 @@
 import { publish, ui } from '../core/publishing/namespaces';
 import { ColorManager } from './ColorManager';
+import { ColorInputView } from './color/ColorInputView';
+import { ColorPickerControl } from './color/ColorPickerControl';
+import { ColorPropertyEditor } from './color/ColorPropertyEditor';
 import { BooleanTypeConverter } from './converters/BooleanTypeConverter';
 import { EnumTypeConverter } from './converters/EnumTypeConverter';
 import { FloatTypeConverter } from './converters/FloatTypeConverter';
@@ -12,8 +15,13 @@ import { TypeConverterBase } from './converters/TypeConverterBase';
 import { registerStandardConverters, TypeConverterManager } from './converters/TypeConverterManager';
 import { BasicPropertyEditor } from './editors/BasicPropertyEditor';
 import { EnumPropertyEditor } from './editors/choices/EnumPropertyEditor';
+import { LineStylePropertyEditor } from './editors/choices/LineStylePropertyEditor';
+import { LineWeightPropertyEditor } from './editors/choices/LineWeightPropertyEditor';
 import { PropertyEditor } from './editors/PropertyEditor';
 import { PropertyEditorManager } from './editors/PropertyEditorManager';
+import { FixedInputWithPopupButton } from './editors/popups/FixedInputWithPopupButton';
+import { SliderPropertyEditor } from './editors/sliders/SliderPropertyEditor';
+import { SliderWithPopupButton } from './editors/sliders/SliderWithPopupButton';
 import { BooleanPropertyEditor } from './editors/typed/BooleanPropertyEditor';
 import { DatePropertyEditor } from './editors/typed/DatePropertyEditor';
 import { FloatInputPropertyEditor } from './editors/typed/FloatInputPropertyEditor';
@@ -39,6 +47,11 @@ function registerStandardEditors(): void {
   RegisterEditor('enum', EnumPropertyEditor);
   RegisterEditor('shortdate', DatePropertyEditor);
   RegisterEditor('boolean', BooleanPropertyEditor);
+  RegisterEditor('int', LineWeightPropertyEditor, 'lineweight');
+  RegisterEditor('int', SliderPropertyEditor, 'slider');
+  RegisterEditor('int', SliderWithPopupButton, 'popupslider');
+  RegisterEditor('int', LineStylePropertyEditor, 'linestyle');
+  RegisterEditor('hexadecimal', ColorPropertyEditor, 'colorpicker');
 }
 
 export function installProperties(): void {
@@ -48,10 +61,14 @@ export function installProperties(): void {
     BasicPropertyEditor,
     BooleanPropertyEditor,
     BooleanTypeConverter,
+    ColorInputView,
     ColorManager,
+    ColorPickerControl,
+    ColorPropertyEditor,
     DatePropertyEditor,
     EnumPropertyEditor,
     EnumTypeConverter,
+    FixedInputWithPopupButton,
     FloatInputPropertyEditor,
     FloatInputView,
     FloatTypeConverter,
@@ -60,6 +77,8 @@ export function installProperties(): void {
     IntInputPropertyEditor,
     IntInputView,
     IntTypeConverter,
+    LineStylePropertyEditor,
+    LineWeightPropertyEditor,
     NumericTypeConverterBase,
     PropertyEditor,
     PropertyEditorManager,
@@ -72,6 +91,8 @@ export function installProperties(): void {
     QxPropertyRecord,
     ShortDateTypeConverter,
     SimpleArrayPropertyDataProvider,
+    SliderPropertyEditor,
+    SliderWithPopupButton,
     StringTypeConverter,
     TypeConverterBase,
     TypeConverterManager,

@@ -332,6 +332,8 @@ export class DropDownControl extends ContainerView {
   AddHeaderContainer(header: View): void {
     this.m_optionsContainer?.AddView(header);
     this.m_optionsListView?.AlignTopToBottom(header);
+    // The list now ends in the middle of a row, which must not cover the border.
+    if (this.m_optionsContainer) this.m_optionsListView?.AlignBottomToBottom(this.m_optionsContainer, 1);
   }
 
   /** Aligns the open list's box with the control, at the same width, inside the blocker that covers the screen. */

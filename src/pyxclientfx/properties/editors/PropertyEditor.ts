@@ -1,6 +1,7 @@
 import type { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { View } from '../../views/View';
 import type { PropertyDescription } from '../PropertyDescription';
 import type { PropertyRecord } from '../PropertyRecord';
 
@@ -43,4 +44,13 @@ export abstract class PropertyEditor extends ContainerView {
 
   /** Commits text that was typed but not committed yet, for hosts that cannot wait until the field loses the focus. */
   CommitPendingText(): void {}
+}
+
+/** Returns the outermost editor that contains the focused view, or null. */
+export function findFocusedEditor(): PropertyEditor | null {
+  let editor: PropertyEditor | null = null;
+  for (let view = View.GetFocusedView(); view; view = view.GetParent()) {
+    if (view instanceof PropertyEditor) editor = view;
+  }
+  return editor;
 }

@@ -36,6 +36,8 @@ export class PropertyGroupHeaderView extends ContainerView {
     wrapper.SetCornerRadius(sizes.AccordionCornerRadius, Corners.Top);
     wrapper.AlignTopToTop(this, sizes.PropertyGridGroupSpacing);
     wrapper.AlignBottomToBottom(this);
+    // A press must reach the header itself, which the list listens to.
+    wrapper.SetDisablePointerEvents();
 
     icon.SetIconColor(colors.AccordionHeaderForegroundColor);
     icon.SetDimensions(sizes.AccordionChevronViewDimension, sizes.AccordionChevronViewDimension);

@@ -12,9 +12,8 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import { BubblingContainerView } from '../../views/BubblingContainerView';
 import { ContainerView } from '../../views/ContainerView';
 import { alignEdges } from '../../views/helpers/edges';
-import { View } from '../../views/View';
 import { EnumPropertyEditor } from '../editors/choices/EnumPropertyEditor';
-import { PropertyEditor } from '../editors/PropertyEditor';
+import { findFocusedEditor, PropertyEditor } from '../editors/PropertyEditor';
 import { BooleanPropertyEditor } from '../editors/typed/BooleanPropertyEditor';
 import { GetMargin, styleAsBoxPart } from './gridLooks';
 
@@ -46,6 +45,7 @@ export class PropertyItemView extends ContainerView {
     for (const text of this.m_texts) this.m_wrapper.AddView(text);
     this.AddView(this.m_wrapper);
     this.RequestLayoutChangedCallback();
+    this.m_wrapper.RegisterPlatformTargetLongPressGestureListener();
   }
 
   LayoutFields(): void {
@@ -167,12 +167,7 @@ export class PropertyItemView extends ContainerView {
     if (showValue) this.m_value.Show();
   }
 
-  GetEditor(): PropertyEditor | null {
-    return this.m_editor;
-  }
-
   IsEditorFocused(): boolean {
-    for (let view = View.GetFocusedView(); view; view = view.GetParent()) if (view === this.m_editor) return true;
-    return false;
+    return this.m_editor !== null && this.m_editor === findFocusedEditor();
   }
 }

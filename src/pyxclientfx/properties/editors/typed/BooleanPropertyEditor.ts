@@ -1,6 +1,5 @@
 import { CheckBoxControl } from '../../../controls/CheckBoxControl';
 import { CheckBoxState, HorizontalAlignment } from '../../../core/enums';
-import { TextInputView } from '../../../text/TextInputView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { TypeConverterManager } from '../../converters/TypeConverterManager';
@@ -8,7 +7,7 @@ import type { PropertyDescription } from '../../PropertyDescription';
 import type { PropertyRecord } from '../../PropertyRecord';
 import { addReadOnlyText } from '../addReadOnlyText';
 import { alignControl } from '../editorLooks';
-import { PropertyEditor, type PropertyEditorHost } from '../PropertyEditor';
+import { findFocusedEditor, PropertyEditor, type PropertyEditorHost } from '../PropertyEditor';
 
 /** Edits a boolean with a check box. Every press commits. */
 export class BooleanPropertyEditor extends PropertyEditor {
@@ -47,18 +46,14 @@ export class BooleanPropertyEditor extends PropertyEditor {
     const checkBox = this.CreateCheckBox();
     checkBox.SetCheckedState(record.Value ? CheckBoxState.On : CheckBoxState.Off);
     alignControl(checkBox, this, this.m_horizontalAlignment);
-
-    const focusInput = new TextInputView();
-    focusInput.SetDimensions(0, 0);
-    focusInput.AlignLeftToRight(checkBox);
     checkBox.OnPressed(() => {
       const isOn = checkBox.GetCheckedState() === CheckBoxState.On;
-      // A text editor elsewhere that still has the focus loses it, and so commits first.
-      focusInput.SetFocus();
+      // Text typed elsewhere commits first. The host would report the lost focus only after this press.
+      findFocusedEditor()?.CommitPendingText();
+      checkBox.SetFocus();
       host.CommitPropertyValue(record, description, isOn);
     });
     this.m_checkBox = checkBox;
-    this.AddView(focusInput);
     this.AddView(checkBox);
   }
 

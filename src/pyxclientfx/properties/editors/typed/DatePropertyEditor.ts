@@ -1,9 +1,9 @@
 import { DatePickerControl } from '../../../controls/native/DatePickerControl';
-import { ColorScheme } from '../../../theming/ColorScheme';
 import { TypeConverterManager } from '../../converters/TypeConverterManager';
 import type { PropertyDescription } from '../../PropertyDescription';
 import type { PropertyRecord } from '../../PropertyRecord';
 import { addReadOnlyText } from '../addReadOnlyText';
+import { styleEditorBox } from '../editorLooks';
 import { PropertyEditor, type PropertyEditorHost } from '../PropertyEditor';
 
 /** Edits a date with the host's date picker. It commits the picked date, or null when the user clears it. */
@@ -22,7 +22,7 @@ export class DatePropertyEditor extends PropertyEditor {
     }
     let current = toDate(record.Value);
     const picker = new DatePickerControl();
-    picker.SetBackgroundColor(ColorScheme.Current.PropertyEditorBackgroundColor);
+    styleEditorBox(picker);
     picker.SetCurrentDate(current ?? new Date());
     picker.OnDateSelected = (date) => {
       if (!date && !current) return;

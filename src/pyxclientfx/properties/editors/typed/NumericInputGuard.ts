@@ -3,6 +3,7 @@ import { StatusType } from '../../../core/enums';
 import { Utils } from '../../../core/Utils';
 import { PlatformColors } from '../../../theming/PlatformColors';
 import type { NumericInputView } from '../../inputs/NumericInputView';
+import { undoEdit } from '../../inputs/undoEdit';
 import { CONTROL_STRINGS } from '../../strings';
 import type { EditorInput } from '../BasicPropertyEditor';
 
@@ -39,7 +40,8 @@ export class NumericInputGuard {
   /** Puts a text back and tells the user why. */
   Refuse(restoredText = this.m_lastValidText): void {
     this.m_input.SetBorderColor(PlatformColors.Alert.Base);
-    this.SetText(restoredText);
+    this.m_lastValidText = restoredText;
+    undoEdit(this.m_input, restoredText);
     Utils.QueryString(CONTROL_STRINGS, this.m_rules.messageKey).Then((message) => {
       if (message) Utils.OutputMessage(message, StatusType.Error);
     });
