@@ -1,23 +1,22 @@
-import { TextInputView } from '../../text/TextInputView';
 import { undoEdit } from '../inputs/undoEdit';
+import { ValidatingInputView } from '../inputs/ValidatingInputView';
 
 const RGB_DIGITS = 6;
 const OPAQUE = 'FF';
 
 /** A field for a colour of up to eight hexadecimal digits, with an optional "#". It undoes invalid changes. */
-export class ColorInputView extends TextInputView {
+export class ColorInputView extends ValidatingInputView {
   m_lastValidInput = '';
   /** The text at the last check, without "#" and completed to RRGGBBAA. Seven digits are left as they are. */
   m_internalValue: string | undefined;
 
-  /** Callers override `OnValidChange` and `OnInvalidChange`. Replacing `OnChange` on a view disables both. */
   constructor() {
     super();
     this.OnChange = () => (this.IsValid() ? this._OnValidChange() : this._OnInvalidChange());
   }
 
   /** Checks the field's text, and updates the internal value. */
-  IsValid(): boolean {
+  override IsValid(): boolean {
     const digits = this.GetText().replace(/^#/, '');
     const isValid = /^[\da-f]{0,8}$/i.test(digits);
     this.m_internalValue = isValid && digits.length <= RGB_DIGITS ? this.MakeValid(digits) : digits;
@@ -34,20 +33,8 @@ export class ColorInputView extends TextInputView {
     return this.m_internalValue;
   }
 
-  OnValidChange(): boolean {
-    return false;
-  }
-
-  _OnValidChange(): boolean {
-    return this.OnValidChange();
-  }
-
-  /** Called after the last valid text has been put back. */
-  OnInvalidChange(): boolean {
-    return false;
-  }
-
-  _OnInvalidChange(): boolean {
+  /** Puts the last valid text back before it calls the hook. */
+  override _OnInvalidChange(): boolean {
     this.m_internalValue = this.m_lastValidInput;
     undoEdit(this, this.m_lastValidInput);
     return this.OnInvalidChange();

@@ -1,41 +1,21 @@
-import { TextInputView } from '../../text/TextInputView';
+import { ValidatingInputView } from './ValidatingInputView';
 
 /**
  * A field for numbers. It accepts any input and reports after each change whether the text is valid. When the user is
  * done, it completes the text to a whole number or a fraction.
  */
-export abstract class NumericInputView extends TextInputView {
+export abstract class NumericInputView extends ValidatingInputView {
   /** The text whose validity is being reported right now, otherwise null. */
   m_announcedText: string | null;
 
-  /** Callers override `OnValidChange` and `OnInvalidChange`. Replacing `OnChange` on a view disables both. */
   constructor() {
     super();
     this.m_announcedText = null;
     this.OnChange = () => this._AnnounceValidity();
   }
 
-  /** Whether the field's text is a number that the field accepts, or the beginning of one. */
-  abstract IsValid(): boolean;
-
   /** Returns the completed form of the text, for when the user has finished editing. */
   abstract _CompleteText(text: string): string;
-
-  OnValidChange(): boolean {
-    return false;
-  }
-
-  _OnValidChange(): boolean {
-    return this.OnValidChange();
-  }
-
-  OnInvalidChange(): boolean {
-    return false;
-  }
-
-  _OnInvalidChange(): boolean {
-    return this.OnInvalidChange();
-  }
 
   override _OnReturnKeyPress(): boolean {
     this.SetText(this._CompleteText(this.GetText()));

@@ -2,7 +2,6 @@ import { CheckBoxControl } from '../../../controls/CheckBoxControl';
 import { CheckBoxState, HorizontalAlignment } from '../../../core/enums';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
-import { TypeConverterManager } from '../../converters/TypeConverterManager';
 import type { PropertyDescription } from '../../PropertyDescription';
 import type { PropertyRecord } from '../../PropertyRecord';
 import { addReadOnlyText } from '../addReadOnlyText';
@@ -39,8 +38,7 @@ export class BooleanPropertyEditor extends PropertyEditor {
     record: PropertyRecord,
   ): void {
     if (record.IsReadonly) {
-      const converter = TypeConverterManager.GetConverter(description.Typename);
-      addReadOnlyText(this, host, description, record, () => converter.ConvertToString(record.Value));
+      addReadOnlyText(this, host, description, record);
       return;
     }
     const checkBox = this.CreateCheckBox();

@@ -1,5 +1,4 @@
 import { DatePickerControl } from '../../../controls/native/DatePickerControl';
-import { TypeConverterManager } from '../../converters/TypeConverterManager';
 import type { PropertyDescription } from '../../PropertyDescription';
 import type { PropertyRecord } from '../../PropertyRecord';
 import { addReadOnlyText } from '../addReadOnlyText';
@@ -16,8 +15,7 @@ export class DatePropertyEditor extends PropertyEditor {
     record: PropertyRecord,
   ): void {
     if (record.IsReadonly) {
-      const converter = TypeConverterManager.GetConverter(description.Typename);
-      addReadOnlyText(this, host, description, record, () => converter.ConvertToString(record.Value));
+      addReadOnlyText(this, host, description, record);
       return;
     }
     let current = toDate(record.Value);
