@@ -14,6 +14,7 @@ import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
+import { Presentation } from './engine/presentation/Presentation';
 import { Signal } from './engine/Signal';
 import { serveAppSettings } from './engine/settings/appSettings';
 import { Status } from './engine/status/Status';
@@ -83,6 +84,7 @@ export class Host implements ViewHost {
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
   readonly status: Status;
+  readonly presentation: Presentation;
   readonly storage: Storage;
   readonly sites = new LocalSites();
   readonly cloud: LocalCloud;
@@ -119,6 +121,7 @@ export class Host implements ViewHost {
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
     this.status = new Status(this.bridge, this.engine, this.viewing);
     serveAppSettings(this.bridge, this.stores);
+    this.presentation = new Presentation(this.bridge, this.engine, this.viewing);
     serveDisplay(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));

@@ -49,6 +49,8 @@ export class OpenModel {
   /** For each element, its index in `subCategories`, or -1. */
   readonly #elementSubCategories: Int32Array;
   #children: Map<number, number[]> | null = null;
+  #labels: string[] | null = null;
+  #elementClasses: number[] | null = null;
 
   private constructor(readonly database: Database) {
     this.facts = JSON.parse(database.column<string>('SELECT json FROM facts')[0]);
@@ -81,6 +83,22 @@ export class OpenModel {
 
   get elementCount(): number {
     return this.ids.length;
+  }
+
+  /** The label of each element. All are read at the first use; `detailsOf` is quicker for a single element. */
+  get labels(): readonly string[] {
+    this.#labels ??= this.#readJson<string[]>(
+      'SELECT json_group_array(label) FROM (SELECT label FROM element ORDER BY id)',
+    );
+    return this.#labels;
+  }
+
+  /** For each element, the id of its class. */
+  get elementClasses(): readonly number[] {
+    this.#elementClasses ??= this.#readJson<number[]>(
+      'SELECT json_group_array(classId) FROM (SELECT classId FROM element ORDER BY id)',
+    );
+    return this.#elementClasses;
   }
 
   /** The index of an element, or -1 if the model has none with this id. */
@@ -161,6 +179,11 @@ export class OpenModel {
   /** Frees the database, which the garbage collector cannot do. */
   close(): void {
     this.database.close();
+  }
+
+  /** One JSON text crosses from SQLite much faster than a row for each element. */
+  #readJson<T>(sql: string): T {
+    return JSON.parse(this.database.column<string>(sql)[0]);
   }
 }
 

@@ -1,28 +1,16 @@
-import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavNodeKey';
 import type { SelectionChangeType } from '../../../src/pyxclientfx/presentation/selection/SelectionChangeEvent';
 import type { Bridge } from '../../bridge/Bridge';
-import type { OpenModel } from '../model/OpenModel';
-import type { Id } from '../model/types';
+import { instanceKeyOf } from '../presentation/instanceKeyOf';
 import type { Scene } from './Scene';
-import type { SelectionMode, SelectionOrigin } from './Selection';
+import type { SelectionOrigin } from './Selection';
 import type { Viewing } from './Viewing';
 
-/** By the scripts' change types. A change that clears has no keys. */
-const MODES: Record<SelectionChangeType, SelectionMode> = { 0: 'add', 1: 'remove', 2: 'replace', 3: 'replace' };
 const REPLACE: SelectionChangeType = 2;
 const CLEAR: SelectionChangeType = 3;
 
-/** Keeps the engine's selection and that of the scripts in step. */
+/** Announces the engine's selection to the scripts. Changes of their unified selection arrive at `Presentation`. */
 export function serveSelection(bridge: Bridge, viewing: Viewing): void {
   viewing.selectionChanged.subscribe((scene, origin) => announce(bridge, scene, origin));
-
-  bridge.onWork('Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged', (change) => {
-    const { scene } = viewing;
-    // A sub-selection marks rows of a table within the selection; the picture keeps showing the whole selection.
-    if (!scene || change.IsSubSelection) return;
-    const elements = scene.elementsOf(change.Keys.map((key) => key.QxInstanceId));
-    scene.selection.change(MODES[change.ChangeType], elements, 'scripts');
-  });
 
   bridge.onWork('Tessivane.METHOD.SelectElements', ({ elementIds, ignoreOnSelectionChanged, zoomToSelection }) => {
     const scene = viewing.requireScene();
@@ -47,13 +35,9 @@ function announce(bridge: Bridge, { model, selection }: Scene, origin: Selection
       Source: 'PyxView',
       IsSubSelection: false,
       ChangeType: ids.length > 0 ? REPLACE : CLEAR,
-      Keys: keysOf(model, ids),
+      Keys: [...selection.elements].map((element) => instanceKeyOf(model, element)),
     });
   }
   bridge.send('Tessivane.Message.SelectionCount', { selectionCount: ids.length });
   bridge.send('Tessivane.Message.SelectionChanged', { elementIds: ids });
-}
-
-function keysOf(model: OpenModel, ids: Id[]): NavNodeKey[] {
-  return ids.map((id) => ({ Type: 'QxInstanceNode', QxClassId: model.detailsOf(id)?.classId, QxInstanceId: id }));
 }

@@ -1,0 +1,21 @@
+import type { ElementRuleSet } from '../engine/presentation/RuleSet';
+
+/**
+ * The trees of the model browser, by the ids that the scripts ask for. Only "Components" lists assemblies: under a class
+ * or a category, their check boxes would also switch elements that other rows stand for.
+ */
+export const ruleSets: Record<string, ElementRuleSet> = {
+  Classification: { elements: 'drawn', groupings: [{ by: 'class' }], hasCheckBoxes: true },
+  // The scripts spell this id so.
+  ModelsCatagories: { elements: 'drawn', groupings: [{ by: 'model' }, { by: 'category' }], hasCheckBoxes: true },
+  Components: { elements: 'topLevel', groupings: [], showsParts: true, hasCheckBoxes: true },
+  WorkPackages: {
+    elements: 'drawn',
+    groupings: [
+      { by: 'property', name: 'Status', labelWithoutValue: 'Not scheduled' },
+      { by: 'model' },
+      { by: 'class' },
+    ],
+    hasCheckBoxes: true,
+  },
+};

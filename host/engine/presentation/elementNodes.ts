@@ -1,0 +1,90 @@
+import type { OpenModel } from '../model/OpenModel';
+import { createGrouper, type Grouper, type GroupValue } from './groupings';
+import { instanceKeyOf } from './instanceKeyOf';
+import type { ElementLayout, ElementRuleSet, NodeDefinition, RuleSet } from './RuleSet';
+
+/** Orders labels as people do: "Pipe 9" comes before "Pipe 10". */
+export const compareLabels = new Intl.Collator('en', { numeric: true }).compare;
+
+/** Makes a rule set from its data. */
+export function elementRuleSet(rules: ElementRuleSet): RuleSet {
+  return {
+    hasCheckBoxes: rules.hasCheckBoxes,
+    roots: ({ model }) => elementNodes(model, chooseElements(model, rules.elements), rules),
+  };
+}
+
+/** Arranges some elements as rows, ordered by label. Deeper levels are only built when they are asked for. */
+export function elementNodes(model: OpenModel, elements: readonly number[], layout: ElementLayout): NodeDefinition[] {
+  return new Arrangement(model, layout).nodesOf(elements, 0);
+}
+
+function chooseElements(model: OpenModel, choice: ElementRuleSet['elements']): readonly number[] {
+  if (choice === 'topLevel') return model.childrenOf(-1);
+  const { firstParts } = model.geometry;
+  return [...model.ids.keys()].filter((element) => firstParts[element + 1] > firstParts[element]);
+}
+
+/** One layout applied to one model. It holds what all nodes of the same level share. */
+class Arrangement {
+  readonly #model: OpenModel;
+  readonly #layout: ElementLayout;
+  readonly #classNames: Map<number, string>;
+  readonly #groupers: Grouper[] = [];
+
+  constructor(model: OpenModel, layout: ElementLayout) {
+    this.#model = model;
+    this.#layout = layout;
+    this.#classNames = new Map(model.classes().map(({ id, name }) => [id, name]));
+  }
+
+  nodesOf(elements: readonly number[], level: number): NodeDefinition[] {
+    return level < this.#layout.groupings.length ? this.#groupNodes(elements, level) : this.#elementNodes(elements);
+  }
+
+  #groupNodes(elements: readonly number[], level: number): NodeDefinition[] {
+    this.#groupers[level] ??= createGrouper(this.#model, this.#layout.groupings[level]);
+    const grouper = this.#groupers[level];
+    const groups = new Map<GroupValue, number[]>();
+    for (const element of elements) {
+      const value = grouper.valueOf(element);
+      if (!groups.get(value)?.push(element)) groups.set(value, [element]);
+    }
+    return [...groups]
+      .map(([value, members]) => ({
+        ...grouper.describe(value),
+        value,
+        elements: () => this.#withParts(members),
+        children: () => this.nodesOf(members, level + 1),
+      }))
+      .sort((a, b) => {
+        if (a.value === undefined || b.value === undefined) return a.value === undefined ? 1 : -1;
+        return grouper.isNumeric ? Number(a.value) - Number(b.value) : compareLabels(a.label, b.label);
+      });
+  }
+
+  #elementNodes(elements: readonly number[]): NodeDefinition[] {
+    const { labels } = this.#model;
+    return [...elements]
+      .sort((a, b) => compareLabels(labels[a], labels[b]))
+      .map((element) => this.#elementNode(element));
+  }
+
+  #elementNode(element: number): NodeDefinition {
+    const model = this.#model;
+    const parts = model.childrenOf(element);
+    return {
+      name: `e${element}`,
+      label: model.labels[element],
+      imageId: parts.length > 0 ? 'QxLiteralImage://GENASSEM' : 'QxLiteralImage://GENPART',
+      key: instanceKeyOf(model, element),
+      className: this.#classNames.get(model.elementClasses[element]),
+      elements: () => this.#withParts([element]),
+      children: this.#layout.showsParts && parts.length > 0 ? () => this.#elementNodes(parts) : undefined,
+    };
+  }
+
+  #withParts(elements: readonly number[]): readonly number[] {
+    return this.#layout.showsParts ? this.#model.withDescendants(elements) : elements;
+  }
+}
