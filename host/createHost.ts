@@ -16,6 +16,8 @@ import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { Presentation } from './engine/presentation/Presentation';
 import { Signal } from './engine/Signal';
+import type { Sections } from './engine/sections/Sections';
+import { serveSections } from './engine/sections/serveSections';
 import { serveAppSettings } from './engine/settings/appSettings';
 import { Status } from './engine/status/Status';
 import { Viewing } from './engine/view/Viewing';
@@ -83,6 +85,7 @@ export class Host implements ViewHost {
   readonly models: ModelCache;
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
+  readonly sections: Sections;
   readonly status: Status;
   readonly presentation: Presentation;
   readonly storage: Storage;
@@ -123,6 +126,7 @@ export class Host implements ViewHost {
     serveAppSettings(this.bridge, this.stores);
     this.presentation = new Presentation(this.bridge, this.engine, this.viewing);
     serveDisplay(this);
+    this.sections = serveSections(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

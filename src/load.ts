@@ -3,6 +3,7 @@ import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
 import { installNotifications } from './app/notifications/install';
 import { installOpening } from './app/opening/install';
+import { installSections } from './app/sections/install';
 import { installSelectionSet } from './app/selection/install';
 import { installShell } from './app/shell/install';
 import { installSignInPages } from './app/signin/install';
@@ -26,6 +27,7 @@ const installers = [
   installSavedViews,
   installOpening,
   installDisplay,
+  installSections,
   // New features go above this line.
 ];
 

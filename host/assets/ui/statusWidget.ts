@@ -14,12 +14,13 @@ export const statusWidget: StatusBarConfiguration = {
     'LockManager',
     'ItemDisplayLegend',
     'ClipFront',
+    'ActiveSection',
     'ViewComposition',
   ],
   // From a tablet held upright to a desktop.
   wide: {
     minScreenWidth: 760,
-    fieldsWidth: 692,
+    fieldsWidth: 728,
     params: {
       // The app has no frontstage "modelManager".
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
@@ -27,7 +28,7 @@ export const statusWidget: StatusBarConfiguration = {
   },
   // Icons only, so that the prompt has room on a phone.
   narrow: {
-    fieldsWidth: 294,
+    fieldsWidth: 330,
     params: {
       MessageCenter: { showLabelInFooterState: false },
       SnapManager: { showLabelInFooterState: false },

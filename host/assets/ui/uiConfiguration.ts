@@ -6,6 +6,7 @@ import { model } from './stages/model';
 import { kelvraIndex, open } from './stages/open';
 import { profile } from './stages/profile';
 import { quickStart } from './stages/quickStart';
+import { sectionStages } from './stages/sections';
 import { signIn } from './stages/signIn';
 import { walk } from './stages/walk';
 
@@ -13,5 +14,5 @@ import { walk } from './stages/walk';
 export const uiConfiguration: UiConfiguration = {
   layouts,
   backstage,
-  stages: [signIn, profile, quickStart, help, open, kelvraIndex, model, walk],
+  stages: [signIn, profile, quickStart, help, open, kelvraIndex, model, walk, ...sectionStages],
 };

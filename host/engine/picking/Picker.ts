@@ -13,8 +13,10 @@ export interface Hit {
   point: Point;
   /** The unit normal of the side that the ray came from. */
   normal: Point;
-  /** The corners of the triangle that was hit, for snapping. */
+  /** The corners of the triangle that was hit, for snapping. The face of a cut has none. */
   corners: Point[];
+  /** Whether the ray met the triangle from within the solid. */
+  isFromInside: boolean;
 }
 
 interface Candidate {
@@ -95,7 +97,9 @@ export class Picker {
     const [a, b, c] = corners;
     const normal = normalize(cross(subtract(b, a), subtract(c, a)));
     const point = along(ray.origin, ray.direction, ray.far);
-    return { element, part, point, corners, normal: dot(normal, ray.direction) > 0 ? scale(normal, -1) : normal };
+    const isFromBehind = dot(normal, ray.direction) > 0;
+    const isFromInside = isFromBehind !== placement.isMirrored;
+    return { element, part, point, corners, isFromInside, normal: isFromBehind ? scale(normal, -1) : normal };
   }
 }
 

@@ -1,9 +1,11 @@
 import { between, distance, dot, subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
 import type { Hit } from '../picking/Picker';
+import type { ClipPlane } from '../picking/ray';
 import type { DrawingAids, SnapName } from '../tools/DrawingAids';
 import type { DataPoint } from '../tools/Tool';
 import { centreOf, type ViewPoint, viewDistance } from '../view/camera';
+import { clipSegment, isKept } from '../view/clipping';
 import { nearestOnGrid } from '../view/grid';
 import type { ModelView } from '../view/ModelView';
 
@@ -15,10 +17,10 @@ const PROBES = [0, -1, 1].flatMap((x) => [0, -1, 1].map((y) => ({ x: (x * SNAP_R
 type Edge = [Point, Point];
 
 /** The points that each snap offers for a hit, the most particular snap first. */
-const CANDIDATES: [SnapName, (hit: Hit) => Point[]][] = [
-  ['keypoint', (hit) => hit.corners],
-  ['midpoint', (hit) => edgesOf(hit).map(([a, b]) => between(a, b, 0.5))],
-  ['nearest', (hit) => edgesOf(hit).map((edge) => nearestOnEdge(edge, hit.point))],
+const CANDIDATES: [SnapName, (edges: Edge[], hit: Hit) => Point[]][] = [
+  ['keypoint', (edges) => edges.flat()],
+  ['midpoint', (edges) => edges.map(([a, b]) => between(a, b, 0.5))],
+  ['nearest', (edges, hit) => edges.map((edge) => nearestOnEdge(edge, hit.point))],
 ];
 
 /** The point that a place in the viewport stands for. A snap takes precedence over the grid lock. */
@@ -32,14 +34,17 @@ export function findPoint(view: ModelView, at: ViewPoint, { snaps, locks }: Draw
 /** The point to which a place in the viewport snaps, or null. An element's centre attracts from all of the element. */
 export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<SnapName>): DataPoint | null {
   const hits = PROBES.flatMap(({ x, y }) => view.pick({ x: at.x + x, y: at.y + y }) ?? []);
+  const planes = view.clipPlanes();
   for (const [snap, pointsOf] of CANDIDATES) {
     if (!snaps.has(snap)) continue;
-    const candidates = hits.flatMap((hit) => pointsOf(hit).map((point) => ({ point, element: hit.element })));
+    const candidates = hits.flatMap((hit) =>
+      pointsOf(edgesOf(hit, planes), hit).map((point) => ({ point, element: hit.element })),
+    );
     const nearest = nearestInRange(view, at, candidates);
     if (nearest) return nearest;
   }
   const box = snaps.has('center') && hits.length > 0 && view.scene.model.boxOf([hits[0].element]);
-  return box ? { point: centreOf(box), element: hits[0].element } : null;
+  return box && isKept(centreOf(box), planes) ? { point: centreOf(box), element: hits[0].element } : null;
 }
 
 /** The point of the model under a place in the viewport, or a point in empty space. */
@@ -60,10 +65,11 @@ function nearestInRange(view: ModelView, at: ViewPoint, candidates: DataPoint[])
   return nearest;
 }
 
-/** Leaves out the triangle's longest side, which is usually the diagonal of a four-sided face. */
-function edgesOf({ corners }: Hit): Edge[] {
+/** The uncut parts of the triangle's sides. The longest one is usually the diagonal of a face, and is left out. */
+function edgesOf({ corners }: Hit, planes: readonly ClipPlane[]): Edge[] {
   const sides = corners.map((corner, i): Edge => [corner, corners[(i + 1) % corners.length]]);
-  return sides.sort((a, b) => distance(...a) - distance(...b)).slice(0, -1);
+  const edges = sides.sort((a, b) => distance(...a) - distance(...b)).slice(0, -1);
+  return edges.map((edge) => clipSegment(edge, planes)).filter((edge) => edge !== null);
 }
 
 function nearestOnEdge([a, b]: Edge, point: Point): Point {

@@ -18,6 +18,7 @@ import {
   type ViewSize,
   zoomAbout,
 } from './camera';
+import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import type { Scene } from './Scene';
 
@@ -216,9 +217,10 @@ export class ModelView {
   pick(at: ViewPoint, tolerance = 0): Hit | null {
     const { picker, display } = this.scene;
     const planes = this.clipPlanes();
+    const accepts = (element: number) => this.isVisible(element) && !display.isGrayedOut(element);
     for (const point of pointsAround(at, tolerance)) {
       const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
-      const hit = picker.cast(ray, (element) => this.isVisible(element) && !display.isGrayedOut(element));
+      const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);
       if (hit) return hit;
     }
     return null;

@@ -25,6 +25,14 @@ export const model: StageConfiguration = {
       toolTip: 'Categories and models',
       iconPath: 'levels_models.png',
     },
+    {
+      id: 'SectionsWidget',
+      classId: 'SectionsWidget',
+      position: 'centerRight',
+      label: 'Sections',
+      toolTip: 'Sections',
+      iconPath: 'section_view.png',
+    },
     { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
   ],
   // The drawers show once a feature has put a pane into them.

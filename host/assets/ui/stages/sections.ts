@@ -1,0 +1,30 @@
+import type { StageConfiguration } from '../../../ui/configuration';
+import type { ItemConfiguration } from '../../../ui/tasks/configuration';
+import { narrowToolSettings, toolSettings, toolZones, viewport } from '../parts';
+import { statusWidget } from '../statusWidget';
+import { flip, move, resize, rotate, sectionTasks } from '../tasks/sectionTasks';
+
+/** The editing of one type of section, in the first viewport of the model's stage. */
+function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[]): StageConfiguration {
+  return {
+    id,
+    type: 'temporary',
+    defaultLayout: 'SingleContent',
+    activeContent: 'PyxViewport',
+    contents: [viewport('PyxViewport', 0)],
+    zones: [...toolZones, { location: 'centerRight', defaultState: 'open' }],
+    widgets: [
+      sectionTasks(id, tools),
+      toolSettings,
+      narrowToolSettings,
+      statusWidget,
+      { id: paneClass, classId: paneClass, position: 'centerRight', isFreeform: true },
+    ],
+  };
+}
+
+export const sectionStages = [
+  sectionStage('horizontalSection', 'HorizontalSectionControlPane', [flip]),
+  sectionStage('verticalSection', 'VerticalSectionControlPane', [move, rotate, flip]),
+  sectionStage('cubeSection', 'CubeSectionControlPane', [move, resize, rotate]),
+];

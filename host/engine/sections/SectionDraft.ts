@@ -1,0 +1,112 @@
+import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
+import { heightsOf, type Section, type SectionShape, withHeights } from './Section';
+import type { SectionStore } from './SectionStore';
+import type { Sections } from './Sections';
+import type { SectionsHost } from './SectionsHost';
+
+const STATE = {
+  id: 'SectionTools.SectionId',
+  isNew: 'SectionTools.SectionCreate',
+  isDeleted: 'SectionTools.SectionDelete',
+};
+
+/** A section while the user edits it. Every finished change is saved at once, so that a reload loses nothing. */
+export class SectionDraft {
+  readonly #host: SectionsHost;
+  readonly #sections: Sections;
+  readonly #store: SectionStore;
+  readonly #model;
+  #section: Section;
+  /** Whether the name has yet to be compared with those of the other sections. */
+  #isNameNew: boolean;
+  /** Resolves with whether the latest write succeeded. */
+  #saved = Promise.resolve(true);
+
+  constructor(host: SectionsHost, sections: Sections, section: Section, isNew: boolean) {
+    this.#host = host;
+    this.#sections = sections;
+    this.#store = sections.store;
+    this.#model = host.engine.requireModel();
+    this.#section = section;
+    this.#isNameNew = isNew;
+    if (!isNew) return;
+    // From now on it is a saved section, which the scripts delete by its id.
+    host.stores.setState(STATE.id, section.guid);
+    host.stores.setState(STATE.isNew, false);
+    void this.save();
+  }
+
+  get section(): Section {
+    return this.#section;
+  }
+
+  /** Shows the change, but does not save it. */
+  reshape(changes: Partial<SectionShape>): void {
+    this.#section = { ...this.#section, shape: { ...this.#section.shape, ...changes } };
+    this.#sections.preview(this.#section);
+    this.reportElevations();
+  }
+
+  relabel(changes: { name: string } | { description: string }): void {
+    if ('name' in changes && changes.name !== this.#section.name) this.#isNameNew = true;
+    this.#section = { ...this.#section, ...changes };
+  }
+
+  /** Takes the number at the beginning of a text, and ignores a text without one. One face of a box pushes the other. */
+  setElevation(face: 'top' | 'bottom' | 'plane', text: string): void {
+    const height = Number.parseFloat(text) * this.#unit().metres - this.#model.facts.origin[2];
+    const { shape } = this.#section;
+    const { top, bottom } = heightsOf(this.#section);
+    if (!Number.isFinite(height)) this.reportElevations();
+    else if (face === 'top') this.reshape(withHeights(shape, height, Math.min(height, bottom)));
+    else if (face === 'bottom') this.reshape(withHeights(shape, Math.max(height, top), height));
+    else this.reshape({ centre: [shape.centre[0], shape.centre[1], height] });
+  }
+
+  reportElevations(): void {
+    const { extent, facts } = this.#model;
+    const unit = this.#unit();
+    const elevationOf = (height: number) => (height + facts.origin[2]) / unit.metres;
+    const { top, bottom } = heightsOf(this.#section);
+    this.#host.bridge.send('Tessivane.Message.SectionInfo', {
+      MaxElevation: elevationOf(extent.max[2]),
+      MinElevation: elevationOf(extent.min[2]),
+      CurrentElevation: elevationOf(top),
+      AlternateElevation: elevationOf(bottom),
+      ElevationLabel: unit.symbol,
+    });
+  }
+
+  /** Resolves with false after a failure, of which it has alerted the user. */
+  save(): Promise<boolean> {
+    const alert = (error: Error) => {
+      const body = `"${this.#section.name}" could not be saved. ${error.message}`;
+      this.#host.bridge.send('Tessivane.Message.AlertDialog', { title: 'The section is not saved', body });
+      return false;
+    };
+    this.#saved = this.#store.put(this.#section).then(() => true, alert);
+    return this.#saved;
+  }
+
+  /** Makes the section the active one, unless the user has deleted it. */
+  async finish(): Promise<void> {
+    if (this.#model !== this.#host.engine.model) return;
+    const isDeleted = this.#host.stores.abstractState[STATE.isDeleted] === true;
+    this.#sections.show(isDeleted ? null : this.#section);
+    this.#sections.preview(null);
+    this.#sections.announceActive();
+    if (!isDeleted && this.#isNameNew && (await this.#saved)) await this.#reportDuplicateName();
+  }
+
+  async #reportDuplicateName(): Promise<void> {
+    const { guid, name } = this.#section;
+    const sections = await this.#store.list();
+    if (sections.some((other) => other.name === name && other.guid !== guid)) {
+      this.#host.bridge.send('Tessivane.Message.DuplicateSectionName', { newSection: { guid, name } });
+    }
+  }
+
+  #unit() {
+    return chosenLengthUnit(readAppSettings(this.#host.stores), this.#model);
+  }
+}

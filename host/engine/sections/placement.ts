@@ -1,0 +1,42 @@
+import type { SectionType } from '../../../src/app/sections/messages';
+import { add, scale, subtract } from '../model/geometry/vectors';
+import type { Point } from '../model/types';
+import type { Hit } from '../picking/Picker';
+import { centreOf, diagonalOf, orientationOf, turnTo } from '../view/camera';
+import type { ModelView } from '../view/ModelView';
+import { keptSideOf, type Section, SectionKind, type SectionShape } from './Section';
+
+const QUARTER_TURN = Math.PI / 2;
+/** The share of the model's length and width that a new box keeps. */
+const BOX_SHARE = 0.5;
+/** The room around the selection in a new box, in diagonals of the selection. */
+const SELECTION_MARGIN = 0.2;
+/** A plane that lay exactly in a surface would make it flicker. */
+const SURFACE_CLEARANCE = 0.01;
+
+/** A new section goes through the selection, or else through the middle of the model, and faces the camera. */
+export function initialShape(type: SectionType, view: ModelView): SectionShape {
+  const { model, selection } = view.scene;
+  const selected = model.boxOf(model.withDescendants(selection.elements));
+  const box = selected ?? model.extent;
+  const [length, width, height] = subtract(box.max, box.min);
+  const size: Point = selected
+    ? add([length, width, height], scale([1, 1, 1], SELECTION_MARGIN * diagonalOf(selected)))
+    : [length * BOX_SHARE, width * BOX_SHARE, height];
+  const quarters = Math.round(orientationOf(view.camera).heading / QUARTER_TURN);
+  const angle = type === SectionKind.Vertical ? -quarters * QUARTER_TURN : 0;
+  return { centre: centreOf(box), size, angle, isFlipped: false };
+}
+
+/** Moves a section to a point of the model. A plane passes just behind the surface, so that it opens the element. */
+export function shapeAt({ type }: Section, { point, normal, corners }: Hit): Partial<SectionShape> {
+  const isOnCut = corners.length === 0;
+  return { centre: type === SectionKind.Box || isOnCut ? point : subtract(point, scale(normal, SURFACE_CLEARANCE)) };
+}
+
+/** Turns the camera so that it looks squarely at the cut of a horizontal or vertical section. */
+export function faceSection(view: ModelView, section: Section): void {
+  const [x, y, z] = keptSideOf(section);
+  const heading = section.type === SectionKind.Vertical ? Math.atan2(x, y) : 0;
+  view.fit(turnTo(view.camera, { heading, pitch: Math.asin(z) }));
+}

@@ -1,0 +1,103 @@
+import type { NewSection, SectionEditType, SectionRecord } from '../../../src/app/sections/messages';
+import type { EditMode } from './handles';
+import { faceSection, initialShape } from './placement';
+import { type Section, SectionKind } from './Section';
+import { SectionDraft } from './SectionDraft';
+import { createGuid } from './SectionStore';
+import { Sections } from './Sections';
+import type { SectionsHost } from './SectionsHost';
+import { SectionTool } from './SectionTool';
+
+const TOOL_NAMESPACE = 'TessivaneTools';
+const EDIT_TOOL = 'SectionEditTool';
+const MODES: Partial<Record<SectionEditType, EditMode>> = { 1: 'move', 2: 'resize', 3: 'rotate' };
+const FLIP: SectionEditType = 4;
+
+/** Serves the list of sections and the section tools. */
+export function serveSections(host: SectionsHost): Sections {
+  const sections = new Sections(host);
+  serveList(host, sections);
+  registerTools(host, sections);
+  serveEdits(host);
+  return sections;
+}
+
+function serveList({ bridge, viewing }: SectionsHost, sections: Sections): void {
+  bridge.onWork('Sections.Query.RefreshSections', () => sections.announceList());
+  bridge.onWork('Sections.Query.FullSectionData', async ({ guid }) => ({ data: await sections.find(guid) }));
+  bridge.onWork('Sections.Query.DeleteSection', ({ id }) => sections.delete(id).finally(() => sections.announceList()));
+  bridge.onWork('Sections.Query.ShareSection', ({ id }) =>
+    sections.toggleShared(id).finally(() => sections.announceList()),
+  );
+  bridge.onWork('Tessivane.Method.ShowSection', (record) => sections.show(record && requireShape(record)));
+  bridge.onWork('Tessivane.Method.AlignSectionWithView', () => {
+    const section = sections.current;
+    if (!section || section.type === SectionKind.Box) throw new Error('No plane cuts the view');
+    faceSection(viewing.viewports.requireView(), section);
+  });
+}
+
+function registerTools(host: SectionsHost, sections: Sections): void {
+  const { bridge, engine, viewing } = host;
+  let chosen: SectionRecord | NewSection | null = null;
+  /** The latest draft of the chosen section. A tool that starts again carries on with it. */
+  let draft: SectionDraft | null = null;
+  const choose = (section: typeof chosen) => {
+    chosen = section;
+    draft = null;
+  };
+  bridge.onWork('Tessivane.Method.SetSection', choose);
+  engine.onOpen(() => () => choose(null));
+
+  const createDraft = (): SectionDraft => {
+    if (!chosen) throw new Error('No section is chosen');
+    if ('guid' in chosen) return new SectionDraft(host, sections, requireShape(chosen), false);
+    const shape = initialShape(chosen.type, viewing.viewports.requireView());
+    const section = { ...chosen, guid: createGuid(), isMine: true, isShared: false, shape };
+    return new SectionDraft(host, sections, section, true);
+  };
+  for (const id of ['SectionCreateTool', EDIT_TOOL]) {
+    viewing.tools.register(TOOL_NAMESPACE, id, () => {
+      draft ??= createDraft();
+      return new SectionTool(host, draft);
+    });
+  }
+}
+
+function serveEdits({ bridge, viewing: { tools } }: SectionsHost): void {
+  /** Another tool may have taken over while the section's frontstage stayed open. */
+  const resumeTool = (): SectionTool => {
+    if (!(tools.activeTool instanceof SectionTool)) tools.start(TOOL_NAMESPACE, EDIT_TOOL);
+    return tools.activeTool as SectionTool;
+  };
+  const edit = async (change: (draft: SectionDraft) => void) => {
+    const tool = resumeTool();
+    tool.edit(change);
+    if (!(await tool.draft.save())) throw new Error('The section could not be saved');
+  };
+
+  bridge.onWork('Tessivane.Method.SetSectionEditType', ({ editType }) => {
+    const mode = MODES[editType];
+    if (mode) resumeTool().setMode(mode);
+    return editType === FLIP ? edit((draft) => draft.reshape({ isFlipped: !draft.section.shape.isFlipped })) : null;
+  });
+  bridge.onWork('Tessivane.Method.SetSectionName', ({ name }) => edit((draft) => draft.relabel({ name })));
+  bridge.onWork('Tessivane.Method.SetSectionDescription', ({ description }) =>
+    edit((draft) => draft.relabel({ description })),
+  );
+  bridge.onWork('Tessivane.Method.SetSectionTopElevation', ({ topElevation }) =>
+    edit((draft) => draft.setElevation('top', topElevation)),
+  );
+  bridge.onWork('Tessivane.Method.SetSectionBottomElevation', ({ bottomElevation }) =>
+    edit((draft) => draft.setElevation('bottom', bottomElevation)),
+  );
+  bridge.onWork('Tessivane.Method.SetSectionPlaneElevation', ({ planeElevation }) =>
+    edit((draft) => draft.setElevation('plane', planeElevation)),
+  );
+}
+
+/** The scripts return a full record as they received it. */
+function requireShape(record: SectionRecord): Section {
+  if (!('shape' in record)) throw new Error('The record is not that of a full section');
+  return record as Section;
+}

@@ -1,0 +1,151 @@
+import { Button } from '../../pyxclientfx/controls/buttons/Button';
+import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { VerticalAlignment } from '../../pyxclientfx/core/enums';
+import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { TextField } from '../../pyxclientfx/text/TextField';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { keepPointers } from '../../pyxclientfx/views/helpers/keepPointers';
+import { ApplyTaskIconButtonStyle } from '../../yarrowui/buttons/toolButtonStyle';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
+import { ReplaceFileNameReservedCharsWithSpaces } from '../../yarrowui/helpers/files';
+import { Toolbar } from '../kit/bars/Toolbar';
+import { TextToolButton } from '../kit/buttons/TextToolButton';
+import type { NewSection, SectionType } from './messages';
+import { labelOfType, SECTION_KINDS, SectionsUi } from './SectionsUi';
+import { openSectionFrontstage, setToolSection } from './sectionTools';
+
+const PHONE = { height: 160, margin: 14, buttonSize: 80, iconSize: 70, cornerRadius: 8 };
+const OTHER = { height: 288, margin: 20, buttonSize: 150, iconSize: 150, cornerRadius: 12 };
+const WIDTH = 530;
+const GAP = 10;
+const LABEL_HEIGHT = 30;
+const FIELD = { height: 32, cornerRadius: 4 };
+
+/** Asks for the name and the type of a new section, and opens the frontstage of that type. The caller presents it. */
+export class SectionCreateForm extends ContainerView {
+  private readonly m_sizes = DeviceIsPhone() ? PHONE : OTHER;
+  readonly m_buttonSize = this.m_sizes.buttonSize;
+  readonly m_buttonCornerRadius = this.m_sizes.cornerRadius;
+  readonly m_cancelButton = new TextToolButton(() => this.Dismiss(), SectionsUi.l10n.Text_Cancel);
+  readonly m_toolbar = new Toolbar(SectionsUi.l10n.LABEL_CreateSection, null, [this.m_cancelButton]);
+  readonly m_nameLabel: TextView;
+  readonly m_inputName: TextField;
+  readonly m_horizontalSectionButton: Button;
+  readonly m_verticalSectionButton: Button;
+  readonly m_cubeSectionButton: Button;
+
+  constructor(readonly m_defaultName: string) {
+    super();
+    this.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    keepPointers(this);
+    this.m_toolbar.EnableDragHandlers();
+    this.m_toolbar.Attach(this);
+    this.m_nameLabel = this._AddNameLabel();
+    this.m_inputName = this._AddNameField();
+    this.m_horizontalSectionButton = this._AddTypeButton(0, () => this.OnSelectHorizontal());
+    this.m_verticalSectionButton = this._AddTypeButton(1, () => this.OnSelectVertical());
+    this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelectCube());
+    if (DeviceIsPhone()) this._ArrangeInOneRow();
+    else this._ArrangeInTwoRows();
+  }
+
+  override Dismiss(): void {
+    super.Dismiss();
+    if (uiContext().IsAndroidPlatform()) DismissKeyboard();
+  }
+
+  /** Key presses go no further than the form. */
+  override OnKeyDown(event: KeyEvent): boolean {
+    if (uiContext().IsWpfPlatform() && event.Code === uiContext().Keyboard.KeyCodes.Escape) this.Dismiss();
+    return true;
+  }
+
+  OnSelectHorizontal(): void {
+    this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_HORIZONTAL);
+  }
+  OnSelectVertical(): void {
+    this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_VERTICAL);
+  }
+  OnSelectCube(): void {
+    this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_BOX);
+  }
+
+  OnSelect(type: SectionType): void {
+    const name = ReplaceFileNameReservedCharsWithSpaces(this.m_inputName.GetText()) || this.m_defaultName;
+    const section: NewSection = { name, description: labelOfType(type), type };
+    setToolSection(section);
+    this.Dismiss();
+    // A native host may drop the section while the frontstages change.
+    openSectionFrontstage(type)?.Then(() => sendWithoutReply('Tessivane.Method.SetSection', section));
+  }
+
+  private _AddNameLabel(): TextView {
+    const label = new TextView();
+    const text = `${SectionsUi.l10n.Text_Name}:`;
+    const style = PlatformTextStyles.Current.Title;
+    label.Configure({ height: LABEL_HEIGHT, text: { text, style, verticalAlignment: VerticalAlignment.Middle } });
+    label.GetWidthFromPlatformTarget();
+    label.AlignLeftToLeft(this, this.m_sizes.margin);
+    this.AddView(label);
+    return label;
+  }
+
+  private _AddNameField(): TextField {
+    const field = new TextField();
+    field.SetHeight(FIELD.height);
+    field.SetCornerRadius(FIELD.cornerRadius);
+    field.SetStyle(PlatformTextStyles.Current.Title);
+    field.SetText(this.m_defaultName);
+    field.SetTextSelectionIndices(this.m_defaultName.length, this.m_defaultName.length);
+    if (uiContext().IsIosPlatform()) field.DisableSystemViewAutoCorrection();
+    this.AddView(field);
+    return field;
+  }
+
+  private _AddTypeButton(type: SectionType, onPressed: () => void): Button {
+    const button = new Button();
+    button.SetDimensions(this.m_buttonSize, this.m_buttonSize);
+    button.SetCornerRadius(this.m_buttonCornerRadius);
+    const icon = new ResourcePath(SECTION_KINDS[type].icon);
+    button.SetIcon(icon, ColorScheme.Current.ForegroundColor, this.m_sizes.iconSize);
+    button.SetTooltip(labelOfType(type));
+    button.OnApplyStyle((state) => ApplyTaskIconButtonStyle(button, state));
+    button.OnPressed(onPressed);
+    this.AddView(button);
+    return button;
+  }
+
+  private _GetTypeButtons(): Button[] {
+    return [this.m_horizontalSectionButton, this.m_verticalSectionButton, this.m_cubeSectionButton];
+  }
+
+  private _ArrangeInOneRow(): void {
+    const { margin } = this.m_sizes;
+    for (const [i, button] of this._GetTypeButtons().entries()) {
+      button.AlignTopToBottom(this.m_toolbar, margin);
+      button.AlignRightToRight(this, margin + i * (this.m_buttonSize + GAP));
+    }
+    this.m_inputName.AlignLeftToLeft(this, margin);
+    this.m_inputName.AlignRightToLeft(this.m_cubeSectionButton, GAP);
+    this.m_inputName.AlignBottomToBottom(this.m_cubeSectionButton);
+    this.m_nameLabel.AlignBottomToTop(this.m_inputName, GAP);
+  }
+
+  private _ArrangeInTwoRows(): void {
+    const { margin } = this.m_sizes;
+    this.m_nameLabel.AlignTopToBottom(this.m_toolbar, margin);
+    this.m_inputName.AlignTopToBottom(this.m_toolbar, margin);
+    this.m_inputName.AlignLeftToRight(this.m_nameLabel, GAP);
+    this.m_inputName.AlignRightToRight(this, margin);
+    for (const [i, button] of this._GetTypeButtons().entries()) {
+      button.AlignTopToBottom(this.m_nameLabel, margin);
+      button.AlignLeftToLeft(this, margin + i * (this.m_buttonSize + margin));
+    }
+  }
+}

@@ -1,0 +1,116 @@
+import { TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import { TextField } from '../../../pyxclientfx/text/TextField';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { readToolState, writeToolState } from '../sectionTools';
+import { elevationStrings } from '../strings';
+
+const LABEL_HEIGHT = 24;
+const FIELD_HEIGHT = 30;
+const TEXT_INSET = 2;
+const APPLY_DELAY_MS = 1000;
+
+export interface ElevationFieldOptions {
+  /** Names the field's label, its alert and its value in the section-tool state. */
+  key: 'TopElevation' | 'BottomElevation' | 'PlaneElevation';
+  allowsEmpty: boolean;
+  /** Called for every change of the text, also for those that the field makes itself. */
+  onChange(): void;
+  /** Called a second after the last accepted edit. */
+  onApply(): void;
+  /** Alerts the user to a text that is not a number. */
+  onInvalid(title: string, onClosed: () => void): void;
+  /** An edit for which this returns false is silently not accepted. */
+  isAcceptable?(): boolean;
+}
+
+/** A label and a text field for one elevation, which check what the user types. The owner places both views. */
+export class ElevationField {
+  readonly label = new TextView();
+  readonly input = new TextField();
+  /** Null until a value has been loaded, reported or typed. */
+  private m_acceptedText: string | null = null;
+  private m_isChangeSuppressed = false;
+  private m_cancelApply: Release | null = null;
+
+  constructor(private readonly m_options: ElevationFieldOptions) {
+    const size = LayoutScheme.Current.ToolSettingsFontSize;
+    const { ToolSettingsForeground: color, BackgroundColor: background } = ColorScheme.Current;
+    const text = elevationStrings.Texts[`Text_${m_options.key}`];
+    const verticalAlignment = VerticalAlignment.Middle;
+    this.label.Configure({ height: LABEL_HEIGHT, text: { text, size, color, verticalAlignment } });
+    this.input.Configure({ height: FIELD_HEIGHT, background, text: { size, padding: [TEXT_INSET, 0, TEXT_INSET, 0] } });
+    this.input.SetKeyboardType(TextFieldKeyboardType.Decimal);
+    this.input.OnChange = () => {
+      m_options.onChange();
+      return false;
+    };
+    this.input.OnReturnKeyPress = () => {
+      DismissKeyboard();
+      return true;
+    };
+  }
+
+  /** The number at the beginning of the text, or NaN. */
+  get Value(): number {
+    return Number.parseFloat(this.input.GetText());
+  }
+
+  /** Shows the stored text, unless a newer one arrives first. */
+  Load(): void {
+    this.input.Lifetime.Guard(readToolState(this.m_options.key)).Then((text) => {
+      if (this.m_acceptedText !== null) return;
+      this.m_acceptedText = text;
+      this._ShowText(text);
+    });
+  }
+
+  /** Shows and stores an elevation that the host has reported. */
+  SetReportedText(text: string): void {
+    this._ShowText(text);
+    this._Accept(text);
+  }
+
+  HandleChange(): void {
+    const { key, allowsEmpty, isAcceptable, onApply, onInvalid } = this.m_options;
+    this.CancelApply();
+    if (this.m_isChangeSuppressed) return;
+    const text = this.input.GetText();
+    if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
+      onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());
+    } else if (isAcceptable?.() ?? true) {
+      this._Accept(text);
+      this.m_cancelApply = this.input.Lifetime.Delay(APPLY_DELAY_MS, onApply);
+    }
+  }
+
+  CancelApply(): void {
+    this.m_cancelApply?.();
+    this.m_cancelApply = null;
+  }
+
+  private _Accept(text: string): void {
+    this.m_acceptedText = text;
+    writeToolState(this.m_options.key, text);
+  }
+
+  /** Returns a function that undoes the invalid edit. On Android the typed text stays. */
+  private _PrepareRestore(): () => void {
+    const caret = Math.max(0, this.input.GetTextSelectionStart() - 1);
+    return this.input.Lifetime.Bind(() => {
+      const text = this.m_acceptedText ?? '';
+      if (!uiContext().IsAndroidPlatform()) this._ShowText(text, Math.min(caret, text.length));
+    });
+  }
+
+  private _ShowText(text: string, caret = text.length): void {
+    this.m_isChangeSuppressed = true;
+    this.input.SetText(text);
+    this.input.SetTextSelectionIndices(caret, caret);
+    this.m_isChangeSuppressed = false;
+  }
+}

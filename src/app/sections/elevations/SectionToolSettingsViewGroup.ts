@@ -1,0 +1,105 @@
+import { sprintf } from 'sprintf-js';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { ViewGroup } from '../../../pyxclientfx/views/ViewGroup';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { SectionInfo, SectionType } from '../messages';
+import { isSectionFrontstageActive, readToolState } from '../sectionTools';
+import { elevationStrings } from '../strings';
+import { ElevationField, type ElevationFieldOptions } from './ElevationField';
+
+const FIELD_WIDTH = 150;
+/** The distances below the field of the line above. */
+const GAP = { onPhone: 2, field: 8, label: 14 };
+/** The height of a label with its field below it. */
+const LINE_HEIGHT_ON_PHONE = 56;
+
+/** The base of the tool settings in which the user types the elevations of the section that is being edited. */
+export abstract class SectionToolSettingsViewGroup extends ViewGroup {
+  readonly horizontalPadding = 10;
+  readonly topClearance = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
+  /** The host's response to a typed elevation must not replace what the user has typed since. */
+  suppressSectionInfo = false;
+  alreadyAlerted = false;
+  protected abstract readonly m_sectionType: SectionType;
+  private readonly m_fields: ElevationField[] = [];
+
+  /** Returns the format that prints an elevation with up to three decimals and no trailing zeros. */
+  BuildConditionalFormat(value: number): string {
+    const decimals = [3, 2, 1].find((place) => Math.round(Math.abs(value) * 10 ** place) % 10 !== 0);
+    return `%.${decimals ?? 0}f`;
+  }
+
+  OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
+    if (this.suppressSectionInfo) this.suppressSectionInfo = false;
+    else if (isSectionFrontstageActive(this.m_sectionType)) this._ShowInfo(message.GetData());
+  }
+
+  protected abstract _ShowInfo(info: SectionInfo): void;
+
+  protected _ShowElevation(field: ElevationField, value: number): void {
+    field.SetReportedText(sprintf(this.BuildConditionalFormat(value), value));
+  }
+
+  /** Adds a line below the former ones. */
+  protected _AddField(options: Omit<ElevationFieldOptions, 'onInvalid'>): ElevationField {
+    const field = new ElevationField({ ...options, onInvalid: (title, onClosed) => this._Alert(title, onClosed) });
+    const above = this.m_fields.at(-1);
+    if (DeviceIsPhone()) this._PlaceLabelAbove(field, above);
+    else this._PlaceLabelBeside(field, above);
+    field.label.AlignLeftToLeft(this.GetContainerView(), this.horizontalPadding);
+    field.input.AlignRightToRight(this.GetContainerView(), this.horizontalPadding);
+    this.AddView(field.label);
+    this.AddView(field.input);
+    this.m_fields.push(field);
+    return field;
+  }
+
+  /** Call after adding the fields. On a phone the strip is taller where its lines need that. */
+  protected _FinishLoading(height: number): void {
+    const strip = this.GetContainerView();
+    const needed = DeviceIsPhone() ? this.m_fields.length * LINE_HEIGHT_ON_PHONE + this.horizontalPadding : 0;
+    strip.SetHeight(Math.max(height, needed) + this.topClearance);
+    strip.SetBackgroundColor(ColorScheme.Current.ToolSettingsBackground);
+    this.Lifetime.OnWholeMessage('Tessivane.Message.SectionInfo', (message) => this.OnSectionInfo(message));
+    for (const field of this.m_fields) field.Load();
+  }
+
+  /** Calls `send` with the name of the section and the text that the field has by then. */
+  protected _Apply(field: ElevationField, send: (name: string, elevation: string) => void): void {
+    this.suppressSectionInfo = true;
+    this.Lifetime.Guard(readToolState('SectionName')).Then((name) => send(name, field.input.GetText()));
+  }
+
+  private _PlaceLabelAbove({ label, input }: ElevationField, above?: ElevationField): void {
+    if (above) label.AlignTopToBottom(above.input, GAP.onPhone);
+    else label.AlignTopToTop(this.GetContainerView());
+    input.LeftTopCorner().Align(label.LeftBottomCorner());
+  }
+
+  private _PlaceLabelBeside({ label, input }: ElevationField, above?: ElevationField): void {
+    input.SetWidth(FIELD_WIDTH);
+    label.AlignRightToLeft(input);
+    if (above) {
+      input.AlignTopToBottom(above.input, GAP.field);
+      label.AlignTopToBottom(above.input, GAP.label);
+      return;
+    }
+    for (const view of [label, input]) {
+      view.AlignTopToTop(this.GetContainerView(), this.horizontalPadding + this.topClearance);
+    }
+  }
+
+  /** The Universal Windows host cannot show a second alert over the first. */
+  private _Alert(title: string, onClosed: () => void): void {
+    if (this.alreadyAlerted && uiContext().IsUniversalWindowsPlatform()) return;
+    this.alreadyAlerted = true;
+    const close = () => {
+      onClosed();
+      this.alreadyAlerted = false;
+    };
+    Dialog.Alert(elevationStrings.Texts.ALERT_InvalidElevationNumberEntered_Message, close, title);
+  }
+}

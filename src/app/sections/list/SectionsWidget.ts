@@ -1,0 +1,351 @@
+import { sprintf } from 'sprintf-js';
+import { Analytics } from '../../../larkspur/Analytics';
+import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { LOGE } from '../../../pyxclientfx/core/log';
+import type { Promise } from '../../../pyxclientfx/core/Promise';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { View } from '../../../pyxclientfx/views/View';
+import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
+import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
+import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { Toolbar } from '../../kit/bars/Toolbar';
+import { IconToolButton } from '../../kit/buttons/IconToolButton';
+import { LayoutScheme as AppLayout } from '../../kit/theme/LayoutScheme';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import type { SectionRecord } from '../messages';
+import { SectionCreateForm } from '../SectionCreateForm';
+import { labelOfType, SECTION_KINDS, SectionsUi } from '../SectionsUi';
+import { MODEL_FRONTSTAGE, openSectionFrontstage, setToolSection } from '../sectionTools';
+import { SectionsListViewItem } from './SectionsListViewItem';
+import { alertDuplicateName, MenuOptions, showSectionMenu } from './sectionPopups';
+
+const LIST_ID = 'SectionsGridListView';
+/** The list has one group of rows, which it calls a section too. */
+const ROW_GROUP = 0;
+const ROW_HEIGHT = 48;
+const GRID_SPACING = 10;
+const CREATE_FORM_TOP = 140;
+
+/** Lists the saved sections of the open model. The selected row is the active section, which cuts the view. */
+export class SectionsWidget extends ConfigurableUiWidgetControl {
+  static readonly MenuOptions = MenuOptions;
+
+  m_activeSectionId = '';
+  /** The section whose menu was opened last. */
+  m_contextSectionId = '';
+  m_isSampleProject = false;
+  m_toolBar: Toolbar;
+  m_title: TextView;
+  m_searchButton: IconToolButton;
+  m_addButton: IconToolButton;
+  m_sectionsContainer: ContainerView;
+  m_gridListView: YarrowUiGridListView<SectionRecord, SectionsListViewItem>;
+  m_searchPanel: SearchPanel<SectionRecord, SectionsListViewItem> | null = null;
+  /** Includes the sections that a search hides. */
+  private m_sections: SectionRecord[] = [];
+  /** The section that was edited or saved last. */
+  private m_lastChangedId = '';
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.SetupContent();
+    const lifetime = this.Lifetime;
+    lifetime.OnWholeMessage('Sections.Message.SectionsUpdated', (message) => this.OnSectionsUpdated(message));
+    lifetime.OnWholeMessage('Tessivane.Message.Clip.Save', (message) => this.Refresh(message));
+    lifetime.OnWholeMessage('Tessivane.Message.DuplicateSectionName', (message) => this.DuplicateSectionName(message));
+    lifetime.OnMessage('Tessivane.Message.ClearActiveSection', () => this.ClearActiveSection());
+    lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnOpenFrontstage(stage));
+  }
+
+  GetRequestedWidth(): number {
+    return LayoutScheme.Current.WidgetAppDefaultWidth;
+  }
+  GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  // Construction
+
+  SetupContent(): void {
+    const inset = LayoutScheme.Current.WidgetBorderSize + 1;
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this._AddToolbar(inset);
+    this.m_sectionsContainer = new ContainerView();
+    this.m_sectionsContainer.FitInView(this, inset, 0, inset, inset);
+    this.m_sectionsContainer.AlignTopToBottom(this.m_toolBar, inset);
+    this._AddList();
+    this.Refresh();
+  }
+
+  CreateSearchButton(): IconToolButton {
+    const onPressed = () => this.OnSearchSectionsButtonPress();
+    return new IconToolButton(onPressed, 'magnifier_dark.png', SectionsUi.l10n.TOOLTIP_Search, true);
+  }
+
+  CreateAddSectionButton(): IconToolButton {
+    const onPressed = () => this.OnCreateSectionButtonPress();
+    return new IconToolButton(onPressed, 'add.png', SectionsUi.l10n.TOOLTIP_CreateSection, true);
+  }
+
+  private _AddToolbar(inset: number): void {
+    this.m_title = createTitle();
+    this.m_searchButton = this.CreateSearchButton();
+    this.m_addButton = this.CreateAddSectionButton();
+    const toolbar = new Toolbar(null, [this.m_title], [this.m_searchButton, this.m_addButton]);
+    toolbar.SetBackgroundColor(ColorScheme.Current.ToolbarBackgroundColor);
+    toolbar.AlignLeftToLeft(this, AppLayout.smallMargin);
+    toolbar.AlignRightToRight(this, inset);
+    toolbar.AlignTopToTop(this, inset);
+    AdjustViewForZoneSettingsButton(toolbar, true);
+    this.AddView(toolbar);
+    this.m_toolBar = toolbar;
+  }
+
+  private _AddList(): void {
+    const list: typeof this.m_gridListView = new YarrowUiGridListView(LIST_ID, ThumbnailTileMode.List, 0);
+    list.Configure({ id: LIST_ID, background: ColorScheme.Current.WidgetBackground });
+    list.SetSortByField('name');
+    list.SetFilterByField('name');
+    list.SetEmptyTitle(SectionsUi.l10n.TITLE_NoSections);
+    list.SetMinColumnWidth(SectionsUi.COLUMN_WIDTH / (DeviceIsPhone() ? 2 : 1));
+    list.SetListRowHeight(ROW_HEIGHT);
+    list.SetMinimumHorizontalSpacing(GRID_SPACING);
+    list.SetVerticalSpacing(GRID_SPACING);
+    list.SetSelectionType(GridListSelectionType.SingleSelectionWithDeselect);
+    list.FetchItems = () => this.Refresh();
+    list.CreateItemView = () => this.CreateItemView();
+    list.ConfigureItemView = (view, position) => this.ConfigureItemView(view, position);
+    list.SelectItem = (view, position) => this.SelectItem(view, position);
+    list.DeselectItem = (...item) => this.DeselectItem(...item);
+    list.FitInView(this.m_sectionsContainer);
+    this.m_gridListView = list;
+  }
+
+  // The list
+
+  /** Asks the host for the list. The section that a message names becomes the active one. */
+  Refresh(event?: Message<'Tessivane.Message.Clip.Save'>): void {
+    if (event) {
+      this.m_activeSectionId = event.GetData().guid;
+      this.m_lastChangedId = this.m_activeSectionId;
+    }
+    sendWithoutReply('Sections.Query.RefreshSections', {});
+  }
+
+  OnSectionsUpdated(message: Message<'Sections.Message.SectionsUpdated'>): void {
+    const { data, sample } = message.GetData();
+    const list = this.m_gridListView;
+    this.m_isSampleProject = sample ?? this.m_isSampleProject;
+    this.m_sections = [...(data ?? [])];
+    list.SetItems(this.m_sections);
+    list.UpdateFilteredItems();
+    const position = this._GetActivePosition();
+    // The list remembers a position, at which another section may stand now. Setting the type forgets it silently.
+    if (!list.IsSelected(position, ROW_GROUP)) list.SetSelectionType(GridListSelectionType.SingleSelectionWithDeselect);
+    if (position >= 0) list.ScrollItemIntoView(position, ROW_GROUP);
+  }
+
+  OnModelOpened(): void {
+    this.m_gridListView.DeselectAll();
+    this.m_gridListView.ShowItems();
+  }
+
+  OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
+    if (frontstage.GetFrontstageId() !== MODEL_FRONTSTAGE) return false;
+    // A widget that is created on the way back from another page gets no message that the model has opened.
+    if (!this.m_gridListView.m_shownOnce) this.m_gridListView.ShowItems();
+    const section = this._FindListed(this.m_activeSectionId);
+    if (section) sendToUiThread('Section.Messages.ShowActiveSectionButton', section);
+    return false;
+  }
+
+  /** The sections in the order of their rows; undefined until the list has been filled. */
+  GetFilteredItems(): SectionRecord[] | undefined {
+    return this.m_gridListView.GetItemsBy(this.m_gridListView.GetSortByField());
+  }
+
+  GetPositionByItemId(sections: readonly SectionRecord[] | undefined, id: string | undefined): number {
+    return id && sections ? sections.findIndex(({ guid }) => guid === id) : -1;
+  }
+
+  private _GetActivePosition(): number {
+    return this.GetPositionByItemId(this.GetFilteredItems(), this.m_activeSectionId);
+  }
+
+  private _FindListed(id: string | undefined): SectionRecord | undefined {
+    const sections = this.GetFilteredItems();
+    return sections?.[this.GetPositionByItemId(sections, id)];
+  }
+
+  CreateItemView(): SectionsListViewItem {
+    const row = new SectionsListViewItem();
+    row.RegisterPlatformTargetPressGestureListener();
+    return row;
+  }
+
+  ConfigureItemView(view: SectionsListViewItem, position: number): void {
+    const section = this.GetFilteredItems()?.[position];
+    if (!section) return;
+    section.description ??= labelOfType(section.type);
+    view.SetSection(section);
+    const isActive = section.guid === this.m_activeSectionId;
+    view.SetSelectedLook(isActive);
+    if (isActive && !this.m_gridListView.IsSelected(position, ROW_GROUP)) this.SelectViewHandler(view, position);
+    view.OnPressGesture = () => this.SelectViewHandler(view, position);
+    view.m_menuButton.OnPressed(() => this.MenuHandler(view, position));
+  }
+
+  // The active section
+
+  SelectViewHandler(view: SectionsListViewItem, position: number): void {
+    this.m_gridListView.OnItemPressed(view, position, ROW_GROUP);
+  }
+
+  SelectItem(view: SectionsListViewItem, position: number): void {
+    const guid = this.GetFilteredItems()?.[position]?.guid;
+    if (!guid) return;
+    Analytics.trackFeature('SECTION');
+    Analytics.log('SECTION_APPLY');
+    this.m_activeSectionId = guid;
+    // The row that the list deselected may have been reused since, and another one may show the former section.
+    this.m_gridListView.Refresh();
+    view.SetSelectedLook(true);
+    this._LoadSection(guid, 'SelectItem').Then((section) => {
+      if (guid !== this.m_activeSectionId) return;
+      if (section) showSection(section);
+      else this.ClearActiveSection();
+    });
+  }
+
+  DeselectItem(view: SectionsListViewItem | null, _position?: number, _group?: number, isSelectingOther = false): void {
+    this.ClearSection(view, isSelectingOther);
+    sendToUiThread('Section.Messages.HideActiveSectionButton', {});
+  }
+
+  ClearSection(view: SectionsListViewItem | null, isSelectingOther: boolean): void {
+    if (!this.m_activeSectionId) return;
+    if (view && !view.Lifetime.IsEnded) view.SetSelectedLook(false);
+    this.m_activeSectionId = '';
+    if (isSelectingOther) return;
+    this.m_gridListView.Refresh();
+    sendWithoutReply('Tessivane.Method.ShowSection', null);
+  }
+
+  ClearActiveSection(): void {
+    this.m_gridListView.DeselectAll();
+    // A section that became active while its row was out of sight has no selected row.
+    if (this.m_activeSectionId) this.DeselectItem(null);
+  }
+
+  /** Resolves with null after a failure, which is logged. */
+  private _LoadSection(guid: string, operation: string): Promise<SectionRecord | null> {
+    return this.Lifetime.Send('Sections.Query.FullSectionData', { guid })
+      .Catch(() => null)
+      .Then((reply) => {
+        if (!reply?.data) LOGE('Tessivane', `${operation}: Failed to load section file`);
+        return reply?.data ?? null;
+      });
+  }
+
+  // The title bar
+
+  /** Returns the name with the lowest free number. */
+  FindNextDefaultSectionName(): string {
+    const names = new Set(this.m_sections.map(({ name }) => name));
+    for (let number = 1; ; number++) {
+      const name = sprintf('%s %03d', SectionsUi.l10n.Label_SectionNamePrefix, number);
+      if (!names.has(name)) return name;
+    }
+  }
+
+  OnCreateSectionButtonPress(): void {
+    Analytics.trackFeature('SECTION');
+    Analytics.log('SECTION_CREATE');
+    const form = this.Lifetime.Own(new SectionCreateForm(this.FindNextDefaultSectionName()));
+    const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
+    form.PresentCentered(container, DeviceIsPhone() ? 0 : CREATE_FORM_TOP, true, ColorScheme.Transparent, true, false);
+    View.SetFocusedView(form.m_inputName);
+  }
+
+  OnSearchSectionsButtonPress(): void {
+    this.ClearActiveSection();
+    this.m_searchPanel = new SearchPanel(this.m_gridListView, this.m_sectionsContainer, 'guid');
+    this.AddView(this.m_searchPanel);
+    AdjustViewForZoneSettingsButton(this.m_searchPanel, true);
+  }
+
+  // The menu of a row
+
+  MenuHandler(view: SectionsListViewItem, position: number): void {
+    const section = this.GetFilteredItems()?.[position];
+    if (!section) return;
+    this.m_contextSectionId = section.guid;
+    this.Lifetime.Own(showSectionMenu(view, section, !this.m_isSampleProject, (index) => this.OnValueSelected(index)));
+  }
+
+  OnValueSelected(index: MenuOptions): void {
+    const section = this._FindListed(this.m_contextSectionId);
+    if (!section) return;
+    if (index === MenuOptions.EditSection) this.EditActiveSection(section, false);
+    else if (index === MenuOptions.Delete) this.DeleteSection(this, section);
+    else if (index === MenuOptions.Share) this.ShareSection(section);
+  }
+
+  EditActiveSection({ guid }: SectionRecord, openRenameDialog: boolean): void {
+    this._LoadSection(guid, 'EditActiveSection').Then((section) => {
+      if (!section || !(section.type in SECTION_KINDS)) return;
+      this.m_lastChangedId = guid;
+      setToolSection(section);
+      openSectionFrontstage(section.type)?.Then(() => openRenameDialog && TessivaneUi.OpenSectionEditDialog());
+    });
+  }
+
+  DeleteSection(widget: SectionsWidget, item: SectionRecord): void {
+    if (item.guid === widget.m_activeSectionId) widget.ClearActiveSection();
+    sendWithoutReply('Sections.Query.DeleteSection', { id: item.guid });
+  }
+
+  ShareSection(item: SectionRecord): void {
+    Analytics.trackFeature('SECTIONS_SHARE');
+    sendWithoutReply('Sections.Query.ShareSection', { id: item.guid });
+  }
+
+  DuplicateSectionName(message: Message<'Tessivane.Message.DuplicateSectionName'>): void {
+    const { name, guid } = message.GetData().newSection;
+    const rename = () => {
+      const section = this._FindListed(guid) ?? this._FindListed(this.m_lastChangedId);
+      if (section) this.EditActiveSection(section, true);
+    };
+    alertDuplicateName(name, this.Lifetime.Bind(rename));
+  }
+}
+
+function showSection(section: SectionRecord): void {
+  sendWithoutReply('Tessivane.Method.ShowSection', section);
+  sendToUiThread('Section.Messages.ShowActiveSectionButton', section);
+}
+
+function createTitle(): TextView {
+  const title = new TextView();
+  title.SetLocalizedText('Label_Sections', 'Tessivane');
+  title.SetStyle(PlatformTextStyles.Current.Title);
+  title.SetTextColor(ColorScheme.Current.ToolbarForegroundColor);
+  title.SetTextAlignment(HorizontalAlignment.Left);
+  title.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  title.GetWidthFromPlatformTarget();
+  title.GetHeightFromPlatformTarget();
+  return title;
+}

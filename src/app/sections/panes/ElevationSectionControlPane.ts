@@ -1,0 +1,50 @@
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
+import { DeviceIsPhone, DeviceIsTablet } from '../../../yarrowui/helpers/device';
+import { YarrowUiElevationIndicatorView } from '../../../yarrowui/walk/gauges/YarrowUiElevationIndicatorView';
+import { SectionsUi } from '../SectionsUi';
+import { SectionControlPane } from './SectionControlPane';
+
+const INDICATOR_WIDTH = 200;
+const MARGIN = { phone: 10, other: 30 };
+
+/** A section pane with a gauge along the right side of its frontstage, which shows the section's elevations. */
+export abstract class ElevationSectionControlPane extends SectionControlPane {
+  m_elevationIndicator: YarrowUiElevationIndicatorView;
+
+  override _Initialize(): void {
+    super._Initialize();
+    this._AddIndicator();
+    const frontstage = this.GetViewContext()!.GetContainerView()!;
+    this.LeftTopCorner().Align(frontstage.LeftTopCorner());
+    this.RightBottomCorner().Align(frontstage.RightBottomCorner());
+    this._OnOwnMessage('Tessivane.Message.SectionInfo', (message) => this.OnSectionInfo(message));
+  }
+
+  OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
+    const info = message.GetData();
+    const indicator = this.m_elevationIndicator;
+    indicator.SetMaxElevation(info.MaxElevation);
+    indicator.SetMinElevation(info.MinElevation);
+    indicator.SetCurrentElevation(info.CurrentElevation);
+    if (this._IsBox()) indicator.SetAlternateElevation(info.AlternateElevation);
+    indicator.SetElevationLabel(info.ElevationLabel);
+  }
+
+  private _IsBox(): boolean {
+    return this.m_sectionType === SectionsUi.TESSIVANE_SECTION_TYPE_BOX;
+  }
+
+  private _AddIndicator(): void {
+    const isMobile = DeviceIsPhone() || DeviceIsTablet();
+    const margin = DeviceIsPhone() ? MARGIN.phone : MARGIN.other;
+    const indicator = new YarrowUiElevationIndicatorView();
+    indicator.Configure({ id: 'ElevationIndicator', width: INDICATOR_WIDTH });
+    indicator.AlignRightToRight(this, margin);
+    indicator.AlignTopToTop(this, margin);
+    if (isMobile || this._IsBox()) indicator.AlignBottomToBottom(this, margin + (isMobile ? STATUS_BAR_HEIGHT : 0));
+    indicator.SetDisablePointerEvents();
+    this.AddView(indicator);
+    this.m_elevationIndicator = indicator;
+  }
+}

@@ -1,0 +1,236 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { readTestModel } from '../../../host/engine/model/testModel';
+import type { Point } from '../../../host/engine/model/types';
+import { findSnap } from '../../../host/engine/plumbset/findPoint';
+import { turnBy } from '../../../host/engine/view/camera';
+import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
+import { appUser } from '../../../test/appUser';
+import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/openViewport';
+import { type AppHost, startApp } from '../../../test/startApp';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import type { SectionsWidget } from './list/SectionsWidget';
+
+let host: AppHost;
+let user: ReturnType<typeof appUser>;
+let modelCount = 0;
+
+const view = () => host.viewing.viewports.requireView();
+const elementAt = (point: Point) => view().pick(view().project(point)!)?.element;
+const shape = () => host.sections.current!.shape;
+const names = () => user.controls().map(({ name }) => name);
+const widget = () => getManager().Frontstage()!.GetControl('SectionsWidget') as SectionsWidget;
+const sent = (type: string) => host.sent.filter((message) => message.type === type);
+const fields = () => user.visibleViews().filter((native) => native instanceof PortableUiEditTextView);
+const near = (values: number[]) => values.map((value) => expect.closeTo(value, 2));
+const BACK = 'Back to the previous screen';
+
+beforeAll(() => {
+  host = startApp({ width: 1280, height: 800 });
+  user = appUser(host);
+});
+
+beforeEach(async () => {
+  await openModel(`/model${++modelCount}.kelvra`);
+  host.sent.length = 0;
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+async function openModel(srcPath: string): Promise<void> {
+  host.engine.open(await readTestModel(), { srcPath, isSample: false });
+  await host.models.records.load();
+  host.ui.openStage('3dModel');
+  await host.settle();
+  host.viewing.viewports.open(host.viewing.viewports.all[0], 'Front');
+  sendToUiThread('Tessivane.FrontStage.Message.ModelOpened', { modelInfo: { srcPath } } as never);
+  await host.settle(1000);
+  if (!names().includes('Create a section')) await user.press('Sections');
+}
+
+async function retype(index: number, text: string): Promise<void> {
+  const field = fields()[index];
+  field.View_SetTextSelectionIndices(0, field.text.length);
+  field.type(text);
+  await host.settle(1100);
+}
+
+async function create(type: string, name?: string): Promise<void> {
+  await user.press('Create a section');
+  if (name) await retype(0, name);
+  await user.press(`${type} Section`);
+}
+
+async function drag(from: Point, to: Point, id: 'mouse' | number = 'mouse'): Promise<void> {
+  const { pointers, viewports } = host.viewing;
+  const rest = { id, density: 1, button: 'primary', isShiftHeld: false, isControlHeld: false } as const;
+  const [start, end] = [from, to].map((point) => ({ ...view().project(point)!, ...rest }));
+  pointers.down(viewports.active!, start);
+  pointers.move(viewports.active!, end);
+  pointers.up(viewports.active!, end, false);
+  await host.settle();
+}
+
+const handles = () => view().decorations.flatMap((mark) => (mark.kind === 'marker' ? [mark.point] : []));
+const moved = (point: Point, by: Point) => point.map((value, i) => value + by[i]) as Point;
+
+it('cuts picking and snapping at a typed or dragged elevation, and flips', async () => {
+  await create('Horizontal');
+  expect(fields()[0].text).toBe('0.4');
+  await retype(0, '0.25');
+  expect([elementAt([0, -0.5, 0.7]), elementAt([0, -0.5, 0.1])]).toEqual([undefined, GREEN]);
+
+  view().update({ camera: turnBy(view().camera, { heading: 0, pitch: -0.7 }) });
+  expect(view().pick(view().project([0, 0, 0.25])!)).toMatchObject({ element: GREEN, point: near([0, 0, 0.25]) });
+  const snapped = findSnap(view(), view().project([0.48, -0.5, 0.22])!, new Set(['keypoint']));
+  expect(snapped?.point).toEqual(near([0.5, -0.5, 0.25]));
+
+  await drag(handles()[0], moved(handles()[0], [0, 0, 0.5]), 1);
+  expect(fields()[0].text).toBe('0.75');
+  await drag(handles()[0], moved(handles()[0], [0, 0, 2]));
+  expect(fields()[0].text).toBe('1');
+  await retype(0, '0.5');
+  await user.press('Flip the section');
+  expect([elementAt([0, -0.5, 0.7]), elementAt([0, -0.5, 0.1])]).toEqual([GREEN, undefined]);
+});
+
+it('resizes, moves and rotates a box by its handles, and keeps it over a reload', async () => {
+  await create('Box', 'Pumps/North');
+  expect([FRONT_OF.red, FRONT_OF.green, FRONT_OF.blue].map(elementAt)).toEqual([undefined, GREEN, undefined]);
+  await drag([2.5, 0, 0.4], [4.5, 0, 0.4]);
+  expect(shape()).toMatchObject({ centre: near([1, 0, 0.4]), size: near([7, 5, 1.2]) });
+  expect(elementAt(FRONT_OF.blue)).toBe(BLUE);
+  await user.press('Move the section');
+  await drag(handles()[0], moved(handles()[0], [-2, 0, 0]));
+  expect([FRONT_OF.red, FRONT_OF.blue].map(elementAt)).toEqual([RED, undefined]);
+  await user.press('Rotate the section');
+  view().update({ camera: turnBy(view().camera, { heading: 0, pitch: -0.7 }) });
+  await drag(handles()[0], handles()[1]);
+  expect(shape().angle).toBeCloseTo(Math.PI / 2);
+
+  // The user never left the section's frontstage.
+  const edited = host.sections.current;
+  await openModel(`/model${modelCount}.kelvra`);
+  expect(host.sections.current).toBeNull();
+  await user.press('Pumps North');
+  expect(host.sections.current).toEqual(edited);
+});
+
+it('accepts only numbers, and no top below the bottom', async () => {
+  await create('Box');
+  await retype(0, '3');
+  await retype(1, '5');
+  expect(sent('Tessivane.Method.SetSectionTopElevation').map(({ data }) => data)).toEqual([
+    { name: 'Section 001', topElevation: '3' },
+  ]);
+  expect(sent('Tessivane.Method.SetSectionBottomElevation')).toEqual([]);
+
+  await retype(1, 'x');
+  vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValue(false);
+  host.dialogs.topmost!.press('OK');
+  await host.settle(2000);
+  expect(fields()[1].text).toBe('-0.2');
+  expect(sent('Tessivane.Method.SetSectionBottomElevation')).toEqual([]);
+});
+
+it('makes a new section active, aligns the view with it and clears it from the status bar', async () => {
+  await create('Vertical');
+  await user.press(BACK);
+  expect(view().decorations).toEqual([]);
+  view().update({ camera: turnBy(view().camera, { heading: 1, pitch: -0.5 }) });
+  await user.press('Active section', 'Align');
+  expect(view().camera.eye[0]).toBeCloseTo(view().camera.target[0]);
+  await user.press('Clear');
+  expect(view().state.clipVolume).toEqual([]);
+  expect(names()).not.toContain('Active section');
+});
+
+it('deletes only the section of the active frontstage, also when the state cannot be written', async () => {
+  await create('Vertical');
+  host.ui.openStage('cubeSection');
+  await host.settle();
+  host.send('Tessivane.Message.FlipSection', {});
+  vi.spyOn(host.stores, 'setState').mockImplementation((key) => {
+    if (key === 'SectionTools.SectionDelete') throw new Error('Refused');
+  });
+  await user.press('Delete the section');
+  expect(sent('Tessivane.Method.SetSectionEditType')).toEqual([]);
+  expect(sent('Sections.Query.DeleteSection')).toHaveLength(1);
+  expect(host.sections.current).toBeNull();
+  expect(names()).toContain('No Sections');
+});
+
+it('renames the duplicate, not the section whose menu was opened last', async () => {
+  await create('Box', 'Same');
+  await user.press(BACK, 'Section actions', 'Share');
+  await create('Vertical', 'Same');
+  await user.press(BACK, 'Rename');
+  await retype(0, 'Other');
+  await user.press('Save', BACK);
+  expect(widget().GetFilteredItems()).toMatchObject([
+    { name: 'Other', type: 1, isShared: false },
+    { name: 'Same', type: 2, isShared: true },
+  ]);
+  expect(host.dialogs.topmost).toBeFalsy();
+});
+
+it('keeps the active section when its row moves, and picks a name that no hidden section has', async () => {
+  for (const type of ['Box', 'Vertical']) {
+    await create(type);
+    await user.press(BACK);
+  }
+  widget().DeleteSection(widget(), widget().GetFilteredItems()![0]);
+  await host.settle(1000);
+  expect(host.sections.current?.name).toBe('Section 002');
+  await user.press('Section 002');
+  expect(host.sections.current).toBeNull();
+
+  await create('Box');
+  await user.press(BACK, 'Search');
+  expect(host.sections.current).toBeNull();
+  expect(widget().FindNextDefaultSectionName()).toBe('Section 003');
+  await retype(0, '002');
+  await user.press('Section 002');
+  expect(host.sections.current?.name).toBe('Section 002');
+});
+
+it('restores a section that is no longer saved, which can be cleared without a row', async () => {
+  await create('Box');
+  await user.press(BACK);
+  const section = JSON.parse(JSON.stringify(host.sections.current));
+  await user.press('Section actions', 'Delete');
+  expect(view().state.clipVolume).toEqual([]);
+  host.sections.restore(section);
+  await host.settle();
+  expect(view().state.clipVolume).toHaveLength(6);
+  await user.press('Active section', 'Clear');
+  expect(view().state.clipVolume).toEqual([]);
+});
+
+it('drops a late reply for a deselected section, and deselects after a failed one', async () => {
+  await create('Box');
+  await user.press(BACK);
+  const section = host.sections.current!;
+  let reply = () => {};
+  const find = vi.spyOn(host.sections, 'find');
+  find.mockReturnValue(new Promise((resolve) => (reply = () => resolve(section))));
+  await user.press('Section 001', 'Section 001', 'Section 001');
+  reply();
+  await host.settle();
+  expect(host.sections.current).toBeNull();
+
+  find.mockResolvedValue(undefined);
+  await user.press('Section 001');
+  expect(host.log.at(-1)?.message).toBe('SelectItem: Failed to load section file');
+  expect([widget().m_activeSectionId, widget().m_gridListView.IsSelected(0, 0)]).toEqual(['', false]);
+});
+
+it('alerts the user when a section cannot be saved', async () => {
+  vi.spyOn(host.models.records, 'put').mockRejectedValue(new Error('The storage is full.'));
+  await create('Box');
+  expect(host.dialogs.topmost?.message).toContain('The storage is full.');
+  host.dialogs.topmost!.press('OK');
+});

@@ -1,0 +1,40 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+
+export const sectionStrings = new StringTable('Tessivane', {
+  ALERT_DuplicateSectionName_Message: 'Another section is already named "%s".',
+  ALERT_DuplicateSectionName_Title: 'Duplicate Section Name',
+  LABEL_BoxSection: 'Box Section',
+  LABEL_CreateSection: 'Create Section',
+  LABEL_Delete: 'Delete',
+  LABEL_Edit: 'Edit',
+  LABEL_HorizontalSection: 'Horizontal Section',
+  LABEL_Share: 'Share',
+  LABEL_Unshare: 'Unshare',
+  LABEL_VerticalSection: 'Vertical Section',
+  Label_SectionNamePrefix: 'Section',
+  TITLE_NoSections: 'No Sections',
+  TOOLTIP_ActiveSection: 'Active section',
+  TOOLTIP_CreateSection: 'Create a section',
+  TOOLTIP_Search: 'Search',
+  Text_Align: 'Align',
+  Text_Cancel: 'Cancel',
+  Text_Clear: 'Clear',
+  Text_Description: 'Description',
+  Text_Local: 'Local',
+  Text_Name: 'Name',
+  Text_OK: 'OK',
+  Text_Rename: 'Rename',
+  Text_Shared: 'Shared',
+});
+
+export const elevationStrings = new StringTable('Tessivane', {
+  ALERT_InvalidBottomElevation_Title: 'Invalid Bottom Elevation',
+  ALERT_InvalidElevationNumberEntered_Message: 'The elevation must be a number.',
+  ALERT_InvalidPlaneElevation_Title: 'Invalid Plane Elevation',
+  ALERT_InvalidTopElevation_Title: 'Invalid Top Elevation',
+  Text_BottomElevation: 'Bottom Elevation',
+  Text_Description: 'Description',
+  Text_Name: 'Name',
+  Text_PlaneElevation: 'Plane Elevation',
+  Text_TopElevation: 'Top Elevation',
+});
