@@ -71,7 +71,7 @@ describe('what is visible', () => {
     view.update({ camera: { ...view.camera, isPerspective }, clipVolume: boxPlanes([2, 0, 0], [6, 4, 4]) });
     expect(pickedCubes()).toEqual([undefined, GREEN, BLUE]);
     view.update({ frontClip: 15 });
-    expect(view.pick(at(FRONT_OF.green))?.point).toEqual(closeTo([0, 0.5, 0.5]));
+    expect(view.pick(at(FRONT_OF.green))?.point).toEqual(closeTo([0, 0, 0.5]));
   });
 });
 
