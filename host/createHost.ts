@@ -30,6 +30,7 @@ import { Files } from './platform/Files';
 import { Pictures } from './platform/Pictures';
 import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
+import { FormService } from './services/forms/FormService';
 import { LocalCloud } from './services/LocalCloud';
 import type { RecordStore } from './storage/RecordStore';
 import { Storage } from './storage/Storage';
@@ -70,6 +71,7 @@ export interface LogLine {
 /** The codes of the lifecycle events that the host sends to the scripts. */
 const LIFECYCLE = { start: -3, pause: -4, resume: -5, stop: -6, destroy: -7, back: -8 };
 const SCREEN_SIZE_CHANGED = -15;
+const PHONE = 1;
 
 /** The host without a window: the layer beneath the scripts, driven by tests or by a page. */
 export class Host implements ViewHost {
@@ -91,6 +93,7 @@ export class Host implements ViewHost {
   readonly storage: Storage;
   readonly sites = new LocalSites();
   readonly cloud: LocalCloud;
+  readonly forms = new FormService(this.bridge);
   readonly stores: Stores;
   readonly classes: ClassCalls;
   /** The live native views by the id of their script view. */
@@ -117,6 +120,7 @@ export class Host implements ViewHost {
     this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
     this.bridge.acknowledge(acknowledged);
     this.stores.serve(this.bridge);
+    if (idiom === PHONE) this.stores.setState('VantrelIsPhone', true);
     serveComponents(this.bridge);
     this.models = new ModelCache(this);
     this.projectFiles = new ProjectFiles(this.storage, this.models);

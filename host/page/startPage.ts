@@ -9,6 +9,7 @@ import { feedBackButton } from './input/back';
 import { copyText } from './input/copyText';
 import { feedKeys } from './input/keys';
 import { feedPointers } from './input/pointers';
+import { serveLocation } from './location';
 import { openInNewTab } from './openInNewTab';
 import { PageFace } from './PageFace';
 import { keepStored } from './stored';
@@ -45,6 +46,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   detectTiltSensor(host);
   serveFilePicker(host);
   servePreviews(host);
+  serveLocation(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
   host.lifecycle('start');
   host.lifecycle('resume');

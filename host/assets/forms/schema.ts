@@ -1,0 +1,106 @@
+import type { SurveyQuestion } from '../../../src/forms/definitions';
+import type { PropertySchema, Schema } from '../../services/forms/schema';
+import { DISCIPLINES, PEOPLE } from './lists';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+const line: PropertySchema = { type: 'String', maxLength: 200 };
+const paragraph: PropertySchema = { type: 'String', maxLength: 4000 };
+const yesOrNo: PropertySchema = { type: 'Boolean', initial: () => false };
+const amount: PropertySchema = { type: 'Double', min: 0 };
+const person: PropertySchema = { type: 'String', choices: PEOPLE.map(({ Value, UserId }) => ({ Value, UserId })) };
+
+function oneOf(choices: string[], initial?: string): PropertySchema {
+  return { type: 'String', choices, initial: () => initial };
+}
+
+function dateInDays(days: number): PropertySchema {
+  return { type: 'Date', initial: () => new Date(Date.now() + days * DAY).toISOString() };
+}
+
+/** The choices get the ids that follow `id`. A choice that ends with "…" asks for a comment. */
+function question(id: number, Name: string, choices = ['Yes', 'No…', 'Not applicable']): SurveyQuestion {
+  const SurveyAnswers = choices.map((choice, index) => ({
+    Id: id + index + 1,
+    Answer: { Name: choice.replace('…', ''), RequireComment: choice.endsWith('…') },
+  }));
+  return { Question: { Name }, SurveyAnswers };
+}
+
+/** The classes that the forms are bound to. */
+export const schema: Schema = {
+  'Site:Issue': {
+    properties: {
+      Subject: line,
+      Description: paragraph,
+      Priority: oneOf(['Low', 'Normal', 'High', 'Urgent'], 'Normal'),
+      Discipline: oneOf(DISCIPLINES),
+      System: line,
+      AssignedTo: person,
+      AssignedToId: { type: 'Hidden' },
+      DueDate: dateInDays(14),
+      Closed: yesOrNo,
+      Resolution: paragraph,
+      Category: oneOf(['A', 'B', 'C'], 'B'),
+      LabourCost: amount,
+      MaterialCost: amount,
+      TotalCost: amount,
+    },
+  },
+  'Site:Place': { properties: { Area: line, Level: { type: 'Integer', min: -5, max: 200 } } },
+  'Site:Inspection': {
+    properties: {
+      Subject: line,
+      Inspector: person,
+      InspectorId: { type: 'Hidden' },
+      InspectedOn: dateInDays(0),
+      Readings: { type: 'Array', rowClass: 'Site:Reading' },
+      Latitude: { type: 'Double', min: -90, max: 90 },
+      Longitude: { type: 'Double', min: -180, max: 180 },
+      Closed: yesOrNo,
+    },
+    survey: {
+      Sections: [
+        {
+          Name: 'Condition',
+          SurveyQuestions: [
+            question(10, 'Free of leaks?'),
+            question(20, 'Guards in place?'),
+            question(30, 'Corrosion', ['None', 'Light', 'Heavy…']),
+          ],
+        },
+        {
+          Name: 'Identification',
+          SurveyQuestions: [question(40, 'Tag legible?'), question(50, 'Serial number', ['Serial number…'])],
+        },
+      ],
+    },
+  },
+  'Site:Reading': {
+    properties: { Point: line, Value: { type: 'Double' }, Unit: oneOf(['bar', '°C', 'mm/s', 'A']), IsOk: yesOrNo },
+  },
+  'Site:Permit': {
+    properties: {
+      Subject: line,
+      Discipline: oneOf(DISCIPLINES),
+      System: line,
+      Workers: { type: 'Integer', min: 1, max: 50 },
+      ValidUntil: dateInDays(1),
+      IsHotWork: yesOrNo,
+      FireWatch: person,
+      FireWatchId: { type: 'Hidden' },
+    },
+  },
+  'Site:Handover': {
+    properties: { Subject: line, Contractor: line, HandedOverOn: dateInDays(0), Remarks: paragraph, Closed: yesOrNo },
+  },
+  'Site:Room': {
+    properties: {
+      Name: line,
+      FloorArea: amount,
+      IsClean: yesOrNo,
+      Defects: { type: 'Array', rowClass: 'Site:Defect' },
+    },
+  },
+  'Site:Defect': { properties: { Description: line, IsFixed: yesOrNo } },
+};
