@@ -15,6 +15,7 @@ import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { Presentation } from './engine/presentation/Presentation';
+import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { Signal } from './engine/Signal';
 import type { Sections } from './engine/sections/Sections';
 import { serveSections } from './engine/sections/serveSections';
@@ -131,6 +132,7 @@ export class Host implements ViewHost {
     this.presentation = new Presentation(this.bridge, this.engine, this.viewing);
     serveDisplay(this);
     this.sections = serveSections(this);
+    serveMeasuring(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

@@ -1,6 +1,7 @@
 import { installDisplay } from './app/display/install';
 import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
+import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
 import { installOpening } from './app/opening/install';
 import { installSections } from './app/sections/install';
@@ -28,6 +29,7 @@ const installers = [
   installOpening,
   installDisplay,
   installSections,
+  installMeasuring,
   // New features go above this line.
 ];
 

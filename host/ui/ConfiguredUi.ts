@@ -40,16 +40,18 @@ export class ConfiguredUi implements UiMessages {
     readonly host: Host,
     readonly configuration: UiConfiguration,
   ) {
-    const shorterSide = Math.min(host.screen.width, host.screen.height);
     const widgetStates = new Map<string, WidgetStates>();
     for (const stage of configuration.stages) {
-      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, shorterSide));
+      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, host.screen));
     }
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
     this.taskManagers = new TaskManagers(this);
     this.notifier = new Notifier(this);
     serveToolSettings(this);
+    host.screenWidthChanged.subscribe(() => {
+      for (const stage of this.#openStages) stage.zones.refit();
+    });
     this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
   }
 

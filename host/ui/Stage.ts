@@ -8,7 +8,7 @@ import type {
   ZoneLocation,
 } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
-import { ZoneStates } from './ZoneStates';
+import { type Screen, ZoneStates } from './ZoneStates';
 
 const CLASS_IDS = { primary: 'PrimaryStage', temporary: 'TemporaryStage', modal: 'ModalStage' };
 
@@ -37,9 +37,9 @@ export class Stage {
     readonly configuration: StageConfiguration,
     readonly messages: UiMessages,
     sharedWidgetStates: Map<string, WidgetStates>,
-    shorterScreenSide: number,
+    screen: Screen,
   ) {
-    this.zones = new ZoneStates(configuration, messages, shorterScreenSide);
+    this.zones = new ZoneStates(configuration, messages, screen);
     this.#widgetStates = this.isModal ? new Map() : sharedWidgetStates;
     this.#activeContent = configuration.activeContent;
     this.layoutId = configuration.defaultLayout;

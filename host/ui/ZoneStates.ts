@@ -2,6 +2,8 @@ import type { ControlRequest, ControlRequests } from '../../src/pyxclientfx/conf
 import type { StageConfiguration, ZoneConfiguration, ZoneLocation, ZoneStateName } from './configuration';
 import type { OpenedControl, UiMessages } from './messages';
 
+type StateRequest = Omit<ControlRequest<'ChangeState'>, 'requestId'>;
+
 interface States {
   defaultState: ZoneStateName;
   previousState: ZoneStateName;
@@ -20,6 +22,15 @@ interface Merge extends States {
   screenY?: number;
 }
 
+/** The screen's current size. */
+export interface Screen {
+  readonly width: number;
+  readonly height: number;
+}
+
+/** The centre of the highest popup lies this far above the screen's bottom, so that the status bar stays in sight. */
+const POPUP_LIFT = 304;
+
 /** The zones of one stage as the user left them: their states, and which are merged. */
 export class ZoneStates {
   readonly #zones = new Map<string, Zone>();
@@ -29,11 +40,10 @@ export class ZoneStates {
   constructor(
     readonly stage: StageConfiguration,
     readonly messages: UiMessages,
-    shorterScreenSide: number,
+    readonly screen: Screen,
   ) {
     for (const configuration of stage.zones ?? []) {
-      const { defaultState = 'off', minimizedBelow = 0 } = configuration;
-      const state = shorterScreenSide < minimizedBelow ? 'minimized' : defaultState;
+      const state = this.#isCramped(configuration) ? 'minimized' : (configuration.defaultState ?? 'off');
       const states = { defaultState: state, previousState: state, currentState: state };
       this.#zones.set(configuration.location, {
         uniqueId: `${stage.id}/zones/${configuration.location}`,
@@ -45,6 +55,7 @@ export class ZoneStates {
 
   /** Plain zones open first, because merged zones are made of them. */
   openAll(): void {
+    for (const zone of this.#crampedZones()) if (isShown(zone)) zone.currentState = 'minimized';
     for (const { uniqueId, configuration, ...states } of this.#zones.values()) {
       this.#open(uniqueId, 'Zone', configuration.location, { ...configuration, ...states });
     }
@@ -57,15 +68,18 @@ export class ZoneStates {
   }
 
   /** A member has no state of its own, so its requests apply to the merged zone. */
-  changeState({ uniqueId = '', NewState, PositionX, PositionY }: ControlRequest<'ChangeState'>): void {
-    const zone = this.#findZone(uniqueId);
-    const merge = zone ? this.#mergeOf(zone.configuration.location) : this.#findMerge(uniqueId);
-    const target = merge ?? zone;
-    if (!target) throw new Error(`There is no zone "${uniqueId}"`);
-    if (target.currentState !== NewState) target.previousState = target.currentState;
-    target.currentState = NewState as ZoneStateName;
-    if (merge) Object.assign(merge, { screenX: PositionX, screenY: PositionY });
-    this.messages.notify(target.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
+  changeState(request: ControlRequest<'ChangeState'>): void {
+    const cramped = this.#crampedZones().find(({ uniqueId }) => uniqueId === request.uniqueId);
+    if (cramped && request.NewState === 'open') this.#popUp(cramped);
+    else this.#change(request);
+  }
+
+  /** After the screen has turned or changed its size, the zones that no longer fit wait behind their tabs. */
+  refit(): void {
+    for (const zone of this.#zones.values()) {
+      const isMisplaced = zone.currentState === 'popup' || (isShown(zone) && this.#isCramped(zone.configuration));
+      if (isMisplaced && zone.configuration.popsUpBelow) this.#minimize(zone);
+    }
   }
 
   /** Changes those of the zones that are in one state to another, and returns them. */
@@ -118,6 +132,40 @@ export class ZoneStates {
     this.messages.notify(uniqueId, 'Unmerge');
   }
 
+  #change({ uniqueId = '', NewState, PositionX, PositionY }: StateRequest): void {
+    const zone = this.#findZone(uniqueId);
+    const merge = zone ? this.#mergeOf(zone.configuration.location) : this.#findMerge(uniqueId);
+    const target = merge ?? zone;
+    if (!target) throw new Error(`There is no zone "${uniqueId}"`);
+    if (target.currentState !== NewState) target.previousState = target.currentState;
+    target.currentState = NewState as ZoneStateName;
+    if (merge) Object.assign(merge, { screenX: PositionX, screenY: PositionY });
+    this.messages.notify(target.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
+  }
+
+  /** Popups share the bottom right corner, so only one shows at a time. */
+  #popUp(zone: Zone): void {
+    for (const other of this.#crampedZones()) if (other !== zone && isShown(other)) this.#minimize(other);
+    const { width, height } = this.screen;
+    const PositionY = Math.max(height - POPUP_LIFT, 1);
+    this.#change({ uniqueId: zone.uniqueId, NewState: 'popup', PositionX: width, PositionY });
+  }
+
+  #minimize({ uniqueId }: Zone): void {
+    this.#change({ uniqueId, NewState: 'minimized' });
+  }
+
+  #isCramped({ popsUpBelow = 0 }: ZoneConfiguration): boolean {
+    return this.screen.width < popsUpBelow;
+  }
+
+  #crampedZones(): Zone[] {
+    const zones = [...this.#zones.values()];
+    return zones.filter(
+      ({ configuration }) => this.#isCramped(configuration) && !this.#mergeOf(configuration.location),
+    );
+  }
+
   #openMerge({ uniqueId, ...options }: Merge): void {
     this.#open(uniqueId, 'MergedZone', options.subZones.join('_'), options);
   }
@@ -149,4 +197,8 @@ export class ZoneStates {
     if (!merge) throw new Error(`There is no merged zone "${uniqueId}"`);
     return merge;
   }
+}
+
+function isShown({ currentState }: States): boolean {
+  return currentState === 'open' || currentState === 'popup';
 }

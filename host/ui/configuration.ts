@@ -20,8 +20,8 @@ export interface ZoneConfiguration {
   platformIconPath?: string;
   allowsMerging?: boolean;
   defaultState?: ZoneStateName;
-  /** The zone starts minimized if the screen's shorter side is less than this. */
-  minimizedBelow?: number;
+  /** On a screen narrower than this, the zone's cell is too small: it starts minimized, and opens as a popup. */
+  popsUpBelow?: number;
 }
 
 export interface WidgetConfiguration extends ControlConfiguration {

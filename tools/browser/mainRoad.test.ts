@@ -28,7 +28,7 @@ road.for([
     await expectPictureToChange(() => app.page.mouse.click(middle.x, middle.y));
     await app.press('Clear the selection');
     await app.press('Standard views');
-    await expectPictureToChange(() => app.press(/Front/i));
+    await expectPictureToChange(() => app.press(/^(Front|Look from the front)$/));
     await app.picture(`main-road-${device}`);
     await app.press('Walk through the model');
     await app.page.getByRole('meter', { name: 'Elevation' }).waitFor();

@@ -9,6 +9,7 @@ road('tool settings reach the tool, take a finger, and follow the size of the wi
   await app.press(/Office Building/, 'listitem');
   await app.press(/^Building/, 'listitem');
 
+  await app.press('Tool settings', 'tab');
   await app.press('Mode', 'combobox');
   await app.text('Add or remove').click();
   await app.text('Select whole assembly').click();

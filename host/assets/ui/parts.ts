@@ -2,8 +2,8 @@ import type { ContentConfiguration, StageConfiguration, ZoneConfiguration } from
 import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
-/** The width that the task manager and the tool settings need side by side. */
-const FULL_TOP_ROW_WIDTH = 720;
+/** From this width on, a third of the screen holds the task manager, the tool settings or a panel. */
+const THREE_COLUMN_WIDTH = 960;
 
 /**
  * A frontstage that shows pages, starting with the given view group. A stage takes over the previous stage's control of
@@ -29,8 +29,8 @@ export function viewport(id: string, defaultLayoutIndex: number): ContentConfigu
 export const toolSettings: ToolSettingsConfiguration = {
   id: 'toolSettings',
   classId: 'ToolSettings',
-  position: 'topRight',
-  screenWidths: { from: FULL_TOP_ROW_WIDTH },
+  position: 'topCenter',
+  screenWidths: { from: THREE_COLUMN_WIDTH },
   label: 'Tool Settings',
   toolTip: 'Tool settings',
   iconPath: 'tool_settings.png',
@@ -43,19 +43,19 @@ export const narrowToolSettings: ToolSettingsConfiguration = {
   ...toolSettings,
   id: 'narrowToolSettings',
   position: 'bottomCenter',
-  screenWidths: { below: FULL_TOP_ROW_WIDTH },
+  screenWidths: { below: THREE_COLUMN_WIDTH },
 };
 
-/** The zones of a stage that has a task manager and tool settings. */
+/** The zones of a stage that has a task manager, tool settings and panels. */
 export const toolZones: ZoneConfiguration[] = [
   { location: 'topLeft', defaultState: 'open' },
-  // On a phone held sideways the tool settings would cover the model, so they wait behind a tab.
-  { location: 'topRight', defaultState: 'open', minimizedBelow: 480 },
-  // On a narrow screen they wait behind a tab here.
+  // The tool settings wait behind a tab, unless the tool cannot do without them.
+  { location: 'topCenter', defaultState: 'minimized' },
   { location: 'bottomCenter', defaultState: 'minimized' },
-  // These lend their room to the task manager and the tool settings.
-  { location: 'topCenter', defaultState: 'off' },
+  { location: 'topRight', defaultState: 'minimized', popsUpBelow: THREE_COLUMN_WIDTH },
+  { location: 'bottomRight', defaultState: 'open', popsUpBelow: THREE_COLUMN_WIDTH },
+  // These lend their room to their neighbours.
   { location: 'centerLeft', defaultState: 'off' },
+  { location: 'centerRight', defaultState: 'off' },
   { location: 'bottomLeft', defaultState: 'off' },
-  { location: 'bottomRight', defaultState: 'off' },
 ];

@@ -25,3 +25,6 @@ export function withSetting(style: DisplayStyle, name: string, value: unknown): 
   if (!isValid) throw new Error(`The view setting "${name}" cannot be ${JSON.stringify(value)}`);
   return { ...style, [name]: value };
 }
+
+/** The CSS colours of X, Y and Z. */
+export const AXIS_COLORS = ['#d93a3a', '#2f9e44', '#1c6fd6'];

@@ -1,14 +1,15 @@
 import { along, between } from '../../engine/model/geometry/vectors';
 import type { Point, ViewCamera } from '../../engine/model/types';
 import { depthOf, diagonalOf, project, type ViewPoint } from '../../engine/view/camera';
+import { AXIS_COLORS } from '../../engine/view/displayStyle';
 import type { Decoration, ModelView } from '../../engine/view/ModelView';
 
 export const SVG = 'http://www.w3.org/2000/svg';
 
-const AXES: { text: string; direction: Point; color: string }[] = [
-  { text: 'X', direction: [1, 0, 0], color: '#d93a3a' },
-  { text: 'Y', direction: [0, 1, 0], color: '#2f9e44' },
-  { text: 'Z', direction: [0, 0, 1], color: '#1c6fd6' },
+const AXES: { text: string; direction: Point }[] = [
+  { text: 'X', direction: [1, 0, 0] },
+  { text: 'Y', direction: [0, 1, 0] },
+  { text: 'Z', direction: [0, 0, 1] },
 ];
 /** In diagonals of the model. */
 const AXIS_LENGTH = 0.08;
@@ -67,10 +68,10 @@ function createSvg(tag: string, attributes: Record<string, string | number>, tex
 }
 
 function coordinateAxes({ scene }: ModelView): Decoration[] {
-  return AXES.flatMap(({ text, direction, color }): Decoration[] => {
+  return AXES.flatMap(({ text, direction }, axis): Decoration[] => {
     const tip = along([0, 0, 0], direction, diagonalOf(scene.model.extent) * AXIS_LENGTH);
     return [
-      { kind: 'line', points: [[0, 0, 0], tip], color },
+      { kind: 'line', points: [[0, 0, 0], tip], color: AXIS_COLORS[axis] },
       { kind: 'label', point: tip, text },
     ];
   });

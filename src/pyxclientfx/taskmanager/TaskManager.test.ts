@@ -197,7 +197,7 @@ describe('the corner', () => {
           : button.GetLeftPosition() - widget.GetLeftPosition();
       return [x, button.GetTopPosition() - widget.GetTopPosition()];
     };
-    expect([fromCorner(manager, 'Tool.Select'), fromCorner(mirrored, 'Group.StandardViews')]).toEqual([
+    expect([fromCorner(manager, 'Tool.Select'), fromCorner(mirrored, 'Tool.VIEW_Fit')]).toEqual([
       [104, 0],
       [104, 0],
     ]);

@@ -104,7 +104,7 @@ describe('the widget', () => {
       { location: 'topRight', defaultState: 'open' },
       { location: 'bottomCenter', defaultState: 'open' },
     ],
-    widgets: [{ ...toolSettings, ShowHandle: true }, narrowToolSettings],
+    widgets: [{ ...toolSettings, position: 'topRight', ShowHandle: true }, narrowToolSettings],
   };
   const ui = new ConfiguredUi(host, { layouts: [{ id: 'Single' }], stages: [stage, { id: 'other' }] });
   const settings = new ToolSettings('Ruler', 'Ruler', {

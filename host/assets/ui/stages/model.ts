@@ -11,7 +11,7 @@ export const model: StageConfiguration = {
   activeContent: 'PyxViewport',
   rightPressToolbarEnabled: true,
   contents: [viewport('PyxViewport', 0), viewport('SecondViewport', 1)],
-  zones: [...toolZones, { location: 'centerRight', defaultState: 'minimized' }],
+  zones: toolZones,
   widgets: [
     modelTasks,
     toolSettings,
@@ -20,7 +20,7 @@ export const model: StageConfiguration = {
     {
       id: 'CategoriesAndModelsWidget',
       classId: 'CategoriesAndModelsWidget',
-      position: 'centerRight',
+      position: 'topRight',
       label: 'Categories and Models',
       toolTip: 'Categories and models',
       iconPath: 'levels_models.png',

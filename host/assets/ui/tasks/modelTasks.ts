@@ -1,5 +1,6 @@
 import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
 import { display } from './displayTools';
+import { measure } from './measureTools';
 import {
   clearSelection,
   compass,
@@ -14,7 +15,7 @@ import {
   zoomToSelection,
 } from './tools';
 
-/** The tools around the 3D model. Five common items fit across a phone; more go into an overflow group there. */
+/** The tools around the 3D model. Four common items fit across a phone, beside the tabs of the panels. */
 export const modelTasks: TaskManagerConfiguration = {
   id: 'taskManager',
   classId: 'TaskManager',
@@ -30,8 +31,8 @@ export const modelTasks: TaskManagerConfiguration = {
       label: 'Review',
       tooltip: 'Look at the model and its elements',
       iconPath: 'task_review.png',
-      commonItems: [select, clearSelection, zoomToSelection, fit, standardViews],
-      items: [navigation, display, walk, perspective, virtualMouse, layoutPicker],
+      commonItems: [select, clearSelection, zoomToSelection, fit],
+      items: [navigation, standardViews, display, measure, walk, perspective, virtualMouse, layoutPicker],
     },
   ],
 };

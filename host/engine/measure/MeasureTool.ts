@@ -1,0 +1,107 @@
+import type { MeasureInfo, MeasureRow } from '../../../src/app/measure/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Point } from '../model/types';
+import { findPoint } from '../plumbset/findPoint';
+import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
+import { formatLength } from '../settings/formatLength';
+import type { LocalState } from '../tools/DrawingAids';
+import type { DataPoint, InteractiveTool, ToolPointer } from '../tools/Tool';
+import type { Decoration } from '../view/ModelView';
+import type { Viewing } from '../view/Viewing';
+
+export interface MeasureHost {
+  bridge: Bridge;
+  viewing: Viewing;
+  stores: LocalState;
+}
+
+export const MEASURE_COLOR = '#6d28d9';
+export const AXIS_NAMES = ['X', 'Y', 'Z'];
+
+const OWNER = 'measure';
+const NO_POINT_PROMPT = 'There is nothing to measure there. Pick a point on the model';
+
+/** What the measure tools share: they place points on the model, and keep their results until they end. */
+export abstract class MeasureTool implements InteractiveTool {
+  abstract readonly prompt: string;
+  abstract readonly settingsViewGroup: string;
+  readonly opensSettings = true;
+  /** The point that a click would place now. */
+  protected preview: Point | null = null;
+
+  constructor(protected readonly host: MeasureHost) {}
+
+  onHover(pointer: ToolPointer): void {
+    this.preview = this.#pointOf(pointer);
+    this.redraw();
+  }
+
+  onTap(pointer: ToolPointer): void {
+    const point = this.#pointOf(pointer);
+    this.preview = null;
+    if (point) this.place(point);
+    else this.host.viewing.tools.prompt = NO_POINT_PROMPT;
+    this.redraw();
+  }
+
+  onEnd(): void {
+    this.#draw([]);
+    this.host.bridge.send('Yarrow.Tool.Measure.Cleanup', {});
+  }
+
+  /** Forgets the results. The tool stays active. */
+  clear(): void {
+    this.forget();
+    this.host.viewing.tools.prompt = this.prompt;
+    this.redraw();
+    this.host.bridge.send('Yarrow.Tool.Measure.ClearCumulative', {});
+  }
+
+  protected abstract place(point: Point): void;
+  protected abstract forget(): void;
+  protected abstract decorations(): Decoration[];
+
+  /** Lets a tool move a point that the user picked, to obey a lock. */
+  protected constrain(point: Point): Point {
+    return point;
+  }
+
+  protected redraw(): void {
+    this.#draw([...this.decorations(), ...(this.preview ? [marker(this.preview)] : [])]);
+  }
+
+  protected report(info: MeasureInfo): void {
+    this.host.bridge.send('Yarrow.Tool.Measure.Info', info);
+  }
+
+  protected format(metres: number): string {
+    const { viewing, stores } = this.host;
+    return formatLength(metres, chosenLengthUnit(readAppSettings(stores), viewing.requireScene().model));
+  }
+
+  protected row(displayLabel: string, metres: number): MeasureRow {
+    return { displayLabel, value: this.format(metres) };
+  }
+
+  /** The point as the model's author knows it. */
+  protected coordinatesOf(point: Point): number[] {
+    const { origin } = this.host.viewing.requireScene().model.facts;
+    return point.map((value, axis) => value + origin[axis]);
+  }
+
+  /** Beside the model a point has no depth of its own, unless it lies on the grid or comes from the virtual mouse. */
+  #pointOf(pointer: ToolPointer): Point | null {
+    if (pointer.dataPoint) return pointer.dataPoint.point;
+    const { aids } = this.host.viewing;
+    const { point, element }: DataPoint = findPoint(pointer.view, pointer, aids);
+    return element === undefined && !aids.locks.has('grid') ? null : this.constrain(point);
+  }
+
+  #draw(decorations: Decoration[]): void {
+    for (const { view } of this.host.viewing.viewports.all) view?.decorate(OWNER, decorations);
+  }
+}
+
+export function marker(point: Point): Decoration {
+  return { kind: 'marker', point, color: MEASURE_COLOR };
+}

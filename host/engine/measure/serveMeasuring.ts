@@ -1,0 +1,22 @@
+import { DistanceTool } from './DistanceTool';
+import { LocationTool } from './LocationTool';
+import type { MeasureHost } from './MeasureTool';
+
+/** Registers the measure tools, and passes the changes from their settings strips on to them. */
+export function serveMeasuring(host: MeasureHost): void {
+  const { tools } = host.viewing;
+  tools.register('Tools', 'MeasureLocationTool', () => new LocationTool(host));
+  tools.register('Tools', 'MeasureDistanceTool', () => new DistanceTool(host));
+  // The framework's right-press toolbar knows the tool by this name.
+  tools.register('PyxClientFxTools', 'MeasureBetweenPoints', () => ({
+    run: () => host.bridge.clock.schedule(0, () => tools.start('Tools', 'MeasureDistanceTool')),
+  }));
+
+  host.bridge.onWork('Tessivane.Tool.Settings.Change', (change) => {
+    const tool = tools.activeTool;
+    if (change.setting === 'clearLocationMeasurements' && tool instanceof LocationTool) tool.clear();
+    else if (change.setting === 'clearCumulativeDistance' && tool instanceof DistanceTool) tool.clear();
+    else if (change.setting === 'showXYZDistance' && tool instanceof DistanceTool) tool.showAxes(change.value === 1);
+    else throw new Error(`The tool "${change.tool}" is not active`);
+  });
+}
