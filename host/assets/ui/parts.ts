@@ -46,16 +46,28 @@ export const narrowToolSettings: ToolSettingsConfiguration = {
   screenWidths: { below: THREE_COLUMN_WIDTH },
 };
 
-/** The zones of a stage that has a task manager, tool settings and panels. */
-export const toolZones: ZoneConfiguration[] = [
+/** The zones of the task manager and the tool settings. Those that are off lend their room to their neighbours. */
+const toolZones: ZoneConfiguration[] = [
   { location: 'topLeft', defaultState: 'open' },
   // The tool settings wait behind a tab, unless the tool cannot do without them.
   { location: 'topCenter', defaultState: 'minimized' },
   { location: 'bottomCenter', defaultState: 'minimized' },
-  { location: 'topRight', defaultState: 'minimized', popsUpBelow: THREE_COLUMN_WIDTH },
-  { location: 'bottomRight', defaultState: 'open', popsUpBelow: THREE_COLUMN_WIDTH },
-  // These lend their room to their neighbours.
   { location: 'centerLeft', defaultState: 'off' },
-  { location: 'centerRight', defaultState: 'off' },
   { location: 'bottomLeft', defaultState: 'off' },
+];
+
+/** For a stage with tabbed panels: those that browse the model at the top right, those with details below them. */
+export const zonesWithPanels: ZoneConfiguration[] = [
+  ...toolZones,
+  { location: 'topRight', defaultState: 'minimized', popsUpBelow: THREE_COLUMN_WIDTH },
+  { location: 'centerRight', defaultState: 'off' },
+  { location: 'bottomRight', defaultState: 'open', popsUpBelow: THREE_COLUMN_WIDTH },
+];
+
+/** For a stage with one free-form pane, which may use all of the right-hand column. */
+export const zonesWithPane: ZoneConfiguration[] = [
+  ...toolZones,
+  { location: 'topRight', defaultState: 'off' },
+  { location: 'centerRight', defaultState: 'open' },
+  { location: 'bottomRight', defaultState: 'off' },
 ];

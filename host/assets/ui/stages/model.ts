@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { narrowToolSettings, toolSettings, toolZones, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, viewport, zonesWithPanels } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { modelTasks } from '../tasks/modelTasks';
 
@@ -11,7 +11,7 @@ export const model: StageConfiguration = {
   activeContent: 'PyxViewport',
   rightPressToolbarEnabled: true,
   contents: [viewport('PyxViewport', 0), viewport('SecondViewport', 1)],
-  zones: toolZones,
+  zones: zonesWithPanels,
   widgets: [
     modelTasks,
     toolSettings,
@@ -28,7 +28,7 @@ export const model: StageConfiguration = {
     {
       id: 'SectionsWidget',
       classId: 'SectionsWidget',
-      position: 'centerRight',
+      position: 'topRight',
       label: 'Sections',
       toolTip: 'Sections',
       iconPath: 'section_view.png',

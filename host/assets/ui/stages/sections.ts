@@ -1,6 +1,6 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { ItemConfiguration } from '../../../ui/tasks/configuration';
-import { narrowToolSettings, toolSettings, toolZones, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, viewport, zonesWithPane } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { flip, move, resize, rotate, sectionTasks } from '../tasks/sectionTasks';
 
@@ -12,7 +12,7 @@ function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[])
     defaultLayout: 'SingleContent',
     activeContent: 'PyxViewport',
     contents: [viewport('PyxViewport', 0)],
-    zones: [...toolZones, { location: 'centerRight', defaultState: 'open' }],
+    zones: zonesWithPane,
     widgets: [
       sectionTasks(id, tools),
       toolSettings,

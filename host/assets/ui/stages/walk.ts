@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { narrowToolSettings, toolSettings, toolZones, viewport } from '../parts';
+import { narrowToolSettings, toolSettings, viewport, zonesWithPane } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { walkTasks } from '../tasks/walkTasks';
 
@@ -10,7 +10,7 @@ export const walk: StageConfiguration = {
   defaultLayout: 'SingleContent',
   activeContent: 'PyxViewport',
   contents: [viewport('PyxViewport', 0)],
-  zones: [...toolZones, { location: 'centerRight', defaultState: 'open' }],
+  zones: zonesWithPane,
   widgets: [
     walkTasks,
     toolSettings,
