@@ -19,24 +19,33 @@ export interface StatusBarConfiguration extends WidgetConfiguration {
 }
 
 const MAX_PROMPT_WIDTH = 360;
+const MIN_PROMPT_WIDTH = 80;
 
 /** Fields have fixed widths, so the host fits them to the screen when a status bar opens and when the width changes. */
 export function serveStatusBars(ui: ConfiguredUi): void {
-  const { clock, screen, screenWidthChanged } = ui.host;
+  const { clock, screen, screenWidthChanged, viewing } = ui.host;
   const bars = new Map<string, StatusBarConfiguration>();
+  const openBars = () => [...bars].filter(([uniqueId]) => ui.isControlOpen(uniqueId));
+  const showsPrompt = (bar: StatusBarConfiguration) => promptWidth(bar, screen.width) >= MIN_PROMPT_WIDTH;
   /** The arrangement that each bar has, as JSON, by configuration id: stages that list the same id share one bar. */
   const arrangements = new Map<string, string>();
 
   const refit = () => {
-    for (const [uniqueId, configuration] of bars) {
-      const content = arrangeFields(configuration, screen.width);
-      if (!ui.isControlOpen(uniqueId) || arrangements.get(configuration.id) === JSON.stringify(content)) continue;
-      arrangements.set(configuration.id, JSON.stringify(content));
+    for (const [uniqueId, bar] of openBars()) {
+      const content = arrangeFields(bar, screen.width);
+      if (arrangements.get(bar.id) === JSON.stringify(content)) continue;
+      arrangements.set(bar.id, JSON.stringify(content));
       ui.notify(uniqueId, 'refreshItemLayout', content);
+      ui.notify(uniqueId, 'refreshItemDisplay', [{ StatusFieldId: TOOL_PROMPT_FIELD, isVisible: showsPrompt(bar) }]);
     }
   };
 
   screenWidthChanged.subscribe(refit);
+  // Where the bar has no room for the prompt, it appears briefly over the model. Selecting needs no explanation.
+  viewing.tools.promptChanged.subscribe((prompt) => {
+    const isHidden = openBars().some(([, bar]) => !showsPrompt(bar));
+    if (isHidden) ui.notifier.show(viewing.tools.isDefaultActive ? '' : prompt);
+  });
   ui.onControlOpening('StatusBar', ({ uniqueId, options }) => {
     if (!('wide' in options)) return options;
     const configuration = options as StatusBarConfiguration;
@@ -47,12 +56,20 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   });
 }
 
-function arrangeFields({ fields, wide, narrow }: StatusBarConfiguration, room: number): StatusBarContent {
-  const { fieldsWidth, params } = room >= wide.minScreenWidth ? wide : narrow;
-  const minDockedTextWidth = Math.max(0, Math.min(room - fieldsWidth, MAX_PROMPT_WIDTH));
+function arrangementFor({ wide, narrow }: StatusBarConfiguration, room: number): Arrangement {
+  return room >= wide.minScreenWidth ? wide : narrow;
+}
+
+function promptWidth(bar: StatusBarConfiguration, room: number): number {
+  return Math.max(0, Math.min(room - arrangementFor(bar, room).fieldsWidth, MAX_PROMPT_WIDTH));
+}
+
+function arrangeFields(bar: StatusBarConfiguration, room: number): StatusBarContent {
+  const { params } = arrangementFor(bar, room);
+  const minDockedTextWidth = promptWidth(bar, room);
   const describe = (id: string): StatusFieldItem =>
     id === TOOL_PROMPT_FIELD
       ? { StatusFieldId: id, StatusFieldName: 'TextStatusField', StatusFieldParams: { minDockedTextWidth } }
       : { StatusFieldId: id, StatusFieldName: id, StatusFieldParams: params[id] ?? {} };
-  return { fields, items: Object.fromEntries(fields.map((id) => [id, describe(id)])) };
+  return { fields: bar.fields, items: Object.fromEntries(bar.fields.map((id) => [id, describe(id)])) };
 }

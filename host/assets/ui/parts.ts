@@ -1,4 +1,9 @@
-import type { ContentConfiguration, StageConfiguration, ZoneConfiguration } from '../../ui/configuration';
+import type {
+  ContentConfiguration,
+  StageConfiguration,
+  WidgetConfiguration,
+  ZoneConfiguration,
+} from '../../ui/configuration';
 import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
@@ -44,6 +49,14 @@ export const narrowToolSettings: ToolSettingsConfiguration = {
   id: 'narrowToolSettings',
   position: 'bottomCenter',
   screenWidths: { below: THREE_COLUMN_WIDTH },
+};
+
+/** Short messages of the host, above the status bar. */
+export const notificationsPane: WidgetConfiguration = {
+  id: 'NotificationsPane',
+  classId: 'NotificationsPane',
+  position: 'bottomCenter',
+  bottomOffset: 72,
 };
 
 /** The zones of the task manager and the tool settings. Those that are off lend their room to their neighbours. */

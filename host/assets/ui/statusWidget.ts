@@ -17,16 +17,16 @@ export const statusWidget: StatusBarConfiguration = {
     'ActiveSection',
     'ViewComposition',
   ],
-  // From a tablet held upright to a desktop.
+  // From a tablet held sideways to a desktop.
   wide: {
-    minScreenWidth: 760,
+    minScreenWidth: 1000,
     fieldsWidth: 728,
     params: {
       // The app has no frontstage "modelManager".
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
     },
   },
-  // Icons only, so that the prompt has room on a phone.
+  // Icons only, so that the fields fit across a phone.
   narrow: {
     fieldsWidth: 330,
     params: {

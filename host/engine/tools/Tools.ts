@@ -49,6 +49,10 @@ export class Tools {
     return this.#active?.tool ?? null;
   }
 
+  get isDefaultActive(): boolean {
+    return this.active?.id === DEFAULT_TOOL.id;
+  }
+
   get prompt(): string {
     return this.#prompt;
   }

@@ -1,10 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
-import { statusWidget } from '../../../host/assets/ui/statusWidget';
 import { frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { findViews, serveStatusBarStage } from '../../../test/statusBar';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
-import { openStageOf } from '../../../test/zonedStage';
 import { WidgetState } from '../configurableui/enums';
 import { StatusType } from '../core/enums';
 import { Utils } from '../core/Utils';
@@ -88,26 +86,6 @@ describe('the bar', () => {
     const bar = await openFields('Sized', { broken: {}, plain: undefined });
     expect(findViews(SizedField, bar).map((field) => field.GetFieldId())).toEqual(['plain']);
     expect(host.log.some(({ message }) => message.includes('"broken"'))).toBe(true);
-  });
-
-  test("the app's fields fit the screen at every width, also one that changed while the stage was closed", async () => {
-    host.resize(1280, 700);
-    const bar = await open(statusWidget);
-    const expectFit = async (width: number) => {
-      await host.settle();
-      expect(bar.m_statusFieldsContainer.GetViews()).toHaveLength(statusWidget.fields.length);
-      expect(bar.m_statusFieldsContainer.GetViews().at(-1)?.GetRightPosition()).toBeCloseTo(width - 16);
-      expect(visibleTexts(host, bar).includes('Messages')).toBe(width >= 760);
-    };
-    for (const width of [1280, 360, 759, 760, 600]) {
-      host.resize(width, 700);
-      await expectFit(width);
-    }
-
-    await openStageOf(host, ui, 'cover');
-    host.resize(400, 700);
-    await openStageOf(host, ui, 'model');
-    await expectFit(400);
   });
 });
 

@@ -1,5 +1,5 @@
 import type { StageConfiguration } from '../../../ui/configuration';
-import { narrowToolSettings, toolSettings, viewport, zonesWithPanels } from '../parts';
+import { narrowToolSettings, notificationsPane, toolSettings, viewport, zonesWithPanels } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { modelTasks } from '../tasks/modelTasks';
 
@@ -33,7 +33,7 @@ export const model: StageConfiguration = {
       toolTip: 'Sections',
       iconPath: 'section_view.png',
     },
-    { id: 'NotificationsPane', classId: 'NotificationsPane', position: 'bottomCenter', bottomOffset: 72 },
+    notificationsPane,
   ],
   // The drawers show once a feature has put a pane into them.
   panels: [

@@ -1,6 +1,6 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { ItemConfiguration } from '../../../ui/tasks/configuration';
-import { narrowToolSettings, toolSettings, viewport, zonesWithPane } from '../parts';
+import { narrowToolSettings, notificationsPane, toolSettings, viewport, zonesWithPane } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { flip, move, resize, rotate, sectionTasks } from '../tasks/sectionTasks';
 
@@ -18,6 +18,7 @@ function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[])
       toolSettings,
       narrowToolSettings,
       statusWidget,
+      notificationsPane,
       { id: paneClass, classId: paneClass, position: 'centerRight', isFreeform: true },
     ],
   };

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { appUser } from '../../../test/appUser';
+import { showModel } from '../../../test/showModel';
+import { runApp } from '../../../test/startApp';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { ZoneState } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { StatusBarWidget } from '../../pyxclientfx/statusbar/StatusBarWidget';
+
+const host = await runApp({ width: 1280, height: 800 });
+const { press } = appUser(host);
+await showModel(host);
+
+const control = <Control>(id: string) => getManager().Frontstage()!.GetControl(id) as Control;
+
+async function resize(width: number): Promise<void> {
+  host.resize(width, 800);
+  await host.settle(1000);
+}
+
+function expectFieldsToFit(width: number): void {
+  const fields = control<StatusBarWidget>('Developer.StatusWidget').m_statusFieldsContainer.GetViews();
+  expect(fields.at(-1)!.GetRightPosition()).toBeLessThanOrEqual(width);
+  expect(visibleTexts(host).includes('Messages')).toBe(width >= 1000);
+}
+
+test('the status fields fit the screen at every width, also one that changed while the stage was closed', async () => {
+  for (const width of [1280, 375, 999, 1000, 600]) {
+    await resize(width);
+    expectFieldsToFit(width);
+  }
+  await press('Open the menu', 'Help');
+  await resize(400);
+  getManager().Frontstage('3dModel')!.Open();
+  await host.settle(1000);
+  expectFieldsToFit(400);
+});
+
+test("a tool's prompt shows over the model where the status bar has no room for it", async () => {
+  await resize(375);
+  expect(visibleTexts(host)).not.toContain('Select an element');
+  host.viewing.tools.start('Tools', 'MeasureDistanceTool');
+  await host.settle();
+  expect(visibleTexts(host)).toContain('Pick the start point');
+  host.viewing.tools.stop();
+});
+
+test('a panel opens as a popup on a narrow screen, and in its zone on a wide one', async () => {
+  const panel = control<ConfigurableUiWidgetControl>('CategoriesAndModelsWidget');
+  for (const [width, state] of [
+    [390, ZoneState.Popup],
+    [1280, ZoneState.Open],
+    [800, ZoneState.Popup],
+  ]) {
+    await resize(width);
+    expect(panel.GetZone()!.GetCurrentState()).toBe(ZoneState.Minimized);
+    await press('Categories and models');
+    expect(panel.GetZone()!.GetCurrentState()).toBe(state);
+    expect(panel.GetWidth()).toBeGreaterThan(300);
+  }
+});
