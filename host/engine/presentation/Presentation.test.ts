@@ -9,8 +9,10 @@ import {
   type UpdateNotice,
 } from '../../../src/pyxclientfx/presentation/rules/messages';
 import { RulesDrivenPresentationManager } from '../../../src/pyxclientfx/presentation/rules/RulesDrivenPresentationManager';
+import { IfcWriter } from '../../../test/IfcWriter';
 import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/openViewport';
 import { startFramework } from '../../../test/startFramework';
+import { readIfc } from '../ifc/readIfc';
 import { buildTestModel, readTestModel } from '../model/testModel';
 import { elementNodes } from './elementNodes';
 import { instanceKeyOf } from './instanceKeyOf';
@@ -72,6 +74,15 @@ describe('hierarchies', () => {
     ['WorkPackages', 'Not scheduled(Equipment(Cube(Blue Green Red)) Structure(Slab(Floor)))'],
   ])('builds "%s"', async (rulesetId, expected) => {
     expect(await outline(await rootsOf(rulesetId))).toBe(expected);
+  });
+
+  it('arranges an imported IFC file', async () => {
+    const ifc = new IfcWriter();
+    for (const name of ['W10', 'W9']) ifc.element('IFCWALL', name, [0, 0, 0], ifc.body(ifc.block([4000, 200, 3000])));
+    host.engine.open(await readTestModel(await readIfc(ifc.finish(), 'House')));
+    expect(await outline(await rootsOf('Classification'))).toBe('Wall(W9 W10)');
+    expect(await outline(await rootsOf('ModelsCatagories'))).toBe('House(Wall(W9 W10))');
+    expect(await outline(await rootsOf('Components'))).toBe('Project(Site(Building(Level 1(W9 W10))))');
   });
 
   it('serves pages, counts and parents, under ids that survive opening the model again', async () => {
