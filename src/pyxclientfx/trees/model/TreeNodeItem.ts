@@ -52,7 +52,7 @@ export class TreeNodeItem {
   labelBold = false;
   labelItalic = false;
   displayCheckBox = false;
-  checkBoxState = CheckBoxState.Off;
+  checkBoxState: CheckBoxState = CheckBoxState.Off;
   /** The row's tooltip. */
   description = '';
   isCheckBoxEnabled = false;
