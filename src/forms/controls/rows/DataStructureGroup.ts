@@ -1,0 +1,206 @@
+import type { KeyEvent } from '../../../pyxclientfx/core/input/KeyEvent';
+import { LOGE } from '../../../pyxclientfx/core/log';
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import { ListView } from '../../../pyxclientfx/lists/ListView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
+import type { GroupDefinition, HeaderDefinition, ItemTemplateDefinition, WrappedElement } from '../../definitions';
+import type { FormBuilderApi } from '../../FormBuilderApi';
+import { calculateMaxHeight } from '../../layout/calculateMaxHeight';
+import { memberOf } from '../../values';
+import { formControlClass } from '../controlClasses';
+import { type FormControl, isFormControl } from '../FormControl';
+import { ItemTemplate } from './ItemTemplate';
+import { buildStrip, footerElementsOf } from './strips';
+
+/** The rows of a data structure. It holds the records, and tells the host when the user adds or deletes one. */
+export class DataStructureGroup extends formControlClass(ListView, 'DataStructureGroup') {
+  readonly m_styleName?: string;
+  readonly m_itemDefinition: ItemTemplateDefinition;
+  readonly m_headerDefinition?: HeaderDefinition;
+  readonly m_footerDefinition?: WrappedElement;
+  /** The array of the builder's form data if it has one, so that both stay in step. */
+  m_data: unknown[] = [];
+  /** Undefined until the records have arrived. */
+  m_containerBinding?: string;
+  m_inSelectionMode = false;
+  m_isReadOnly: boolean;
+  m_changesFrozen = true;
+  /** The first row while its height is applied, which makes the Windows desktop host ask for a row again. */
+  m_tempItemView: ItemTemplate | null = null;
+  /** The background that the template's style gives a row. */
+  private m_rowBackground = 0;
+
+  constructor(builder: FormBuilderApi, definition: GroupDefinition, isReadOnly = false) {
+    super();
+    this.m_builder = builder;
+    this.m_styleName = definition.StyleGroup;
+    this.m_itemDefinition = definition.ItemTemplate?.ItemTemplate ?? {};
+    this.m_headerDefinition = definition.Header?.Header;
+    this.m_footerDefinition = definition.Footer;
+    this.m_isReadOnly = isReadOnly;
+  }
+
+  SetAbsoluteWidth(width: number | undefined): void {
+    this.absoluteWidth = width;
+  }
+
+  SetData(binding: string, records: unknown): void {
+    const builder = this.m_builder;
+    if (!builder) return;
+    builder.ApplyStyle(this, this.m_styleName, this._GetContainer()?.Style);
+    if (!Array.isArray(records)) {
+      LOGE('DataStructureContainer supplied with nonarray data');
+      return;
+    }
+    const stored = [
+      builder.GetBoundValue(binding, this._GetContainer()?.id),
+      memberOf(builder.m_fullData, binding.slice(binding.lastIndexOf('.') + 1)),
+    ];
+    this.m_data = stored.find(Array.isArray) ?? records;
+    this.m_containerBinding = binding;
+    this.SetItemCount(records.length);
+  }
+
+  /** Applies to the rows that are created from now on. */
+  override SetReadOnly(readOnly?: unknown): void {
+    if (readOnly != null) this.m_isReadOnly = Boolean(readOnly);
+  }
+
+  override FreezeChanges(): void {
+    this.m_changesFrozen = true;
+  }
+
+  override UnfreezeChanges(): void {
+    this.m_changesFrozen = false;
+  }
+
+  // Adding and deleting. The list changes at once, and changes back if the host refuses: otherwise later requests
+  // would name the wrong rows.
+
+  /** Does nothing before the records have arrived, since the new row's index is not known. */
+  AddRow(): void {
+    const { m_builder: builder, m_containerBinding: binding, m_data: records } = this;
+    if (!builder || !binding) return;
+    const record = {};
+    records.push(record);
+    this._ShowRecords();
+    if (this.GetHeight() < records.length * this.GetRowHeight()) this.ScrollToBottom();
+
+    this.Lifetime.Guard(builder.SendAddRowRequest(binding, this._GetContainer()?.id)).Then((isAccepted) => {
+      if (isAccepted || !records.includes(record)) return;
+      records.splice(records.indexOf(record), 1);
+      this._ShowRecords();
+    });
+  }
+
+  EnterSelectMode(): void {
+    this.m_builder?.BlurInputs();
+    this.m_inSelectionMode = true;
+    this.SelectionLimit = null;
+    this.Update();
+  }
+
+  DeleteSelection(): void {
+    const { m_builder: builder, m_containerBinding: binding, m_data: records } = this;
+    this.m_inSelectionMode = false;
+    if (builder && binding) {
+      // From the last row to the first, so that each index is valid when the host gets it.
+      const indexes = this.GetSelectedItems()
+        .map(({ index }) => index)
+        .sort((a, b) => b - a);
+      const removals = indexes.map((index) => {
+        const request = builder.SendDeleteRowRequest(binding, index, this._GetContainer()?.id);
+        const [record] = records.splice(index, 1);
+        return request.Then((isAccepted) => ({ index, record, isAccepted }));
+      });
+      this.Lifetime.Guard(Promise.All(removals)).Then((outcomes) => this._RestoreRefused(records, outcomes.reverse()));
+    }
+    this._ShowRecords();
+  }
+
+  // The list's hooks
+
+  override CreateItemView(): ItemTemplate {
+    if (this.m_tempItemView) return this.m_tempItemView;
+    const builder = this.m_builder!;
+    const row = new ItemTemplate(builder, this.m_itemDefinition);
+    row.SetAbsoluteWidth(this.absoluteWidth);
+    builder.ApplyStyle(row, this.m_itemDefinition.StyleGroup, this.Style);
+    this.m_rowBackground = row.GetBackgroundColor();
+    row.SetReadOnly(this.m_isReadOnly);
+    if (this.GetRowHeight() === 0) {
+      this.m_tempItemView = row;
+      this.SetRowHeight(calculateMaxHeight(row));
+      this.m_tempItemView = null;
+    }
+    return row;
+  }
+
+  override ConfigureItemView(row: ItemTemplate, position: number, section: number, isSelected = false): void {
+    this._AlternateColor(row, position);
+    row.FreezeChanges();
+    row.Clear();
+    if (this.m_inSelectionMode) row.ShowCover(isSelected, () => this.ToggleItemSelection(position, section));
+    else row.m_cover.Hide();
+    row.FillSoon(() => {
+      row.SetData(`${this.m_containerBinding}[arrayPosition=${position}]`, this.m_data[position], position);
+    });
+  }
+
+  /** Returns null if the definition has no section header. Only lists with sections ask for one. */
+  override CreateSectionHeaderView(): View {
+    return this._CreateSectionView(this.m_headerDefinition?.Columns) as View;
+  }
+
+  /** Returns null if the definition has no section footer. */
+  override CreateSectionFooterView(): View {
+    return this._CreateSectionView(footerElementsOf(this.m_footerDefinition)) as View;
+  }
+
+  /** Out of select mode, "select all" belongs to the text control that has the focus. */
+  override OnKeyDown(event: KeyEvent): boolean {
+    return this.m_inSelectionMode && super.OnKeyDown(event);
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.m_data = [];
+    this.m_containerBinding = undefined;
+  }
+
+  private _GetContainer(): FormControl | undefined {
+    const parent = this.GetParent();
+    return isFormControl(parent) ? parent : undefined;
+  }
+
+  /** The selection consists of indexes, which mean other records once the array has changed. */
+  private _ShowRecords(): void {
+    this.ResetSelection();
+    this.SetItemCount(this.m_data.length);
+  }
+
+  /** Takes the outcomes in ascending order of their former indexes. */
+  private _RestoreRefused(records: unknown[], outcomes: { index: number; record: unknown; isAccepted: boolean }[]) {
+    let removedCount = 0;
+    for (const { index, record, isAccepted } of outcomes) {
+      if (isAccepted) removedCount++;
+      else records.splice(index - removedCount, 0, record);
+    }
+    if (removedCount < outcomes.length) this._ShowRecords();
+  }
+
+  private _AlternateColor(row: ItemTemplate, position: number): void {
+    const listColor = this.Style?.BackgroundColor;
+    const rowColor = row.Style?.BackgroundColor;
+    if (listColor === undefined || rowColor === undefined || listColor === rowColor) return;
+    row.SetBackgroundColor(position % 2 === 0 ? this.m_rowBackground : this.GetBackgroundColor());
+  }
+
+  private _CreateSectionView(elements: WrappedElement[] | undefined): View | null {
+    if (!elements || !this.m_builder) return null;
+    const view = new ContainerView();
+    buildStrip(this.m_builder, elements, view, this.absoluteWidth);
+    return view;
+  }
+}
