@@ -21,6 +21,7 @@ import { YarrowUi } from '../../yarrowui/YarrowUi';
 import { IsMobile } from '../kit/IsMobile';
 import type { InputPrompt } from '../kit/prompt/InputPrompt';
 import { type InputPromptListener, promptSlot } from '../kit/prompt/InputPromptListener';
+import type { SearchRequests } from '../search/slots';
 import type { SelectionSetManager } from '../selection/SelectionSetManager';
 import { getAppVersion } from './appVersion';
 import type { LoadingPane } from './LoadingPane';
@@ -52,7 +53,7 @@ export class TessivaneUi {
 
   static SelectionSetManager: SelectionSetManager | null = null;
   static CollabManager: object | null = null;
-  static SearchRequestManager: object | null = null;
+  static SearchRequestManager: SearchRequests | null = null;
   static DisplayObjectListener: { OnRefresh(): void } | null = null;
   static DisplayObjectClone: object | null = null;
   static InputPromptListener: InputPromptListener | null = null;

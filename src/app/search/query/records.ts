@@ -1,0 +1,65 @@
+import type { QxPrimitiveType } from './QxPrimitiveType';
+
+/** The id or index of something that is not chosen. */
+export const NONE = -1;
+
+/** One of the values to which a property is limited. */
+export interface StandardValue {
+  DisplayLabel: string;
+  Value: number | string;
+}
+
+export interface PointValue {
+  x: number | null;
+  y: number | null;
+  z?: number | null;
+}
+
+export type RawValue = string | number | boolean | PointValue | null;
+
+/** How the user entered a value. */
+export enum PropertyValueType {
+  TextBox = 0,
+  DropDown = 1,
+}
+
+/** The class that a condition searches. */
+export class QxClass {
+  DisplayLabel = '';
+  QxClassId = NONE;
+  QxClassName = '';
+  QxSchemaName = '';
+}
+
+/** The property that a condition tests. */
+export class QxProperty {
+  DisplayLabel = '';
+  QxPropertyId = NONE;
+  QxPropertyName = '';
+  QxPrimitiveType: QxPrimitiveType | null = null;
+  StandardValues?: StandardValue[] | null = null;
+  AllClasses?: unknown = null;
+}
+
+/** The value with which a condition compares. */
+export class PropertyValue {
+  /** For a date property, `Value` as ISO 8601 text in universal time. It is filled when the search is sent. */
+  DateValue?: string | null = null;
+  DisplayValue: string | null = '';
+  Value: RawValue = null;
+  /** The position of a picked value in the property's list. */
+  ValueIndex: number | null = null;
+  ValueType: PropertyValueType | null = null;
+}
+
+/** An entry of the search criteria: a class with the properties that can be tested. */
+export interface ClassEntry extends QxClass {
+  Properties: QxProperty[];
+  QxPrimitiveType?: QxPrimitiveType | null;
+  StandardValues?: StandardValue[] | null;
+}
+
+/** Copies a record through its stored form, so that nothing is shared. */
+export function copyRecord<T>(record: T): T {
+  return JSON.parse(JSON.stringify(record));
+}
