@@ -2,7 +2,16 @@ import type { Cursor } from '../core/enums';
 
 /** The role of a view for the user, named as in WAI-ARIA. */
 export type ViewRole =
-  'button' | 'checkbox' | 'combobox' | 'dialog' | 'option' | 'radio' | 'separator' | 'tab' | 'treeitem';
+  | 'button'
+  | 'checkbox'
+  | 'columnheader'
+  | 'combobox'
+  | 'dialog'
+  | 'option'
+  | 'radio'
+  | 'separator'
+  | 'tab'
+  | 'treeitem';
 
 /**
  * What a host needs to present a script-drawn view to screen readers and to the mouse. The host requests it on demand

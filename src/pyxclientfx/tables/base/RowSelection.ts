@@ -1,0 +1,113 @@
+import { isDesktopDevice } from '../../core/contexts/isDesktopDevice';
+import { SelectionMode } from '../../core/enums';
+import { shared } from '../../core/shared';
+import type { SectionListView } from '../../lists/SectionListView';
+import type { TableViewBase } from '../TableViewBase';
+
+interface Drag {
+  pointerId: number;
+  anchor: number;
+  current: number;
+  /** The range of all rows that the drag has reached. */
+  lowest: number;
+  highest: number;
+}
+
+/** Turns presses and drags on a table's rows into changes of its list's selection, and reports those changes. */
+export class RowSelection {
+  private m_drag: Drag | null = null;
+
+  constructor(
+    private readonly m_table: TableViewBase,
+    private readonly m_list: SectionListView,
+  ) {
+    const table = m_table;
+    m_list.OnItemSelected = (index, _section, isAutomatic) =>
+      table.UpdateItemSelection(index, true, (item, view) => table.OnItemSelected(item, view, index, isAutomatic));
+    m_list.OnItemDeselected = (index, _section, isAutomatic) =>
+      table.UpdateItemSelection(index, false, (item, view) => table.OnItemDeselected(item, view, index, isAutomatic));
+    m_list.OnSelectionRejected = (index) =>
+      table.UpdateItemSelection(index, false, (item, view) => table.OnSelectionRejected(item, view, index));
+    m_list.OnSelectionReset = (inSelectionChange, isAutomatic) => {
+      this._ClearItemFlags();
+      table.OnSelectionReset(inSelectionChange, isAutomatic);
+    };
+    m_list.OnRangeSelectionStart = (isSelection) => table.OnRangeSelectionStart(isSelection);
+    m_list.OnRangeSelectionEnd = (isAutomatic) => table.OnRangeSelectionEnd(isAutomatic);
+  }
+
+  Press(position: number): void {
+    // There, a click is a drag over one row.
+    if (this._SelectsByDrag()) return;
+    const mode = this.m_table.GetSelectionMode();
+    if (mode === SelectionMode.Extended && isDesktopDevice() && this._PressWithModifiers(position)) return;
+    if (mode === SelectionMode.Multiple) this.m_list.ToggleItemSelection(position);
+    else this.m_list.SelectItem(position, 0, true);
+    this.m_list.Update();
+  }
+
+  BeginDrag(position: number, pointerId: number): void {
+    if (!this._SelectsByDrag()) return;
+    this.m_drag = { pointerId, anchor: position, current: position, lowest: position, highest: position };
+  }
+
+  /** Previews the selection. `y` is measured from the top of the row at `position`. */
+  ContinueDrag(position: number, y: number, pointerId: number): void {
+    const drag = this.m_drag;
+    if (drag?.pointerId !== pointerId || !this._SelectsByDrag()) return;
+    const row = position + Math.floor(y / this.m_list.GetRowHeight());
+    if (!(row >= 0 && row < this.m_list.GetItemCount())) return;
+    drag.current = row;
+    drag.lowest = Math.min(drag.lowest, row);
+    drag.highest = Math.max(drag.highest, row);
+    for (let index = drag.lowest; index <= drag.highest; index++) {
+      const view = this.m_list.GetItemView(index);
+      if (!view) continue;
+      const item = this.m_table._GetLoadedItemAt(index);
+      if (!item) return;
+      this.m_table._ConfigureItemViewSelection(view, item, index, this._IsSelectedBy(drag, index));
+    }
+  }
+
+  EndDrag(): void {
+    const drag = this.m_drag;
+    this.m_drag = null;
+    if (!drag || !this._SelectsByDrag()) return;
+    const rows = this.m_list.GetSelectedItems().filter(({ index }) => index < drag.lowest || index > drag.highest);
+    for (let index = drag.lowest; index <= drag.highest; index++) {
+      if (this._IsSelectedBy(drag, index)) rows.push({ index, sectionIndex: 0 });
+    }
+    this.m_list.SetSelectedItems(rows);
+  }
+
+  /** The rows from the anchor to the pointer get the opposite of the anchor's state, and those left behind its state. */
+  private _IsSelectedBy({ anchor, current }: Drag, index: number): boolean {
+    const isInSpan = index >= Math.min(anchor, current) && index <= Math.max(anchor, current);
+    return isInSpan !== this.m_list.IsItemSelected(anchor);
+  }
+
+  private _SelectsByDrag(): boolean {
+    return this.m_table.GetSelectionMode() === SelectionMode.Multiple && isDesktopDevice();
+  }
+
+  /** Returns false if neither Shift nor Ctrl is held. */
+  private _PressWithModifiers(position: number): boolean {
+    const keyboard = shared.s_context?.Keyboard;
+    const keepsOthers = keyboard?.IsCtrlPressed() ?? false;
+    if (keyboard?.IsShiftPressed()) {
+      const last = this.m_list.GetLastSelectedItem().index;
+      const anchor = last < 0 ? position : last;
+      this.m_list.SelectRange(Math.min(anchor, position), Math.max(anchor, position), 0, !keepsOthers);
+      return true;
+    }
+    if (keepsOthers) this.m_list.ToggleItemSelection(position);
+    return keepsOthers;
+  }
+
+  private _ClearItemFlags(): void {
+    for (let index = this.m_list.GetItemCount() - 1; index >= 0; index--) {
+      const item = this.m_table._GetLoadedItemAt(index);
+      if (item) item.isSelected = false;
+    }
+  }
+}
