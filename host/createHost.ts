@@ -16,6 +16,7 @@ import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { Presentation } from './engine/presentation/Presentation';
+import { serveRowActions } from './engine/properties/serveRowActions';
 import { Signal } from './engine/Signal';
 import type { Sections } from './engine/sections/Sections';
 import { serveSections } from './engine/sections/serveSections';
@@ -133,6 +134,7 @@ export class Host implements ViewHost {
     serveDisplay(this);
     this.sections = serveSections(this);
     serveMeasuring(this);
+    serveRowActions(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     for (const [className, families] of Object.entries(platformClasses)) {

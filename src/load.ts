@@ -4,6 +4,7 @@ import { installKit } from './app/kit/install';
 import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
 import { installOpening } from './app/opening/install';
+import { installElementProperties } from './app/properties/install';
 import { installSections } from './app/sections/install';
 import { installSelectionSet } from './app/selection/install';
 import { installShell } from './app/shell/install';
@@ -25,6 +26,7 @@ const installers = [
   installHelp,
   installSignInPages,
   installSelectionSet,
+  installElementProperties,
   installSavedViews,
   installOpening,
   installDisplay,

@@ -22,5 +22,6 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Events {
     'Yarrow.Message.PromptForString': PromptRequest | null;
     'Tessivane.FrontStage.Message.StartWalkTool': NoData | null;
+    'Tessivane.FrontStage.Message.CopyText': { text: string };
   }
 }
