@@ -1,28 +1,12 @@
 import { CheckBoxState } from '../../core/enums';
 import type { Path } from '../../images/paths/Path';
-import type { PropertyRecord } from '../../properties/PropertyRecord';
-
-/** The value of one node in one column. */
-export interface TreeCellItem {
-  key?: string;
-  /** A text, a date, a boolean or a property record, by the column's type. */
-  value?: unknown;
-  iconResourcePath?: Path;
-  /** A missing colour, or 0, stands for the scheme's. */
-  colors?: { foreColor?: number; backColor?: number; foreColorSelected?: number; backColorSelected?: number };
-  isBold?: boolean;
-  isItalic?: boolean;
-}
+import type { ColumnDescription } from '../../tables/columns/ColumnDescription';
+import { type CellItem, valueOfCell } from '../../tables/rows/cells';
+import { TableUtilities } from '../../tables/rows/TableUtilities';
 
 /** What a provider stores with its nodes. A provider adds its members with `declare module`. */
 // biome-ignore lint/suspicious/noEmptyInterface: providers merge their members into it
 export interface TreeNodePayload {}
-
-interface DescribedColumn {
-  readonly m_columnDescription: { key?: string; type?: number };
-}
-
-const PROPERTY_COLUMN = 4;
 
 let s_id = 0;
 
@@ -62,7 +46,7 @@ export class TreeNodeItem {
   isEditable = false;
   key: unknown = null;
   /** The values of the columns after the first. */
-  cells?: TreeCellItem[];
+  cells?: CellItem[];
 
   GetParentNode(): TreeNodeItem | null {
     return this.m_parentNode;
@@ -80,20 +64,19 @@ export class TreeNodeItem {
   }
 
   /** Returns the cell of a column index. Index 0 is the label, which has no cell. */
-  GetCell(index: number): TreeCellItem | null {
+  GetCell(index: number): CellItem | null {
     return this.cells?.[index - 1] ?? null;
   }
 
   /** Returns the cell at the column's index if it has the column's key, or else the first cell with that key. */
-  FindCell(index: number, key: string | undefined): TreeCellItem | undefined {
-    const atIndex = this.GetCell(index);
-    return atIndex && atIndex.key === key ? atIndex : this.cells?.find((cell) => cell.key === key);
+  FindCell(index: number, key: string): CellItem | undefined {
+    return TableUtilities.GetCellFromRowWithKey(this, index - 1, key) ?? undefined;
   }
 
   /** Returns the value that column filters compare. */
-  GetValueFromCell(index: number, column: DescribedColumn): unknown {
+  GetValueFromCell(index: number, column: ColumnDescription): unknown {
     if (index === 0) return this.displayLabel;
-    const cell = this.FindCell(index, column.m_columnDescription.key);
+    const cell = this.FindCell(index, column.key);
     return cell ? valueOfCell(cell, column) : null;
   }
 
@@ -111,10 +94,4 @@ export class TreeNodeItem {
   AddApplicationData(record: Record<string, unknown>): number {
     return this.m_applicationData.push(record);
   }
-}
-
-/** Returns a cell's plain value: that of its record in a property column. */
-export function valueOfCell(cell: TreeCellItem, column: DescribedColumn): unknown {
-  if (column.m_columnDescription.type !== PROPERTY_COLUMN) return cell.value;
-  return (cell.value as PropertyRecord | undefined)?.Value;
 }

@@ -146,6 +146,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     const node = this._FindInTree(oldItem);
     if (!node) return;
     node.Item = newItem;
+    for (const child of node.Children) child.Item?.SetParentNode(newItem);
     this.m_visibleLoadedNodes = null;
   }
 
