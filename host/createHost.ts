@@ -34,6 +34,8 @@ import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
 import { FormService } from './services/forms/FormService';
 import { LocalCloud } from './services/LocalCloud';
+import { FormMedia } from './services/media/FormMedia';
+import { serveFormMedia } from './services/media/serveFormMedia';
 import type { RecordStore } from './storage/RecordStore';
 import { Storage } from './storage/Storage';
 import { type Face, NoFace } from './views/Face';
@@ -95,6 +97,7 @@ export class Host implements ViewHost {
   readonly storage: Storage;
   readonly sites = new LocalSites();
   readonly cloud: LocalCloud;
+  readonly formMedia: FormMedia;
   readonly forms = new FormService(this.bridge);
   readonly stores: Stores;
   readonly classes: ClassCalls;
@@ -137,6 +140,8 @@ export class Host implements ViewHost {
     serveRowActions(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
+    this.formMedia = new FormMedia(this.storage, this.files);
+    serveFormMedia(this);
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));
     }

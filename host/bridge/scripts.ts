@@ -64,3 +64,8 @@ export function callRegistered(identifier: number, data: string | number = ''): 
   const form = typeof data === 'string' ? 'String' : 'Integer';
   return scope[`__getPyxClientFxJsBooleanObjectInterfaceValue${form}`](identifier, data);
 }
+
+/** Passes a text to a text callback that the scripts registered under an identifier. */
+export function answerRegistered(identifier: number, text: string): void {
+  scope.__getPyxClientFxJsStringObjectInterfaceValueString(identifier, text);
+}

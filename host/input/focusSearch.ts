@@ -62,13 +62,13 @@ function missing(start: number, length: number, sightStart: number, sightLength:
 /**
  * Returns all views that the keyboard can focus, in order. A view with focusable descendants is skipped in their
  * favour, unless it is a button, like a row with a star. Views under one that covers the window, such as a dialog's
- * backing, are unreachable.
+ * backing, are unreachable, and so are those that pointers may not use.
  */
 export function findFocusable(root: NativeView): NativeView[] {
   const { width, height } = root.frame;
   const found: NativeView[] = [];
   const visit = (view: NativeView) => {
-    if (!view.isVisible || liesOutsideWindow(view, root)) return;
+    if (!view.isVisible || !view.takesTouches || liesOutsideWindow(view, root)) return;
     if (view.takesPointers && view.frame.width >= width && view.frame.height >= height) found.length = 0;
     childrenInTabOrder(view).forEach(visit);
     if (!view.isFocusable) return;

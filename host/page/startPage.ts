@@ -4,6 +4,7 @@ import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
 import { showDialogs } from './dialogs';
 import { serveFilePicker } from './files/filePicker';
+import { serveMediaPicker } from './files/mediaPicker';
 import { servePreviews } from './files/preview';
 import { feedBackButton } from './input/back';
 import { copyText } from './input/copyText';
@@ -45,6 +46,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   showDialogs(host);
   detectTiltSensor(host);
   serveFilePicker(host);
+  serveMediaPicker(host);
   servePreviews(host);
   serveLocation(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));

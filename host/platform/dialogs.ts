@@ -73,6 +73,12 @@ export class Dialogs {
     this.onChange();
   }
 
+  /** Shows a message of the host's own. */
+  notify(title: string, message: string): void {
+    const dialog = new AlertDialog(this, [{ text: 'OK', pick: () => {} }]);
+    this.open(Object.assign(dialog, { title, message }));
+  }
+
   /** False when the dialog was not open. */
   close(dialog: AlertDialog): boolean {
     const index = this.shown.indexOf(dialog);

@@ -3,6 +3,8 @@ import { baseName } from '../../engine/cache/ModelCache';
 import { element, showNotice } from '../modalDialog';
 import './files.css';
 
+const VIDEO_NAME = /\.(mp4|mov|webm)$/i;
+
 /** Shows one of the host's files when the scripts ask for a preview, and offers to save it. */
 export function servePreviews(host: Host): void {
   host.bridge.onUi('Tessivane.Message.PreviewFile', ({ path }) => {
@@ -22,6 +24,7 @@ export function servePreviews(host: Host): void {
 
 /** Documents come out of model files, so nothing in them may run. */
 function viewerFor(url: string, name: string): HTMLElement {
+  if (VIDEO_NAME.test(name)) return element('video', { src: url, controls: true });
   if (!url.startsWith('data:') || url.startsWith('data:image/')) return element('img', { src: url, alt: name });
   if (!url.startsWith('data:text/')) return element('p', { textContent: 'There is no preview for this kind of file.' });
   const frame = element('iframe', { title: name });

@@ -1,8 +1,7 @@
-import { MessageSquareText, Plus, Trash2 } from 'lucide';
+import { MessageSquareText, Trash2 } from 'lucide';
 import type { IconSet } from '../IconSet';
 
 export const icons: IconSet = {
-  add: Plus,
   quick_strings: MessageSquareText,
   trash_dark: Trash2,
   // It lies untinted on a thumbnail of any colour.

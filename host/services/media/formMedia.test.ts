@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { createHost, type Host } from '../../createHost';
+import { MemoryStore } from '../../storage/MemoryStore';
+
+const REPLY_ID = 1234;
+let records: MemoryStore;
+let host: Host;
+
+beforeEach(() => {
+  records = new MemoryStore();
+  host = createHost({ records });
+});
+
+function call(name: string, ...args: unknown[]): void {
+  host.classes.callStatic({ className: 'com.vantrel.util.FormsCaptureMediaUtils', name, returnSignature: 'V' }, args);
+}
+
+/** Makes a request as the scripts do, and returns the paths of its one report. */
+async function request(name: string, { auid = 'form', isSingle = false, picks = [] as string[] } = {}) {
+  const answer = vi.fn();
+  vi.stubGlobal('__getPyxClientFxJsStringObjectInterfaceValueString', answer);
+  host.formMedia.pick = async () => picks.map((name) => ({ name, content: new Blob([name]), thumbnail: 'data:,' }));
+  call(name, REPLY_ID, auid, 'Photos', isSingle);
+  await vi.waitFor(() => {
+    host.run();
+    expect(answer).toHaveBeenCalledExactlyOnceWith(REPLY_ID, expect.any(String));
+  });
+  const report = JSON.parse(answer.mock.calls[0][1]);
+  const files: string[] = JSON.parse(`[${report.Files}]`);
+  expect(report).toMatchObject({ ElementId: 'Photos', NumberOfImages: files.length });
+  expect(JSON.parse(`[${report.Thumbnails}]`).filter((path: string) => host.files.has(path))).toHaveLength(
+    files.length,
+  );
+  return files;
+}
+
+it('keeps attached files per form over a reload, also files of the same name', async () => {
+  await request('displayFormsGallery', { picks: ['a "b", c.jpg', 'same.jpg'] });
+  const files = await request('capturePhoto', { picks: ['same.jpg'] });
+  expect(new Set(files).size).toBe(3);
+
+  host = createHost({ records });
+  expect(await request('loadSelector')).toEqual(files);
+  expect(await (await fetch(host.files.get(files[0]) as string)).text()).toBe('a "b", c.jpg');
+  expect(await request('loadSelector', { auid: 'other form' })).toEqual([]);
+});
+
+it('replaces the file of a single-image selector, and keeps it when the user cancels', async () => {
+  const [old] = await request('capturePhoto', { isSingle: true, picks: ['old.jpg'] });
+  const files = await request('captureVideo', { isSingle: true, picks: ['new.mp4'] });
+  expect(files).toEqual([expect.stringMatching(/\/new\.mp4$/)]);
+  expect(host.files.has(old)).toBe(false);
+  expect(await request('capturePhoto', { isSingle: true })).toEqual(files);
+});
+
+it('deletes attached files and no other', async () => {
+  const [first, second] = await request('displayFormsGallery', { picks: ['1.jpg', '2.jpg'] });
+  host.files.set('/models/plant.kelvra', 'model');
+  for (const path of [first, '/models/plant.kelvra']) call('deleteFile', path);
+  expect(await request('loadSelector')).toEqual([second]);
+  expect([host.files.has(first), host.files.has('/models/plant.kelvra')]).toEqual([false, true]);
+});
+
+it('tells the user when a file cannot be stored, and does not report it as attached', async () => {
+  host.storage.failure = new Error('The disk is full');
+  expect(await request('capturePhoto', { picks: ['1.jpg'] })).toEqual([]);
+  expect(host.dialogs.topmost?.message).toBe('The disk is full');
+});
