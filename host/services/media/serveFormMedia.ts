@@ -1,16 +1,29 @@
 import type { AttachmentReport } from '../../../src/forms/messages';
 import { formPictures } from '../../assets/forms/formPictures';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Clock } from '../../bridge/Clock';
 import { answerRegistered } from '../../bridge/scripts';
-import type { Host } from '../../createHost';
-import type { AttachedFile, MediaSource, Selector } from './FormMedia';
+import type { ClassCalls } from '../../platform/ClassCalls';
+import type { Dialogs } from '../../platform/dialogs';
+import type { Files } from '../../platform/Files';
+import type { AttachedFile, FormMedia, MediaSource, Selector } from './FormMedia';
 
 const PICTURE_FOLDER = '/forms/pictures';
 
+interface MediaHost {
+  readonly bridge: Bridge;
+  readonly classes: ClassCalls;
+  readonly clock: Clock;
+  readonly dialogs: Dialogs;
+  readonly files: Files;
+  readonly formMedia: FormMedia;
+}
+
 /** Serves the pictures of form definitions, and the class through which scripts list, add and delete attachments. */
-export function serveFormMedia(host: Host): void {
+export function serveFormMedia(host: MediaHost): void {
   const media = host.formMedia;
 
-  host.onWork('LoadImage', ({ FileId, ElementId }) => {
+  host.bridge.onWork('LoadImage', ({ FileId, ElementId }) => {
     if (!Object.hasOwn(formPictures, FileId)) throw new Error(`There is no picture "${FileId}"`);
     const FilePath = `${PICTURE_FOLDER}/${FileId}.svg`;
     host.files.set(FilePath, `data:image/svg+xml,${encodeURIComponent(formPictures[FileId])}`);
@@ -28,7 +41,7 @@ export function serveFormMedia(host: Host): void {
       host.clock.schedule(0, () => answerRegistered(replyId, report));
     };
 
-  host.define('com.vantrel.util.FormsCaptureMediaUtils', {
+  host.classes.define('com.vantrel.util.FormsCaptureMediaUtils', {
     loadSelector: request(),
     displayFormsGallery: request('gallery'),
     capturePhoto: request('photo'),
@@ -37,13 +50,13 @@ export function serveFormMedia(host: Host): void {
   });
 }
 
-async function attach({ formMedia }: Host, selector: Selector, source: MediaSource): Promise<void> {
+async function attach({ formMedia }: MediaHost, selector: Selector, source: MediaSource): Promise<void> {
   const picked = await formMedia.pick(source, selector.isSingleImage);
   if (picked.length > 0) await formMedia.add(selector, picked);
 }
 
 /** The scripts have no way to learn of these failures, so the host tells the user itself. */
-function showFailure(host: Host, title: string): (error: Error) => undefined {
+function showFailure(host: MediaHost, title: string): (error: Error) => undefined {
   return (error) => void host.dialogs.notify(title, error.message);
 }
 
