@@ -17,12 +17,21 @@ import { QxInstanceKey } from './keys/QxInstanceKey';
 import { PresentationMessages } from './messages';
 import { PresentationManager } from './PresentationManager';
 import { RulesDrivenPresentationMessages, UserSettingType } from './rules/messages';
+import { RulesDrivenBreadcrumbDetailView } from './rules/RulesDrivenBreadcrumbDetailView';
 import { RulesDrivenPresentationManager, RuleTargetTree } from './rules/RulesDrivenPresentationManager';
+import { RulesDrivenTreeDataProvider } from './rules/RulesDrivenTreeDataProvider';
+import { RulesDrivenTreeSelectionHandler } from './rules/RulesDrivenTreeSelectionHandler';
+import { RulesDrivenTreeView } from './rules/RulesDrivenTreeView';
 import { RangeSelectionHandler } from './selection/RangeSelectionHandler';
 import { SelectionChangeType } from './selection/SelectionChangeEvent';
 import { SelectionHandler } from './selection/SelectionHandler';
 import { SelectionInfo } from './selection/SelectionInfo';
 import { SelectionManager } from './selection/SelectionManager';
+import { BreadcrumbDetailView } from './tree/BreadcrumbDetailView';
+import { DisplayListNodesLookup } from './tree/DisplayListNodesLookup';
+import { TreeDataProvider } from './tree/TreeDataProvider';
+import { TreeSelectionHandler } from './tree/TreeSelectionHandler';
+import { ScrollIntoViewDef, TreeView } from './tree/TreeView';
 
 declare module '../core/bridge/PyxClientFx' {
   interface IConnectionManager extends ConnectionManager {}
@@ -34,6 +43,7 @@ export function installPresentation(): void {
   presentationFactory.createSelection = (messages, connections) => new SelectionManager(messages, connections);
   publish(ui, {
     presentation: {
+      BreadcrumbDetailView,
       ConnectionEventType,
       ConnectionManager,
       Content,
@@ -45,6 +55,7 @@ export function installPresentation(): void {
       ContentFlags,
       ContentSetItem,
       DefaultQxImageProvider,
+      DisplayListNodesLookup,
       NavNodeKeySet,
       NavNodeKeysHelper,
       NavNodeType,
@@ -55,12 +66,20 @@ export function installPresentation(): void {
       RangeSelectionHandler,
       RelatedClassInfo,
       RuleTargetTree,
+      RulesDrivenBreadcrumbDetailView,
       RulesDrivenPresentationManager,
       RulesDrivenPresentationMessages,
+      RulesDrivenTreeDataProvider,
+      RulesDrivenTreeSelectionHandler,
+      RulesDrivenTreeView,
+      ScrollIntoViewDef,
       SelectionChangeType,
       SelectionHandler,
       SelectionInfo,
       SelectionManager,
+      TreeDataProvider,
+      TreeSelectionHandler,
+      TreeView,
       UserSettingType,
     },
   });
