@@ -9,12 +9,14 @@ import { keptSideOf, type Section, SectionKind, type SectionShape } from './Sect
 const QUARTER_TURN = Math.PI / 2;
 /** The share of the model's length and width that a new box keeps. */
 const BOX_SHARE = 0.5;
+/** The share of the model's height that a new horizontal section keeps. Most of a site lies in its lower half. */
+const LEVEL_SHARE = 1 / 3;
 /** The room around the selection in a new box, in diagonals of the selection. */
 const SELECTION_MARGIN = 0.2;
 /** A plane that lay exactly in a surface would make it flicker. */
 const SURFACE_CLEARANCE = 0.01;
 
-/** A new section goes through the selection, or else through the middle of the model, and faces the camera. */
+/** A new section goes through the selection, or else through the model, and faces the camera. */
 export function initialShape(type: SectionType, view: ModelView): SectionShape {
   const { model, selection } = view.scene;
   const selected = model.boxOf(model.withDescendants(selection.elements));
@@ -25,7 +27,9 @@ export function initialShape(type: SectionType, view: ModelView): SectionShape {
     : [length * BOX_SHARE, width * BOX_SHARE, height];
   const quarters = Math.round(orientationOf(view.camera).heading / QUARTER_TURN);
   const angle = type === SectionKind.Vertical ? -quarters * QUARTER_TURN : 0;
-  return { centre: centreOf(box), size, angle, isFlipped: false };
+  const centre = centreOf(box);
+  if (type === SectionKind.Horizontal && !selected) centre[2] = box.min[2] + height * LEVEL_SHARE;
+  return { centre, size, angle, isFlipped: false };
 }
 
 /** Moves a section to a point of the model. A plane passes just behind the surface, so that it opens the element. */

@@ -1,11 +1,14 @@
 import {
   BufferAttribute,
   BufferGeometry,
+  CustomBlending,
   DataTexture,
   DoubleSide,
   GreaterDepth,
   LineSegments,
   Mesh,
+  OneFactor,
+  OneMinusDstAlphaFactor,
   PlaneGeometry,
   RedIntegerFormat,
   Scene,
@@ -37,6 +40,14 @@ const VISIBLE = [0.001, 1];
 
 const BLENDED = { transparent: true, depthWrite: false };
 const COVERED = { ...BLENDED, depthFunc: GreaterDepth };
+/** Fills what the opaque pass has left transparent. The shader's colour is premultiplied by its opacity. */
+const BACKGROUND = {
+  ...BLENDED,
+  depthTest: false,
+  blending: CustomBlending,
+  blendSrc: OneMinusDstAlphaFactor,
+  blendDst: OneFactor,
+};
 /** Faces are drawn slightly behind the edges that lie in them. */
 const BEHIND_EDGES = {
   side: DoubleSide,
@@ -161,9 +172,9 @@ export class ModelScene {
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
     const drawn = {
-      sky: this.#createSky(),
       opaque: new Mesh(this.#geometry(triangles), this.#material(faces, OPAQUE)),
       ground: this.#createGround(),
+      sky: this.#createSky(),
       edges: new LineSegments(this.#geometry(lines), this.#material({ ...edges, ...BLENDED }, VISIBLE)),
       coveredEdges: new LineSegments(
         this.#geometry(lines),
@@ -189,13 +200,13 @@ export class ModelScene {
 
   #createSky() {
     const shading = { vertexShader: shaders.SKY_VERTEX, fragmentShader: shaders.SKY_FRAGMENT };
-    return new Mesh(new PlaneGeometry(2, 2), new ShaderMaterial({ ...shading, depthTest: false }));
+    return new Mesh(new PlaneGeometry(2, 2), new ShaderMaterial({ ...shading, ...BACKGROUND }));
   }
 
   #createGround() {
     const { extent } = this.view.scene.model;
     const shading = { vertexShader: shaders.GROUND_VERTEX, fragmentShader: shaders.GROUND_FRAGMENT };
-    const ground = new Mesh(new PlaneGeometry(2, 2), this.#material({ ...shading, ...BLENDED }, VISIBLE));
+    const ground = new Mesh(new PlaneGeometry(2, 2), this.#material({ ...shading, ...BACKGROUND }, VISIBLE));
     const [x, y] = centreOf(extent);
     // A little below the model, so that its lowest faces do not flicker.
     ground.position.set(x, y, extent.min[2] - diagonalOf(extent) / 2000);

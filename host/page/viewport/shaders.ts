@@ -31,10 +31,14 @@ const ELEMENT_FRAGMENT = /* glsl */ `
   varying vec3 vNormal;
   varying vec4 vColor;
 
-  void clip() {
+  // Positive where the plane keeps the point. The margin keeps a surface that lies in the plane from flickering.
+  float heightAbove(vec4 plane) { return dot(plane, vec4(vPoint, 1.0)) + 0.0005; }
+
+  bool isCutOff() {
     #if CLIP_PLANES > 0
-      for (int i = 0; i < CLIP_PLANES; i++) if (dot(clipPlanes[i], vec4(vPoint, 1.0)) < 0.0) discard;
+      for (int i = 0; i < CLIP_PLANES; i++) if (heightAbove(clipPlanes[i]) < 0.0) return true;
     #endif
+    return false;
   }
 `;
 
@@ -98,9 +102,29 @@ export const FACE_FRAGMENT = /* glsl */ `
     return color * light + gloss;
   }
 
+  // Whether the line from this cut-off point to the eye enters the clip volume and leaves it again.
+  bool isBehindClipVolume(vec3 backward) {
+    #if CLIP_PLANES > 1
+      vec3 toEye = isOrthographic ? backward : normalize(cameraPosition - vPoint);
+      float entry = 0.0;
+      float exit = 1e30;
+      for (int i = 0; i < CLIP_PLANES; i++) {
+        float height = heightAbove(clipPlanes[i]);
+        float slope = dot(clipPlanes[i].xyz, toEye);
+        if (slope > 0.0) entry = max(entry, -height / slope);
+        else exit = min(exit, height / max(-slope, 1e-9));
+      }
+      return entry < exit && exit < (isOrthographic ? 1e30 : distance(cameraPosition, vPoint));
+    #else
+      return false;
+    #endif
+  }
+
   void main() {
-    clip();
     vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+    // A solid that passes right through a box has its far wall behind the box, and needs that wall to look filled.
+    bool isGone = isCutOff();
+    if (isGone && !(fillsCuts && opacityRange.x > 0.5 && isBehindClipVolume(backward))) discard;
     vec3 color = vColor.rgb;
     float opacity = vColor.a * strength;
     if (renderMode == ${RenderMode.SmoothShade}) {
@@ -116,7 +140,8 @@ export const FACE_FRAGMENT = /* glsl */ `
       if (isInside) color = vColor.rgb * 0.45;
       gl_FragDepth = gl_FragCoord.z - (isInside ? 1e-6 : 0.0);
     #endif
-    gl_FragColor = vec4(color, opacity);
+    // The outside of a solid behind the box hides that solid's inside, and leaves the pixel to the background.
+    gl_FragColor = isGone && gl_FrontFacing ? vec4(0.0) : vec4(color, opacity);
   }
 `;
 
@@ -125,7 +150,7 @@ export const EDGE_FRAGMENT = /* glsl */ `
   uniform float strength;
 
   void main() {
-    clip();
+    if (isCutOff()) discard;
     gl_FragColor = vec4(vColor.rgb * (renderMode == ${RenderMode.Wireframe} ? 0.7 : 0.3), vColor.a * strength);
   }
 `;
@@ -134,7 +159,7 @@ export const DEPTH_FRAGMENT = /* glsl */ `
   ${ELEMENT_FRAGMENT}
 
   void main() {
-    clip();
+    if (isCutOff()) discard;
     gl_FragColor = vec4(1.0);
   }
 `;
@@ -170,7 +195,7 @@ export const GROUND_FRAGMENT = /* glsl */ `
     float opacity = 0.25 * (1.0 - sunlightAt(vPoint, vec3(0.0, 0.0, 1.0)));
     if (hasGround) opacity += 0.2;
     if (hasGrid) opacity += 0.15 * gridLines(gridStep) + 0.25 * gridLines(gridStep * 10.0);
-    gl_FragColor = vec4(0.22, 0.28, 0.34, opacity * (1.0 - smoothstep(0.15, 1.0, length(vFromCentre))));
+    gl_FragColor = vec4(0.22, 0.28, 0.34, 1.0) * opacity * (1.0 - smoothstep(0.15, 1.0, length(vFromCentre)));
   }
 `;
 

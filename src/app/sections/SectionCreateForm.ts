@@ -43,6 +43,7 @@ export class SectionCreateForm extends ContainerView {
     super();
     this.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: 1 } });
     keepPointers(this);
     this.m_toolbar.EnableDragHandlers();
     this.m_toolbar.Attach(this);

@@ -79,7 +79,7 @@ const moved = (point: Point, by: Point) => point.map((value, i) => value + by[i]
 
 it('cuts picking and snapping at a typed or dragged elevation, and flips', async () => {
   await create('Horizontal');
-  expect(fields()[0].text).toBe('0.4');
+  expect(fields()[0].text).toBe('0.2');
   await retype(0, '0.25');
   expect([elementAt([0, -0.5, 0.7]), elementAt([0, -0.5, 0.1])]).toEqual([undefined, GREEN]);
 
