@@ -4,6 +4,9 @@ import type { SectionStore } from './SectionStore';
 import type { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
 
+/** As many as the scripts show. They would print a smaller negative number as "-0". */
+const DECIMALS = 3;
+
 const STATE = {
   id: 'SectionTools.SectionId',
   isNew: 'SectionTools.SectionCreate',
@@ -66,7 +69,7 @@ export class SectionDraft {
   reportElevations(): void {
     const { extent, facts } = this.#model;
     const unit = this.#unit();
-    const elevationOf = (height: number) => (height + facts.origin[2]) / unit.metres;
+    const elevationOf = (height: number) => Number(((height + facts.origin[2]) / unit.metres).toFixed(DECIMALS));
     const { top, bottom } = heightsOf(this.#section);
     this.#host.bridge.send('Tessivane.Message.SectionInfo', {
       MaxElevation: elevationOf(extent.max[2]),

@@ -13,9 +13,9 @@ const OWNER = 'section';
 const REACH = { mouse: 16, touch: 28 };
 
 const PROMPTS: Record<EditMode, string> = {
-  move: 'Drag a handle, or pick a point of the model, to move the section',
-  resize: 'Drag a handle to move a face of the box',
-  rotate: 'Drag a handle to rotate the section',
+  move: 'Drag a handle or pick a point',
+  resize: 'Drag a handle to resize',
+  rotate: 'Drag a handle to rotate',
 };
 
 /** By section type. */

@@ -172,7 +172,7 @@ export class ModelScene {
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
     const drawn = {
-      opaque: new Mesh(this.#geometry(triangles), this.#material(faces, OPAQUE)),
+      opaque: new Mesh(this.#geometry(triangles), this.#material({ ...faces, defines: { OPAQUE_PASS: true } }, OPAQUE)),
       ground: this.#createGround(),
       sky: this.#createSky(),
       edges: new LineSegments(this.#geometry(lines), this.#material({ ...edges, ...BLENDED }, VISIBLE)),

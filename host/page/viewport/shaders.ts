@@ -103,8 +103,9 @@ export const FACE_FRAGMENT = /* glsl */ `
   }
 
   // Whether the line from this cut-off point to the eye enters the clip volume and leaves it again.
+  // Only the opaque pass asks, since it alone writes depths.
   bool isBehindClipVolume(vec3 backward) {
-    #if CLIP_PLANES > 1
+    #if CLIP_PLANES > 1 && defined(OPAQUE_PASS)
       vec3 toEye = isOrthographic ? backward : normalize(cameraPosition - vPoint);
       float entry = 0.0;
       float exit = 1e30;
@@ -122,9 +123,10 @@ export const FACE_FRAGMENT = /* glsl */ `
 
   void main() {
     vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+    float depthSlope = fwidth(gl_FragCoord.z);
     // A solid that passes right through a box has its far wall behind the box, and needs that wall to look filled.
     bool isGone = isCutOff();
-    if (isGone && !(fillsCuts && opacityRange.x > 0.5 && isBehindClipVolume(backward))) discard;
+    if (isGone && !(fillsCuts && isBehindClipVolume(backward))) discard;
     vec3 color = vColor.rgb;
     float opacity = vColor.a * strength;
     if (renderMode == ${RenderMode.SmoothShade}) {
@@ -138,7 +140,9 @@ export const FACE_FRAGMENT = /* glsl */ `
       // A cut exposes the solid's inside. Drawn without shading, and over the floor that it touches, it looks filled.
       bool isInside = fillsCuts && !gl_FrontFacing;
       if (isInside) color = vColor.rgb * 0.45;
-      gl_FragDepth = gl_FragCoord.z - (isInside ? 1e-6 : 0.0);
+      // Behind the box the outside has to win along a solid's outline, or the outline would show.
+      float lift = isGone ? (isInside ? -1.0 : 1.0) * (depthSlope + 2e-7) : (isInside ? 1e-6 : 0.0);
+      gl_FragDepth = gl_FragCoord.z - lift;
     #endif
     // The outside of a solid behind the box hides that solid's inside, and leaves the pixel to the background.
     gl_FragColor = isGone && gl_FrontFacing ? vec4(0.0) : vec4(color, opacity);

@@ -3,6 +3,8 @@ import { readTestModel } from '../../../host/engine/model/testModel';
 import type { Point } from '../../../host/engine/model/types';
 import { findSnap } from '../../../host/engine/plumbset/findPoint';
 import { turnBy } from '../../../host/engine/view/camera';
+import { YarrowUiElevationIndicatorView } from '../../../host/views/controls/gauges';
+import { PortableUiPyxView } from '../../../host/views/PortableUiPyxView';
 import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/openViewport';
@@ -81,6 +83,10 @@ it('cuts picking and snapping at a typed or dragged elevation, and flips', async
   await create('Horizontal');
   expect(fields()[0].text).toBe('0.2');
   await retype(0, '0.25');
+  const gauge = user.visibleViews().find((native) => native instanceof YarrowUiElevationIndicatorView)!;
+  expect([gauge.values, gauge.frame]).toMatchObject([{ current: 0.25, showsAlternate: false }, { height: 700 }]);
+  const { left, top, width, height } = gauge.parent!.frame;
+  expect(host.input.findViewAt(left + width / 2, top + height / 2)).toBeInstanceOf(PortableUiPyxView);
   expect([elementAt([0, -0.5, 0.7]), elementAt([0, -0.5, 0.1])]).toEqual([undefined, GREEN]);
 
   view().update({ camera: turnBy(view().camera, { heading: 0, pitch: -0.7 }) });
@@ -226,6 +232,27 @@ it('drops a late reply for a deselected section, and deselects after a failed on
   await user.press('Section 001');
   expect(host.log.at(-1)?.message).toBe('SelectItem: Failed to load section file');
   expect([widget().m_activeSectionId, widget().m_gridListView.IsSelected(0, 0)]).toEqual(['', false]);
+});
+
+it("types and shows elevations in the author's unit and coordinates", async () => {
+  Object.assign(host.engine.model!.facts, { origin: [0, 0, 100], lengthUnit: { symbol: 'mm', metres: 0.001 } });
+  await create('Box');
+  expect(fields().map(({ text }) => text)).toEqual(['101000', '99800']);
+  await retype(0, '100500.5mm');
+  expect(shape().size[2]).toBeCloseTo(0.7005, 4);
+});
+
+it('lists the sections and keeps the active one after a visit to another page', async () => {
+  await create('Box');
+  await user.press(BACK);
+  for (const stage of ['open', '3dModel']) {
+    host.ui.openStage(stage);
+    await host.settle(1000);
+  }
+  expect(widget().GetFilteredItems()).toHaveLength(1);
+  expect(view().state.clipVolume).toHaveLength(6);
+  await user.press('Active section', 'Clear');
+  expect(view().state.clipVolume).toEqual([]);
 });
 
 it('alerts the user when a section cannot be saved', async () => {

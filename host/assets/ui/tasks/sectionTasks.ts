@@ -1,5 +1,5 @@
 import type { ItemConfiguration, MessageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
-import { fit, standardViews } from './tools';
+import { standardViews } from './tools';
 
 // The section panes and the app's hub respond to these items' messages.
 
@@ -38,8 +38,9 @@ export function sectionTasks(stageId: string, tools: ItemConfiguration[]): TaskM
         label: 'Section',
         tooltip: 'Edit the section',
         iconPath: 'section_view.png',
-        commonItems: [fit, standardViews, action('Rename'), action('Delete')],
-        items: tools,
+        // Three items fit across beside the tool settings.
+        commonItems: tools,
+        items: [standardViews, action('Rename'), action('Delete')],
       },
     ],
   };

@@ -1,6 +1,8 @@
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
+import type { View } from '../../../pyxclientfx/views/View';
 import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
-import { DeviceIsPhone, DeviceIsTablet } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, DeviceIsTablet, isWindowsHost } from '../../../yarrowui/helpers/device';
 import { YarrowUiElevationIndicatorView } from '../../../yarrowui/walk/gauges/YarrowUiElevationIndicatorView';
 import { SectionsUi } from '../SectionsUi';
 import { SectionControlPane } from './SectionControlPane';
@@ -14,8 +16,8 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
 
   override _Initialize(): void {
     super._Initialize();
-    this._AddIndicator();
     const frontstage = this.GetViewContext()!.GetContainerView()!;
+    this._AddIndicator(frontstage);
     this.LeftTopCorner().Align(frontstage.LeftTopCorner());
     this.RightBottomCorner().Align(frontstage.RightBottomCorner());
     this._OnOwnMessage('Tessivane.Message.SectionInfo', (message) => this.OnSectionInfo(message));
@@ -35,15 +37,20 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
     return this.m_sectionType === SectionsUi.TESSIVANE_SECTION_TYPE_BOX;
   }
 
-  private _AddIndicator(): void {
+  /** The gauge is tied to the frontstage itself, because a zone gives the pane a frame of its own choosing. */
+  private _AddIndicator(frontstage: View): void {
     const isMobile = DeviceIsPhone() || DeviceIsTablet();
     const margin = DeviceIsPhone() ? MARGIN.phone : MARGIN.other;
     const indicator = new YarrowUiElevationIndicatorView();
     indicator.Configure({ id: 'ElevationIndicator', width: INDICATOR_WIDTH });
-    indicator.AlignRightToRight(this, margin);
-    indicator.AlignTopToTop(this, margin);
-    if (isMobile || this._IsBox()) indicator.AlignBottomToBottom(this, margin + (isMobile ? STATUS_BAR_HEIGHT : 0));
+    indicator.AlignRightToRight(frontstage, margin);
+    indicator.AlignTopToTop(frontstage, margin);
+    // Only the gauge of the Windows hosts has a height of its own.
+    if (isMobile || this._IsBox() || !isWindowsHost()) {
+      indicator.AlignBottomToBottom(frontstage, margin + (isMobile ? STATUS_BAR_HEIGHT : 0));
+    }
     indicator.SetDisablePointerEvents();
+    PlatformViewProxy.SetClipChildren(this, false);
     this.AddView(indicator);
     this.m_elevationIndicator = indicator;
   }

@@ -29,6 +29,8 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
 
   override _Initialize(): void {
     super._Initialize();
+    // The pane is invisible, and may lie over a handle.
+    this.SetDisablePointerEvents();
     this._OnOwnMessage('Tessivane.Message.DeleteSection', () => this.OnDelete());
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnOpenFrontstage(stage));
     // Not in `OnDestroy`: a pane that gives way to one from an earlier opening is destroyed without ever having run.
