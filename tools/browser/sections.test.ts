@@ -31,7 +31,7 @@ road('a section cuts the picture where it is typed or dragged, and survives a re
   await page.reload();
   await app.press('Demo');
   const reopened = await openSections(app);
-  await app.press(/Section 001/, 'listitem');
+  await app.press(/Section 001/);
   await app.press('Sections', 'tab');
   await restingPicture(app, reopened);
   await app.press('Active section');

@@ -1,7 +1,7 @@
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
-import type { View } from '../../../pyxclientfx/views/View';
 import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
+import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone, DeviceIsTablet, isWindowsHost } from '../../../yarrowui/helpers/device';
 import { YarrowUiElevationIndicatorView } from '../../../yarrowui/walk/gauges/YarrowUiElevationIndicatorView';
 import { SectionsUi } from '../SectionsUi';
