@@ -11,6 +11,7 @@ import { installShell } from './app/shell/install';
 import { installSignInPages } from './app/signin/install';
 import { startUp } from './app/startup/startUp';
 import { installSavedViews } from './app/views/install';
+import { installForms } from './forms/install';
 import { installLarkspur } from './larkspur/install';
 import { installFramework } from './pyxclientfx/install';
 import { installYarrowUi } from './yarrowui/install';
@@ -20,6 +21,7 @@ const installers = [
   installFramework,
   installLarkspur,
   installYarrowUi,
+  installForms,
   installKit,
   installNotifications,
   installShell,

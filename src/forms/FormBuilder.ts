@@ -1,0 +1,403 @@
+import { sendToUiThread } from '../pyxclientfx/core/bridge/send';
+import { LOGI } from '../pyxclientfx/core/log';
+import type { Promise } from '../pyxclientfx/core/Promise';
+import { TextView } from '../pyxclientfx/text/TextView';
+import type { ContainerView } from '../pyxclientfx/views/ContainerView';
+import type { View } from '../pyxclientfx/views/View';
+import { ViewGroup } from '../pyxclientfx/views/ViewGroup';
+import { uiContext } from '../yarrowui/core/uiContext';
+import { Alert } from '../yarrowui/helpers/dialogs';
+import { buildCollection } from './build/buildCollection';
+import { ElementFactory, isTextBoxType } from './build/ElementFactory';
+import { addQuickTextButton, setQuickTextButtonVisible } from './build/quickText';
+import type { MediaActions } from './controls/attachments/ActionBar';
+import type { AttachedFilesWindow } from './controls/attachments/AttachedFilesWindow';
+import type { CollectionList } from './controls/collection/CollectionList';
+import { type FormControl, isFormControl } from './controls/FormControl';
+import type { ImageSelector } from './controls/ImageSelector';
+import { Panel } from './controls/Panel';
+import { FormBindings } from './data/FormBindings';
+import { PositionFiller } from './data/PositionFiller';
+import { SelectOptionsSource } from './data/SelectOptionsSource';
+import { showValue } from './data/showValue';
+import type {
+  CollectionConfiguration,
+  CollectionEntry,
+  CollectionListArgs,
+  DataBinding,
+  DataRecord,
+  ElementDefinition,
+  FormDefinition,
+  FormRecord,
+  FormScript,
+  ScriptAction,
+  Style,
+  WrappedElement,
+} from './definitions';
+import type { FormBuilderApi, SelectedInput } from './FormBuilderApi';
+import { FormLoader } from './FormLoader';
+import { FORM_TEXTS } from './formTexts';
+import { FlowLayout } from './layout/FlowLayout';
+import { KeyboardScroller } from './layout/KeyboardScroller';
+import type { FormParent, PlacedView } from './layout/layoutTypes';
+import { correctPositioning } from './layout/placement';
+import { applyStyle, mergeStyles, StyleSheet } from './layout/StyleSheet';
+import { FormMedia } from './media/FormMedia';
+import type { MediaAction } from './media/mediaChannels';
+import type { AttachmentReport, FormAddress, FormData, ImagePath, SelectOptions } from './messages';
+import { checkEqual } from './scripts/conditions';
+import { attachScripts, ScriptRunner } from './scripts/ScriptRunner';
+import { textOf } from './values';
+
+/** The container that a builder is loaded into. It may ask to be told of each change that the host accepted. */
+export type FormContainer = ContainerView & { OnFormChanged?(): void };
+
+/**
+ * Shows the form that the host has prepared: load it into an empty container with `LoadViewGroup`. It asks for the
+ * definition and the data, builds the controls, and sends each change as it happens. This class holds the state that
+ * its collaborators share, and passes each operation on to one of them.
+ */
+export class FormBuilder extends ViewGroup implements FormBuilderApi {
+  readonly l10n = { ...FORM_TEXTS };
+  m_parent: FormContainer | null = null;
+  /** The container itself for a single form, and the area beside the list for a collection. */
+  m_formView: FormParent | null = null;
+  m_formList: CollectionList | null = null;
+  isPhone = true;
+  m_isReadOnly = false;
+  m_quickTextStrings: string[] = [];
+
+  /** The looks of a collection's list. An embedding screen may set them before the definition arrives. */
+  m_configureArgs?: CollectionConfiguration;
+  m_collectionArgs: CollectionListArgs = {};
+  m_defaultListItemArgs: CollectionListArgs = {};
+  m_selectedListItemArgs: CollectionListArgs = {};
+  m_headerArgs: CollectionListArgs = {};
+
+  /** Ends when the built form is replaced, which drops the replies that were meant for it. */
+  m_formLifetime = this.Lifetime.CreateChild();
+  /** The collection's entry whose form is built. The user may have pressed another one since. */
+  m_builtForm: CollectionEntry | undefined;
+  m_auid: string | undefined;
+  m_fullData: DataRecord = {};
+  readonly m_bindingDataTypeDic = new Map<string, string | undefined>();
+  readonly m_elementDic = new Map<string, FormControl>();
+  m_elementId = 0;
+  m_selectedInput: SelectedInput | null = null;
+
+  readonly m_loader = new FormLoader(this);
+  readonly m_elements = new ElementFactory(this);
+  readonly m_bindings = new FormBindings(this);
+  readonly m_options = new SelectOptionsSource(this);
+  readonly m_position = new PositionFiller(this);
+  readonly m_media = new FormMedia(this);
+  readonly m_flow = new FlowLayout(this);
+  readonly m_styles = new StyleSheet();
+  readonly m_keyboard = new KeyboardScroller(this);
+  readonly m_scripts = new ScriptRunner(this);
+
+  /** The attachments window that was opened last. */
+  get m_ImageSelector(): AttachedFilesWindow | null {
+    return this.m_media.Window;
+  }
+
+  get m_scrolledFrom(): number | null {
+    return this.m_keyboard.m_scrolledFrom;
+  }
+
+  override GetName(): string {
+    return 'Form Builder';
+  }
+
+  override OnLoad(): void {
+    this.m_parent = this.m_formView = this.GetContainerView();
+    this.m_elementId = 0;
+    this.m_loader.Start(this.m_parent);
+  }
+
+  override OnUnload(): void {
+    this.m_loader.Stop();
+  }
+
+  override OnDestroy(): void {
+    this.m_loader.Stop();
+    if (this.m_parent?.__destroyed) LOGI('FormBuilder.OnDestroy: Parent was already destroyed');
+    else this.m_parent?.RemoveAllViews();
+    this._ForgetForm();
+    this.m_parent = this.m_formView = this.m_formList = null;
+  }
+
+  /** Drops what belongs to the built form. */
+  _ForgetForm(): void {
+    this.m_builtForm = undefined;
+    this.m_fullData = {};
+    this.m_bindingDataTypeDic.clear();
+    this.m_elementDic.clear();
+    this.m_bindings.m_changeListeners.clear();
+    this.m_selectedInput = this.m_elements.m_previousTextInput = this.m_elements.m_surveyControl = null;
+    this.m_flow.m_flowRowNumber = 0;
+  }
+
+  /** Enters an element in the element table, and returns its id. An id that is taken gets a number appended. */
+  SetId(element: FormControl, elementId?: string): string {
+    let id = typeof elementId === 'string' && elementId ? elementId : `FormElement${this.m_elementId}`;
+    while (this.m_elementDic.has(id)) id += this.m_elementId;
+    this.m_elementId++;
+    this.m_elementDic.set(id, element);
+    element.id = id;
+    return id;
+  }
+
+  GetElement(elementId: string | undefined): FormControl | undefined {
+    return elementId === undefined ? undefined : this.m_elementDic.get(elementId);
+  }
+
+  GetRootPanel(): Panel | undefined {
+    const first = this.m_formView?.GetViews()[0];
+    return first instanceof Panel ? first : undefined;
+  }
+
+  /** Names the built form in requests about its data. */
+  GetFormAddress(): FormAddress {
+    return { formId: this.m_builtForm?.FormId, instanceNumber: this.m_builtForm?.InstanceNumber };
+  }
+
+  // Loading
+
+  /** Builds a form, or the list of a collection, in place of what was shown. */
+  ReturnFormDef(definition: FormDefinition): void {
+    this.m_loader.ReturnFormDef(definition);
+  }
+  /** Fills the controls, lets them send changes, and runs the root panel's load scripts. */
+  ReturnFormData(reply: FormData): void {
+    this.m_loader.ReturnFormData(reply);
+  }
+  /** Queues an element's binding for the one data request that follows the build. */
+  SubmitRequest(request: DataBinding): void {
+    this.m_loader.m_requests.push(request);
+  }
+  IncrementRequests(): void {
+    this.m_loader.m_openRequests++;
+  }
+  DecrementRequests(): void {
+    this.m_loader.DecrementRequests();
+  }
+  SendLoadComplete(): void {
+    this.m_loader.SendLoadComplete();
+  }
+  SendCollectionRequestedForm(): void {
+    sendToUiThread('CollectionRequestedForm', {});
+  }
+
+  // Elements. `BuildForm` adds the controls to their parent; the methods for single elements only return them.
+
+  BuildForm(source: FormDefinition | (WrappedElement | ElementDefinition)[], parent: FormParent, type?: string): void {
+    if (Array.isArray(source)) this.m_elements.BuildElements(source, parent, type);
+    else this.m_loader.BuildWholeForm(source, parent);
+  }
+  BuildCollection(definition: FormDefinition, parent: ContainerView): void {
+    this.m_loader.ReadReadOnly(definition);
+    buildCollection(this, definition, parent);
+  }
+  BuildElement(elementType: string, definition: ElementDefinition, parent: FormParent): FormControl | undefined {
+    return this.m_elements.BuildElement(elementType, definition, parent);
+  }
+  /** Sizes, places, styles and binds any control but a panel, and returns its id. */
+  BuildControl(element: FormControl, definition: ElementDefinition, parent: FormParent): string {
+    return this.m_elements.BuildControl(element, definition, parent);
+  }
+  BuildPanel(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildPanel(definition, parent);
+  }
+  BuildLabeledControl(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildLabeledControl(definition, parent);
+  }
+  BuildLabel(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildLabel(definition, parent);
+  }
+  BuildTextBox(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildTextBox(definition, parent);
+  }
+  BuildCheckbox(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildCheckbox(definition, parent);
+  }
+  BuildButton(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildButton(definition, parent);
+  }
+  BuildSelectList(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildSelectList(definition, parent);
+  }
+  BuildDataStructureContainer(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildDataStructureContainer(definition, parent);
+  }
+  BuildSurvey(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_elements.BuildSurvey(definition, parent);
+  }
+  BuildImage(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_media.BuildImage(definition, parent);
+  }
+  BuildImageSelector(definition: ElementDefinition, parent: FormParent): FormControl {
+    return this.m_media.BuildImageSelector(definition, parent);
+  }
+  /** Has no effect: labels and images let presses through by themselves. */
+  AllowPassthroughTouches(_element: View): void {}
+  BlurInputs(): void {
+    uiContext().ForceCloseSoftKeyboard();
+  }
+
+  // Quick texts
+
+  /** Text controls that are built afterwards offer these texts. Anything but a list means none. */
+  SetQuickTextStrings(value: unknown): void {
+    this.m_quickTextStrings = Array.isArray(value) ? value : [];
+  }
+  GetQuickTextStrings(): string[] {
+    return this.m_quickTextStrings;
+  }
+  AddQuickTextButtonIfNeeded(element: View, elementType: string, parent: FormParent): void {
+    if (this.m_quickTextStrings.length > 0 && isTextBoxType(elementType)) addQuickTextButton(this, element, parent);
+  }
+  ShowQuickTextButton(control: View): void {
+    setQuickTextButtonVisible(control, true);
+  }
+  HideQuickTextButton(control: View): void {
+    setQuickTextButtonVisible(control, false);
+  }
+
+  // Data
+
+  GetBoundData(form: FormRecord): void {
+    this.m_bindings.GetBoundData(form);
+  }
+  ConvertToFullBinding(binding: string, elementId?: string): string {
+    return this.m_bindings.ConvertToFullBinding(binding, elementId);
+  }
+  GetBoundValue(binding: string, elementId?: string): unknown {
+    return this.m_bindings.GetBoundValue(binding, elementId);
+  }
+  SetDataOnElement(element: View, value: unknown, dataType?: string, readOnly?: boolean): void {
+    if (isFormControl(element)) showValue(this, element, value, dataType, readOnly);
+  }
+  /** Shows a value as plain text, whatever its type. */
+  DisplayLabeledView(element: View, _dataType: string | undefined, value: unknown): void {
+    if (element instanceof TextView) element.SetText(textOf(value));
+  }
+  SendChangeRequest(binding: string, value: unknown, elementId?: string, skipConversion?: boolean): void {
+    this.m_bindings.SendChangeRequest(binding, value, elementId, skipConversion);
+  }
+  SendAddRowRequest(binding: string, elementId?: string): Promise<boolean> {
+    return this.m_bindings.SendRowRequest(binding, { Add: 1 }, elementId);
+  }
+  SendDeleteRowRequest(binding: string, rowIndex: number, elementId?: string): Promise<boolean> {
+    return this.m_bindings.SendRowRequest(binding, { RemoveIndex: rowIndex }, elementId);
+  }
+  /** Has every element send its value. */
+  CollectChanges(): void {
+    for (const element of [...this.m_elementDic.values()]) element.SubmitChanges();
+  }
+  RegisterChangeListener(elementId: string, dataName: string): void {
+    this.m_bindings.RegisterChangeListener(elementId, dataName);
+  }
+  FireChangeListeners(dataName: string): void {
+    this.m_bindings.FireChangeListeners(dataName);
+  }
+  RequestDynamicListQuery(elementId: string, queryTemplate: string, isFirstTime?: boolean): void {
+    this.m_options.RequestDynamicListQuery(elementId, queryTemplate, isFirstTime);
+  }
+  ReturnSelectOptions(options: SelectOptions): void {
+    this.m_options.ReturnSelectOptions(options);
+  }
+  RequestGPS(): void {
+    this.m_position.RequestGPS();
+  }
+
+  // Pictures
+
+  DisplayImage(path: ImagePath): void {
+    this.m_media.DisplayImage(path);
+  }
+  ImagesSelected(report?: AttachmentReport | string | null): void {
+    this.m_media.ImagesSelected(report);
+  }
+  /** Opens the attachments window for a selector that lies in `parent`. */
+  DisplayImageManager(builder: FormBuilder, selector: ImageSelector, parent: FormParent, actions: MediaActions): void {
+    builder.m_media.DisplayImageManager(selector, parent, actions);
+  }
+  /** Asks the host to add a file to a selector. The element and its id are the selector's own. */
+  UploadCallback(_element: View, _elementId: string | undefined, selector: ImageSelector, action: MediaAction): void {
+    this.m_media.UploadCallback(selector, action);
+  }
+
+  // Layout, styles and the keyboard
+
+  CorrectPositioning(definition: ElementDefinition): void {
+    correctPositioning(definition);
+  }
+  LayoutInFlow(element: PlacedView, definition: Pick<ElementDefinition, 'IsPercent'>, parent: FormParent): void {
+    this.m_flow.LayoutInFlow(element, definition, parent);
+  }
+  ResetFlow(): void {
+    this.m_flow.ResetFlow();
+  }
+  NeedsScrollPadding(children: ElementDefinition[]): boolean {
+    return this.m_flow.NeedsScrollPadding(children);
+  }
+  BuildStyleGroups(form: FormRecord): void {
+    this.m_styles.BuildStyleGroups(form);
+  }
+  GetStyle(styleName: string | null | undefined, parentStyle?: Style): Style | undefined {
+    return this.m_styles.GetStyle(styleName, parentStyle);
+  }
+  MergeStyles(parentStyle: Style | undefined, childStyle: Style): Style {
+    return mergeStyles(parentStyle, childStyle);
+  }
+  ApplyStyle(view: PlacedView, styleName: string | null | undefined, parentStyle?: Style): void {
+    const style = this.GetStyle(styleName, parentStyle);
+    if (style) applyStyle(view, style);
+  }
+  OnKeyboardShow(width: number, height: number): void {
+    this.m_keyboard.OnKeyboardShow(width, height);
+  }
+  OnKeyboardHide(): void {
+    this.m_keyboard.OnKeyboardHide();
+  }
+
+  // Scripts
+
+  static CheckEqual(leftHand: unknown, rightHand: unknown): boolean {
+    return checkEqual(leftHand, rightHand);
+  }
+  AttachScripts(control: FormControl, definition: ElementDefinition): void {
+    attachScripts(control, definition);
+  }
+  ExecuteScript(script: FormScript): void {
+    this.m_scripts.ExecuteScript(script);
+  }
+  ExecuteStyleAction(action: ScriptAction): void {
+    this.m_scripts.ExecuteStyleAction(action);
+  }
+  ExecuteValueAction(action: ScriptAction): void {
+    this.m_scripts.ExecuteValueAction(action);
+  }
+  ExecuteMathAction(action: ScriptAction): void {
+    this.m_scripts.ExecuteMathAction(action);
+  }
+  ExecutePromptAction(action: ScriptAction): void {
+    Alert(textOf(action.Expression), null, '');
+  }
+  SumControls(elementIds: string[]): number {
+    return this.m_scripts.Calculate('Sum', elementIds);
+  }
+  AvgControls(elementIds: string[]): number {
+    return this.m_scripts.Calculate('Average', elementIds);
+  }
+  MultControls(elementIds: string[]): number {
+    return this.m_scripts.Calculate('Product', elementIds);
+  }
+  MaxControls(elementIds: string[]): number {
+    return this.m_scripts.Calculate('Max', elementIds);
+  }
+  MinControls(elementIds: string[]): number {
+    return this.m_scripts.Calculate('Min', elementIds);
+  }
+}
