@@ -1,10 +1,9 @@
-import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import type { ScriptEntry } from '../definitions';
 import type { FormBuilderApi } from '../FormBuilderApi';
 import type { FlowFields, PlacedView } from '../layout/layoutTypes';
 import { parentControlClass } from './controlClasses';
-import { isEditingText } from './presses';
 
 /** A scrolling container that holds a form or a part of it. */
 export class Panel extends parentControlClass(VerticalScrollView, 'Panel') implements FlowFields {
@@ -34,8 +33,8 @@ export class Panel extends parentControlClass(VerticalScrollView, 'Panel') imple
     this._RunScripts(this.UnloadEvents);
   }
 
-  /** In a text control, the keys that would scroll the panel move the caret. */
-  override OnKeyDown(event: KeyEvent): boolean {
-    return !isEditingText() && super.OnKeyDown(event);
+  /** A press on a panel only closes the soft keyboard, which does not make it a button. */
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: undefined };
   }
 }

@@ -59,6 +59,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     this.SetBorderColor(BORDER.color);
     this.SetMaxVisibleOptions(this.visibileOptionRows);
     this.m_textInput.OnPressGesture = () => this._Open(true);
+    this.m_textInput.OnKeyDown = (event) => this._OnInputKeyDown(event);
     this._AllowTyping(false);
   }
 
@@ -198,15 +199,6 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     return true;
   }
 
-  /** The down arrow leads from the text input into the options that match it. */
-  override OnKeyDown(event: KeyEvent): boolean {
-    if (!this.m_isFocused || event.Code !== uiContext().Keyboard.KeyCodes.Down) return super.OnKeyDown(event);
-    this.OpenOptions(true);
-    this.m_optionsListView?.SetFocus();
-    this.m_optionsListView?.SelectFirstItem();
-    return true;
-  }
-
   /** On Universal Windows, scrolling back while the pointer is released breaks touch scrolling. */
   override OnClosed(): void {
     if (!uiContext().IsUniversalWindowsPlatform()) this.ResetScroll();
@@ -230,6 +222,15 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
       this.OpenOptions();
       if (isForTyping) this.m_textInput.RequestKeyboardOpen();
     });
+  }
+
+  /** The down arrow leads from the text input into the options that match its text. */
+  private _OnInputKeyDown(event: KeyEvent): boolean {
+    if (event.Code !== uiContext().Keyboard.KeyCodes.Down) return false;
+    this.OpenOptions(true);
+    this.m_optionsListView?.SetFocus();
+    this.m_optionsListView?.SelectFirstItem();
+    return true;
   }
 
   private _ScrollToMakeRoom(): void {

@@ -2,12 +2,11 @@ import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { Cursor, HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { isPressKey } from '../../pyxclientfx/core/input/isPressKey';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
-import { TextInputView } from '../../pyxclientfx/text/TextInputView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
-import { View } from '../../pyxclientfx/views/View';
+import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
@@ -81,9 +80,4 @@ export function coverScreen(owner: View, onPress: () => void, onCancel = onPress
   cover.FitInView(screenContainer());
   noteClosableView(cover, onCancel);
   return cover;
-}
-
-/** Whether keys belong to a text input, so that the containers around it must leave them alone. */
-export function isEditingText(): boolean {
-  return View.GetFocusedView() instanceof TextInputView;
 }

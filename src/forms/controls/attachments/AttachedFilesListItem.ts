@@ -7,6 +7,7 @@ import { AbsolutePath } from '../../../pyxclientfx/images/paths/AbsolutePath';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { FORM_TEXTS } from '../../formTexts';
 import type { AttachedFilesList } from './AttachedFilesList';
@@ -49,8 +50,7 @@ export class AttachedFilesListItem extends ContainerView {
       list.removeFile(path);
       requestDeletion(path);
     });
-    if (VIDEO_EXTENSIONS.includes(afterLast('.', name).toLowerCase())) this.m_videoBadge.Show();
-    else this.m_videoBadge.Hide();
+    setShown(this.m_videoBadge, VIDEO_EXTENSIONS.includes(afterLast('.', name).toLowerCase()));
     this.m_thumbnailImage.SetPath(thumbnailPath ? new AbsolutePath(thumbnailPath) : null);
     this.Show();
   }

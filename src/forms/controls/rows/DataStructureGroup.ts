@@ -1,4 +1,3 @@
-import type { KeyEvent } from '../../../pyxclientfx/core/input/KeyEvent';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
@@ -156,11 +155,6 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
   /** Returns null if the definition has no section footer. */
   override CreateSectionFooterView(): View {
     return this._CreateSectionView(footerElementsOf(this.m_footerDefinition)) as View;
-  }
-
-  /** Out of select mode, "select all" belongs to the text control that has the focus. */
-  override OnKeyDown(event: KeyEvent): boolean {
-    return this.m_inSelectionMode && super.OnKeyDown(event);
   }
 
   override OnDestroy(): void {

@@ -4,7 +4,7 @@ import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import type { View } from '../../../pyxclientfx/views/View';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { SurveyChoice, SurveyQuestion } from '../../definitions';
 import type { FormBuilderApi } from '../../FormBuilderApi';
 import { actAsButton } from '../presses';
@@ -121,9 +121,4 @@ export class SurveyRow extends ContainerView {
     text.AlignRightToLeft(this.m_dropDown, QUESTION.right);
     text.AlignBottomToBottom(this, QUESTION.bottom);
   }
-}
-
-function setShown(view: View, isShown: boolean): void {
-  if (isShown) view.Show();
-  else view.Hide();
 }
