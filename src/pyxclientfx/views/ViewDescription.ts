@@ -8,7 +8,7 @@ export type ViewRole =
   | 'combobox'
   | 'dialog'
   | 'option'
-  | 'radio'
+  | 'radio' | 'row'
   | 'separator'
   | 'tab'
   | 'treeitem';

@@ -26,3 +26,14 @@ export interface ColumnDescription {
   /** Formats, edits, sorts and filters the values. The column creates one from `type` if it is missing. */
   propertyDescription?: PropertyDescription;
 }
+
+const TYPE_NAMES = new Map<TABLE_COLUMN_TYPE | undefined, string>([
+  [TABLE_COLUMN_TYPE.TEXT, 'text'],
+  [TABLE_COLUMN_TYPE.DATE, 'shortdate'],
+  [TABLE_COLUMN_TYPE.BOOLEAN, 'boolean'],
+]);
+
+/** Returns the name of the type converter for a column of plain values, or an empty text for any other column. */
+export function typenameOf(type: TABLE_COLUMN_TYPE | undefined): string {
+  return TYPE_NAMES.get(type) ?? '';
+}

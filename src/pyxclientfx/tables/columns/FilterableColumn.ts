@@ -4,7 +4,7 @@ import { ColumnFilterDescriptor } from '../filters/ColumnFilterDescriptor';
 import type { CompositeFilterDescriptorCollection } from '../filters/CompositeFilterDescriptorCollection';
 import { FilterDescriptor } from '../filters/FilterDescriptor';
 import type { FilterOperator } from '../filters/FilterOperator';
-import { type ColumnDescription, TABLE_COLUMN_TYPE } from './ColumnDescription';
+import { type ColumnDescription, typenameOf } from './ColumnDescription';
 import type { DistinctValues } from './DistinctValues';
 
 /** What filters need of their table. Both lookups include hidden columns. */
@@ -14,12 +14,6 @@ export interface FilterableTable {
   GetColumnByIndex(columnIndex: number): FilterableColumn | undefined;
   GetColumnByKey(key: string): FilterableColumn | undefined;
 }
-
-const TYPE_NAMES = new Map<TABLE_COLUMN_TYPE | undefined, string>([
-  [TABLE_COLUMN_TYPE.TEXT, 'text'],
-  [TABLE_COLUMN_TYPE.DATE, 'shortdate'],
-  [TABLE_COLUMN_TYPE.BOOLEAN, 'boolean'],
-]);
 
 /** The base class of the columns of tables and trees: a column's place, its width and its filter. */
 export abstract class FilterableColumn {
@@ -52,7 +46,7 @@ export abstract class FilterableColumn {
     this.m_showFieldFilters = description.showFieldFilters ?? true;
     this.m_showDistinctValueFilters = description.showDistinctValueFilters ?? true;
     this.m_filterCaseSensitive = description.filterCaseSensitive ?? false;
-    const Typename = TYPE_NAMES.get(description.type) ?? '';
+    const Typename = typenameOf(description.type);
     description.propertyDescription ??= { Name: '', DisplayLabel: '', Typename, Editor: '' };
   }
 

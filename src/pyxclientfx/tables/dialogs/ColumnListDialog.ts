@@ -1,5 +1,4 @@
-import { Button } from '../../controls/buttons/Button';
-import { HorizontalAlignment } from '../../core/enums';
+import type { Button } from '../../controls/buttons/Button';
 import { DialogContainerView } from '../../popups/DialogContainerView';
 import { CONTROL_STRINGS } from '../../properties/strings';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -7,7 +6,7 @@ import { ContainerView } from '../../views/ContainerView';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import type { TableViewBase } from '../TableViewBase';
 import { addCheckBoxRow, isChecked, setChecked } from './checkBoxes';
-import { styleDialogButton } from './styleDialogButton';
+import { createDialogButton } from './createDialogButton';
 
 const BAR_HEIGHT = 40;
 const BAR_INSET = 5;
@@ -67,13 +66,8 @@ export class ColumnListDialog extends DialogContainerView {
 }
 
 function createButton(labelKey: string, onPressed: () => void): Button {
-  const button = new Button();
   const sizes = LayoutScheme.Current;
-  button.SetDimensions(sizes.TablePopupListViewButtonWidth, sizes.TablePopupListViewButtonHeight);
-  button.SetLabel('');
-  button.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Center);
+  const button = createDialogButton(sizes.TablePopupListViewButtonWidth, sizes.TablePopupListViewButtonHeight, onPressed);
   button.SetLocalizedLabel(labelKey, CONTROL_STRINGS);
-  button.OnApplyStyle(() => styleDialogButton(button));
-  button.OnPressed(onPressed);
   return button;
 }

@@ -71,3 +71,8 @@ export function textOfCell(
 function formatDate(text: string): string {
   return shared.s_context?.FormatLocalizedDate(text, DateFormat.Short, TimeFormat.None) || text;
 }
+
+/** Returns the cell's own colour, or else the row's, or 0 if neither has one. */
+export function ownColor(row: { colors?: ItemColors | null }, cell: CellItem | null | undefined, entry: keyof ItemColors): PackedColor {
+  return cell?.colors?.[entry] || row.colors?.[entry] || 0;
+}

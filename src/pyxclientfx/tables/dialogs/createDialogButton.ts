@@ -1,0 +1,28 @@
+import { Button, type PressedHandler } from '../../controls/buttons/Button';
+import { ButtonState, HorizontalAlignment } from '../../core/enums';
+import { ColorScheme } from '../../theming/ColorScheme';
+
+/** Creates a button with an empty, centred label, as the dialogs of a table show it. */
+export function createDialogButton(width: number, height: number, onPressed: PressedHandler): Button {
+  const button = new Button();
+  button.SetDimensions(width, height);
+  button.SetLabel('');
+  button.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Center);
+  button.OnApplyStyle(() => applyStyle(button));
+  button.OnPressed(onPressed);
+  applyStyle(button);
+  return button;
+}
+
+/** Replaces the button's own styling. An active button looks pressed. */
+function applyStyle(button: Button): true {
+  const colors = ColorScheme.Current;
+  const state = button.GetCurrentState();
+  const isDisabled = state === ButtonState.Disabled;
+  button.GetLabelView()?.SetTextColor(isDisabled ? colors.DialogButtonDisabledText : colors.DialogButtonText);
+  if (isDisabled) button.SetBackgroundColor(colors.DialogButtonDisabled);
+  else if (button.IsActive() || state === ButtonState.Pressed) button.SetBackgroundColor(colors.DialogButtonPressed);
+  else if (state === ButtonState.MouseOver) button.SetBackgroundColor(colors.DialogButtonHover);
+  else button.SetBackgroundColor(colors.DialogButtonBackground);
+  return true;
+}

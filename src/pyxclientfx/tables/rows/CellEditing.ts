@@ -1,0 +1,112 @@
+import { LatestRequest } from '../../core/lifetime/LatestRequest';
+import { LOGW } from '../../core/log';
+import { findFocusedEditor, type PropertyEditor } from '../../properties/editors/PropertyEditor';
+import { PropertyEditorManager } from '../../properties/editors/PropertyEditorManager';
+import type { PropertyRecord } from '../../properties/PropertyRecord';
+import { ColorScheme } from '../../theming/ColorScheme';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import { alignEdges } from '../../views/helpers/edges';
+import { TABLE_COLUMN_TYPE } from '../columns/ColumnDescription';
+import type { TableView } from '../TableView';
+import { recordOf } from './cells';
+import type { RowCell } from './RowCell';
+import type { TableRowItem } from './TableRowItem';
+import type { TableRowView } from './TableRowView';
+
+interface OpenEditor {
+  editor: PropertyEditor;
+  view: TableRowView;
+  cell: RowCell;
+  item: TableRowItem;
+}
+
+/** The editing of a table's cells. A press marks a cell, and the next press on its row opens the editor there. */
+export class CellEditing {
+  /** The list position and the display index of the marked cell, or -1. */
+  Row = -1;
+  Column = -1;
+  private m_open: OpenEditor | null = null;
+  private readonly m_marking: LatestRequest;
+
+  constructor(private readonly m_table: TableView) {
+    this.m_marking = new LatestRequest(m_table.Lifetime);
+  }
+
+  /** Marks the cell when its row arrives, if it is editable. */
+  Mark(row: number, column: number): void {
+    if (row === this.Row && column === this.Column) return;
+    const table = this.m_table;
+    table.CloseCellEditor();
+    this.m_marking.Track(table._GetItem(table._LookupItemId(row))).Then(
+      (item) => {
+        if (!item || !this._FindEditableRecord(item, column)) return;
+        this.Row = row;
+        this.Column = column;
+      },
+      () => LOGW(`Row ${row} of a table could not be loaded for editing.`),
+    );
+  }
+
+  OnRowPressed(item: TableRowItem, position: number): void {
+    if (position === this.Row && !this.m_open) this.m_table.ActivateCellEditor(item);
+    else if (position !== this.Row && this.m_open) this.m_table.CloseCellEditor();
+  }
+
+  /** Closes the editor if its row view is about to show another row. */
+  OnRowConfigured(view: TableRowView, position: number, item?: TableRowItem): void {
+    const open = this.m_open;
+    if (open?.view === view && (position !== this.Row || (item && item !== open.item))) this.m_table.CloseCellEditor();
+  }
+
+  Open(item: TableRowItem): void {
+    const table = this.m_table;
+    const view = table._GetRowView(this.Row);
+    const cell = view?.m_rowCells[this.Column];
+    const description = table.GetDisplayColumn(this.Column)?.ColumnDescription.propertyDescription;
+    const record = this._FindEditableRecord(item, this.Column);
+    if (!view || !cell?.m_textView || !description || !record) return;
+    this._RemoveEditor();
+    const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);
+    editor.SetBorderWidth(LayoutScheme.Current.TableBorderWidth);
+    editor.SetBorderColor(ColorScheme.Current.TableBorderColor);
+    // Covers the cell's text, which would show through editors that are only a check box or a slider.
+    editor.SetBackgroundColor(ColorScheme.Current.PropertyEditorBackgroundColor);
+    alignEdges(editor, cell.m_textView);
+    editor.AlignLeftToLeft(cell.m_textView, 1);
+    editor.SetHeight(cell.m_textView.GetHeight());
+    editor.PerformEditorLayout(table, description, record);
+    view.SetTooltip(record.Description);
+    view.AddView(editor);
+    cell.m_editor = editor;
+    this.m_open = { editor, view, cell, item };
+    editor.Activate();
+  }
+
+  /** Text that was typed is committed while the cell is still marked. */
+  Close(): void {
+    this._RemoveEditor();
+    this.m_marking.Cancel();
+    this.Row = -1;
+    this.Column = -1;
+  }
+
+  private _RemoveEditor(): void {
+    if (!this.m_open) return;
+    const { editor, view, cell } = this.m_open;
+    const hadFocus = findFocusedEditor() === editor;
+    this.m_open = null;
+    cell.m_editor = null;
+    if (editor.__destroyed) return;
+    editor.CommitPendingText();
+    view.RemoveView(editor);
+    view.SetTooltip(null);
+    if (hadFocus && !this.m_table.__destroyed) this.m_table.m_listView.SetFocus();
+  }
+
+  private _FindEditableRecord(item: TableRowItem, displayIndex: number): PropertyRecord | undefined {
+    const column = this.m_table.GetDisplayColumn(displayIndex);
+    if (column?.ColumnDescription.type !== TABLE_COLUMN_TYPE.PROPERTY) return undefined;
+    const record = recordOf(item.cells?.[column.ColumnIndex]);
+    return record?.IsReadonly ? undefined : record;
+  }
+}
