@@ -8,6 +8,7 @@ import { installPopups } from './popups/install';
 import { installPresentation } from './presentation/install';
 import { installProperties } from './properties/install';
 import { installStatusBar } from './statusbar/install';
+import { installTables } from './tables/install';
 import { installTaskManager } from './taskmanager/install';
 import { installText } from './text/install';
 import { installTheming } from './theming/install';
@@ -30,6 +31,7 @@ const installers = [
   installControls,
   installPopups,
   installProperties,
+  installTables,
   installTrees,
   installPresentation,
   installConfigurableUi,

@@ -81,7 +81,8 @@ export class TableView
     this.SetSelectionMode(this.m_selectionMode);
     this.m_header?.SetBackgroundColor(ColorScheme.Current.TableHeaderBackgroundColor);
     this.SetHeaderHeight(LayoutScheme.Current.TableHeaderHeight);
-    for (const column of this.DisplayedColumns) whenTextsArrive(this.Lifetime, column.FilterMemberType, () => list.Update());
+    for (const column of this.DisplayedColumns)
+      whenTextsArrive(this.Lifetime, column.FilterMemberType, () => list.Update());
   }
   get ColumnDescriptions(): readonly ColumnDescription[] | null {
     return this.m_columnDescriptions;
@@ -189,7 +190,8 @@ export class TableView
     if (!filters || !this.IsColumnFilteringEnabled()) return;
     this._Relist(applySort, (provider) => {
       provider.ApplyFilterDescriptors(filters);
-      if (!filters.IsActive && this.m_filterText !== null) provider.ApplyFilter(this.m_filterText, this.m_filterCaseSensitive);
+      if (!filters.IsActive && this.m_filterText !== null)
+        provider.ApplyFilter(this.m_filterText, this.m_filterCaseSensitive);
     });
   }
   GetFilterableColumn(columnIndex: number): TableViewColumn | undefined {
@@ -226,16 +228,26 @@ export class TableView
   GetFalseText(): string | undefined {
     return this.m_l10nFalse;
   }
-  DetermineForegroundColor(row: TableRowItem, cell: CellItem | null, _position: number, selected: boolean): PackedColor {
+  DetermineForegroundColor(
+    row: TableRowItem,
+    cell: CellItem | null,
+    _position: number,
+    selected: boolean,
+  ): PackedColor {
     const colors = ColorScheme.Current;
     if (selected) return ownColor(row, cell, 'foreColorSelected') || colors.TableRowSelectedForegroundColor;
-    return ownColor(row, cell, 'foreColor') || (row.isDisabled ? colors.TableRowDisabledForegroundColor : colors.TableRowForegroundColor);
+    return (
+      ownColor(row, cell, 'foreColor') ||
+      (row.isDisabled ? colors.TableRowDisabledForegroundColor : colors.TableRowForegroundColor)
+    );
   }
   DetermineBackgroundColor(row: TableRowItem, cell: CellItem | null, position: number, selected: boolean): PackedColor {
     const colors = ColorScheme.Current;
     if (selected) return ownColor(row, cell, 'backColorSelected') || colors.TableRowSelectedBackgroundColor;
     const alternate = this.m_alternateRowColors && position % 2 === 1 ? colors.TableRowAlternateBackgroundColor : 0;
-    return ownColor(row, cell, 'backColor') || alternate || this.m_tableBackgroundColor || colors.TableRowBackgroundColor;
+    return (
+      ownColor(row, cell, 'backColor') || alternate || this.m_tableBackgroundColor || colors.TableRowBackgroundColor
+    );
   }
   OnCellItemLongPressed(_view: TableRowView, _displayIndex: number): boolean {
     return false;
@@ -337,7 +349,12 @@ export class TableView
   override _ConfigureLoadingItemView(view: TableRowView, position: number): void {
     this.m_editing.OnRowConfigured(view, position);
   }
-  override _ConfigureItemViewSelection(view: TableRowView, item: TableRowItem, position: number, selected: boolean): void {
+  override _ConfigureItemViewSelection(
+    view: TableRowView,
+    item: TableRowItem,
+    position: number,
+    selected: boolean,
+  ): void {
     const foreground = this.DetermineForegroundColor(item, null, position, selected);
     view.m_isDrawnSelected = selected;
     view.SetBackgroundColor(this.DetermineBackgroundColor(item, null, position, selected));

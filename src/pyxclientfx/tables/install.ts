@@ -1,7 +1,4 @@
 import { publish, ui } from '../core/publishing/namespaces';
-import { TableView } from './TableView';
-import { TableViewBase } from './TableViewBase';
-import { TableViewColumn } from './TableViewColumn';
 import { TABLE_COLUMN_TYPE } from './columns/ColumnDescription';
 import { DistinctValues } from './columns/DistinctValues';
 import { FilterableColumn } from './columns/FilterableColumn';
@@ -22,6 +19,9 @@ import { TableRowItem } from './rows/TableRowItem';
 import { TableRowView } from './rows/TableRowView';
 import { TableUtilities } from './rows/TableUtilities';
 import { tableStrings } from './strings';
+import { TableView } from './TableView';
+import { TableViewBase } from './TableViewBase';
+import { TableViewColumn } from './TableViewColumn';
 
 export function installTables(): void {
   tableStrings.Load();

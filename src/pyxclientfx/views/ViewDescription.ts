@@ -8,7 +8,8 @@ export type ViewRole =
   | 'combobox'
   | 'dialog'
   | 'option'
-  | 'radio' | 'row'
+  | 'radio'
+  | 'row'
   | 'separator'
   | 'tab'
   | 'treeitem';

@@ -44,7 +44,9 @@ export class ColumnFilteringDialog extends DialogContainerView {
       this.m_fieldFilters = new FieldFiltersSection(m_column, findSample(m_column, dataProvider));
     }
     this.m_filterButton = createButton('LABEL_Filter', (...press) => this._OnFilterButtonPressed(...press));
-    this.m_clearFilterButton = createButton('LABEL_ClearFilter', (...press) => this._OnClearFilterButtonPressed(...press));
+    this.m_clearFilterButton = createButton('LABEL_ClearFilter', (...press) =>
+      this._OnClearFilterButtonPressed(...press),
+    );
     this._LayOut();
     fetchTextFor(this, CONTROL_STRINGS, 'TITLE_ColumnFiltering', (title) => this.SetTitle(title ?? ''));
   }
@@ -64,7 +66,10 @@ export class ColumnFilteringDialog extends DialogContainerView {
     if (!container) return;
     // An alignment with the cell would ignore how far the table is scrolled.
     const top = header.GetTopPositionRelativeToScreen() + header.GetHeight();
-    this.AlignLeftToLeft(container, header.GetLeftPositionRelativeToScreen() - container.GetLeftPositionRelativeToScreen());
+    this.AlignLeftToLeft(
+      container,
+      header.GetLeftPositionRelativeToScreen() - container.GetLeftPositionRelativeToScreen(),
+    );
     this.AlignTopToTop(container, top - container.GetTopPositionRelativeToScreen());
     moveInsideParent(this);
   }
@@ -89,7 +94,8 @@ export class ColumnFilteringDialog extends DialogContainerView {
     buttons.SetDimensions(2 * sizes.ConfirmButtonWidth + BUTTON_GAP, sizes.ConfirmButtonHeight);
     buttons.FillH([this.m_filterButton, BUTTON_GAP, this.m_clearFilterButton], 0, 0, null, 0);
     const sections = [this.m_distinctValues?.List, this.m_fieldFilters].filter((section) => !!section);
-    if (this.m_distinctValues) content.FillH([this.m_distinctValues.SelectAllBox], CHECK_BOX_INSET, CHECK_BOX_INSET, null, null);
+    if (this.m_distinctValues)
+      content.FillH([this.m_distinctValues.SelectAllBox], CHECK_BOX_INSET, CHECK_BOX_INSET, null, null);
     content.FillV([sections[0], SECTION_GAP, sections[1], GAP_ABOVE_BUTTONS, buttons], null, TOP_INSET, null, null);
     const missingHeight = (2 - sections.length) * sizes.SectionContainerHeight;
     this.SetDimensions(sizes.DefaultControlWidth, sizes.DefaultDialogHeight - missingHeight);

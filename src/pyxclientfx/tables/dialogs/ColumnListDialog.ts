@@ -67,7 +67,11 @@ export class ColumnListDialog extends DialogContainerView {
 
 function createButton(labelKey: string, onPressed: () => void): Button {
   const sizes = LayoutScheme.Current;
-  const button = createDialogButton(sizes.TablePopupListViewButtonWidth, sizes.TablePopupListViewButtonHeight, onPressed);
+  const button = createDialogButton(
+    sizes.TablePopupListViewButtonWidth,
+    sizes.TablePopupListViewButtonHeight,
+    onPressed,
+  );
   button.SetLocalizedLabel(labelKey, CONTROL_STRINGS);
   return button;
 }

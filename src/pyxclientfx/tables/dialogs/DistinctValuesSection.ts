@@ -1,5 +1,5 @@
-import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import type { CheckBoxControl } from '../../controls/CheckBoxControl';
+import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import { CheckBoxState } from '../../core/enums';
 import { LOGW } from '../../core/log';
 import { isNothing, toText } from '../../properties/converters/comparison';

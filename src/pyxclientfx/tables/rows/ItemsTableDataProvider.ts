@@ -109,7 +109,10 @@ export class ItemsTableDataProvider implements TableDataProvider {
 
   /** Compares by a column, and breaks ties along its chain of secondary columns. */
   SortDispatcher(a: TableRowItem, b: TableRowItem, columnIndex: number, sortDirection: SortDirection): number {
-    return this._GetSortChain(columnIndex).reduce((order, index) => order || this.SortRows(a, b, index, sortDirection), 0);
+    return this._GetSortChain(columnIndex).reduce(
+      (order, index) => order || this.SortRows(a, b, index, sortDirection),
+      0,
+    );
   }
 
   /** Compares by one column. Missing values come first. */
@@ -146,7 +149,9 @@ export class ItemsTableDataProvider implements TableDataProvider {
 function searchableText(cell: CellItem | null, column: ColumnDescription): string {
   if (column.type === TABLE_COLUMN_TYPE.TEXT) return typeof cell?.value === 'string' ? cell.value : '';
   const record = column.type === TABLE_COLUMN_TYPE.PROPERTY ? recordOf(cell) : undefined;
-  return record && column.propertyDescription ? PropertyUtilities.GetDisplayValue(column.propertyDescription, record) : '';
+  return record && column.propertyDescription
+    ? PropertyUtilities.GetDisplayValue(column.propertyDescription, record)
+    : '';
 }
 
 function comparisonFor(column: ColumnDescription | undefined): Comparison<unknown> {

@@ -73,6 +73,10 @@ function formatDate(text: string): string {
 }
 
 /** Returns the cell's own colour, or else the row's, or 0 if neither has one. */
-export function ownColor(row: { colors?: ItemColors | null }, cell: CellItem | null | undefined, entry: keyof ItemColors): PackedColor {
+export function ownColor(
+  row: { colors?: ItemColors | null },
+  cell: CellItem | null | undefined,
+  entry: keyof ItemColors,
+): PackedColor {
   return cell?.colors?.[entry] || row.colors?.[entry] || 0;
 }
