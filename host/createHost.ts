@@ -18,6 +18,7 @@ import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { Presentation } from './engine/presentation/Presentation';
 import { serveRowActions } from './engine/properties/serveRowActions';
 import { Signal } from './engine/Signal';
+import { serveSavedViews } from './engine/savedviews/serveSavedViews';
 import type { Sections } from './engine/sections/Sections';
 import { serveSections } from './engine/sections/serveSections';
 import { serveAppSettings } from './engine/settings/appSettings';
@@ -137,6 +138,7 @@ export class Host implements ViewHost {
     serveDisplay(this);
     this.sections = serveSections(this);
     serveMeasuring(this);
+    serveSavedViews(this);
     serveRowActions(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));

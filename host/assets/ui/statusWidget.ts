@@ -15,12 +15,13 @@ export const statusWidget: StatusBarConfiguration = {
     'ItemDisplayLegend',
     'ClipFront',
     'ActiveSection',
+    'SavedViewsStatusField',
     'ViewComposition',
   ],
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,
-    fieldsWidth: 728,
+    fieldsWidth: 764,
     params: {
       // The app has no frontstage "modelManager".
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
@@ -28,7 +29,7 @@ export const statusWidget: StatusBarConfiguration = {
   },
   // Icons only, so that the fields fit across a phone.
   narrow: {
-    fieldsWidth: 330,
+    fieldsWidth: 366,
     params: {
       MessageCenter: { showLabelInFooterState: false },
       SnapManager: { showLabelInFooterState: false },

@@ -45,7 +45,15 @@ export function restoreDisplaySnapshot(host: DisplayHost, view: ModelView, snaps
   setFrontClip(host, view, snapshot.frontClip);
 }
 
-function restoreElements({ scene }: ModelView, { hidden, isolation, overrides }: DisplaySnapshot): void {
+/** Undoes all hiding, isolation and recolouring of single elements. */
+export function clearElementDisplay(view: ModelView): void {
+  restoreElements(view, { hidden: [], isolation: null, overrides: [] });
+}
+
+function restoreElements(
+  { scene }: ModelView,
+  { hidden, isolation, overrides }: Pick<DisplaySnapshot, 'hidden' | 'isolation' | 'overrides'>,
+): void {
   const { display } = scene;
   display.clearOverrides();
   for (const { elements, ...look } of overrides) display.override(scene.elementsOf(elements), look, EXACTLY);

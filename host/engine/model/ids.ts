@@ -16,3 +16,11 @@ export function idAt(kind: IdKind, index: number): Id {
 export function indexIn(id: Id): number {
   return Number(String(id).slice(1)) - 1;
 }
+
+const GUID_BYTES = 16;
+
+/** `crypto.randomUUID` is missing in a page that another machine serves without TLS. */
+export function createGuid(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(GUID_BYTES));
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}

@@ -1,6 +1,6 @@
+import type { RecordList } from '../model/RecordList';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import { heightsOf, type Section, type SectionShape, withHeights } from './Section';
-import type { SectionStore } from './SectionStore';
 import type { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
 
@@ -17,7 +17,7 @@ const STATE = {
 export class SectionDraft {
   readonly #host: SectionsHost;
   readonly #sections: Sections;
-  readonly #store: SectionStore;
+  readonly #store: RecordList<Section>;
   readonly #model;
   #section: Section;
   /** Whether the name has yet to be compared with those of the other sections. */

@@ -1,13 +1,13 @@
+import { RecordList } from '../model/RecordList';
 import type { ModelView } from '../view/ModelView';
 import { planesOf, type Section } from './Section';
-import { SectionStore } from './SectionStore';
 import type { SectionsHost } from './SectionsHost';
 
 /** The saved sections of the open model, and the one that cuts its views. */
 export class Sections {
   readonly #host: SectionsHost;
   readonly #knownViews = new WeakSet<ModelView>();
-  #store: SectionStore | null = null;
+  #store: RecordList<Section> | null = null;
   #active: Section | null = null;
   #preview: Section | null = null;
 
@@ -22,8 +22,8 @@ export class Sections {
   }
 
   /** Throws if no model is open. */
-  get store(): SectionStore {
-    this.#store ??= new SectionStore(this.#host.models.records);
+  get store(): RecordList<Section> {
+    this.#store ??= new RecordList(this.#host.models.records, 'section');
     return this.#store;
   }
 

@@ -1,9 +1,9 @@
 import type { NewSection, SectionEditType, SectionRecord } from '../../../src/app/sections/messages';
+import { createGuid } from '../model/ids';
 import type { EditMode } from './handles';
 import { faceSection, initialShape } from './placement';
 import { type Section, SectionKind } from './Section';
 import { SectionDraft } from './SectionDraft';
-import { createGuid } from './SectionStore';
 import { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
 import { SectionTool } from './SectionTool';

@@ -1,3 +1,5 @@
+import type { ClipPlane } from '../picking/ray';
+
 /** A vertex is this many numbers: right, up and forward as the camera sees it, and its brightness. */
 export const VERTEX_SIZE = 4;
 const NEAREST = 0.05;
@@ -8,6 +10,8 @@ const OUTLINE_SHADE = 0.62;
 
 /** A square picture with a depth buffer, onto which triangles are drawn in software. */
 export class Raster {
+  /** As the camera sees them. */
+  clipPlanes: readonly ClipPlane[] = [];
   readonly #colors: Uint8ClampedArray;
   /** Grows towards the camera, and is linear across a triangle in the picture. */
   readonly #nearness: Float32Array;
@@ -111,12 +115,24 @@ export class Raster {
       for (let x = Math.max(left, Math.ceil(this.#spanStart)); x <= end; x++) {
         const nearness = p[2] + (x - p[0]) * nearnessPerX + (y - p[1]) * nearnessPerY;
         if (nearness <= this.#nearness[y * size + x]) continue;
+        if (this.clipPlanes.length > 0 && this.#isCutOff(x, y, nearness)) continue;
         this.#paint(y * size + x, p[3] + (x - p[0]) * brightnessPerX + (y - p[1]) * brightnessPerY, color);
         if ((color & 0xff) < 0xff) continue;
         this.#nearness[y * size + x] = nearness;
         this.#owners[y * size + x] = owner;
       }
     }
+  }
+
+  #isCutOff(x: number, y: number, nearness: number): boolean {
+    const depth = this.isPerspective ? 1 / nearness : -nearness;
+    const metresPerPixel = (this.isPerspective ? depth : 1) / this.zoom;
+    const right = (x - this.size / 2) * metresPerPixel;
+    const up = (this.size / 2 - y) * metresPerPixel;
+    return this.clipPlanes.some(
+      ({ point, normal }) =>
+        (right - point[0]) * normal[0] + (up - point[1]) * normal[1] + (depth - point[2]) * normal[2] < 0,
+    );
   }
 
   /** How fast one of the corners' numbers changes at right angles to an axis, times the triangle's area. */

@@ -10,7 +10,7 @@ const builder = buildTestModel();
 
 /** The pure colours that the middle row of the picture passes through, from left to right. */
 function colorsAcross(camera: ViewCamera, isShown?: (element: number) => boolean): string[] {
-  const row = renderPixels(builder.geometry, camera, isShown).subarray((THUMBNAIL_SIZE ** 2 * 3) / 2);
+  const row = renderPixels(builder.geometry, camera, { isShown }).subarray((THUMBNAIL_SIZE ** 2 * 3) / 2);
   const names = Array.from({ length: THUMBNAIL_SIZE }, (_, x) => {
     const lit = ['red', 'green', 'blue'].filter((_, channel) => row[x * 3 + channel] > 0);
     return lit.length === 1 ? lit : [];

@@ -1,5 +1,6 @@
 import { cross, distance, dot, normalize, subtract } from '../model/geometry/vectors';
 import type { Geometry, Point, Shape, ViewCamera } from '../model/types';
+import type { ClipPlane } from '../picking/ray';
 import { encodePng } from './png';
 import { Raster, VERTEX_SIZE } from './Raster';
 
@@ -9,29 +10,43 @@ const LIGHT = normalize([-0.45, 0.75, -0.5]);
 const AMBIENT = 0.8;
 const DIRECT = 0.25;
 
+/** How the picture differs from the model as it is. */
+export interface ThumbnailLook {
+  isShown?(element: number): boolean;
+  /** Gets a part's own colour, and returns the one to draw it in. Both are 0xRRGGBBAA. */
+  colorOf?(element: number, color: number): number;
+  clipPlanes?: readonly ClipPlane[];
+}
+
 /** A square picture of a model as a PNG file. It needs neither a page nor WebGL. */
-export function renderThumbnail(geometry: Geometry, camera: ViewCamera, isShown?: (element: number) => boolean) {
-  return encodePng(renderPixels(geometry, camera, isShown), THUMBNAIL_SIZE);
+export function renderThumbnail(geometry: Geometry, camera: ViewCamera, look?: ThumbnailLook) {
+  return encodePng(renderPixels(geometry, camera, look), THUMBNAIL_SIZE);
 }
 
 export function renderPixels(
   geometry: Geometry,
   camera: ViewCamera,
-  isShown: (element: number) => boolean = () => true,
+  { isShown = () => true, colorOf = (_, color) => color, clipPlanes = [] }: ThumbnailLook = {},
 ): Uint8ClampedArray {
   const { shapes, firstParts, partShapes, partColors, partMatrices } = geometry;
   const raster = rasterFor(camera);
   const axes = axesOf(camera);
+  const seen = (direction: Point) => axes.map((axis) => dot(direction, axis)) as Point;
+  raster.clipPlanes = clipPlanes.map(({ point, normal }) => ({
+    point: seen(subtract(point, camera.eye)),
+    normal: seen(normal),
+  }));
   const longestShape = shapes.reduce((most, shape) => Math.max(most, shape.positions.length / 3), 0);
   const vertices = new Float32Array(longestShape * VERTEX_SIZE);
   for (const drawsOpaque of [true, false]) {
     for (let element = 0; element < firstParts.length - 1; element++) {
       if (!isShown(element)) continue;
       for (let part = firstParts[element]; part < firstParts[element + 1]; part++) {
-        if (((partColors[part] & 0xff) === 0xff) !== drawsOpaque) continue;
+        const color = colorOf(element, partColors[part]);
+        if (((color & 0xff) === 0xff) !== drawsOpaque) continue;
         const shape = shapes[partShapes[part]];
         place(shape, toCamera(partMatrices.subarray(part * 16, part * 16 + 16), axes, camera.eye), vertices);
-        raster.draw(vertices, shape.indices, partColors[part], element);
+        raster.draw(vertices, shape.indices, color, element);
       }
     }
   }

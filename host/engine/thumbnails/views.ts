@@ -50,10 +50,11 @@ export function addWideView(...parameters: Parameters<typeof addView>): void {
 export async function renderViews(builder: ModelBuilder, onProgress?: (share: number) => void): Promise<void> {
   for (const [i, view] of builder.savedViews.entries()) {
     const hidden = new Set([...view.hiddenCategories, ...view.hiddenModels]);
-    view.thumbnail = await renderThumbnail(builder.geometry, view.camera, (index) => {
+    const isShown = (index: number) => {
       const { category, model } = builder.elements[index];
       return !hidden.has(category) && !hidden.has(model);
-    });
+    };
+    view.thumbnail = await renderThumbnail(builder.geometry, view.camera, { isShown });
     onProgress?.((i + 1) / builder.savedViews.length);
   }
   builder.thumbnail = builder.savedViews[0]?.thumbnail ?? null;

@@ -119,6 +119,12 @@ export class ModelView {
     return [...clipVolume, { point: along(camera.eye, forward, frontClip), normal: forward }];
   }
 
+  /** A saved camera steps back in a viewport that is narrower than the one that it was framed for. */
+  cameraFor({ camera, aspect = 1 }: Pick<SavedView, 'camera' | 'aspect'>): ViewCamera {
+    const magnification = Math.max(1, this.size.width / this.size.height) / aspect;
+    return magnification < 1 ? zoomAbout(camera, camera.target, magnification) : camera;
+  }
+
   // Changes
 
   /** Replaces some members of the state. A new camera counts as a jump. */
@@ -137,9 +143,9 @@ export class ModelView {
     this.changed.emit();
   }
 
-  apply({ name, camera: saved, aspect = 1, hiddenModels, hiddenCategories }: SavedView): void {
-    const magnification = Math.max(1, this.size.width / this.size.height) / aspect;
-    const camera = magnification < 1 ? zoomAbout(saved, saved.target, magnification) : saved;
+  apply(savedView: Omit<SavedView, 'id' | 'thumbnail'>): void {
+    const { name, hiddenModels, hiddenCategories } = savedView;
+    const camera = this.cameraFor(savedView);
     this.update({
       name,
       camera,

@@ -1,7 +1,6 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
-import type { SavedView } from '../model/types';
 import { serveVirtualMouse } from '../plumbset/serveVirtualMouse';
 import { VirtualMouse } from '../plumbset/VirtualMouse';
 import { Signal } from '../Signal';
@@ -11,6 +10,7 @@ import { Tools } from '../tools/Tools';
 import { ViewportPointers } from '../tools/ViewportPointers';
 import { registerViewTools } from '../tools/viewTools';
 import { registerWalkTool, type UiState } from '../tools/WalkTool';
+import type { ModelView } from './ModelView';
 import { Scene } from './Scene';
 import type { SelectionOrigin } from './Selection';
 import { serveSelection } from './serveSelection';
@@ -26,8 +26,8 @@ export class Viewing {
   readonly virtualMouse: VirtualMouse;
   /** The selection of whichever model is open has changed. */
   readonly selectionChanged = new Signal<[scene: Scene, origin: SelectionOrigin]>();
-  /** Looks a saved view up by its id. A feature that keeps further views wraps this function. */
-  findSavedView = (id: string): SavedView | undefined => this.scene?.model.savedViews.find((view) => view.id === id);
+  /** Filled by the saved views. Throws if there is no view with this id. */
+  applySavedView: (id: string, view: ModelView, cameraOnly: boolean) => void;
   #scene: Scene | null = null;
 
   constructor(bridge: Bridge, engine: Engine, stores: UiState & LocalState) {

@@ -13,11 +13,8 @@ export function serveViews(bridge: Bridge, viewing: Viewing): void {
   bridge.onWork('Tessivane.Command.OpenView', ({ viewInfo, cameraOnly }) => {
     try {
       const view = viewports.requireView();
-      const savedView = viewInfo && viewing.findSavedView(String(viewInfo.id));
-      if (viewInfo && !savedView) throw new Error('The model does not contain this view');
-      if (!savedView) view.fit();
-      else if (cameraOnly) view.update({ camera: savedView.camera });
-      else view.apply(savedView);
+      if (viewInfo) viewing.applySavedView(String(viewInfo.id), view, Boolean(cameraOnly));
+      else view.fit();
       viewports.activeViewChanged.emit();
       bridge.send('Tessivane.Message.OnViewOpened', {});
     } catch (error) {

@@ -1,10 +1,13 @@
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import type { SavedViewInfo } from '../opening/messages';
+import { savedViewStrings } from './strings';
 
 const SPATIAL_VIEWS = 1;
 
 /** Lists and applies the saved views of the open model. */
 export const SavedViewsUi = {
+  l10n: savedViewStrings.Texts,
+
   /** The error callback also runs when the success callback throws. */
   GetSavedViews(
     projectInfoDir: string | undefined,

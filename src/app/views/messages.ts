@@ -15,9 +15,17 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
       request: { Orientation: CameraOrientation } | { ToggleOnOff: string };
       reply: unknown;
     };
+    /** Saves the active view under a new name, or with `guid` in place of that stored view. */
+    'Views.Query.CreateView': { request: { name: string; guid?: string }; reply: unknown };
+    'Views.Query.DeleteView': { request: { viewInfo: SavedViewInfo }; reply: unknown };
+    /** Shares a view, or takes that back if the record says that it is shared. */
+    'Views.Query.ShareView': { request: { viewInfo: SavedViewInfo }; reply: unknown };
   }
 
   interface Events {
+    'Views.Message.OnSyncOccurred': NoData | null;
+    /** Opens the dialog for a new view. */
+    'Tessivane.Message.OpenSavedViews': NoData | null;
     'Tessivane.Message.DidOpenView': NoData;
     'Tessivane.Method.NotifyOnViewUpdateStarted': NoData;
     'Tessivane.Method.NotifyOnViewUpdated': NoData;

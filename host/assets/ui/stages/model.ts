@@ -37,7 +37,14 @@ export const model: StageConfiguration = {
   ],
   // The drawers show once a feature has put a pane into them.
   panels: [
-    { id: 'bottomDrawerControl', classId: 'DrawerControl', position: 'bottom', initiallyHidden: true },
+    {
+      id: 'bottomDrawerControl',
+      classId: 'DrawerControl',
+      position: 'bottom',
+      initiallyHidden: true,
+      initiallyClosed: true,
+      initialDrawers: [{ classId: 'SavedViews' }],
+    },
     {
       id: 'rightDrawerControl',
       classId: 'DrawerControl',

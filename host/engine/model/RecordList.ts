@@ -1,0 +1,43 @@
+import type { UserRecords } from './UserRecords';
+
+/** The user's records of one kind in one model. Its operations run in the order in which they are called. */
+export class RecordList<Item extends { guid: string }> {
+  #last: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    readonly records: UserRecords,
+    readonly kind: string,
+  ) {}
+
+  list(): Promise<Item[]> {
+    return this.#enqueue(() => this.#read());
+  }
+
+  find(guid: string): Promise<Item | undefined> {
+    return this.#enqueue(() => this.peek(guid));
+  }
+
+  /** Like `find`, without waiting for writes that are under way. */
+  peek(guid: string): Item | undefined {
+    return this.#read().find((item) => item.guid === guid);
+  }
+
+  put(item: Item): Promise<void> {
+    return this.#enqueue(() => this.records.put(this.kind, item.guid, item));
+  }
+
+  delete(guid: string): Promise<void> {
+    return this.#enqueue(() => this.records.delete(this.kind, guid));
+  }
+
+  /** A write may outlast the model. */
+  #read(): Item[] {
+    return this.records.database.isOpen ? this.records.list<Item>(this.kind) : [];
+  }
+
+  #enqueue<T>(operation: () => T | Promise<T>): Promise<T> {
+    const result = this.#last.then(operation);
+    this.#last = result.catch(() => {});
+    return result;
+  }
+}

@@ -1,0 +1,113 @@
+import type { SavedViewInfo } from '../../../src/app/opening/messages';
+import type { Files } from '../../platform/Files';
+import type { Picture } from '../../platform/Pictures';
+import { pngPicture } from '../cache/dataUrl';
+import { ExportedFiles } from '../cache/ExportedFiles';
+import type { DisplayHost } from '../display/DisplayHost';
+import { clearElementDisplay, restoreDisplaySnapshot } from '../display/displaySnapshot';
+import { createGuid } from '../model/ids';
+import { RecordList } from '../model/RecordList';
+import type { Sections } from '../sections/Sections';
+import type { SectionsHost } from '../sections/SectionsHost';
+import type { ModelView } from '../view/ModelView';
+import { captureView, type UserView } from './UserView';
+
+export type SavedViewsHost = DisplayHost & SectionsHost & { readonly files: Files; readonly sections: Sections };
+
+/** The views of the open model: those that came with it, and those that the user has saved. */
+export class SavedViews {
+  readonly #host: SavedViewsHost;
+  readonly #thumbnails: ExportedFiles;
+  #store: RecordList<UserView> | null = null;
+
+  constructor(host: SavedViewsHost) {
+    this.#host = host;
+    this.#thumbnails = new ExportedFiles(host);
+    host.engine.onOpen(() => () => {
+      this.#store = null;
+    });
+  }
+
+  /** Throws if no model is open. */
+  get #userViews(): RecordList<UserView> {
+    this.#store ??= new RecordList(this.#host.models.records, 'view');
+    return this.#store;
+  }
+
+  async list(): Promise<SavedViewInfo[]> {
+    const { engine } = this.#host;
+    const { model } = engine;
+    if (!model) return [];
+    const userViews = await this.#userViews.list();
+    if (model !== engine.model) return this.list();
+    const packaged = model.savedViews.map(({ id, name, thumbnail }) => ({
+      ...this.#describe(id, name, id, thumbnail && pngPicture(thumbnail)),
+      userView: false,
+      isMine: false,
+      isShared: false,
+    }));
+    const saved = userViews.map(({ guid, name, revision, thumbnail, isShared }) => ({
+      ...this.#describe(guid, name, `${guid}-${revision}`, thumbnail),
+      userView: true,
+      isMine: true,
+      isShared,
+    }));
+    return [...packaged, ...saved];
+  }
+
+  /** Throws if there is no such view. A view that came with the model shows all its elements as they are, uncut. */
+  apply(id: string, view: ModelView, cameraOnly: boolean): void {
+    const packaged = view.scene.model.savedViews.find((candidate) => candidate.id === id);
+    const saved = packaged ? undefined : this.#userViews.peek(id);
+    const found = packaged ?? (saved && { ...saved, ...saved.display });
+    if (!found) throw new Error('The model does not contain this view');
+    if (cameraOnly) {
+      view.update({ camera: view.cameraFor(found) });
+      return;
+    }
+    view.apply(found);
+    if (saved) {
+      view.update({ style: saved.style });
+      restoreDisplaySnapshot(this.#host, view, saved.display);
+    } else {
+      clearElementDisplay(view);
+    }
+    this.#host.sections.restore(saved?.section ?? null);
+  }
+
+  /** Saves the active view: as a new one, or in place of the user's view with this id. */
+  async save(name: string, guid?: string): Promise<void> {
+    const { viewing, sections } = this.#host;
+    const store = this.#userViews;
+    const view = viewing.viewports.requireView();
+    const capture = await captureView(view, sections.current);
+    const former = guid === undefined ? undefined : await this.#require(store, guid);
+    const { isShared = false, revision = 0 } = former ?? {};
+    await store.put({ ...capture, guid: guid ?? createGuid(), name, isShared, revision: revision + 1 });
+    view.update({ name });
+    viewing.viewports.activeViewChanged.emit();
+  }
+
+  async delete(guid: string): Promise<void> {
+    const store = this.#userViews;
+    await this.#require(store, guid);
+    await store.delete(guid);
+  }
+
+  async setShared(guid: string, isShared: boolean): Promise<void> {
+    if (this.#host.engine.source?.isSample) throw new Error('The views of a sample cannot be shared');
+    const store = this.#userViews;
+    await store.put({ ...(await this.#require(store, guid)), isShared });
+  }
+
+  async #require(store: RecordList<UserView>, guid: string): Promise<UserView> {
+    const view = await store.find(guid);
+    if (!view) throw new Error('This is not a view that you have saved');
+    return view;
+  }
+
+  #describe(id: string, name: string, fileName: string, thumbnail?: Picture) {
+    const thumbnailFileName = thumbnail ? `file://${this.#thumbnails.put(`views/${fileName}.png`, thumbnail)}` : '';
+    return { id, guid: id, name, thumbnailFileName };
+  }
+}

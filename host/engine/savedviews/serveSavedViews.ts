@@ -1,0 +1,31 @@
+import { SavedViews, type SavedViewsHost } from './SavedViews';
+
+/** Serves the requests that list, apply and change the saved views. */
+export function serveSavedViews(host: SavedViewsHost): void {
+  const { bridge, engine, viewing } = host;
+  const views = new SavedViews(host);
+  viewing.applySavedView = (id, view, cameraOnly) => views.apply(id, view, cameraOnly);
+
+  /** The scripts only log a refusal, so the user learns of it from here. */
+  async function change(work: Promise<void>, failure: string): Promise<void> {
+    try {
+      await work;
+    } catch (error) {
+      bridge.send('Tessivane.Message.AlertDialog', { title: failure, body: `${(error as Error).message}.` });
+      throw error;
+    }
+    bridge.send('Views.Message.OnSyncOccurred', {});
+  }
+
+  bridge.onWork('Views.Query.RefreshViews', async () => {
+    const data = await views.list();
+    return { data, sample: engine.source?.isSample ?? false, haveUserViews: data.some(({ userView }) => userView) };
+  });
+  bridge.onWork('Views.Query.CreateView', ({ name, guid }) => change(views.save(name, guid), 'The view was not saved'));
+  bridge.onWork('Views.Query.DeleteView', ({ viewInfo }) =>
+    change(views.delete(viewInfo.guid), 'The view was not deleted'),
+  );
+  bridge.onWork('Views.Query.ShareView', ({ viewInfo }) =>
+    change(views.setShared(viewInfo.guid, !viewInfo.isShared), 'The sharing of the view was not changed'),
+  );
+}

@@ -1,0 +1,124 @@
+import { Analytics } from '../../larkspur/Analytics';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { Dialog as NativeDialog } from '../../pyxclientfx/popups/native/Dialog';
+import { TextField } from '../../pyxclientfx/text/TextField';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
+import { View } from '../../pyxclientfx/views/View';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
+import { StringIsEmptyOrAllWhitespace } from '../../yarrowui/helpers/whitespace';
+import { BasicTextButton } from '../kit/buttons/BasicTextButton';
+import { Dialog } from '../kit/dialogs/Dialog';
+import { APP_STRINGS_NAMESPACE } from '../kit/strings';
+import { Theme } from '../kit/theme/Theme';
+import { savedViewStrings } from './strings';
+import { findFreeName, isNameTaken } from './viewNames';
+
+export interface CreateViewOptions {
+  takenNames: readonly string[];
+  styleText(text: TextView): void;
+  /** Changes the typed name before it is checked. */
+  cleanName?(name: string): string;
+  /** Called with a valid name, after the dialog has closed. */
+  onAccepted(name: string): void;
+}
+
+const PHONE = { height: 48, topInset: 12, top: 0 };
+const OTHER = { height: 64, topInset: 20, top: 140 };
+const WIDTH = 530;
+const GAP = 10;
+const LABEL_HEIGHT = 30;
+const FIELD = { height: 32, cornerRadius: 4, textInset: 5 };
+
+/** Asks for the name of a new view. It does not depend on the screen that opened it, which may be gone. */
+export class CreateViewDialog {
+  private readonly m_sizes = DeviceIsPhone() ? PHONE : OTHER;
+  private readonly m_field = new TextField();
+  private readonly m_dialog: Dialog;
+
+  constructor(private readonly m_options: CreateViewOptions) {
+    const { LABEL_CreateSavedView, Text_Cancel } = savedViewStrings.Texts;
+    const okButton = new BasicTextButton(() => this._Accept(), APP_STRINGS_NAMESPACE, 'Text_OK');
+    const content = this._CreateContent();
+    this.m_dialog = new Dialog(LABEL_CreateSavedView, content, Text_Cancel, [okButton], false, closeAndroidKeyboard);
+  }
+
+  Present(): void {
+    sendWithoutReply('PyxClientFx.Message.StartTool', { ns: 'TessivaneTools', id: 'ClearSelection' });
+    sendWithoutReply('PyxClientFx.Message.StartTool', { ns: 'PyxTools', id: 'Select' });
+    const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
+    this.m_dialog.PresentCentered(container, this.m_sizes.top, true, null, false);
+    View.SetFocusedView(this.m_field);
+    Analytics.log('SAVEDVIEW_CREATE');
+  }
+
+  private _CreateContent(): ContainerView {
+    const { height, topInset } = this.m_sizes;
+    const content = new ContainerView();
+    content.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH, height);
+    content.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
+
+    const label = new TextView();
+    const text = `${savedViewStrings.Texts.Text_Name}:`;
+    label.Configure({ height: LABEL_HEIGHT, text: { text, verticalAlignment: VerticalAlignment.Middle } });
+    label.GetWidthFromPlatformTarget();
+    label.AlignLeftToLeft(content, GAP);
+    const field = this._SetUpField();
+    field.AlignLeftToRight(label, GAP);
+    field.AlignRightToRight(content, GAP);
+    for (const view of [label, field]) {
+      this.m_options.styleText(view);
+      view.AlignTopToTop(content, topInset);
+      content.AddView(view);
+    }
+    return content;
+  }
+
+  private _SetUpField(): TextField {
+    const field = this.m_field;
+    const name = findFreeName(this.m_options.takenNames);
+    field.SetHeight(FIELD.height);
+    field.SetCornerRadius(FIELD.cornerRadius);
+    field.SetTextPadding(FIELD.textInset, 0, FIELD.textInset, 0);
+    field.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    field.SetText(name);
+    field.SetTextSelectionIndices(name.length, name.length);
+    field.SetReturnKeyType(TextFieldReturnKeyType.Go);
+    setAccessibleName(field, savedViewStrings.Texts.Text_Name);
+    if (uiContext().IsIosPlatform()) field.DisableSystemViewAutoCorrection();
+    field.OnReturnKeyPress = () => {
+      this._Accept();
+      return true;
+    };
+    return field;
+  }
+
+  private _Accept(): void {
+    const { cleanName, takenNames, onAccepted } = this.m_options;
+    const typed = this.m_field.GetText();
+    const name = cleanName?.(typed) ?? typed;
+    if (StringIsEmptyOrAllWhitespace(name)) {
+      this._Refuse(savedViewStrings.Texts.LABEL_SavedViewBlankName);
+    } else if (isNameTaken(name, takenNames)) {
+      this._Refuse(savedViewStrings.Texts.LABEL_SavedViewNameExists);
+    } else {
+      this.m_dialog.Dismiss();
+      closeAndroidKeyboard();
+      onAccepted(name);
+    }
+  }
+
+  private _Refuse(reason: string): void {
+    const refocus = this.m_field.Lifetime.Bind(() => View.SetFocusedView(this.m_field));
+    NativeDialog.Alert(reason, refocus, savedViewStrings.Texts.Text_Error);
+  }
+}
+
+function closeAndroidKeyboard(): void {
+  if (uiContext().IsAndroidPlatform()) DismissKeyboard();
+}
