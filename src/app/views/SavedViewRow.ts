@@ -1,5 +1,5 @@
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
-import { IconView } from '../../pyxclientfx/images/IconView';
+import { CreateResourceIconView } from '../../pyxclientfx/images/iconUtils';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
@@ -15,7 +15,7 @@ const MENU_BUTTON_SIZE = 48;
 
 /** A saved view in the popup panel, with a mark if it is shared and a menu button if it is the user's own. */
 export class SavedViewRow extends SavedViewTile {
-  readonly m_stateImage = new IconView();
+  readonly m_stateImage = CreateResourceIconView('collaboration.png', Theme.foregroundColor, MARK_SIZE, MARK_SIZE);
   readonly m_menuButton = new Button();
 
   constructor(mode: ThumbnailTileMode, caching: ThumbnailCaching) {
@@ -24,7 +24,6 @@ export class SavedViewRow extends SavedViewTile {
     name.SetStyle(PlatformTextStyles.Current.Body2);
     this.m_tnView.SetDeleteEnabled(false);
 
-    this.m_stateImage.SetIcon('collaboration.png', Theme.foregroundColor, MARK_SIZE, MARK_SIZE);
     this.m_stateImage.AlignLeftToLeft(name);
     this.m_stateImage.AlignTopToBottom(name);
     this.m_stateImage.SetDisablePointerEvents();

@@ -33,9 +33,18 @@ export const model: StageConfiguration = {
       toolTip: 'Sections',
       iconPath: 'section_view.png',
     },
+    {
+      id: 'MeasureInfoWidget',
+      classId: 'MeasureInfoWidget',
+      position: 'bottomRight',
+      defaultState: 'off',
+      label: 'Measurements',
+      toolTip: 'Measurements',
+      iconPath: 'tool_measure.png',
+    },
     notificationsPane,
   ],
-  // The drawers show once a feature has put a pane into them.
+  // A drawer without panes stays hidden.
   panels: [
     {
       id: 'bottomDrawerControl',

@@ -1,0 +1,108 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Point } from '../../../host/engine/model/types';
+import { formatLength } from '../../../host/engine/settings/formatLength';
+import type { ModelView } from '../../../host/engine/view/ModelView';
+import { appUser } from '../../../test/appUser';
+import { showModel } from '../../../test/showModel';
+import { runApp } from '../../../test/startApp';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { WidgetState } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { MeasureInfoWidget } from './MeasureInfoWidget';
+
+const host = await runApp({ width: 1600, height: 1200 });
+const { press, controls } = appUser(host);
+/** Corners of the cubes' front faces. */
+const RED_TOP: Point = [-3.5, -0.5, 1];
+const GREEN_TOP: Point = [0.5, -0.5, 1];
+const GREEN_BOTTOM: Point = [-0.5, -0.5, 0];
+let view: ModelView;
+
+const widget = () => getManager().Frontstage()!.GetControl('MeasureInfoWidget') as MeasureInfoWidget;
+const results = () => widget().sections.map((rows, i) => [widget().sectionLabels[i], ...rows.map(({ value }) => value)]);
+const drawnLabels = () => view.decorations.flatMap((one) => (one.kind === 'label' ? [one.text] : []));
+
+/** Taps a little beside each point, so that only a snap finds it exactly. */
+async function tapNear(...points: Point[]): Promise<void> {
+  for (const point of points) {
+    const { x, y } = view.project(point)!;
+    host.input.tap({ x: x + 2, y: y - 2 });
+    await host.settle(1000);
+  }
+}
+
+async function startTool(id: string, ns = 'Tools'): Promise<void> {
+  host.viewing.tools.start(ns, id);
+  await host.settle();
+}
+
+beforeEach(async () => {
+  host.stores.setLocal('Vantrel.Tessivane', 'Tools:MeasureDistanceToolshowXYZDistance', false);
+  view = await showModel(host);
+});
+
+test('distances between snapped corners are drawn, listed newest first, added up and cleared', async () => {
+  await startTool('MeasureBetweenPoints', 'PyxClientFxTools');
+  await tapNear(RED_TOP, GREEN_TOP, GREEN_BOTTOM, GREEN_TOP);
+  expect(results()).toEqual([
+    ['Cumulative', '5.414 m'],
+    ['Segment 2', '1.414 m'],
+    ['Segment 1', '4.000 m'],
+  ]);
+  expect(drawnLabels()).toEqual(['4.000 m', '1.414 m']);
+  expect(visibleTexts(host, widget())).toContain('5.414 m');
+
+  await press('Clear distances');
+  expect([widget().GetCurrentState(), drawnLabels()]).toEqual([WidgetState.Off, []]);
+  await tapNear(RED_TOP, GREEN_TOP);
+  expect(results().map(([label]) => label)).toEqual(['Cumulative', 'Segment 1']);
+  host.viewing.tools.stop();
+  await host.settle();
+  expect([widget().GetCurrentState(), drawnLabels()]).toEqual([WidgetState.Off, []]);
+});
+
+test('the parts along the axes follow the switch, which is remembered, and sections keep their expansion', async () => {
+  await startTool('MeasureDistanceTool');
+  await tapNear(GREEN_BOTTOM, GREEN_TOP);
+  await press('Cumulative', 'Show X, Y and Z');
+  expect(results()[1]).toEqual(['Segment 1', '1.414 m', '1.000 m', '0.000 m', '1.000 m']);
+  expect(widget().sections.map(({ expanded }) => expanded)).toEqual([false, true]);
+
+  await startTool('MeasureDistanceTool');
+  await tapNear(RED_TOP, GREEN_TOP);
+  expect(results()[0]).toHaveLength(5);
+});
+
+test('the axis lock keeps the longest part, and a tap on the sky places no point', async () => {
+  host.viewing.aids.setLock('axis', true);
+  await startTool('MeasureDistanceTool');
+  await tapNear([0, 0, 4], RED_TOP, GREEN_BOTTOM);
+  host.viewing.aids.setLock('axis', false);
+  expect(results()[0]).toEqual(['Cumulative', '3.000 m']);
+});
+
+test('locations are shown in the chosen units, and a value can be copied', async () => {
+  host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.OverrideUnitSystem', true);
+  host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.MasterUnits', 2100);
+  await startTool('MeasureLocationTool');
+  await tapNear(RED_TOP, GREEN_TOP);
+  host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.OverrideUnitSystem', false);
+  expect(results()).toEqual([
+    ['Location 2', '50.0 cm', '-50.0 cm', '100.0 cm'],
+    ['Location 1', '-350.0 cm', '-50.0 cm', '100.0 cm'],
+  ]);
+
+  host.input.longPress(controls().find(({ name }) => name === '-350.0 cm')!.view);
+  await host.settle();
+  await press('Copy');
+  expect(host.sent.findLast(({ type }) => type.endsWith('CopyText'))?.data).toEqual({ text: '-350.0 cm' });
+});
+
+test.each([
+  [2.5, `8' 2.43"`],
+  [0.30479, `1' 0.00"`],
+  [-0.1524, `-0' 6.00"`],
+  [-0.00001, `0' 0.00"`],
+])('%f metres read as %s', (metres, text) => {
+  expect(formatLength(metres, { symbol: 'ft', metres: 0.3048 })).toBe(text);
+});

@@ -1,0 +1,168 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { initialShape } from '../../../host/engine/sections/placement';
+import { SectionKind } from '../../../host/engine/sections/Section';
+import { move } from '../../../host/engine/view/camera';
+import type { ModelView } from '../../../host/engine/view/ModelView';
+import { appUser } from '../../../test/appUser';
+import { GREEN, RED } from '../../../test/openViewport';
+import { showModel } from '../../../test/showModel';
+import { runApp } from '../../../test/startApp';
+import { findViews } from '../../../test/statusBar';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { TextField } from '../../pyxclientfx/text/TextField';
+import { SavedViewPane } from './SavedViewPane';
+import { SavedViewsPanel } from './SavedViewsPanel';
+import { SavedViewsStatusField } from './SavedViewsStatusField';
+import { savedViewStrings } from './strings';
+import { findFreeName } from './viewNames';
+
+const host = await runApp({ width: 1200, height: 900 });
+const { press } = appUser(host);
+let view: ModelView;
+
+const pane = () => findViews(SavedViewPane)[0];
+const panel = () => findViews(SavedViewsPanel)[0];
+const namesIn = (screen: SavedViewPane | SavedViewsPanel) => screen.gridList.GetItemsBy()?.map(({ name }) => name);
+
+/** The thumbnail is compressed outside the host's clock. */
+async function untilListed(...names: string[]): Promise<void> {
+  await vi.waitFor(async () => {
+    await host.settle();
+    expect(namesIn(pane())).toEqual(names);
+  });
+}
+
+async function openPanel(): Promise<void> {
+  findViews(SavedViewsStatusField)[0].ShowSavedViewsPopup();
+  await host.settle();
+}
+
+async function saveAs(name: string): Promise<void> {
+  findViews(TextField).at(-1)!.SetText(name);
+  await press('OK');
+}
+
+async function saveView(): Promise<void> {
+  await openPanel();
+  await press('Save the current view', 'OK');
+  await untilListed('Front', 'Saved View', 'Top');
+}
+
+beforeEach(async () => {
+  panel()?.Dismiss();
+  view = await showModel(host);
+});
+
+describe('a saved view', () => {
+  test('brings back camera, display and section, or only the camera, also after the records were read again', async () => {
+    const shape = initialShape(SectionKind.Horizontal, view);
+    host.sections.restore({ guid: 'g', name: 'Cut', type: SectionKind.Horizontal, shape });
+    view.scene.display.hide([RED]);
+    view.moveCamera(move(view.camera, [1, 0, 0]));
+    const { camera } = view;
+    const state = () => [view.camera.eye, view.isVisible(RED), view.clipPlanes().length];
+    await saveView();
+    await host.models.records.load();
+
+    await openPanel();
+    await press('Front');
+    expect(state()).toEqual([[0, -15, 0.5], true, 0]);
+    await press('Camera only', 'Saved View');
+    expect(state()).toEqual([camera.eye, true, 0]);
+    await press('Front', 'Camera only', 'Saved View');
+    expect(state()).toEqual([camera.eye, false, 1]);
+  });
+
+  test('is updated with a new thumbnail, shared and deleted from its menu', async () => {
+    await saveView();
+    const record = () => panel().GetFilteredItems()![1];
+    await openPanel();
+    const before = record();
+    view.scene.display.hide([GREEN]);
+    await press('More actions', 'Update View');
+    await vi.waitFor(async () => {
+      await host.settle();
+      expect(record().thumbnailFileName).not.toBe(before.thumbnailFileName);
+    });
+    await press('Front', 'Saved View');
+    expect([record().guid, view.isVisible(GREEN)]).toEqual([before.guid, false]);
+
+    await press('More actions', 'Share');
+    expect(record().isShared).toBe(true);
+    await press('More actions', 'Unshare');
+    expect(record().isShared).toBe(false);
+    await press('More actions', 'Delete');
+    expect(namesIn(panel())).toEqual(['Front', 'Top']);
+  });
+
+  test('that the storage refuses is reported, and a view of the model cannot be deleted', async () => {
+    vi.spyOn(host.models.records, 'put').mockRejectedValueOnce(new Error('The storage is full'));
+    const front = pane().gridList.GetItem(0)!;
+    for (const [request, title] of [
+      [() => sendRequest('Views.Query.CreateView', { name: 'Lost' }), 'The view was not saved'],
+      [() => sendRequest('Views.Query.DeleteView', { viewInfo: front }), 'The view was not deleted'],
+    ] as const) {
+      request().Catch(() => {});
+      await vi.waitFor(async () => {
+        await host.settle();
+        expect(host.dialogs.topmost?.title).toBe(title);
+      });
+      await press('OK');
+    }
+    expect(namesIn(pane())).toEqual(['Front', 'Top']);
+  });
+});
+
+describe('names', () => {
+  test.each([
+    ['Saved View %d', [], 'Saved View'],
+    ['Saved View %d', ['saved view', 'Saved View 1', 'Saved View 3'], 'Saved View 2'],
+    ['View', ['Saved View', 'View 1'], 'View 2'],
+  ])('with the format "%s" and %j taken, "%s" is proposed', (format, taken, name) => {
+    const { FORMAT_SavedViewN } = savedViewStrings.Texts;
+    savedViewStrings.Texts.FORMAT_SavedViewN = format;
+    const proposed = findFreeName(taken);
+    savedViewStrings.Texts.FORMAT_SavedViewN = FORMAT_SavedViewN;
+    expect(proposed).toBe(name);
+  });
+
+  test('a blank name and one that a search hides are refused, and the dialog stays', async () => {
+    pane().OnSearch('Top');
+    host.send('Tessivane.Message.OpenSavedViews', {});
+    await host.settle();
+    for (const [name, reason] of [
+      ['  ', 'Enter a name for the view.'],
+      ['FRONT', 'A view with this name already exists.'],
+    ]) {
+      await saveAs(name);
+      expect(host.dialogs.topmost?.message).toBe(reason);
+      await press('OK');
+    }
+    await saveAs('Top/2');
+    await untilListed('Top', 'Top/2');
+    pane().OnSearch('');
+  });
+
+  test('the panel replaces characters that a file name cannot hold', async () => {
+    await openPanel();
+    await press('Save the current view');
+    await saveAs('Up/stairs.1');
+    await untilListed('Front', 'Top', 'Up stairs 1');
+  });
+});
+
+test("the drawer's edit mode deletes the user's views, and ends with the last of them", async () => {
+  await saveView();
+  await press('Open the drawer', 'Delete saved views');
+  expect(visibleTexts(host, pane()).filter((text) => text === 'Delete')).toHaveLength(1);
+  await press('Delete');
+  expect([namesIn(pane()), pane().m_editMode, pane().removeButton?.IsVisible()]).toEqual([['Front', 'Top'], false, false]);
+  await press('Close the drawer');
+});
+
+test('the drawer still lists the views after a visit to another page', async () => {
+  await press('Open the menu', 'Help');
+  view = await showModel(host);
+  expect([namesIn(pane()), pane().loading.IsVisible()]).toEqual([['Front', 'Top'], false]);
+});
