@@ -10,9 +10,11 @@ const PAUSE_MS = 2000;
 
 /** Operates the whole app as a user does: by the texts and tooltips of what is on top. */
 export function appUser(host: Host) {
+  /** A closed drawer waits below the screen. */
+  const isOnScreen = (view: NativeView) => view.windowPosition.y < host.screen.height;
   const visibleWithin = (view: NativeView): NativeView[] =>
     view.isVisible ? [view, ...view.children.flatMap(visibleWithin)] : [];
-  const visibleViews = () => visibleWithin(host.defaultScreen!.container);
+  const visibleViews = () => visibleWithin(host.defaultScreen!.container).filter(isOnScreen);
 
   function isUncovered(view: NativeView): boolean {
     const { x, y } = view.windowPosition;

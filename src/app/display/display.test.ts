@@ -133,11 +133,16 @@ describe('the legend', () => {
     expect(TessivaneUi.DisplayObjectsPane).toBeNull();
   });
 
-  it('still lists what is hidden after another view of the model has been opened from the index', async () => {
+  it('lists what stays hidden when the model is announced again, and follows a view from the index', async () => {
     await useTool('Hide', RED);
+    new ViewOpening({ name: 'Test', srcPath: `/${modelCount}`, creationDate: 0 }, false).Start();
+    await host.settle(1000);
+    await press(LEGEND);
+    expect(legendTexts()).toEqual(['Red']);
+    await tapOutside();
     await showView('Top');
     await press(LEGEND);
-    expect(legendTexts().sort()).toEqual(['Red', 'Slabs']);
+    expect(legendTexts()).toEqual(['Slabs']);
   });
 });
 

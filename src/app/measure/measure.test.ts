@@ -19,7 +19,8 @@ const GREEN_BOTTOM: Point = [-0.5, -0.5, 0];
 let view: ModelView;
 
 const widget = () => getManager().Frontstage()!.GetControl('MeasureInfoWidget') as MeasureInfoWidget;
-const results = () => widget().sections.map((rows, i) => [widget().sectionLabels[i], ...rows.map(({ value }) => value)]);
+const results = () =>
+  widget().sections.map((rows, i) => [widget().sectionLabels[i], ...rows.map(({ value }) => value)]);
 const drawnLabels = () => view.decorations.flatMap((one) => (one.kind === 'label' ? [one.text] : []));
 
 /** Taps a little beside each point, so that only a snap finds it exactly. */
@@ -95,7 +96,7 @@ test('locations are shown in the chosen units, and a value can be copied', async
   host.input.longPress(controls().find(({ name }) => name === '-350.0 cm')!.view);
   await host.settle();
   await press('Copy');
-  expect(host.sent.findLast(({ type }) => type.endsWith('CopyText'))?.data).toEqual({ text: '-350.0 cm' });
+  expect(host.sent.find(({ type }) => type.endsWith('CopyText'))?.data).toEqual({ text: '-350.0 cm' });
 });
 
 test.each([

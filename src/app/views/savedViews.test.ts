@@ -9,6 +9,7 @@ import { showModel } from '../../../test/showModel';
 import { runApp } from '../../../test/startApp';
 import { findViews } from '../../../test/statusBar';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { SavedViewPane } from './SavedViewPane';
@@ -21,7 +22,8 @@ const host = await runApp({ width: 1200, height: 900 });
 const { press } = appUser(host);
 let view: ModelView;
 
-const pane = () => findViews(SavedViewPane)[0];
+const stageView = () => getManager().Frontstage()!.GetViewContext()!.GetContainerView()!;
+const pane = () => findViews(SavedViewPane, stageView())[0];
 const panel = () => findViews(SavedViewsPanel)[0];
 const namesIn = (screen: SavedViewPane | SavedViewsPanel) => screen.gridList.GetItemsBy()?.map(({ name }) => name);
 
@@ -34,12 +36,12 @@ async function untilListed(...names: string[]): Promise<void> {
 }
 
 async function openPanel(): Promise<void> {
-  findViews(SavedViewsStatusField)[0].ShowSavedViewsPopup();
+  findViews(SavedViewsStatusField, stageView())[0].ShowSavedViewsPopup();
   await host.settle();
 }
 
 async function saveAs(name: string): Promise<void> {
-  findViews(TextField).at(-1)!.SetText(name);
+  findViews(TextField, stageView()).at(-1)!.SetText(name);
   await press('OK');
 }
 
@@ -157,7 +159,11 @@ test("the drawer's edit mode deletes the user's views, and ends with the last of
   await press('Open the drawer', 'Delete saved views');
   expect(visibleTexts(host, pane()).filter((text) => text === 'Delete')).toHaveLength(1);
   await press('Delete');
-  expect([namesIn(pane()), pane().m_editMode, pane().removeButton?.IsVisible()]).toEqual([['Front', 'Top'], false, false]);
+  expect([namesIn(pane()), pane().m_editMode, pane().removeButton?.IsVisible()]).toEqual([
+    ['Front', 'Top'],
+    false,
+    false,
+  ]);
   await press('Close the drawer');
 });
 
