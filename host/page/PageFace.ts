@@ -86,7 +86,11 @@ export class PageFace implements Face {
   /** A box lacks the browser's focus if it was created or moved to another parent after its view got the focus. */
   #restoreFocus(): void {
     const view = this.#focused;
-    if (view && !view.isDestroyed && document.activeElement === document.body) this.#shown.get(view)?.showFocus(true);
+    if (!view || view.isDestroyed || document.activeElement !== document.body) return;
+    const shown = this.#shown.get(view);
+    // A native control takes the focus when it is painted, which has no effect until it is in the page.
+    shown?.paintContent();
+    shown?.showFocus(true);
   }
 
   #show = (view: NativeView): ShownView => {

@@ -6,14 +6,9 @@ async function type(app: App, ...keys: string[]): Promise<void> {
 
 sceneTest('trees', 'trees expand, check, edit labels and page, by pointer and by keys', async (app) => {
   const { page } = app;
-  const row = (name: string) => page.getByRole('treeitem', { name }).filter({ visible: true });
   const checkBox = (name: string) => page.getByRole('checkbox', { name, exact: true });
-  const pressExpandBox = async (name: string) => {
-    const box = await row(name).first().boundingBox();
-    await page.mouse.click(box!.x + 10, box!.y + box!.height / 2);
-  };
   await app.press('Tank farm', 'checkbox');
-  await pressExpandBox('Tank farm');
+  await app.press('Expand Tank farm');
   await expect.poll(() => checkBox('Pumps').isChecked()).toBe(true);
 
   const { x, y } = await middleOf(app.text('Bund'));
@@ -23,7 +18,7 @@ sceneTest('trees', 'trees expand, check, edit labels and page, by pointer and by
   await app.see('Bund wall');
   await app.see('Tank T-1');
 
-  await pressExpandBox('Line 0');
+  await app.press('Expand Line 0');
   await app.press('Line 0.1', 'treeitem');
   await type(app, 'End', 'ArrowUp', 'ArrowRight');
   await app.see('Line 0.99999.0');

@@ -26,7 +26,7 @@ import { TreeExpansion } from './view/TreeExpansion';
 import { TreeKeyboard } from './view/TreeKeyboard';
 import { TreeLoadingViews } from './view/TreeLoadingViews';
 import { TreeRows } from './view/TreeRows';
-import { treeHeaderLooks } from './view/treeHeader';
+import { treeHeaderLooks } from './view/treeHeaderLooks';
 
 /**
  * Shows a hierarchy as the rows of a table. A row's position is its item id. At most one row is selected until
@@ -351,7 +351,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     return false;
   }
   override OnItemPressed(item: TreeNodeItem | null | undefined, row: number): boolean {
-    if (!this.m_editing.Editor) this.SetTreeViewFocus();
+    this.SetTreeViewFocus();
     return super.OnItemPressed(item, row);
   }
   override _OnItemPressed(item: TreeNodeItem, row: number): boolean {

@@ -16,6 +16,7 @@ export class PathSearchField extends TextInputView {
   Choices: readonly PathChoice[] = [];
   private readonly m_dropdown: DropDownControl;
   private readonly m_search = new LatestRequest(this.Lifetime);
+  private m_endsWithPick = false;
   private m_ownText: string | null = null;
 
   constructor(
@@ -29,10 +30,15 @@ export class PathSearchField extends TextInputView {
     this.SetEditable(true);
     this.LeftEdgeMidpoint().Align(m_bar.LeftEdgeMidpoint(), INSET);
     this.RightEdgeMidpoint().Align(m_bar.RightEdgeMidpoint(), INSET);
-    const dropdown = m_bar.CreateSearchDropdown((index) => m_bar.CreateDetailViewsFromPath(this.Choices[index]));
+    const dropdown = m_bar.CreateSearchDropdown((index) => {
+      m_bar.CreateDetailViewsFromPath(this.Choices[index]);
+      if (this.m_endsWithPick) m_bar.StopSearching();
+    });
     this.m_dropdown = this.Lifetime.Own(dropdown);
     // The list would take the focus when it opens, which ends the search.
     dropdown.m_optionsListView?.SetFocusable(false);
+    // The field must stay within reach while the list is open.
+    dropdown.m_modalBlocker?.SetForcePointerEventsPassThrough();
   }
 
   /** Takes the focus, and lists the paths for the text that the field was made with. */
@@ -48,8 +54,12 @@ export class PathSearchField extends TextInputView {
     return true;
   }
 
+  /** Where a press on the list takes the focus away, the search ends only when that press has picked its path. */
   override OnBlur(): boolean {
-    if (!this.Lifetime.IsEnded) this.m_bar.StopSearching();
+    if (this.Lifetime.IsEnded) return true;
+    this.m_endsWithPick = this.m_dropdown.GetOptionsContainer()?._IsPointerDown() ?? false;
+    if (this.m_endsWithPick) this.SetFocus();
+    else this.m_bar.StopSearching();
     return true;
   }
 

@@ -19,7 +19,9 @@ import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
 import type { ViewDescription } from '../../views/ViewDescription';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
+import { treeStrings } from '../strings';
 import type { TreeView } from '../TreeView';
+import { forwardPresses } from './forwardPresses';
 import { LoadingView } from './LoadingView';
 import { NodeCell } from './NodeCell';
 import { createCell, createLabel, fillCell } from './nodeCells';
@@ -77,7 +79,7 @@ export class TreeNodeView extends ContainerView {
       const description = tree.GetDisplayColumn(displayIndex)?.m_columnDescription;
       if (!description) continue;
       const [cell, view] = createCell(description);
-      this._ForwardPresses(view, displayIndex, description.type === TABLE_COLUMN_TYPE.PROPERTY);
+      forwardPresses(this, view, displayIndex, description.type === TABLE_COLUMN_TYPE.PROPERTY);
       this.m_nodeCells.push(cell);
       views.push(view);
     }
@@ -132,7 +134,7 @@ export class TreeNodeView extends ContainerView {
     this.m_nodeCountLabel = createLabel();
     this.m_nodeCountLabel.SetDisablePointerEvents();
     if (!this.m_parentTreeView.ShouldDisplayChildNodeCount()) this.m_nodeCountLabel.Hide();
-    this._ForwardPresses(this.m_nodeDisplayLabel, 0, true);
+    forwardPresses(this, this.m_nodeDisplayLabel, 0, true);
     texts.FillH([this.m_nodeDisplayLabel, this.m_nodeCountLabel], 0, 0, null);
     this.m_cellView.AddView(texts);
     this.m_primaryCell.m_cellTextViews = texts;
@@ -147,6 +149,7 @@ export class TreeNodeView extends ContainerView {
     const isWindows = shared.s_context?.IsWpfPlatform() ?? false;
     hitBox.OnPointerDown = () => isWindows || isDesktopDevice();
     hitBox[isWindows ? 'OnPointerUp' : 'OnPressGesture'] = () => this._OnExpandCollapsePressed();
+    hitBox._Describe = () => ({ role: 'button', name: this._NameExpandBox() });
     hitBox.Hide();
     const image = new IconView();
     image.SetDimensions(size, size);
@@ -156,25 +159,6 @@ export class TreeNodeView extends ContainerView {
     this.m_primaryCell.AddView(hitBox);
     this.m_expandCollapseIconHitBox = hitBox;
     this.m_expandCollapseIconView = image;
-  }
-
-  /** A gesture reaches only the view under the pointer, so a cell passes on to the row what the tree doesn't take. */
-  private _ForwardPresses(view: View, displayIndex: number, canEdit: boolean): void {
-    const reportsPresses = canEdit && this.m_parentTreeView.IsCellEditingEnabled();
-    view.RegisterPlatformTargetPressGestureListener();
-    view.OnPressGesture = () => (reportsPresses && this.OnCellItemPressed(displayIndex)) || this.OnPressGesture();
-    view.OnLongPressGesture = () => this.OnCellItemLongPressed(displayIndex) || this.OnLongPressGesture() === true;
-    if (!isDesktopDevice()) return;
-    const inRow = (x: number, y: number): [number, number] => [
-      x + view.GetLeftPosition() - this.GetLeftPosition(),
-      y + view.GetTopPosition() - this.GetTopPosition(),
-    ];
-    view.OnSecondaryMouseButtonDownWpf = (x, y, pointerId) =>
-      this.OnCellItemSecondaryMouseButtonDown(displayIndex, x, y, pointerId) ||
-      this.OnSecondaryMouseButtonDownWpf(...inRow(x, y), pointerId);
-    view.OnSecondaryMouseButtonUpWpf = (x, y, pointerId) =>
-      this.OnCellItemSecondaryMouseButtonUp(displayIndex, x, y, pointerId) ||
-      this.OnSecondaryMouseButtonUpWpf(...inRow(x, y), pointerId);
   }
 
   // Showing a node
@@ -399,6 +383,11 @@ export class TreeNodeView extends ContainerView {
   }
   HasChildren(): boolean {
     return this.m_hasChildren;
+  }
+
+  private _NameExpandBox(): string {
+    const { LABEL_CollapseNode, LABEL_ExpandNode } = treeStrings.Texts;
+    return `${this.m_nodeData?.expanded ? LABEL_CollapseNode : LABEL_ExpandNode} ${this.m_nodeData?.displayLabel}`;
   }
 
   override _Describe(): ViewDescription {
