@@ -21,15 +21,15 @@ export const statusWidget: StatusBarConfiguration = {
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,
-    fieldsWidth: 764,
+    fieldsWidth: 796,
     params: {
-      // The app has no frontstage "modelManager".
+      // The app has no frontstages that manage models or categories.
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
     },
   },
   // Icons only, so that the fields fit across a phone.
   narrow: {
-    fieldsWidth: 366,
+    fieldsWidth: 398,
     params: {
       MessageCenter: { showLabelInFooterState: false },
       SnapManager: { showLabelInFooterState: false },

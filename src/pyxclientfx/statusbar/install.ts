@@ -2,6 +2,8 @@ import { getManager } from '../configurableui/getManager';
 import { publish, ui } from '../core/publishing/namespaces';
 import { shared } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
+import { CategoryPickerDialog } from './composition/CategoryPickerDialog';
+import { CategoryTreeView } from './composition/CategoryTreeView';
 import { DisplayStylePickerDialog } from './composition/DisplayStylePickerDialog';
 import { ModelPickerDialog } from './composition/ModelPickerDialog';
 import { LoadDisplayStyleLocalizedStrings, LoadViewCompositionLocalizedStrings } from './composition/strings';
@@ -32,6 +34,8 @@ const FIELDS = {
 
 /** `vantrel.pyxclientfx.statusfield`. */
 const statusfield = {
+  CategoryPickerDialog,
+  CategoryTreeView,
   DisplayStylePickerDialog,
   LoadDisplayStyleLocalizedStrings,
   LoadViewCompositionLocalizedStrings,

@@ -1,16 +1,12 @@
-import { getManager } from '../../configurableui/getManager';
-import { Button } from '../../controls/buttons/Button';
-import { ButtonState, VerticalAlignment } from '../../core/enums';
 import { ListView } from '../../lists/ListView';
 import { ColorScheme } from '../../theming/ColorScheme';
-import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import type { PyxViewportControl } from '../../viewport/PyxViewportControl';
 import { ContainerView } from '../../views/ContainerView';
 import { dialogRowHeight, StatusFieldDialog } from '../StatusFieldDialog';
-import { lookUpText } from '../texts';
 import { ModelListViewItem } from './ModelListViewItem';
+import { addManageButton } from './manageButton';
 import type { ModelRecord } from './messages';
 
 const MAX_VISIBLE_ROWS = 20;
@@ -39,16 +35,11 @@ export class ModelPickerDialog extends StatusFieldDialog {
   }
 
   private _AddManageButton(content: ContainerView): void {
-    const { SmallMargin } = LayoutScheme.Current;
-    const button = createManageButton();
-    button.RightBottomCorner().Align(content.RightBottomCorner(), SmallMargin, false, SmallMargin, false);
-    button.OnPressed(() => {
-      const stage = getManager().Frontstage('modelManager');
-      this.Dismiss();
-      stage?.Open();
+    addManageButton(this, content, 'modelManager', {
+      foreground: ColorScheme.Current.StatusBarButtonForegroundColor,
+      background: ColorScheme.Current.StatusBarButtonBackgroundColor_Normal,
+      border: PlatformColors.Primary.Tint,
     });
-    lookUpText(this.Lifetime, 'LABEL_Manage', (text) => button.SetLabel(text));
-    content.AddView(button);
   }
 }
 
@@ -72,24 +63,4 @@ function createList(viewport: PyxViewportControl, models: ModelRecord[]): ListVi
     });
   };
   return list;
-}
-
-function createManageButton(): Button {
-  const colors = ColorScheme.Current;
-  const button = new Button();
-  button.GetWidthFromPlatformTarget();
-  button.SetLabel('');
-  button.GetLabelView()?.SetTextColor(colors.StatusBarButtonForegroundColor);
-  button.GetLabelView()?.SetTextSize(PlatformTextSizes.Current.Body);
-  button.GetLabelView()?.SetTextVerticalAlignment(VerticalAlignment.Middle);
-  button.SetHeight(dialogRowHeight());
-  button.SetBorderWidth(1);
-  button.SetCornerRadius(LayoutScheme.Current.TaskManager.ButtonCornerRadius);
-  button.SetBackgroundColor(colors.StatusBarButtonBackgroundColor_Normal);
-  button.OnApplyStyle((state) => {
-    const isPointedAt = state === ButtonState.MouseOver || state === ButtonState.Pressed;
-    button.SetBorderColor(isPointedAt ? PlatformColors.Primary.Tint : ColorScheme.Transparent);
-    return false;
-  });
-  return button;
 }

@@ -13,18 +13,14 @@ import { StatusBarButtonControl } from '../StatusBarButtonControl';
 import type { StatusBarLayout } from '../StatusField';
 import type { StatusFieldDialog } from '../StatusFieldDialog';
 import { createStatusLabel } from '../texts';
+import { CategoryPickerDialog } from './CategoryPickerDialog';
 import { DisplayStylePickerDialog } from './DisplayStylePickerDialog';
 import { ModelPickerDialog } from './ModelPickerDialog';
-import type { CategoryRecord, SelectedContentInfo } from './messages';
+import type { SelectedContentInfo } from './messages';
 import { viewCompStrings } from './strings';
 
-/** The category picker needs the tree views, so its installer enters it here. Without it there is no button for it. */
-export const categoryPickerSlot: {
-  Dialog?: new (title: string, viewport: PyxViewportControl, categories: CategoryRecord[]) => StatusFieldDialog;
-} = {};
-
 export interface ViewCompositionParams extends TextualFieldParams {
-  /** False for an app without the frontstage "modelManager", which the model picker's Manage button opens. */
+  /** False for an app without the frontstages "modelManager" and "categoryManager", which the Manage buttons open. */
   showManageButton?: boolean;
 }
 
@@ -49,7 +45,7 @@ export class ViewCompositionField extends TextualStatusField {
 
   m_viewNameView: TextView;
   m_openModelsPopupButton: StatusBarButtonControl;
-  m_openCategoriesPopupButton: StatusBarButtonControl | null = null;
+  m_openCategoriesPopupButton: StatusBarButtonControl;
   m_openDisplayStylePopupButton: StatusBarButtonControl;
 
   override GetName(): string {
@@ -60,7 +56,7 @@ export class ViewCompositionField extends TextualStatusField {
     super.OnLoad(params);
     this._AddNameLabel();
     this._AddModelsButton(params?.showManageButton);
-    this._AddCategoriesButton();
+    this._AddCategoriesButton(params?.showManageButton);
     this._AddDisplayStyleButton();
     this.SetWidth(this.CalculateWidth());
     this.Lifetime.OnWholeMessage(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged, (message) =>
@@ -122,14 +118,13 @@ export class ViewCompositionField extends TextualStatusField {
     });
   }
 
-  private _AddCategoriesButton(): void {
-    const { Dialog } = categoryPickerSlot;
-    if (!Dialog) return;
+  private _AddCategoriesButton(showManageButton?: boolean): void {
     this.m_openCategoriesPopupButton = this._AddButton({
       icon: 'categories_24.png',
       tooltip: 'TOOLTIP_SelectCategory',
       request: () => this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestCategoryList, { orderBy: 'Label' }),
-      create: (viewport, categories) => new Dialog(viewCompStrings.Texts.TITLE_Categories, viewport, categories ?? []),
+      create: (viewport, categories) =>
+        new CategoryPickerDialog(viewCompStrings.Texts.TITLE_Categories, viewport, categories ?? [], showManageButton),
     });
   }
 

@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readTestModel } from '../../../../host/engine/model/testModel';
-import { FLOOR, RED } from '../../../../test/openViewport';
+import { BLUE, FLOOR, RED } from '../../../../test/openViewport';
 import { startFramework } from '../../../../test/startFramework';
 import { findViews, serveStatusBarStage } from '../../../../test/statusBar';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
 import { getManager } from '../../configurableui/getManager';
+import { CheckBoxState } from '../../core/enums';
+import { TreeNodeView } from '../../trees/rows/TreeNodeView';
 import type { PyxViewportControl } from '../../viewport/PyxViewportControl';
 import type { View } from '../../views/View';
 import { StatusFieldDialog } from '../StatusFieldDialog';
@@ -12,7 +14,7 @@ import { DisplayStylePickerDialog } from './DisplayStylePickerDialog';
 import { ModelPickerDialog } from './ModelPickerDialog';
 import { RenderModePicker } from './RenderModePicker';
 import { StyleCheckBoxControl } from './StyleCheckBoxControl';
-import { categoryPickerSlot, ViewCompositionField } from './ViewCompositionField';
+import { ViewCompositionField } from './ViewCompositionField';
 
 const host = startFramework({ width: 800, height: 500 });
 const { open } = serveStatusBarStage(host);
@@ -38,14 +40,27 @@ async function press(button: View): Promise<void> {
 }
 
 test('the field names the active view, and has a categories button only once there is a picker for it', async () => {
-  expect([visibleTexts(host, field), field.GetWidth()]).toEqual([['Front'], 102]);
+  expect([visibleTexts(host, field), field.GetWidth()]).toEqual([['Front'], 134]);
+});
 
-  categoryPickerSlot.Dialog = class extends StatusFieldDialog {};
-  await openField();
-  delete categoryPickerSlot.Dialog;
-  expect(field.GetWidth()).toBe(134);
-  await press(field.m_openCategoriesPopupButton!);
-  expect(visibleTexts(host)).toContain('Categories');
+test('the check boxes of categories and sub-categories switch them in the view', async () => {
+  const row = (label: string) => findViews(TreeNodeView).find((one) => one.GetNodeData()?.displayLabel === label)!;
+  const toggle = async (label: string) => {
+    row(label).GetParentTreeView()._OnCheckBoxPressed(row(label));
+    await host.settle();
+    return [row('Cubes').GetCheckBoxState(), view().isVisible(RED), view().isVisible(BLUE)];
+  };
+  await press(field.m_openCategoriesPopupButton);
+  expect(visibleTexts(host)).toContain('Manage');
+  row('Cubes').GetParentTreeView().ExpandNode(row('Cubes'));
+  await host.settle();
+  expect(await toggle('Loose')).toEqual([CheckBoxState.Partial, true, false]);
+  expect(await toggle('Mounted')).toEqual([CheckBoxState.Off, false, false]);
+  expect(await toggle('Loose')).toEqual([CheckBoxState.Partial, false, true]);
+  expect(await toggle('Mounted')).toEqual([CheckBoxState.On, true, true]);
+  expect(await toggle('Cubes')).toEqual([CheckBoxState.Off, false, false]);
+  expect(await toggle('Cubes')).toEqual([CheckBoxState.On, true, true]);
+  findViews(StatusFieldDialog)[0].Dismiss();
 });
 
 test('a press on a row switches its model off and on in the view', async () => {
