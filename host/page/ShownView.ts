@@ -1,4 +1,5 @@
 import type { NativeView } from '../views/NativeView';
+import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { boxStyle, snap } from './boxStyle';
 import { findPainter } from './painters/findPainter';
 
@@ -44,7 +45,7 @@ export class ShownView {
 
   /** Lets screen readers follow the host's focus to views that scripts draw. Native controls show it themselves. */
   showFocus(hasFocus: boolean): void {
-    if (this.#content || !hasFocus) {
+    if (this.#showsOwnFocus() || !hasFocus) {
       this.box.removeAttribute('tabindex');
       return;
     }
@@ -53,14 +54,18 @@ export class ShownView {
   }
 
   #paintBox(): void {
-    // Native controls show by themselves that they have the focus.
-    const isMarked = !this.#painter && this.view.host.keyboard.marks(this.view);
+    const isMarked = !this.#showsOwnFocus() && this.view.host.keyboard.marks(this.view);
     // A label over an edit field must not catch the click, or the browser would take the focus from the field.
     const pointers = `pointer-events:${this.#isEmpty() || !this.view.takesTouches ? 'none' : 'auto'};`;
     const style = `${boxStyle(this.view)}z-index:${this.#level};${pointers}${isMarked ? focusRing(this.view) : ''}`;
     if (style === this.#style) return;
     this.#style = style;
     this.box.style.cssText = style;
+  }
+
+  /** Native controls show by themselves that they have the focus. A label that acts as a button does not. */
+  #showsOwnFocus(): boolean {
+    return this.#content !== null && this.view.constructor !== PortableUiTextView;
   }
 
   /** A view that draws nothing doesn't block pointers, neither for the page's own controls nor for the host. */

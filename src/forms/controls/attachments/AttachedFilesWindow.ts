@@ -29,5 +29,6 @@ export class AttachedFilesWindow extends ContainerView {
     this.m_fileList.SetBackgroundColor(LIST_BACKGROUND);
     this.AddView(this.m_fileList);
     noteClosableView(this, close);
+    this.m_actionBar.m_addButton.SetFocus();
   }
 }

@@ -35,8 +35,10 @@ class Line extends GestureButton {
     super();
     if (above === list) this.AlignTopToTop(list);
     else this.AlignTopToBottom(above);
-    this.AlignLeftToLeft(list);
-    this.AlignRightToRight(list);
+    // The line's background would cover the list's border.
+    const borderAt = (side: Borders) => (list.m_borderWidthMask & side ? list.GetBorderWidth() : 0);
+    this.AlignLeftToLeft(list, borderAt(Borders.Left));
+    this.AlignRightToRight(list, borderAt(Borders.Right));
     this.SetHeight(HEIGHT);
     this.SetLabel(text);
   }

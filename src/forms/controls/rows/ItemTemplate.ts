@@ -1,6 +1,7 @@
 import { Button as FrameworkButton } from '../../../pyxclientfx/controls/buttons/Button';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
@@ -9,7 +10,7 @@ import type { FormBuilderApi } from '../../FormBuilderApi';
 import { isRecord, memberOf } from '../../values';
 import { Checkbox } from '../Checkbox';
 import { parentControlClass, rowPropertyOf } from '../controlClasses';
-import { type FormControl, isFormControl } from '../FormControl';
+import { controlsIn, type FormControl, isFormControl } from '../FormControl';
 import { Panel } from '../Panel';
 import { DatePicker } from '../text/DatePicker';
 import { TextField } from '../text/TextField';
@@ -46,6 +47,8 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
     this.absoluteWidth = width;
     this.m_builder?.BuildForm(this.columns, this);
     super.SetReadOnly(this.m_isReadOnly);
+    // The column titles are too far away for screen readers to find them.
+    for (const cell of controlsIn(this)) if (cell.Binding) setAccessibleName(cell, rowPropertyOf(cell.Binding));
   }
 
   override SetReadOnly(readOnly?: unknown): void {
