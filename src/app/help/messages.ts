@@ -2,7 +2,7 @@ export {};
 
 declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Events {
-    /** Asks the Universal Windows host to open a web address. */
-    'Tessivane.Method.OpenURLLink': { pyxLink: { Url: string } };
+    /** Asks the host to open a web or mail address. */
+    'Tessivane.Method.OpenURLLink': { pyxLink: { Url?: string } };
   }
 }

@@ -1,10 +1,6 @@
-import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
-import type { ElementId, ElementInfo } from './messages';
-
-interface PropertiesWidget {
-  propertiesPane?: { SetElementInfo(info: ElementInfo): void } | null;
-}
+import { findPropertiesPane } from '../properties/slots';
+import type { ElementId } from './messages';
 
 /**
  * The app's own list of selected element ids, which searches fill. It is separate from the unified selection of trees
@@ -19,8 +15,7 @@ export class SelectionSetManager {
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {
-      const widget = getManager().Frontstage()?.GetControl('PropertiesWidget') as PropertiesWidget | undefined;
-      widget?.propertiesPane?.SetElementInfo(message.GetData());
+      findPropertiesPane()?.SetElementInfo(message.GetData());
     });
   }
 

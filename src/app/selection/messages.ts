@@ -1,9 +1,6 @@
 /** An element's id as the host gives it. Scripts pass it back unchanged. */
 export type ElementId = string | number;
 
-/** The properties of an element. The properties pane knows its members. */
-export type ElementInfo = Record<string, unknown>;
-
 declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Requests {
     /** Replaces the selection. With `ignoreOnSelectionChanged`, the host does not announce the change. */
@@ -14,7 +11,6 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
   }
 
   interface Events {
-    'Tessivane.Method.ElementInfo': ElementInfo;
     'Tessivane.Message.SelectionChanged': { elementIds: ElementId[] };
     'Tessivane.Message.SelectionCount': { selectionCount: number };
     'Tessivane.Message.UniqueElementSelected': {

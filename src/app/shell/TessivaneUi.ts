@@ -13,6 +13,8 @@ import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import { ViewGroupBrowser } from '../../pyxclientfx/viewport/content/ViewGroupBrowser';
 import { PyxViewportControl } from '../../pyxclientfx/viewport/PyxViewportControl';
+import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { ElementProperties } from '../properties/slots';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
@@ -60,9 +62,9 @@ export class TessivaneUi {
 
   // Panes and dialogs, for as long as they are open.
 
-  static PropertySettingsDialog: View | null = null;
+  static PropertySettingsDialog: ContainerView | null = null;
   static FavoritePropertyDialog: View | null = null;
-  static PropertiesPane: View | null = null;
+  static PropertiesPane: ElementProperties | null = null;
   static SearchResultsPane: View | null = null;
   static CollabDialogUi: View | null = null;
   static CollabDialog: View | null = null;

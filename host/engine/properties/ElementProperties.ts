@@ -1,0 +1,85 @@
+import type { HierarchyDirection, PropertySettings } from '../../../src/app/properties/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Collection, Storage } from '../../storage/Storage';
+import type { Engine } from '../Engine';
+import { chosenLengthUnit, readAppSettings, type SettingsStore } from '../settings/appSettings';
+import type { Viewing } from '../view/Viewing';
+import { describeElement } from './describeElement';
+
+const SETTINGS_KEY = 'all';
+
+interface PropertiesHost {
+  readonly bridge: Bridge;
+  readonly engine: Engine;
+  readonly viewing: Viewing;
+  readonly storage: Storage;
+  readonly stores: SettingsStore;
+  writeLog(line: { level: 'error'; namespace: string; message: string }): void;
+}
+
+/** Describes the element that was selected last, moves the selection through the hierarchy and keeps the settings. */
+export class ElementProperties {
+  readonly #host: PropertiesHost;
+  readonly #stored: Collection<PropertySettings>;
+  #settings: PropertySettings | null = null;
+  /** The element that the scripts show. A silent selection does not change it. */
+  #shown: number | undefined;
+  /** For each parent that the user went up to, the child to return to. */
+  readonly #wayDown = new Map<number, number>();
+
+  constructor(host: PropertiesHost) {
+    const { bridge, engine, viewing, storage } = host;
+    this.#host = host;
+    this.#stored = storage.collection('propertySettings');
+    engine.onOpen(() => {
+      void this.#loadSettings();
+      return () => this.#forgetModel();
+    });
+    viewing.selectionChanged.subscribe((_scene, origin) => origin !== 'silent' && this.announce());
+    bridge.onWork('Tessivane.Method.NavigateHierarchy', ({ direction }) => this.#navigate(direction));
+    bridge.onWork('Tessivane.Query.SavePropertySettings', ({ PropertySettings }) => {
+      this.#settings = PropertySettings;
+      return this.#stored.put(SETTINGS_KEY, PropertySettings);
+    });
+  }
+
+  /** Sends the selected element with the current settings and units. Does nothing if nothing is selected. */
+  announce(): void {
+    const { bridge, viewing, stores } = this.#host;
+    const selected = [...(viewing.scene?.selection.elements ?? [])];
+    this.#shown = selected.at(-1);
+    if (this.#shown === undefined) return;
+    const { model } = viewing.requireScene();
+    const settings = readAppSettings(stores);
+    const info = describeElement(model, this.#shown, settings.OverrideUnitSystem ? chosenLengthUnit(settings, model) : null);
+    if (selected.length > 1) info.primaryQxClassLabel += ` (1 of ${selected.length} selected)`;
+    bridge.send('Tessivane.Method.ElementInfo', {
+      ...info,
+      hideEmptyProperties: stores.getLocal('Vantrel.Tessivane', 'AppSettings.Message.HideEmptyPropertyValues') === true,
+      propertySettings: this.#settings,
+    });
+  }
+
+  #navigate(direction: HierarchyDirection): void {
+    const { model, selection } = this.#host.viewing.requireScene();
+    const from = this.#shown;
+    if (from === undefined) throw new Error('No element is selected');
+    const to = direction === 'up' ? model.parents[from] : (this.#wayDown.get(from) ?? model.childrenOf(from)[0] ?? -1);
+    if (to < 0) throw new Error(`The hierarchy goes no further ${direction}`);
+    if (direction === 'up') this.#wayDown.set(to, from);
+    selection.change('replace', [to]);
+  }
+
+  async #loadSettings(): Promise<void> {
+    try {
+      this.#settings = (await this.#stored.get(SETTINGS_KEY)) ?? this.#settings;
+    } catch {
+      this.#host.writeLog({ level: 'error', namespace: 'Host', message: 'The property settings could not be read' });
+    }
+  }
+
+  #forgetModel(): void {
+    this.#shown = undefined;
+    this.#wayDown.clear();
+  }
+}
