@@ -16,6 +16,7 @@ import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { Presentation } from './engine/presentation/Presentation';
+import { ElementProperties } from './engine/properties/ElementProperties';
 import { serveRowActions } from './engine/properties/serveRowActions';
 import { Signal } from './engine/Signal';
 import { serveSavedViews } from './engine/savedviews/serveSavedViews';
@@ -93,6 +94,7 @@ export class Host implements ViewHost {
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
   readonly sections: Sections;
+  readonly properties: ElementProperties;
   readonly status: Status;
   readonly presentation: Presentation;
   readonly storage: Storage;
@@ -139,6 +141,7 @@ export class Host implements ViewHost {
     this.sections = serveSections(this);
     serveMeasuring(this);
     serveSavedViews(this);
+    this.properties = new ElementProperties(this);
     serveRowActions(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));

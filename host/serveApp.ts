@@ -2,6 +2,7 @@ import { uiConfiguration } from './assets/ui/uiConfiguration';
 import type { Host } from './createHost';
 import { ConfiguredUi } from './ui/ConfiguredUi';
 import type { UiConfiguration } from './ui/configuration';
+import { servePropertiesWidget } from './ui/servePropertiesWidget';
 import { serveStatusBars } from './ui/statusBars';
 
 /** Adds what the app needs of a host beyond the framework's services, and announces the app's screens. */
@@ -10,6 +11,7 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   host.define('com.vantrel.android.tessivane.NativeUtils', { getAppVersion: () => host.appVersion });
   const ui = new ConfiguredUi(host, configuration);
   serveStatusBars(ui);
+  servePropertiesWidget(ui);
   ui.start();
   return ui;
 }

@@ -51,7 +51,11 @@ export class ElementProperties {
     if (this.#shown === undefined) return;
     const { model } = viewing.requireScene();
     const settings = readAppSettings(stores);
-    const info = describeElement(model, this.#shown, settings.OverrideUnitSystem ? chosenLengthUnit(settings, model) : null);
+    const info = describeElement(
+      model,
+      this.#shown,
+      settings.OverrideUnitSystem ? chosenLengthUnit(settings, model) : null,
+    );
     if (selected.length > 1) info.primaryQxClassLabel += ` (1 of ${selected.length} selected)`;
     bridge.send('Tessivane.Method.ElementInfo', {
       ...info,

@@ -30,7 +30,8 @@ export function describeElement(model: OpenModel, element: number, chosenUnit: L
     'Global Id': globalId,
   };
   for (const [Name, value] of Object.entries(facts)) {
-    if (value) add(ELEMENT_SECTION, { DisplayLabel: Name, value, Name, ClassKey, PrimitiveType: 'string', DisableFind: true });
+    if (value)
+      add(ELEMENT_SECTION, { DisplayLabel: Name, value, Name, ClassKey, PrimitiveType: 'string', DisableFind: true });
   }
 
   const classInfo = { SchemaName: elementClass.schema, Name: elementClass.name, DisplayLabel: elementClass.label };

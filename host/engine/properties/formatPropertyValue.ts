@@ -1,7 +1,9 @@
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength } from '../settings/formatLength';
 
-const METRES = new Map(Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }));
+const METRES = new Map(
+  Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }),
+);
 const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3 }));
 const LENGTH_POWER = /^([a-z]+)([²³]?)$/;
 const DECIMALS = 3;

@@ -64,7 +64,11 @@ export class PropertiesPane extends ContainerView {
   readonly navigateToParentBtn = this._CreateHierarchyButton('up', 'arrow_parent_24.png', l10n.TOOLTIP_SelectParent);
   readonly navigateToChildrenBtn = this._CreateHierarchyButton('down', 'arrow_child_24.png', l10n.TOOLTIP_SelectChild);
   readonly propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
-  readonly propertySettingsBtn = new IconButton(() => this.OnPropertySettings(), 'cog.png', l10n.TOOLTIP_PropertySettings);
+  readonly propertySettingsBtn = new IconButton(
+    () => this.OnPropertySettings(),
+    'cog.png',
+    l10n.TOOLTIP_PropertySettings,
+  );
   readonly propertiesListView = new ExpandableListView();
   readonly pyxLinksListView = new ListView();
 
@@ -165,7 +169,9 @@ export class PropertiesPane extends ContainerView {
   }
 
   OnPageSelected(): void {
-    focus(PropertiesPane.s_selectedPropertiesMode === PROPERTIES_MODE ? this.propertiesListView : this.pyxLinksListView);
+    focus(
+      PropertiesPane.s_selectedPropertiesMode === PROPERTIES_MODE ? this.propertiesListView : this.pyxLinksListView,
+    );
   }
 
   NavigateElementHierarchy(direction: HierarchyDirection): void {
@@ -264,7 +270,8 @@ export class PropertiesPane extends ContainerView {
     const list = this.propertiesListView;
     SectionHeader.UseIn(list, (section) => this.filteredSectionLabels[section]);
     list.CreateItemView = () => new PropertyRow();
-    list.ConfigureItemView = (row: PropertyRow, position, section) => this._ConfigurePropertyRow(row, position, section);
+    list.ConfigureItemView = (row: PropertyRow, position, section) =>
+      this._ConfigurePropertyRow(row, position, section);
     this._AddList(list, 'PropertiesList', true);
   }
 
@@ -292,7 +299,7 @@ function createLabel(id: string, style: TextStyle): TextView {
   const { SmallMargin } = LayoutScheme.Current;
   const label = new TextView();
   label.Configure({ id, margin: [SmallMargin, 0, SmallMargin, 0], text: { style } });
-  label.SetHeight(label.GetLineHeight());
+  label.GetHeightFromPlatformTarget();
   return label;
 }
 

@@ -18,13 +18,16 @@ export function findLink(text: string): string | null {
   const startsPath = (index: number) => index >= pathStart || (index === pathStart - 1 && text[index] === ':');
   const startsEnding = (index: number) => {
     const letters = text.slice(index, index + 3);
-    return (TWO_LETTERS.test(letters) && startsPath(index + 2)) || (THREE_LETTERS.test(letters) && startsPath(index + 3));
+    return (
+      (TWO_LETTERS.test(letters) && startsPath(index + 2)) || (THREE_LETTERS.test(letters) && startsPath(index + 3))
+    );
   };
 
   const hostStarts = new Set<number>();
   let linkStart = -1;
   for (let index = text.length - 1; index >= 0; index--) {
-    if (HOST_CHARACTER.test(text[index]) && (hostStarts.has(index + 1) || startsEnding(index + 2))) hostStarts.add(index);
+    if (HOST_CHARACTER.test(text[index]) && (hostStarts.has(index + 1) || startsEnding(index + 2)))
+      hostStarts.add(index);
     const prefix = PREFIX.exec(text.slice(index, index + LONGEST_PREFIX));
     if (prefix && hostStarts.has(index + prefix[0].length)) linkStart = index;
   }

@@ -39,7 +39,8 @@ export function labelProperties(sections: readonly PropertyInfo[][], labels: rea
 /** Puts the favourites first, even hidden and empty ones, and drops the sections in which nothing is left. */
 export function filterSections({ sections, labels }: Sections, filter: Filter): Sections {
   const hidden = new Set(filter.hidden);
-  const isShown = ({ DisplayLabel, value }: Property) => !hidden.has(DisplayLabel) && !(filter.hidesEmpty && value === '');
+  const isShown = ({ DisplayLabel, value }: Property) =>
+    !hidden.has(DisplayLabel) && !(filter.hidesEmpty && value === '');
   const all = [favoritesOf(sections, filter.favorites), ...sections.map((section) => section.filter(isShown))];
   return {
     sections: all.filter((section) => section.length > 0),

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { ElementInfo } from '../properties/messages';
 import { SelectionSetManager as Manager } from './SelectionSetManager';
 
 const host = await runApp();
@@ -14,7 +15,7 @@ test('the list keeps duplicates and tells a number from a text', () => {
 });
 
 test('element information reaches the properties pane, and is dropped silently where there is none', async () => {
-  const info = { Label: 'Pump' };
+  const info = { primaryInstanceLabel: 'Pump' } as ElementInfo;
   host.send('Tessivane.Method.ElementInfo', info);
   await host.settle();
   expect(host.log.filter(({ level }) => level === 'error')).toEqual([]);

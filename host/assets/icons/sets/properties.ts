@@ -1,4 +1,15 @@
-import { ArrowDown, ArrowUp, CornerLeftUp, CornerRightDown, Funnel, Globe, Link, List, Settings } from 'lucide';
+import {
+  ArrowDown,
+  ArrowUp,
+  CopyCheck,
+  CopyX,
+  CornerLeftUp,
+  CornerRightDown,
+  Globe,
+  Link,
+  List,
+  Settings,
+} from 'lucide';
 import type { IconSet } from '../IconSet';
 import { padded } from '../padded';
 
@@ -8,8 +19,9 @@ export const icons: IconSet = {
   item_list: List,
   pyx_links: Link,
   cog: Settings,
-  filter: padded(Funnel),
   url_link: padded(Globe),
+  select_all: CopyCheck,
+  clear_selection: CopyX,
   reorder_up: ArrowUp,
   reorder_down: ArrowDown,
 };

@@ -42,6 +42,16 @@ export const model: StageConfiguration = {
       toolTip: 'Measurements',
       iconPath: 'tool_measure.png',
     },
+    {
+      id: 'PropertiesWidget',
+      classId: 'PropertiesWidget',
+      position: 'bottomRight',
+      defaultState: 'off',
+      label: 'Properties',
+      toolTip: 'Properties',
+      iconPath: 'info.png',
+      settingsCorner: 'topLeft',
+    },
     notificationsPane,
   ],
   // A drawer without panes stays hidden.

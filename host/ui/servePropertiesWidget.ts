@@ -1,0 +1,16 @@
+import type { ConfiguredUi } from './ConfiguredUi';
+
+/** Repeats the selection for a properties widget that opens, because it misses all changes while another stage is on. */
+export function servePropertiesWidget(ui: ConfiguredUi): void {
+  const { host } = ui;
+  ui.onControlOpening('PropertiesWidget', ({ options }) => {
+    // Only the active stage's widget receives the element, and this stage is still opening.
+    host.clock.schedule(0, () => {
+      host.send('Tessivane.Message.SelectionCount', {
+        selectionCount: host.viewing.scene?.selection.elements.size ?? 0,
+      });
+      host.properties.announce();
+    });
+    return options;
+  });
+}
