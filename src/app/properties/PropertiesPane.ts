@@ -1,6 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
-import { PresentForContextPosition } from '../../pyxclientfx/core/enums';
+import { HorizontalAlignment, PresentForContextPosition } from '../../pyxclientfx/core/enums';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
@@ -35,6 +35,8 @@ import { PropertiesUi } from './strings';
 
 const PROPERTIES_MODE = 0;
 const FIND_SIMILAR_CHOICE = 0;
+/** Keeps long labels clear of the widget's settings corner. */
+const LABEL_INSET = 32;
 
 const { l10n } = PropertiesUi;
 
@@ -296,9 +298,12 @@ export class PropertiesPane extends ContainerView {
 }
 
 function createLabel(id: string, style: TextStyle): TextView {
-  const { SmallMargin } = LayoutScheme.Current;
   const label = new TextView();
-  label.Configure({ id, margin: [SmallMargin, 0, SmallMargin, 0], text: { style } });
+  label.Configure({
+    id,
+    margin: [LABEL_INSET, 0, LABEL_INSET, 0],
+    text: { style, alignment: HorizontalAlignment.Center },
+  });
   label.GetHeightFromPlatformTarget();
   return label;
 }
