@@ -4,17 +4,16 @@ import { type Account, DEMO_PASSWORD } from '../host/services/identity/accounts'
 import type { NativeView } from '../host/views/NativeView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 import { YarrowUiOlvikSignInWebView } from '../host/views/web/YarrowUiOlvikSignInWebView';
+import { isInClosedDrawer } from './visibleTexts';
 
 /** Long enough for an animation or a local download to finish. */
 const PAUSE_MS = 2000;
 
 /** Operates the whole app as a user does: by the texts and tooltips of what is on top. */
 export function appUser(host: Host) {
-  /** A closed drawer waits below the screen. */
-  const isOnScreen = (view: NativeView) => view.windowPosition.y < host.screen.height;
   const visibleWithin = (view: NativeView): NativeView[] =>
     view.isVisible ? [view, ...view.children.flatMap(visibleWithin)] : [];
-  const visibleViews = () => visibleWithin(host.defaultScreen!.container).filter(isOnScreen);
+  const visibleViews = () => visibleWithin(host.defaultScreen!.container).filter((view) => !isInClosedDrawer(view));
 
   function isUncovered(view: NativeView): boolean {
     const { x, y } = view.windowPosition;

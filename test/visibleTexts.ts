@@ -20,5 +20,11 @@ function findTextViews(host: Host, within?: { GetId(): number }): PortableUiText
   const visible = (view: NativeView): NativeView[] => (view.isVisible ? [view, ...view.children.flatMap(visible)] : []);
   return visible(within ? host.nativeOf(within) : host.defaultScreen!.container)
     .filter((view): view is PortableUiTextView => view instanceof PortableUiTextView && view.text !== '')
+    .filter((view) => within || !isInClosedDrawer(view))
     .sort((a, b) => a.windowPosition.y - b.windowPosition.y || a.windowPosition.x - b.windowPosition.x);
+}
+
+/** A closed drawer waits below the screen. */
+export function isInClosedDrawer(view: NativeView): boolean {
+  return view.windowPosition.y >= view.host.screen.height;
 }
