@@ -44,6 +44,9 @@ const addUpCosts = on(
   script([], { ActionType: 'Math', TargetControlId: 'TotalCost', Expression: 'Sum(LabourCost,MaterialCost)' }),
 );
 
+/** A read-only field would show the total in a pale grey. */
+const lockTotal = script([], { ActionType: 'Style', TargetControlId: 'TotalCost', Expression: 'Disable' });
+
 const warnOfCategoryA = on(
   'Change',
   script([{ Property: 'Category', Operator: '=', Value: "'A'" }], {
@@ -54,15 +57,19 @@ const warnOfCategoryA = on(
 
 /** An item of a punch list, with its estimated cost. */
 export const punchItemForm: FormDefinition = {
-  Form: boundPage(OBJECTS, [
-    subject,
-    description,
-    field('Category', 'Category', 70, selectList(JSON.stringify(CATEGORIES), warnOfCategoryA)),
-    field('Closed', 'Closed', 30, checkbox()),
-    ...assignment,
-    heading('Estimated cost'),
-    field('Labour', 'LabourCost', 33, textField(addUpCosts)),
-    field('Material', 'MaterialCost', 33, textField(addUpCosts)),
-    field('Total', 'TotalCost', 34, textField({ IsReadOnly: true })),
-  ]),
+  Form: boundPage(
+    OBJECTS,
+    [
+      subject,
+      description,
+      field('Category', 'Category', 70, selectList(JSON.stringify(CATEGORIES), warnOfCategoryA)),
+      field('Closed', 'Closed', 30, checkbox()),
+      ...assignment,
+      heading('Estimated cost'),
+      field('Labour', 'LabourCost', 33, textField(addUpCosts)),
+      field('Material', 'MaterialCost', 33, textField(addUpCosts)),
+      field('Total', 'TotalCost', 34, textField()),
+    ],
+    [lockTotal],
+  ),
 };

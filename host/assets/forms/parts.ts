@@ -22,9 +22,10 @@ const STYLES: StyleGroup[] = [
   { Name: 'Heading', FontSize: 18, IsBold: true, BorderColor: '#d5dae0', BorderWidth: 1, BorderSide: 8 },
   { Name: 'Caption', FontColor: '#52606d', FontSize: 13 },
   { Name: 'Input', BorderColor: '#a6afb7', BorderWidth: 1 },
-  { Name: 'Action', BackgroundColor: '#0072b8', FontColor: '#ffffff', TextAlignment: 2 },
+  { Name: 'Action', BackgroundColor: '#008be1', FontColor: '#ffffff', TextAlignment: 2 },
   { Name: 'Note', BackgroundColor: '#fff4d6', FontColor: '#5c4400', FontSize: 14, IsItalic: true, TextAlignment: 2 },
-  { Name: 'Row', BackgroundColor: '#f3f5f7' },
+  { Name: 'Rows', BackgroundColor: '#f3f5f7' },
+  { Name: 'Row', BackgroundColor: '#e4e8ec' },
 ];
 
 /** An element across the given percentage of the form's width. */
@@ -105,7 +106,7 @@ export function table(Height: number, columns: [string, ElementDefinition][]): E
     AllowsRowDeletion: true,
     ...spacing,
     Header: { Header: { Columns: titles.map(wrap) } },
-    Body: { DataStructureGroup: { ItemTemplate: { ItemTemplate } } },
+    Body: { DataStructureGroup: { StyleGroup: 'Rows', ItemTemplate: { ItemTemplate } } },
   });
 }
 
@@ -137,7 +138,8 @@ export function styleWhile(Property: string, Value: string, TargetControlId: str
 export function page(objects: Record<string, string>, elements: ElementDefinition[], onLoad: FormScript[] = []) {
   // A row ends at the page's padding only once another row follows it.
   const children = [...elements, element('LabeledControl', 100, 1)];
-  const root = { LayoutType: FLOW, ContentPadding: 12, ContentSpacing: 8, StyleGroup: 'Page' };
+  // Percentages that add up to 100 share a row only if the padding is no larger than the spacing.
+  const root = { LayoutType: FLOW, ContentPadding: 10, ContentSpacing: 10, StyleGroup: 'Page' };
   const form: FormRecord = {
     RelatedObjects: Object.entries(objects).map(([Alias, Type]) => ({
       RelatedObject: { Type, ...(Alias && { Alias }) },

@@ -71,6 +71,8 @@ export class PreparedForm {
       const value = place?.record[place.name];
       if (IsRequired) this.#required.add(requirementKey(address, Binding));
       if (place) this.#setProblem(place, IsRequired && isEmpty(value) ? 'A value is required' : null);
+      // The rows are shown anew with their stored values.
+      if (Array.isArray(value)) for (const row of value) this.#problems.delete(row);
       const Value = property.type === 'Array' ? JSON.stringify(value ?? []) : value;
       BoundData.push({ Binding, ElementId, DataType: property.type, Value });
     }

@@ -1,0 +1,100 @@
+import { describe, expect, test } from 'vitest';
+import { handoverForms } from '../../assets/forms/handoverForms';
+import { inspectionForm } from '../../assets/forms/inspectionForm';
+import { issueForm } from '../../assets/forms/issueForms';
+import { Bridge } from '../../bridge/Bridge';
+import { Clock } from '../../bridge/Clock';
+import { FormService } from './FormService';
+import { runListQuery } from './listQuery';
+
+const service = new FormService(new Bridge(new Clock(), () => {}));
+
+describe('a prepared form', () => {
+  test.each([
+    ['Site:Place.Level', ' 4', { Place: { Level: 4 } }],
+    ['Site:Issue.LabourCost', '1.5e2', { LabourCost: 150 }],
+    ['Site:Issue.Closed', 1, { Closed: true }],
+    ['Site:Issue.DueDate', '', { DueDate: null }],
+    ['Site:Issue.Priority', 'High', { Priority: 'High' }],
+  ])('stores %s = %j in its own copy of the data', (Binding, Value, stored) => {
+    const item = { IdNumber: '7' };
+    const form = service.prepare(JSON.stringify(issueForm), item);
+    form.change({ Binding, Value });
+    expect(form).toMatchObject({ isChanged: true, data: { IdNumber: '7', ...stored } });
+    expect(item).toEqual({ IdNumber: '7' });
+  });
+
+  test.each([
+    ['Site:Place.Level', '1.5'],
+    ['Site:Place.Level', '900'],
+    ['Site:Issue.LabourCost', '0x10'],
+    ['Site:Issue.DueDate', '5'],
+    ['Site:Issue.Priority', 'Never'],
+    ['Site:Issue.Subject', 'x'.repeat(201)],
+    ['Site:Issue.IdNumber', '8'],
+    ['Site:Issue.__proto__', 'x'],
+    ['Site:Room.Name', 'x'],
+    ['FM_SURVEY_Instance', '[]'],
+  ])('refuses %s (case %#)', (Binding, Value) => {
+    const form = service.prepare(issueForm);
+    expect(() => form.change({ Binding, Value })).toThrow();
+    expect(form.isChanged).toBe(false);
+  });
+
+  test('lists missing and refused values until they are put right', () => {
+    const form = service.prepare(inspectionForm, { Readings: [{}] });
+    const Binding = 'Site:Inspection.Subject';
+    form.read({ requests: [{ Binding, ElementId: 'a', IsRequired: true }] });
+    const cell = 'Site:Inspection.Readings[arrayPosition=0];Site:Reading.Value';
+    expect(() => form.change({ Binding: cell, Value: 'high' })).toThrow();
+    expect(form.problems.map(({ property }) => property)).toEqual(['Subject', 'Value']);
+    form.change({ Binding, Value: 'Pump' });
+    form.change({ Binding: 'Site:Inspection.Readings', RemoveIndex: 0 });
+    expect(form.problems).toEqual([]);
+    expect(() => form.change({ Binding, Value: ' ' })).toThrow('required');
+    expect(() => form.change({ Binding: 'Site:Inspection.Readings', RemoveIndex: 0 })).toThrow('no such row');
+  });
+
+  test('adds a row to the form of the collection that is shown', () => {
+    const form = service.prepare(handoverForms);
+    form.read({ requests: [], formId: 'handover-room', instanceNumber: 1 });
+    form.change({ Binding: 'Site:Room.Defects', Add: 1 });
+    expect(form.data.Rooms).toEqual([{}, expect.objectContaining({ Defects: [{}] }), {}]);
+  });
+
+  test('keeps the answers of a survey, and refuses every change if it is read-only', () => {
+    const change = { Binding: 'FM_SURVEY_Instance', Value: '[{"SurveyAnswerId":11}]' };
+    const form = service.prepare(inspectionForm);
+    form.change(change);
+    const reopened = service.prepare({ ...inspectionForm, IsReadOnly: true }, form.data);
+    expect(reopened.read({ requests: [] }).FullData?.FM_SURVEY_Instance).toMatchObject({
+      Answers: [{ SurveyAnswerId: 11 }],
+    });
+    expect(() => reopened.change(change)).toThrow('read-only');
+  });
+});
+
+describe('list queries', () => {
+  const lists = {
+    L: [
+      { Value: "O'Brien", Grade: 0 },
+      { Value: 'a&b]', Grade: 2 },
+      { Value: 'c', Grade: 10 },
+    ],
+  };
+
+  test.each([
+    ['L', ["O'Brien", 'a&b]', 'c']],
+    ["L[Value='O''Brien']", ["O'Brien"]],
+    ["L[Value='a&b]']", ['a&b]']],
+    ["L[Grade='']", ["O'Brien"]],
+    ['L[Grade>2|Grade<=2&Value!="a&b]"]', ["O'Brien", 'c']],
+    ['L[constructor!=1]', []],
+  ])('%s finds %j', (query, values) => {
+    expect(runListQuery(lists, query)).toEqual(values.map((Value) => ({ Value })));
+  });
+
+  test.each(['constructor', "L[Value='open]", 'L[Grade=1&]', 'L[Grade=1; DROP]'])('%s is refused', (query) => {
+    expect(() => runListQuery(lists, query)).toThrow();
+  });
+});

@@ -1,0 +1,125 @@
+import { describe, expect, test } from 'vitest';
+import { issueForm, punchItemForm } from '../../../host/assets/forms/issueForms';
+import { on, script } from '../../../host/assets/forms/parts';
+import { permitForm } from '../../../host/assets/forms/permitForm';
+import { startForms } from '../../../test/startForms';
+import { tapText } from '../../../test/visibleTexts';
+import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
+import type { TextField } from '../controls/text/TextField';
+import { conditionsHold, testCondition } from './conditions';
+
+const { host, showForm } = startForms();
+
+describe('conditions', () => {
+  const data = { ten: '10', five: 5, other: 5, yes: true, name: 'Pump', none: null };
+
+  test.each([
+    ['ten', '<', '9', false],
+    ['ten', '<', '9a', true],
+    ['ten', '>=', '1e1', true],
+    ['five', '=', "'5.0'", true],
+    ['five', '=', 'other', true],
+    ['five', '<>', '"other"', true],
+    ['yes', '=', 'true', true],
+    ['none', '=', '', false],
+    ['name', 'Contains', "'um'", true],
+    ['name', 'NotContains', '', false],
+    ['constructor', 'Is Empty', '', true],
+    ['name', 'Is Not Empty', '', true],
+    ['name', 'Like', 'Pump', false],
+  ])('%s %s %s is %s', (field, Operator, Value, outcome) => {
+    expect(testCondition({ Operator, Value }, data, field)).toBe(outcome);
+  });
+
+  test.each([
+    ['', true],
+    ['pass', true],
+    ['fail', false],
+    ['pass, and fail', false],
+    ['fail, and pass', false],
+    ['fail, or pass', true],
+    ['pass, or fail', true],
+    ['fail, or fail', false],
+    ['pass, or fail, and fail', false],
+    ['pass, or pass, and fail', true],
+    ['fail, and pass, or pass', true],
+    ['pass, and fail, or pass', false],
+    ['or pass, and fail', true],
+  ])('the chain "%s" is %s', (chain, outcome) => {
+    const words = chain ? chain.split(', ').map((clause) => clause.split(' ').reverse()) : [];
+    const conditions = words.map(([Value, Conditional]) => ({ Value, Conditional }));
+    expect(conditionsHold(conditions, ({ Value }) => Value === 'pass')).toBe(outcome);
+  });
+});
+
+describe('actions', () => {
+  test('events of controls run their scripts on the current data', async () => {
+    const { builder, form } = await showForm(permitForm);
+    expect(builder.GetElement('HotWorkNote')?.IsVisible()).toBe(false);
+    host.input.tap(host.nativeOf(builder.GetElement('IsHotWork')!));
+    tapText(host, 'Fill in a routine job');
+    await host.settle();
+    expect(builder.GetElement('HotWorkNote')?.IsVisible()).toBe(true);
+    expect(form.data).toMatchObject({ IsHotWork: true, Subject: 'Routine maintenance', Workers: 2 });
+  });
+
+  test.each([
+    ['Closed', 'true', [1]],
+    ['Category', 'A', ['A']],
+    ['Category', 'Z', []],
+    ['Description', 'Subject', ['Pump']],
+  ])('setting %s to %s sends %j and runs no change script', async (TargetControlId, Expression, values) => {
+    const { builder } = await showForm(punchItemForm, { Subject: 'Pump' });
+    host.sent.length = 0;
+    builder.ExecuteScript(script([], { ActionType: 'ChangeValue', TargetControlId, Expression }));
+    await host.settle(10);
+    expect(host.sent.filter(({ type }) => type === 'DataChanged').map(({ data }) => data.Value)).toEqual(values);
+    expect(host.dialogs.topmost).toBeUndefined();
+  });
+
+  test.each([
+    ['Sum(a,b,empty,word,none)', '-7'],
+    ['Sum(a, b)', '-5'],
+    ['Average(a,b,empty)', '-3.5'],
+    ['Product(a,b)', '10'],
+    ['Max(a,b)', '-2'],
+    ['Min(word)', '0'],
+    ['Product', '1'],
+    ['constructor(a)', '0'],
+  ])('%s is %s', async (Expression, result) => {
+    const texts = { a: '-5', b: '-2', empty: '', word: '0x10', result: '' };
+    const { builder } = await showForm({
+      Form: { Controls: Object.keys(texts).map((ElementId) => ({ TextBox: { ElementId } })) },
+    });
+    const box = (id: string) => builder.GetElement(id) as TextField;
+    for (const [id, text] of Object.entries(texts)) box(id).SetText(text);
+    builder.ExecuteMathAction({ TargetControlId: 'result', Expression });
+    expect(box('result').GetText()).toBe(result);
+  });
+
+  test('style actions restyle a control if a condition on a class-qualified field holds', async () => {
+    const { builder } = await showForm(issueForm, { Subject: 'Pump' });
+    const expressions = ['BorderWidth=3px', 'BorderSide=0', 'FontColor=0x112233ff', 'Visible=2', 'FontSize=big'];
+    const actions = expressions.map((Expression) => ({
+      ActionType: 'FormatControl',
+      TargetControlId: 'Area',
+      Expression,
+    }));
+    builder.ExecuteScript(script([{ Property: 'Site:Issue.Subject', Operator: '=', Value: 'Pump' }], ...actions));
+    const area = builder.GetElement('Area') as TextField;
+    expect([area.GetBorderWidth(), area.m_borderWidthMask, area.GetTextColor()]).toEqual([3, 0, 0x112233ff]);
+    expect([area.IsVisible(), area.GetTextSize()]).toEqual([true, 16]);
+  });
+
+  test('a load script that shows its own panel runs once', async () => {
+    host.bridge.acknowledge([untypedMessageType('Form.Opened')]);
+    const load = script(
+      [],
+      { ActionType: 'Style', TargetControlId: 'root', Expression: 'Show' },
+      { ActionType: 'RunClientAction', Expression: 'Form.Opened' },
+    );
+    const { builder } = await showForm({ Form: { Controls: { Panel: { ElementId: 'root', ...on('Load', load) } } } });
+    builder.ReturnFormData({});
+    expect(host.sent.filter(({ type }) => type === 'Form.Opened')).toMatchObject([{ data: {} }]);
+  });
+});
