@@ -1,7 +1,10 @@
+import { PortableUiScrollView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { boxStyle, snap } from './boxStyle';
 import { findPainter } from './painters/findPainter';
+
+const PLAIN_VIEWS = new Set<unknown>([PortableUiTextView, PortableUiScrollView]);
 
 /** Blue on light views; on dark ones, and on buttons that are blue themselves, white and clear of the edge. */
 function focusRing({ background }: NativeView): string {
@@ -63,9 +66,9 @@ export class ShownView {
     this.box.style.cssText = style;
   }
 
-  /** Native controls show by themselves that they have the focus. A label that acts as a button does not. */
+  /** Native controls show by themselves that they have the focus. A label or a panel that acts as a button does not. */
   #showsOwnFocus(): boolean {
-    return this.#content !== null && this.view.constructor !== PortableUiTextView;
+    return this.#content !== null && !PLAIN_VIEWS.has(this.view.constructor);
   }
 
   /** A view that draws nothing doesn't block pointers, neither for the page's own controls nor for the host. */

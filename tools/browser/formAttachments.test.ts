@@ -8,14 +8,17 @@ async function openAttachments({ page, press }: App, label: string): Promise<voi
   await page.mouse.move(page.viewportSize()!.width / 2, 10);
   await page.mouse.wheel(0, 2000);
   await press(label);
+  await page.getByRole('button', { name: 'Done' }).waitFor();
 }
 
 sceneTest('forms', 'a photo that is attached to a form survives a reload, until it is deleted', async (app) => {
   const { page } = app;
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 47.5, longitude: 8.5 });
-  await page.goto(`${page.url()}#inspection`);
-  await page.reload();
+  const address = `${page.url()}#inspection`;
+  // A change of the fragment alone would not load the page again.
+  await page.goto('about:blank');
+  await page.goto(address);
 
   await openAttachments(app, 'Findings (0)');
   await page.getByRole('button', { name: 'Add', exact: true }).last().click();
