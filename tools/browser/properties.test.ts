@@ -15,13 +15,15 @@ road(
     await app.page.mouse.click(590, 410);
     await app.see('Identification');
     await restingPicture(app, whole);
-    await app.text('Steel S355').click({ button: 'right' });
-    await app.press('Copy', 'menuitem');
-    await expect.poll(() => app.page.evaluate(() => navigator.clipboard.readText())).toBe('Steel S355');
+    const row = app.page.getByRole('listitem', { name: /^Tag / });
+    const tag = (await row.getAttribute('aria-label'))!.replace('Tag ', '');
+    await row.click({ button: 'right' });
+    await app.press('Copy');
+    await expect.poll(() => app.page.evaluate(() => navigator.clipboard.readText())).toBe(tag);
     await app.picture('properties');
 
     await app.press('Select the parent');
     await app.press('Select a child');
-    await app.see('Steel S355');
+    await app.see(tag);
   },
 );

@@ -81,6 +81,8 @@ function fillScreen(dialog: Dialog): void {
 
 function fillHeight(dialog: Dialog, okButton: View): void {
   dialog.PresentCentered(null, SCREEN_INSET, true);
+  dialog.GetHeightFromPlatformTarget();
   dialog.AlignBottomToBottom(screenContainer(), SCREEN_INSET);
+  dialog.contentView.GetHeightFromPlatformTarget();
   dialog.contentView.AlignBottomToTop(okButton, BUTTON_GAP);
 }
