@@ -51,7 +51,7 @@ export class ColumnListDialog extends DialogContainerView {
     bar.SetHeight(BAR_HEIGHT);
     const ok = createButton('COMMON_OK', () => this._Apply());
     const cancel = createButton('COMMON_Cancel', () => this.Dismiss());
-    bar.FillH([ok, BUTTON_GAP, cancel], null, null, 0, null);
+    bar.FillH([ok, BUTTON_GAP, cancel], BAR_INSET, null, null, null);
     return bar;
   }
 

@@ -29,6 +29,8 @@ export class DistinctValuesSection {
     List.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
     List.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     SelectAllBox.SetCheckedState(CheckBoxState.Partial);
+    SelectAllBox.m_labelTextView.SetHeight(SelectAllBox.GetHeight());
+    SelectAllBox.TakePressesOf(SelectAllBox.m_labelTextView);
     SelectAllBox.OnPressed(() => this._SetAll(isChecked(SelectAllBox)));
     fetchTextFor(SelectAllBox, CONTROL_STRINGS, 'LABEL_SelectAll', (text) => SelectAllBox.SetLabel(text));
     List.Lifetime.Guard(m_column.GetDistinctValues(MAXIMUM_DISTINCT_VALUES)).Then(

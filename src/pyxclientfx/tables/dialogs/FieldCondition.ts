@@ -1,6 +1,7 @@
 import type { Button } from '../../controls/buttons/Button';
 import type { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { parseCommittedValue } from '../../properties/committedValues';
+import { ShortDateTypeConverter } from '../../properties/converters/ShortDateTypeConverter';
 import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
 import type { PropertyRecord } from '../../properties/PropertyRecord';
 import { TypeEditorControl } from '../../properties/TypeEditorControl';
@@ -38,8 +39,9 @@ export class FieldCondition {
     const converter = TypeConverterManager.GetConverter(column.FilterMemberType);
     const names = supportedOperators(converter);
     this.m_value = m_filter.Value === FilterDescriptor.UnsetValue ? sample?.Value : m_filter.Value;
-    // What an empty text field shows is the empty text, not a missing value.
+    // An untouched editor stands for what it shows: an empty text, or today.
     if (converter.IsStringType()) this.m_value ??= '';
+    if (converter instanceof ShortDateTypeConverter) this.m_value ??= new Date(new Date().setHours(0, 0, 0, 0));
     this.Editor = this._CreateEditor(column, sample);
     this.CaseButton = converter.IsStringType() ? createCaseButton(m_filter.IsCaseSensitive) : null;
     this.OperatorDropDown = createFieldDropDown(names);

@@ -1,5 +1,6 @@
 import type { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { VerticalAlignment } from '../../core/enums';
+import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { PropertyRecord } from '../../properties/PropertyRecord';
 import { CONTROL_STRINGS } from '../../properties/strings';
 import { TextView } from '../../text/TextView';
@@ -27,6 +28,8 @@ export class FieldFiltersSection extends ContainerView {
     super();
     const sizes = LayoutScheme.Current.Filter;
     this.SetDimensions(sizes.SectionContainerWidth, sizes.SectionContainerHeight - HEIGHT_DIFFERENCE);
+    // On touch devices the check boxes are wider than the room beside the drop-downs.
+    PlatformViewProxy.SetClipChildren(this, false);
     this.m_filter = column.ColumnFilterDescriptor.FieldFilter;
     const first = new FieldCondition(column, this.m_filter.Filter1, sample);
     const second = new FieldCondition(column, this.m_filter.Filter2, sample);

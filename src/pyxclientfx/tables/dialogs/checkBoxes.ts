@@ -22,6 +22,8 @@ export function addCheckBoxRow(list: ContainerView, box: CheckBoxControl, row: n
   const pitch = Math.max(ROW_PITCH, LayoutScheme.Current.TreeCheckBoxIconViewDimension + 2 * CHECK_BOX_INSET);
   box.AlignLeftToLeft(list, CHECK_BOX_INSET);
   box.AlignTopToTop(list, CHECK_BOX_INSET + pitch * row);
+  box.m_labelTextView.SetHeight(pitch);
+  box.TakePressesOf(box.m_labelTextView);
   list.AddView(box);
 }
 
