@@ -35,12 +35,14 @@ export default async function measure(): Promise<Figure[]> {
   const [few, some, many] = [FEW_ROWS, SOME_ROWS, MANY_ROWS].map(open);
   await host.settle();
 
-  const scrolling = ({ table, rows }: typeof few) => async () => {
-    for (let step = 0; step < SCROLL_STEPS; step++) {
-      table.m_listView.ScrollToVerticalOffset((step / SCROLL_STEPS) * rows.length * table.GetRowHeight());
-      await host.settle();
-    }
-  };
+  const scrolling =
+    ({ table, rows }: typeof few) =>
+    async () => {
+      for (let step = 0; step < SCROLL_STEPS; step++) {
+        table.m_listView.ScrollToVerticalOffset((step / SCROLL_STEPS) * rows.length * table.GetRowHeight());
+        await host.settle();
+      }
+    };
   const [fewScrolled, manyScrolled] = await timesOfAsync([scrolling(few), scrolling(many)], 21);
 
   const converter = TypeConverterManager.GetConverter('text');
@@ -52,7 +54,10 @@ export default async function measure(): Promise<Figure[]> {
     },
   ]);
 
-  const listing = ({ table }: typeof few) => async () => await table.GetColumn(0)?.GetDistinctValues();
+  const listing =
+    ({ table }: typeof few) =>
+    async () =>
+      await table.GetColumn(0)?.GetDistinctValues();
   const [someListed, manyListed] = await timesOfAsync([listing(some), listing(many)], 15);
 
   return [

@@ -15,13 +15,15 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
   private m_lastWidth = 0;
   private m_lastHeight = 0;
 
-  /** Without a description the control stays empty. */
+  /** Without a description the control stays empty. Pass a fixed height here: editors read it when they are built. */
   constructor(
     private readonly m_description: PropertyDescription | null,
     private readonly m_record: PropertyRecord,
+    private readonly m_editorHeight?: number,
   ) {
     super();
     this.SetBackgroundColor(ColorScheme.Transparent);
+    if (m_editorHeight) this.SetHeight(m_editorHeight);
     this.CreateTypeEditor();
     this.RequestLayoutChangedCallback();
   }
@@ -32,6 +34,7 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);
     this.m_editor = editor;
     alignEdges(editor, this);
+    if (this.m_editorHeight) editor.SetHeight(this.m_editorHeight);
     editor.PerformEditorLayout(this, description, this.m_record);
     if (this.m_record.Description) editor.SetTooltip(this.m_record.Description);
     // Added first, because only a view that has a parent can take the focus.

@@ -77,6 +77,7 @@ export class TableView
     const list = this.m_listView;
     list.SetBackgroundColor(ColorScheme.Current.TableRowBackgroundColor);
     list.SetRowHeight(this.m_rowHeight);
+    list.SetFocusable(true);
     list.IsArrowKeySelectionNavigationEnabled = true;
     this.SetSelectionMode(this.m_selectionMode);
     this.m_header?.SetBackgroundColor(ColorScheme.Current.TableHeaderBackgroundColor);
@@ -379,6 +380,8 @@ export class TableView
   }
   override _OnItemPressed(item: TableRowItem, position: number): boolean {
     this.m_editing.OnRowPressed(item, position);
+    // A press doesn't focus a native list, but the arrow keys should go on from the pressed row.
+    if (!this.m_editing.IsOpen && !this.__destroyed) this.m_listView.SetFocus();
     return false;
   }
 

@@ -5,10 +5,10 @@ import type { IconView } from '../images/IconView';
 import { TypeConverterManager } from '../properties/converters/TypeConverterManager';
 import type { TextView } from '../text/TextView';
 import type { ColumnDescription } from './columns/ColumnDescription';
-import { DistinctValues, distinctKey, MAXIMUM_DISTINCT_VALUES } from './columns/DistinctValues';
+import { DistinctValues, MAXIMUM_DISTINCT_VALUES } from './columns/DistinctValues';
+import { DistinctValuesCollector } from './columns/DistinctValuesCollector';
 import { FilterableColumn } from './columns/FilterableColumn';
 import { valueOfCell } from './rows/cells';
-import type { TableDataProvider } from './rows/TableDataProvider';
 import { TableUtilities } from './rows/TableUtilities';
 import type { TableView } from './TableView';
 
@@ -37,40 +37,21 @@ export class TableViewColumn extends FilterableColumn {
     if (!provider) return Promise.Resolve(new DistinctValues());
     return provider.UnfilteredCount.Then((count) => {
       const converter = TypeConverterManager.GetConverter(this.FilterMemberType);
-      const values = this._CollectValues(provider, count);
-      this.m_hasUnlistedValues ||= values.length > maximumValueCount;
-      return DistinctValues.from(lowest(values, maximumValueCount, (a, b) => converter.SortCompare(a, b)));
+      const collector = new DistinctValuesCollector(maximumValueCount, (a, b) => converter.SortCompare(a, b));
+      let hasRowsWithoutCell = false;
+      for (let index = 0; index < count; index++) {
+        const row = provider.GetLoadedRow(index, true);
+        const cell = TableUtilities.GetCellFromRowWithKey(row, this.ColumnIndex, this.FilterMember);
+        if (cell) collector.Add(valueOfCell(cell, this.ColumnDescription));
+        else hasRowsWithoutCell = true;
+      }
+      const values = collector.GetValues();
+      this.m_hasUnlistedValues = hasRowsWithoutCell || collector.IsCut;
+      return values;
     });
   }
 
   OnlyUnique(value: unknown, index: number, values: readonly unknown[]): boolean {
     return values.indexOf(value) === index;
   }
-
-  private _CollectValues(provider: TableDataProvider, count: number): unknown[] {
-    const values = new Map<unknown, unknown>();
-    this.m_hasUnlistedValues = false;
-    for (let index = 0; index < count; index++) {
-      const row = provider.GetLoadedRow(index, true);
-      const cell = TableUtilities.GetCellFromRowWithKey(row, this.ColumnIndex, this.FilterMember);
-      const value = valueOfCell(cell, this.ColumnDescription);
-      const key = distinctKey(value);
-      if (!cell) this.m_hasUnlistedValues = true;
-      else if (!values.has(key)) values.set(key, value);
-    }
-    return [...values.values()];
-  }
-}
-
-/** Returns the first values in sort order. Most of a long list is compared only once, with the last value kept. */
-function lowest(values: unknown[], count: number, compare: (a: unknown, b: unknown) => number): unknown[] {
-  let kept: unknown[] = [];
-  let isFull = false;
-  for (const value of values) {
-    if (!isFull || compare(value, kept[count - 1]) < 0) kept.push(value);
-    if (kept.length < 2 * count) continue;
-    kept = kept.sort(compare).slice(0, count);
-    isFull = true;
-  }
-  return kept.sort(compare).slice(0, count);
 }

@@ -39,6 +39,8 @@ export class ColorPropertyEditor extends PropertyEditor {
     textbox.SetTextVerticalAlignment(VerticalAlignment.Middle);
     textbox.EnableTextSelection();
     PropertyEditor.SetPropertyEditorTextPadding(textbox);
+    // In a narrow cell the text would run over the swatch.
+    textbox.SetTextPadding(textbox.GetTextPaddingLeft(), 0, ColorEditorControlHeight + SWATCH_INSET, 0);
     swatch.SetDimensions(ColorEditorControlHeight, ColorEditorControlHeight);
     swatch.SetBorderWidth(2 * PropertyEditorBorderWidth);
     swatch.SetBorderColor(ColorScheme.Current.PropertyEditorBorderColor);

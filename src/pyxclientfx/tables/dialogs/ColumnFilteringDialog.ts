@@ -16,13 +16,14 @@ import { TableUtilities } from '../rows/TableUtilities';
 import { CHECK_BOX_INSET } from './checkBoxes';
 import { createDialogButton } from './createDialogButton';
 import { DistinctValuesSection } from './DistinctValuesSection';
-import { FieldFiltersSection } from './FieldFiltersSection';
+import { FieldFiltersSection, HEIGHT_DIFFERENCE } from './FieldFiltersSection';
 
 /** Leaves room for Select All. */
 const TOP_INSET = 25;
 const SECTION_GAP = 5;
 const GAP_ABOVE_BUTTONS = 8;
 const BUTTON_GAP = 5;
+const MINIMUM_LIST_HEIGHT = 50;
 
 /** Edits the filter of one column. The filter changes only when Filter or Clear Filter is pressed. */
 export class ColumnFilteringDialog extends DialogContainerView {
@@ -71,6 +72,7 @@ export class ColumnFilteringDialog extends DialogContainerView {
       header.GetLeftPositionRelativeToScreen() - container.GetLeftPositionRelativeToScreen(),
     );
     this.AlignTopToTop(container, top - container.GetTopPositionRelativeToScreen());
+    this._ShortenTo(container.GetHeight());
     moveInsideParent(this);
   }
 
@@ -86,6 +88,16 @@ export class ColumnFilteringDialog extends DialogContainerView {
     this.m_onClearFilterPressedHandler?.(button, isTouch);
   }
 
+  /** On a low screen the list of values gets shorter, so that the buttons stay within reach. */
+  private _ShortenTo(height: number): void {
+    const list = this.m_distinctValues?.List;
+    if (!list) return;
+    const excess = Math.min(this.GetHeight() - height, list.GetHeight() - MINIMUM_LIST_HEIGHT);
+    if (excess <= 0) return;
+    list.SetHeight(list.GetHeight() - excess);
+    this.SetHeight(this.GetHeight() - excess);
+  }
+
   private _LayOut(): void {
     const sizes = LayoutScheme.Current.Filter;
     const content = new ContainerView();
@@ -97,6 +109,8 @@ export class ColumnFilteringDialog extends DialogContainerView {
     if (this.m_distinctValues)
       content.FillH([this.m_distinctValues.SelectAllBox], CHECK_BOX_INSET, CHECK_BOX_INSET, null, null);
     content.FillV([sections[0], SECTION_GAP, sections[1], GAP_ABOVE_BUTTONS, buttons], null, TOP_INSET, null, null);
+    // At its full height, a list that stands alone would push the buttons out of the dialog.
+    if (sections.length === 1) sections[0].SetHeight(sizes.SectionContainerHeight - HEIGHT_DIFFERENCE);
     const missingHeight = (2 - sections.length) * sizes.SectionContainerHeight;
     this.SetDimensions(sizes.DefaultControlWidth, sizes.DefaultDialogHeight - missingHeight);
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);

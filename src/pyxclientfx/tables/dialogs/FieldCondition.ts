@@ -88,10 +88,7 @@ export class FieldCondition {
     const description = column.ColumnDescription.propertyDescription;
     // A read-only column can be filtered too, so the record is never read-only.
     const record = { ...editorOptionsOf(sample), Value: this.m_value, Property: description, IsReadonly: false };
-    const editor = new TypeEditorControl(description ?? null, record);
-    const height = LayoutScheme.Current.Filter.FieldControlHeight;
-    editor.SetHeight(height);
-    editor.GetTypeEditor()?.SetHeight(height);
+    const editor = new TypeEditorControl(description ?? null, record, LayoutScheme.Current.Filter.FieldControlHeight);
     editor.OnPropertyValueChanged = (_record, _description, value) => {
       this.m_value = parseCommittedValue(description, value);
       return true;

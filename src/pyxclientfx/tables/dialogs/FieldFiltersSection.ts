@@ -16,7 +16,7 @@ import { FieldCondition, ROW_GAP } from './FieldCondition';
 const LOGICAL_OPERATORS = ['And', 'Or'] as const;
 const GAP_BETWEEN_CONDITIONS = 8;
 /** How much lower than the list of values this section is. */
-const HEIGHT_DIFFERENCE = 16;
+export const HEIGHT_DIFFERENCE = 16;
 
 /** The filter dialog's two conditions, and the operator that joins them. */
 export class FieldFiltersSection extends ContainerView {

@@ -32,6 +32,10 @@ export class CellEditing {
     this.m_marking = new LatestRequest(m_table.Lifetime);
   }
 
+  get IsOpen(): boolean {
+    return this.m_open !== null;
+  }
+
   /** Marks the cell when its row arrives, if it is editable. */
   Mark(row: number, column: number): void {
     if (row === this.Row && column === this.Column) return;
