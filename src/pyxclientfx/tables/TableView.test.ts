@@ -89,7 +89,9 @@ describe('sorting and the text filter', () => {
     const shown = await showValves();
     let deliver = (_count: number) => {};
     vi.spyOn(shown.table.GetDataProvider()!, 'Count', 'get').mockReturnValueOnce(
-      new Promise((resolve) => void (deliver = resolve)),
+      new Promise((resolve) => {
+        deliver = resolve;
+      }),
     );
     shown.table.ReloadTable();
     shown.table.ApplyFilter('Air');

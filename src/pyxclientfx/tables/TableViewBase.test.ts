@@ -151,7 +151,11 @@ describe('rows', () => {
     const onConfigured = vi.spyOn(table, 'OnItemsConfigured');
     let deliver = () => {};
     vi.spyOn(table, '_GetItem')
-      .mockReturnValueOnce(new Promise((resolve) => void (deliver = () => resolve(rows[5]))))
+      .mockReturnValueOnce(
+        new Promise((resolve) => {
+          deliver = () => resolve(rows[5]);
+        }),
+      )
       .mockReturnValueOnce(Promise.Reject('gone'));
     for (const position of [5, 6, 7]) table.ConfigureItemView(view, position);
     await host.settle();
