@@ -20,6 +20,7 @@ import { ElementProperties } from './engine/properties/ElementProperties';
 import { serveRowActions } from './engine/properties/serveRowActions';
 import { Signal } from './engine/Signal';
 import { serveSavedViews } from './engine/savedviews/serveSavedViews';
+import { serveSearch } from './engine/search/serveSearch';
 import type { Sections } from './engine/sections/Sections';
 import { serveSections } from './engine/sections/serveSections';
 import { serveAppSettings } from './engine/settings/appSettings';
@@ -138,6 +139,7 @@ export class Host implements ViewHost {
     serveAppSettings(this.bridge, this.stores);
     this.presentation = new Presentation(this.bridge, this.engine, this.viewing);
     serveDisplay(this);
+    serveSearch(this);
     this.sections = serveSections(this);
     serveMeasuring(this);
     serveSavedViews(this);

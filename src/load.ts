@@ -5,6 +5,7 @@ import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
 import { installOpening } from './app/opening/install';
 import { installElementProperties } from './app/properties/install';
+import { installSearch } from './app/search/install';
 import { installSections } from './app/sections/install';
 import { installSelectionSet } from './app/selection/install';
 import { installShell } from './app/shell/install';
@@ -34,6 +35,7 @@ const installers = [
   installDisplay,
   installSections,
   installMeasuring,
+  installSearch,
   // New features go above this line.
 ];
 

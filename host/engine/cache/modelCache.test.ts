@@ -132,11 +132,6 @@ test('the open model tells its documents and what can be searched for', async ()
   const { path } = await ask('Tessivane.Query.GetEmbeddedFile', fileList[0]);
   expect(path).toMatch(/Test.kelvra\/documents\/notes.txt$/);
   expect(host.files.get(path)).toBe(`data:text/plain;base64,${btoa('Hello')}`);
-  expect((await ask('Tessivane.Query.LoadSearchCriteria', {}))?.SearchCriteria).toMatchObject([
-    { QxClassId: -2, Properties: [{ DisplayLabel: 'Weight', QxPrimitiveType: 1025 }] },
-    { QxClassName: 'Slab', Properties: [] },
-    { QxClassName: 'Cube', Properties: [{ QxPropertyName: 'Weight' }] },
-  ]);
 });
 
 test("the user's records of two tabs are both kept, and one that cannot be written does not appear", async () => {

@@ -2,9 +2,8 @@ import type { CacheHost } from './CacheHost';
 import { dataUrl } from './dataUrl';
 import { ExportedFiles } from './ExportedFiles';
 import { baseName } from './ModelCache';
-import { searchCriteria } from './searchCriteria';
 
-/** Serves the scripts' requests about the open model as a whole: its documents and searchable properties. */
+/** Serves the scripts' requests about the documents of the open model. */
 export function serveModelContents({ bridge, engine, files }: CacheHost): void {
   const documents = new ExportedFiles({ engine, files });
   bridge.onWork('Tessivane.Method.GetEmbeddedFileList', () => ({
@@ -12,9 +11,6 @@ export function serveModelContents({ bridge, engine, files }: CacheHost): void {
       .requireModel()
       .embeddedFiles()
       .map(({ name, description }) => ({ Name: name, Descr: description })),
-  }));
-  bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => ({
-    SearchCriteria: searchCriteria(engine.requireModel()),
   }));
   bridge.onWork('Tessivane.Query.GetEmbeddedFile', ({ Name }) => {
     const file = engine.requireModel().embeddedFile(Name);

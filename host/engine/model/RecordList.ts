@@ -26,6 +26,17 @@ export class RecordList<Item extends { guid: string }> {
     return this.#enqueue(() => this.records.put(this.kind, item.guid, item));
   }
 
+  /** Replaces an item with a changed one, with no other operation in between. Rejects if the item does not exist. */
+  change(guid: string, changed: (item: Item) => Item): Promise<Item> {
+    return this.#enqueue(async () => {
+      const former = this.peek(guid);
+      if (!former) throw new Error('It no longer exists.');
+      const item = changed(former);
+      await this.records.put(this.kind, guid, item);
+      return item;
+    });
+  }
+
   delete(guid: string): Promise<void> {
     return this.#enqueue(() => this.records.delete(this.kind, guid));
   }

@@ -4,7 +4,7 @@ import type { SearchRequest } from './SearchRequest';
 /** What other features use of the search, through `TessivaneUi.SearchRequestManager`. */
 export interface SearchRequests {
   /** True while the active request is one that the editor ran. */
-  FromAdvancedSearch: boolean;
+  readonly FromAdvancedSearch: boolean;
   /** Null before the first search. */
   GetSearchRequest(): SearchRequest | null;
   GetSearchResults(): SearchHit[];

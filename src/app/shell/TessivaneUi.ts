@@ -23,6 +23,7 @@ import { IsMobile } from '../kit/IsMobile';
 import type { InputPrompt } from '../kit/prompt/InputPrompt';
 import { type InputPromptListener, promptSlot } from '../kit/prompt/InputPromptListener';
 import type { ElementProperties } from '../properties/slots';
+import type { AdvancedSearch } from '../search/editor/AdvancedSearch';
 import type { SearchRequests } from '../search/slots';
 import type { SelectionSetManager } from '../selection/SelectionSetManager';
 import { getAppVersion } from './appVersion';
@@ -68,7 +69,7 @@ export class TessivaneUi {
   static SearchResultsPane: View | null = null;
   static CollabDialogUi: View | null = null;
   static CollabDialog: View | null = null;
-  static AdvancedSearch: View | null = null;
+  static AdvancedSearch: AdvancedSearch | null = null;
   static AdvancedSearchDialog: View | null = null;
   static TemplateSearchDialog: View | null = null;
   static AddTemplateDialog: View | null = null;

@@ -34,6 +34,15 @@ export const model: StageConfiguration = {
       iconPath: 'section_view.png',
     },
     {
+      id: 'SearchResultsWidget',
+      classId: 'SearchResultsWidget',
+      position: 'topRight',
+      defaultState: 'off',
+      label: 'Search Results',
+      toolTip: 'Search results',
+      iconPath: 'search_list.png',
+    },
+    {
       id: 'MeasureInfoWidget',
       classId: 'MeasureInfoWidget',
       position: 'bottomRight',

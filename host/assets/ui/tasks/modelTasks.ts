@@ -8,6 +8,7 @@ import {
   layoutPicker,
   navigation,
   perspective,
+  search,
   select,
   standardViews,
   virtualMouse,
@@ -32,7 +33,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: 'Look at the model and its elements',
       iconPath: 'task_review.png',
       commonItems: [select, clearSelection, zoomToSelection, fit],
-      items: [navigation, standardViews, display, measure, walk, perspective, virtualMouse, layoutPicker],
+      items: [navigation, standardViews, display, measure, search, walk, perspective, virtualMouse, layoutPicker],
     },
   ],
 };

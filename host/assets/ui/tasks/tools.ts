@@ -21,6 +21,8 @@ export const zoomToSelection: ToolItem = {
 
 export const fit = tool('VIEW_Fit', 'fit', 'Fit', 'Fit the model to the view');
 
+export const search = tool('Search', 'search', 'Search', 'Search for elements', 'TessivaneTools');
+
 export const perspective: ToolItem = {
   ...tool('VIEW_TogglePerspective', 'perspective', 'Perspective', 'Turn perspective on or off'),
   activeWhen: 'isPerspective',

@@ -11,9 +11,28 @@ const PRIMITIVE_TYPES: Record<PropertyType, number> = {
   string: 0x901,
 };
 
+const ofEveryElement = (id: number, name: string, label: string): Property => ({
+  id,
+  name,
+  label,
+  group: '',
+  type: 'string',
+  unit: '',
+});
+
+// Two criteria for searching by text. No property of a model has such a name, and the parentheses sort them first.
+/** Stands for the element's label and all of its text values. */
+export const ANY_TEXT = ofEveryElement(-2, '$anyText', '(Any Text)');
+export const ELEMENT_LABEL = ofEveryElement(-3, '$label', '(Element Label)');
+
+/** The properties that a search can test, of one class or of all. */
+export function searchableProperties(model: OpenModel, classId?: number): Property[] {
+  return [ANY_TEXT, ELEMENT_LABEL, ...model.properties(classId)];
+}
+
 /** The classes and properties that a search can ask for. The entry for all classes comes first. */
 export function searchCriteria(model: OpenModel) {
-  const all = model.properties();
+  const all = searchableProperties(model);
   const labelCounts = new Map<string, number>();
   for (const { label } of all) labelCounts.set(label, (labelCounts.get(label) ?? 0) + 1);
   const describe = ({ id, name, label, group, type }: Property, isOfAllClasses: boolean) => ({
@@ -29,6 +48,6 @@ export function searchCriteria(model: OpenModel) {
     QxClassId: id,
     QxClassName: name,
     QxSchemaName: schema,
-    Properties: (id === ALL_CLASSES_ID ? all : model.properties(id)).map((p) => describe(p, id === ALL_CLASSES_ID)),
+    Properties: (id === ALL_CLASSES_ID ? all : searchableProperties(model, id)).map((p) => describe(p, id === ALL_CLASSES_ID)),
   }));
 }

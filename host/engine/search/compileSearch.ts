@@ -1,0 +1,70 @@
+import type { QueryRecord } from '../../../src/app/search/query/Query';
+import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
+import type { OpenModel } from '../model/OpenModel';
+import type { Property } from '../model/types';
+import { compareValue } from './compareValue';
+import { joinSql, NEVER, type Sql, sql } from './Sql';
+import { ANY_TEXT, ELEMENT_LABEL, searchableProperties } from './searchCriteria';
+
+const NOT_CHOSEN = -1;
+const ALWAYS = sql`1`;
+const VALUES_OF_ELEMENT = sql`SELECT 1 FROM propertyValue WHERE elementId = element.id`;
+
+/**
+ * Turns a search into a test of a row of the table `element`. A group is a pair of parentheses, which joins the group
+ * before it as its first condition says; And binds more tightly than Or. Classes and properties are found by name,
+ * because ids differ between models. Throws an error for the user to read if a value does not suit its property.
+ */
+export function compileSearch(model: OpenModel, groups: QueryGroupRecord[]): Sql {
+  const classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`, id]));
+  const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
+
+  const testClass = ({ QxClass: { QxClassId, QxSchemaName, QxClassName } }: QueryRecord): Sql => {
+    if (!QxClassName) return QxClassId === NOT_CHOSEN ? NEVER : ALWAYS;
+    const id = classIds.get(`${QxSchemaName}.${QxClassName}`);
+    return id === undefined ? NEVER : sql`classId = ${id}`;
+  };
+  const testCondition = (query: QueryRecord): Sql => {
+    const name = query.QxProperty.QxPropertyName;
+    return name ? sql`${testClass(query)} AND ${testProperty(properties.get(name), query)}` : testClass(query);
+  };
+
+  const filled = groups.filter(({ queries }) => queries.length > 0);
+  return chain(
+    filled.map(({ queries }) => [queries[0], chain(queries.map((query) => [query, testCondition(query)]))]),
+  );
+}
+
+/** Joins each test to the one before it, as its condition says. */
+function chain(tests: [QueryRecord, Sql][]): Sql {
+  if (tests.length === 0) return NEVER;
+  return joinSql(
+    tests.map(([{ Condition }, test], index) => {
+      if (index === 0) return sql`(${test})`;
+      return Condition.LogicalValue === 'Or' ? sql` OR (${test})` : sql` AND (${test})`;
+    }),
+  );
+}
+
+/** The empty text counts as no value. An element without a value passes no test but "IS NULL". */
+function testProperty(property: Property | undefined, { Operator, PropertyValue }: QueryRecord): Sql {
+  const operator = Operator.LogicalValue;
+  if (!property) return operator === 'IS NULL' ? ALWAYS : NEVER;
+  const hasValue = someValue(property, () => ALWAYS);
+  if (operator === 'IS NULL') return sql`NOT ${hasValue}`;
+  if (operator === 'IS NOT NULL') return hasValue;
+  const isNegated = operator === '!=';
+  const matches = someValue(property, (column) =>
+    compareValue(column, property, isNegated ? '=' : operator, PropertyValue),
+  );
+  return isNegated ? sql`${hasValue} AND NOT ${matches}` : matches;
+}
+
+/** Whether the element has a value of the property that passes the test. */
+function someValue(property: Property, test: (column: Sql) => Sql): Sql {
+  const inLabel = () => sql`(label <> '' AND ${test(sql`label`)})`;
+  const inValues = (which: Sql) => sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`)})`;
+  if (property === ELEMENT_LABEL) return inLabel();
+  if (property === ANY_TEXT) return sql`(${inLabel()} OR ${inValues(sql`typeof(value) = 'text'`)})`;
+  return inValues(sql`propertyId = ${property.id}`);
+}

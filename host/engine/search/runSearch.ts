@@ -1,0 +1,36 @@
+import type { SearchResults } from '../../../src/app/search/messages';
+import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
+import type { RawValue } from '../../../src/app/search/query/records';
+import { IdKind, idAt } from '../model/ids';
+import type { OpenModel } from '../model/OpenModel';
+import type { Id } from '../model/types';
+import { instanceKeyOf } from '../presentation/instanceKeyOf';
+import { compileSearch } from './compileSearch';
+import { sql } from './Sql';
+
+export const HIT_LIMIT = 5000;
+
+/** Returns the first elements that match, in the model's order. */
+export function runSearch(model: OpenModel, groups: QueryGroupRecord[], limit = HIT_LIMIT): SearchResults {
+  // One JSON text of indices crosses from SQLite much faster than a row for each hit.
+  const { text, parameters } = sql`
+    SELECT json_group_array(id - CAST(${idAt(IdKind.element, 0)} AS INTEGER))
+    FROM (SELECT id FROM element WHERE ${compileSearch(model, groups)} ORDER BY id LIMIT ${limit + 1})`;
+  const found: number[] = JSON.parse(model.database.column<string>(text, parameters)[0]);
+  const QxInstances = found.slice(0, limit).map((element) => ({
+    ...instanceKeyOf(model, element),
+    ElementId: model.ids[element],
+    QxInstanceLabel: model.labels[element],
+  }));
+  return { HitFetchLimit: found.length > limit, QxClassGroups: [{ QxInstances }], QueryGroups: groups };
+}
+
+/** Returns an element's value in a form that a search finds again, or the empty text if it has none. */
+export function rawValueOf(model: OpenModel, id: Id, propertyName: string): RawValue {
+  if (model.indexOf(id) < 0) throw new Error('The model has no such element.');
+  const found = model.valuesOf(id).find(({ name }) => name === propertyName);
+  if (found?.type !== 'dateTime') return found?.value ?? '';
+  // The scripts would read a time without a zone as local time, and the search reads it as universal time.
+  const [instant] = model.database.column<string | null>("SELECT strftime('%FT%TZ', ?)", [String(found.value)]);
+  return instant ?? found.value;
+}

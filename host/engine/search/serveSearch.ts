@@ -1,0 +1,34 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { Engine } from '../Engine';
+import type { UserRecords } from '../model/UserRecords';
+import type { Viewing } from '../view/Viewing';
+import { rawValueOf, runSearch } from './runSearch';
+import { searchCriteria } from './searchCriteria';
+import { serveTemplates } from './serveTemplates';
+
+/** The parts of the host that the search works with. */
+interface SearchHost {
+  readonly bridge: Bridge;
+  readonly engine: Engine;
+  readonly viewing: Viewing;
+  readonly models: { readonly records: UserRecords };
+}
+
+/** Serves the search tool, searches and their templates. */
+export function serveSearch({ bridge, engine, viewing, models }: SearchHost): void {
+  viewing.tools.register('TessivaneTools', 'Search', () => ({
+    run: () => bridge.send('Tessivane.Message.SearchToolStarted', {}),
+  }));
+  engine.onOpen(() => () => bridge.send('Tessivane.Message.OnProjectClose', {}));
+
+  bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => ({
+    SearchCriteria: searchCriteria(engine.requireModel()),
+  }));
+  bridge.onWork('Tessivane.Message.ExecuteSearch', ({ queryGroups }) =>
+    bridge.send('Tessivane.Method.QxSearch', runSearch(engine.requireModel(), queryGroups)),
+  );
+  bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
+    Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),
+  }));
+  serveTemplates(bridge, models);
+}

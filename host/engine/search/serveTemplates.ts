@@ -1,0 +1,55 @@
+import type { TemplateFile, TemplateHeader } from '../../../src/app/search/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import { createGuid } from '../model/ids';
+import { RecordList } from '../model/RecordList';
+import type { UserRecords } from '../model/UserRecords';
+
+interface Template {
+  guid: string;
+  Name: string;
+  IsShared: boolean;
+  FileData: TemplateFile;
+}
+
+/** Serves the saved searches of the open model. */
+export function serveTemplates(bridge: Bridge, models: { readonly records: UserRecords }): void {
+  let list: RecordList<Template> | undefined;
+  const templates = () => {
+    if (list?.records !== models.records) list = new RecordList(models.records, 'searchTemplate');
+    return list;
+  };
+  const change = async (guid: string, changed: (template: Template) => Template) => ({
+    Header: headerOf(await templates().change(guid, changed)),
+  });
+
+  bridge.onWork('Tessivane.Query.GetSearchTemplates', async () => ({
+    data: (await templates().list()).sort(compareNames).map(headerOf),
+    IsShareButtonEnabled: true,
+  }));
+  bridge.onWork('Tessivane.Query.OpenSearchTemplate', async ({ ObjectId }) => {
+    const template = await templates().find(ObjectId);
+    if (!template) throw new Error('It no longer exists.');
+    return { FileData: template.FileData };
+  });
+  bridge.onWork('Tessivane.Query.SaveSearchTemplate', async (request) => {
+    const template = { ...request, guid: createGuid() };
+    await templates().put(template);
+    return { Header: headerOf(template) };
+  });
+  bridge.onWork('Tessivane.Query.UpdateSearchTemplate', ({ ObjectId, queryGroups }) =>
+    change(ObjectId, (template) => ({ ...template, FileData: { ...template.FileData, queryGroups } })),
+  );
+  bridge.onWork('Tessivane.Query.ToggleShareSearchTemplate', ({ ObjectId }) =>
+    change(ObjectId, (template) => ({ ...template, IsShared: !template.IsShared })),
+  );
+  bridge.onWork('Tessivane.Query.DeleteSearchTemplate', ({ ObjectId }) => templates().delete(ObjectId));
+}
+
+function compareNames(first: Template, second: Template): number {
+  return first.Name.localeCompare(second.Name, undefined, { numeric: true });
+}
+
+/** The records of this device all belong to its user. */
+function headerOf({ guid, Name, IsShared }: Template): TemplateHeader {
+  return { ObjectId: guid, Name, IsShared, IsMine: true };
+}

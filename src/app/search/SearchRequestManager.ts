@@ -1,0 +1,217 @@
+import { sprintf } from 'sprintf-js';
+import { Analytics } from '../../larkspur/Analytics';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import type { ElementId } from '../selection/messages';
+import { SelectionSetManager } from '../selection/SelectionSetManager';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { alertFailure, describeFailure } from './alertFailure';
+import { dismissBusyView, showBusyView } from './busyView';
+import type { FindSimilarRequest, SearchHit, SearchResults } from './messages';
+import { convertDate } from './query/convertDate';
+import { createOperator } from './query/operators';
+import { Query } from './query/Query';
+import { describeGroups, QueryGroup, type QueryGroupRecord, queriesOf } from './query/QueryGroup';
+import type { SearchResultsWidget } from './results/SearchResultsWidget';
+import { SearchRequest } from './SearchRequest';
+import { openSearchDialog, releaseSearchDialog } from './searchDialog';
+import { colorCodingSlot, dropTemporaryColorCoding, type SearchRequests } from './slots';
+import { outcomeTexts, SearchUi } from './strings';
+
+const EDIT_KEY = 'Edit';
+
+/**
+ * Keeps the active search request and the hits of the last search, class-wide. The single instance handles the host's
+ * messages, and passes on what other features ask of the hub's slot.
+ */
+export class SearchRequestManager implements SearchRequests {
+  static s_searchRequest: SearchRequest | null = null;
+  /** In the host's order. */
+  static s_searchInstances: SearchHit[] = [];
+  /** True while the active request is one that the editor ran. */
+  static FromAdvancedSearch = false;
+
+  readonly GetSearchRequest = SearchRequestManager.GetSearchRequest;
+  readonly GetSearchResults = SearchRequestManager.GetSearchResults;
+  readonly ClearSearchRequest = SearchRequestManager.ClearSearchRequest;
+  readonly FindSimilar = SearchRequestManager.FindSimilar;
+
+  constructor() {
+    const { Messages } = PyxClientFx;
+    Messages.AddHandlerFunction('Tessivane.Method.QxSearch', (message) => showResults(message.GetData()));
+    Messages.AddHandlerFunction('Tessivane.Message.SearchToolStarted', () => {
+      Analytics.trackFeature('ADVANCED_SEARCH');
+      openSearchDialog();
+    });
+  }
+
+  get FromAdvancedSearch(): boolean {
+    return SearchRequestManager.FromAdvancedSearch;
+  }
+
+  // The hits
+
+  static GetSearchResults(): SearchHit[] {
+    return SearchRequestManager.s_searchInstances;
+  }
+
+  static GetSearchResult(index: number): SearchHit | null {
+    return SearchRequestManager.s_searchInstances[index] ?? null;
+  }
+
+  static ClearSearchInstances(): void {
+    SearchRequestManager.s_searchInstances = [];
+  }
+
+  static GetElementIdToSelectOnClear(): ElementId | null {
+    return SearchRequestManager.GetSearchResult(0)?.ElementId ?? null;
+  }
+
+  /** Adds the hits to the app's selection set. */
+  static SelectItemsFromSearchResults(): void {
+    for (const hit of SearchRequestManager.s_searchInstances) SelectionSetManager.AddElementToSelection(hit.ElementId);
+  }
+
+  // The request
+
+  static GetSearchRequest(): SearchRequest | null {
+    return SearchRequestManager.s_searchRequest;
+  }
+
+  static GetActiveSearchRequest(): SearchRequest | null {
+    return SearchRequestManager.s_searchRequest;
+  }
+
+  /** An empty request counts. */
+  static HasActiveSearchRequest(): boolean {
+    return SearchRequestManager.s_searchRequest !== null;
+  }
+
+  /** Makes a copy of the groups the active request. */
+  static SetActiveSearchRequest(groups: readonly QueryGroupRecord[]): void {
+    SearchRequestManager.s_searchRequest = new SearchRequest(groups);
+  }
+
+  static NewSearchRequest(): void {
+    SearchRequestManager.s_searchRequest = new SearchRequest();
+  }
+
+  static ClearSearchRequest(): void {
+    SearchRequestManager.ClearSearchInstances();
+    SearchRequestManager.NewSearchRequest();
+    SearchRequestManager.FromAdvancedSearch = false;
+  }
+
+  // Searching
+
+  /** Covers the screen until the results arrive. After a refusal, the user may correct the active request. */
+  static SendSearch(queryGroups: QueryGroup[], onAccepted?: () => void): void {
+    showBusyView();
+    sendRequest('Tessivane.Message.ExecuteSearch', { queryGroups }).Then(
+      () => onAccepted?.(),
+      (error) => {
+        dismissBusyView();
+        const message = describeFailure('Tessivane.Message.ExecuteSearch', outcomeTexts.ALERT_Search_Failed, error);
+        offerToEdit(SearchUi.Text_Error, message);
+      },
+    );
+  }
+
+  /** Adds a condition for the property's value to the first group of the active request, and runs that group. */
+  static FindSimilar(request: FindSimilarRequest): void {
+    SearchRequestManager.FromAdvancedSearch = false;
+    sendRequest('Tessivane.Method.GetRawValue', request).Then(
+      ({ Value, Tolerance }) => {
+        request.PropertyValue = Value;
+        request.Tolerance = Tolerance;
+        colorCodingSlot.DataVizUi?.CreateTempDataViz(request);
+        const group = requireFirstGroup();
+        group.AddQuery(createSimilarQuery(request));
+        SearchRequestManager.SendSearch([group], () => findControl<{ Update(): void }>('PropertiesWidget')?.Update());
+      },
+      (error) => alertFailure('Tessivane.Method.GetRawValue', outcomeTexts.ALERT_Search_Failed, error),
+    );
+  }
+
+  /** The editor gets a copy, so that cancelling leaves the active request as it is. */
+  static EditQueryFromAdvancedSearch(): void {
+    openSearchDialog(new SearchRequest(SearchRequestManager.s_searchRequest?.queryGroups).queryGroups);
+  }
+
+  static DisplayNoResultsMessage(results: SearchResults, queryLabel: string): void {
+    const fill = (format: string) => format.split('%s').join(queryLabel);
+    const title = outcomeTexts.ALERT_Search_NoResults_Title;
+    if (results.QueryGroups) offerToEdit(title, fill(outcomeTexts.ALERT_Search_NoResults_MessageEdit));
+    else Dialog.Alert(fill(outcomeTexts.ALERT_Search_NoResults_Message), null, title);
+  }
+}
+
+function showResults(results: SearchResults): void {
+  dismissBusyView();
+  // Results that come late must leave alone a dialog that the user has opened since.
+  if (TessivaneUi.AdvancedSearchDialog?.Lifetime.IsEnded) releaseSearchDialog();
+  if (results.HitFetchLimit) {
+    Dialog.Alert(SearchUi.ALERT_Search_TooManyResults_Message, null, SearchUi.ALERT_Search_TooManyResults_Title);
+  }
+  const hits = [...(results.QxClassGroups?.[0]?.QxInstances ?? [])];
+  SearchRequestManager.s_searchInstances = hits;
+  SelectionSetManager.ClearSelection();
+  const groups = new SearchRequest(results.QueryGroups).queryGroups;
+  const label = describeGroups(groups);
+  if (hits.length === 0) {
+    dropTemporaryColorCoding();
+    // It may still list the hits of the search before.
+    findResultsWidget()?.Refresh();
+    SearchRequestManager.DisplayNoResultsMessage(results, label);
+    return;
+  }
+  SearchRequestManager.SelectItemsFromSearchResults();
+  const format = hits.length > 1 ? outcomeTexts.MESSAGE_SearchResults : outcomeTexts.MESSAGE_SearchResult;
+  findResultsWidget()?.SetupForResults(sprintf(format, hits.length, label), queriesOf(groups).length, groups);
+}
+
+/** Lets the user edit the active request, or else ends the search. */
+function offerToEdit(title: string, message: string): void {
+  const buttons = [
+    { key: EDIT_KEY, text: SearchUi.Text_Edit },
+    { key: 'Ok', text: outcomeTexts.Text_OK },
+  ];
+  Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), (key) => {
+    if (key === EDIT_KEY) {
+      SearchRequestManager.EditQueryFromAdvancedSearch();
+      return;
+    }
+    findResultsWidget()?.Empty();
+    if (SearchRequestManager.HasActiveSearchRequest()) SearchRequestManager.NewSearchRequest();
+  });
+}
+
+function requireFirstGroup(): QueryGroup {
+  if (!SearchRequestManager.s_searchRequest?.queryGroups.length) {
+    SearchRequestManager.SetActiveSearchRequest([new QueryGroup()]);
+  }
+  return SearchRequestManager.s_searchRequest!.queryGroups[0];
+}
+
+function createSimilarQuery(request: FindSimilarRequest): Query {
+  const { QxClassName, QxSchemaName, QxPropertyName, QxPrimitiveType } = request;
+  const query = new Query();
+  if (request.PropertyValue === '') query.Operator = createOperator('IS NULL');
+  query.QxClass = { DisplayLabel: request.classDisplayLabel, QxClassId: 0, QxClassName, QxSchemaName };
+  Object.assign(query.QxProperty, { DisplayLabel: request.propertyDisplayLabel, QxPropertyName, QxPrimitiveType });
+  query.PropertyValue.DisplayValue = request.PropertyDisplayValue;
+  query.PropertyValue.Value = request.PropertyValue;
+  // The other conditions have their dates already. Converting a typed one again would shift it by the time zone.
+  convertDate(query, false);
+  return query;
+}
+
+function findResultsWidget(): SearchResultsWidget | undefined {
+  return findControl('SearchResultsWidget');
+}
+
+function findControl<Control>(id: string): Control | undefined {
+  return (getManager().Frontstage()?.GetControl(id) ?? undefined) as Control | undefined;
+}

@@ -1,0 +1,99 @@
+import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
+import { HorizontalAlignment, TextFieldReturnKeyType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { TextField } from '../../../pyxclientfx/text/TextField';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { createPlainRow, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { NONE, type PointValue, type PropertyValue, PropertyValueType, type StandardValue } from '../query/records';
+import { AdvancedSearchUi } from '../strings';
+import { CONTROL_HEIGHT } from './editorLayout';
+
+export const VISIBLE_OPTIONS = 5;
+const MAX_TEXT_LENGTH = 500;
+const TEXT_SIZE = 14;
+const COORDINATE = { labelWidth: 20, gap: 10, fieldWidth: 70 };
+
+export type Axis = keyof PointValue;
+
+/** Holds one field for each coordinate. */
+export class PointBox extends ContainerView {
+  private readonly m_fields = new Map<Axis, TextField>();
+
+  constructor(axes: Axis[], start: PointValue, availableWidth: number, onChange: () => void) {
+    super();
+    this.SetHeight(LayoutScheme.tableRowHeight);
+    const { labelWidth, gap, fieldWidth } = COORDINATE;
+    const width = Math.min(fieldWidth, Math.floor(availableWidth / axes.length) - labelWidth - gap);
+    const views = axes.flatMap((axis) => {
+      const name = { x: AdvancedSearchUi.LABEL_X, y: AdvancedSearchUi.LABEL_Y, z: AdvancedSearchUi.LABEL_Z }[axis];
+      const label = new TextView();
+      const placement = { alignment: HorizontalAlignment.Right, verticalAlignment: VerticalAlignment.Middle };
+      label.Configure({ width: labelWidth, height: CONTROL_HEIGHT, text: { text: name, ...placement } });
+      const field = createValueField(String(start[axis] ?? ''), onChange);
+      field.SetWidth(width);
+      setAccessibleName(field, name);
+      this.m_fields.set(axis, field);
+      return [label, gap, field];
+    });
+    this.FillH(views, 0, null, null, null);
+  }
+
+  /** An empty field reads as 0, and other text that is no number as NaN. */
+  Store(value: PropertyValue): void {
+    const texts = [...this.m_fields.values()].map((field) => field.GetText());
+    const [x, y, z] = texts.map(Number);
+    value.Value = this.m_fields.has('z') ? { x, y, z } : { x, y };
+    value.DisplayValue = `(${texts.join(', ')})`;
+  }
+}
+
+export function createValueField(text: string, onChange: () => void): TextField {
+  const field = new TextField();
+  field.Configure({ height: CONTROL_HEIGHT, text: { text, size: TEXT_SIZE } });
+  field.SetUserInputCharacterLimit(MAX_TEXT_LENGTH);
+  field.DisableSystemViewAutoCorrection();
+  field.SetReturnKeyType(TextFieldReturnKeyType.Done);
+  field.OnReturnKeyPress = () => {
+    DismissKeyboard();
+    return true;
+  };
+  field.OnChange = () => {
+    onChange();
+    return false;
+  };
+  return field;
+}
+
+export function createValueDropDown(entries: StandardValue[], onSelected: (index: number) => void): DropDownControl {
+  const dropDown = new DropDownControl();
+  dropDown.SetOptionHeight(LayoutScheme.tableRowHeight);
+  dropDown.OnCreateOptionView = createPlainRow;
+  dropDown.OnConfigureOptionView = (row: OptionRow, position) => row.label.SetText(entries[position]?.DisplayLabel);
+  dropDown.OnOptionSelected = onSelected;
+  dropDown.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
+  dropDown.SetOptionCount(entries.length);
+  return dropDown;
+}
+
+export function storeTypedText(value: PropertyValue, text: string): void {
+  if (value.ValueType === PropertyValueType.DropDown) value.ValueIndex = NONE;
+  value.Value = text;
+  value.DisplayValue = text;
+  value.ValueType = PropertyValueType.TextBox;
+}
+
+export function storePickedEntry(value: PropertyValue, entry: StandardValue | undefined, index: number): void {
+  value.ValueIndex = index;
+  value.Value = String(entry?.Value ?? '');
+  value.DisplayValue = entry?.DisplayLabel ?? '';
+  value.ValueType = PropertyValueType.DropDown;
+}
+
+/** The stored position is not trusted: in another model, another entry may stand there. */
+export function findPickedEntry(entries: StandardValue[], { Value }: PropertyValue): number {
+  const wanted = String(typeof Value === 'boolean' ? Number(Value) : Value);
+  return entries.findIndex((entry) => String(entry.Value) === wanted);
+}

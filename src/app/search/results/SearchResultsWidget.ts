@@ -1,0 +1,165 @@
+import { WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
+import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { ZoneStateChangeEventArgs } from '../../../pyxclientfx/configurableui/widgets/ZoneStateChangeEventArgs';
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { LOGW } from '../../../pyxclientfx/core/log';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { View } from '../../../pyxclientfx/views/View';
+import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import { Theme } from '../../kit/theme/Theme';
+import { GetRightPaneTopMargin } from '../../kit/theme/UiUtils';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import type { SearchHit } from '../messages';
+import type { QueryGroupRecord } from '../query/QueryGroup';
+import { SearchRequest } from '../SearchRequest';
+import { SearchRequestManager } from '../SearchRequestManager';
+import { dropTemporaryColorCoding } from '../slots';
+import { ResultsView } from './ResultsView';
+import { forgetSearchOfFormerModel, refreshPropertiesPane } from './shared';
+
+const SOURCE = 'SearchResults';
+const EXTENDED_DATA = { RulesetId: 'Properties' };
+const BORDER = 1;
+
+/** Lists the hits of the last search. Its highlights follow the unified selection; a press selects and zooms. */
+export class SearchResultsWidget extends ConfigurableUiWidgetControl {
+  /** A copy of the listed search. Without one, the widget ignores changes of the selection. */
+  ActiveSearchRequest: SearchRequest | null = null;
+  m_results: ResultsView;
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', (data) => this.OnModelOpened(data.modelInfo));
+    this._AddResults();
+    this.ChangeWidgetState(WidgetState.Off);
+    PyxClientFx.Selection.AddListener(this);
+    this.Lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
+    this.Lifetime.OnMessage('Tessivane.Message.OnProjectClose', () => this.OnProjectClose());
+  }
+
+  GetRequestedWidth(): number {
+    return LayoutScheme.Current.WidgetAppDefaultWidth;
+  }
+
+  GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  override ShouldAutoActivate(): boolean {
+    return true;
+  }
+
+  OnOpen(): void {
+    this.Refresh();
+  }
+
+  override OnZoneStateChange({ NewState }: ZoneStateChangeEventArgs): void {
+    if (NewState !== ZoneState.Minimized && NewState !== ZoneState.Off) this.Refresh();
+  }
+
+  // Showing results
+
+  /** Lists the request manager's hits, and brings the widget into view. */
+  SetupForResults(description: string, conditionCount: number, groups: readonly QueryGroupRecord[]): void {
+    this.ActiveSearchRequest = new SearchRequest(groups);
+    this.SetQueryDescription(description, conditionCount);
+    this.SetFocusedView();
+    this.m_results.list.ResetSelection();
+    this.Refresh();
+    this.m_results.list.ScrollToTop();
+    const zone = this.GetZone();
+    if (zone?.GetCurrentState() === ZoneState.Minimized) zone.ChangeZoneState(ZoneState.Open);
+    if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
+    else zone?.GetWidgetStack()?.ChangeActiveWidget(this);
+  }
+
+  SetQueryDescription(text: string, conditionCount: number): void {
+    this.m_results.SetDescription(text, conditionCount);
+  }
+
+  SetFocusedView(): void {
+    View.SetFocusedView(this.m_results.list);
+  }
+
+  Refresh(): void {
+    this.m_results.CountHits();
+    this.m_results.list.Update();
+    this.m_results.ShowControls(true);
+  }
+
+  // Selecting
+
+  IsItemSelected(position: number): boolean {
+    const hit = SearchRequestManager.GetSearchResult(position);
+    return hit !== null && PyxClientFx.Selection.Selection.Contains(hit);
+  }
+
+  /** A press never deselects. */
+  ToggleItemSelection(position: number, section = 0, resetSelection = false): void {
+    const { list } = this.m_results;
+    list.ResetSelection();
+    list.SelectItem(position, section, resetSelection);
+    const hit = SearchRequestManager.GetSearchResult(position);
+    if (hit) this.Lifetime.Delay(0, () => this._SelectAndZoom([hit]));
+  }
+
+  OnSelectAllPressed(): void {
+    this._SelectAndZoom(SearchRequestManager.GetSearchResults());
+  }
+
+  _OnSelectionChanged(): void {
+    if (this.ActiveSearchRequest) this.Refresh();
+  }
+
+  private _SelectAndZoom(hits: SearchHit[]): void {
+    this.Lifetime.Guard(PyxClientFx.Selection.ReplaceSelection(SOURCE, false, hits, EXTENDED_DATA)).Then(
+      () => TessivaneUi.GetPyxViewport()?.ZoomToSelectionSet(),
+      () => LOGW('The search results could not be selected'),
+    );
+  }
+
+  // Ending the search
+
+  OnEditQuery(): void {
+    SearchRequestManager.EditQueryFromAdvancedSearch();
+  }
+
+  OnClearAllPressed(): void {
+    this.Empty();
+    refreshPropertiesPane();
+    dropTemporaryColorCoding();
+  }
+
+  /** Forgets the search, clears the selection and turns the widget off. */
+  Empty(): void {
+    this.ActiveSearchRequest = null;
+    SearchRequestManager.ClearSearchRequest();
+    // The host refuses this once the model has closed; the selection is gone then anyway.
+    PyxClientFx.Selection.ClearSelection(SOURCE, false, EXTENDED_DATA).Catch(() => {});
+    this.m_results.CountHits();
+    this.ChangeWidgetState(WidgetState.Off);
+  }
+
+  OnProjectClose(): void {
+    this.Empty();
+  }
+
+  OnModelOpened(modelInfo: ModelInfo): void {
+    forgetSearchOfFormerModel(modelInfo);
+    this.ActiveSearchRequest = null;
+    this.ChangeWidgetState(WidgetState.Off);
+  }
+
+  private _AddResults(): void {
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    SearchRequestManager.ClearSearchInstances();
+    this.m_results = new ResultsView(this);
+    const { list } = this.m_results;
+    list.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
+    list.IsItemSelected = (position) => this.IsItemSelected(position);
+    list.ToggleItemSelection = (...item) => this.ToggleItemSelection(...item);
+    this.m_results.CountHits();
+    this.m_results.FitInView(this, BORDER, GetRightPaneTopMargin(), BORDER, BORDER);
+  }
+}

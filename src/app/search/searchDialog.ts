@@ -1,0 +1,38 @@
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { LOGW } from '../../pyxclientfx/core/log';
+import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
+import { DeviceIsPhone } from '../../yarrowui/helpers/device';
+import { Dialog } from '../kit/dialogs/Dialog';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import type { AdvancedSearch } from './editor/AdvancedSearch';
+import type { QueryGroup } from './query/QueryGroup';
+import { SearchUi } from './strings';
+
+/** The editor runs its searches through the request manager, which opens it; the installer closes that circle. */
+export const editorSlot: { AdvancedSearch?: typeof AdvancedSearch } = {};
+
+/** Opens the editor in a modal dialog, in place of one that is open. */
+export function openSearchDialog(groups?: QueryGroup[]): void {
+  if (!editorSlot.AdvancedSearch) return;
+  TessivaneUi.AdvancedSearchDialog?.Dismiss();
+  const editor = new editorSlot.AdvancedSearch(groups);
+  TessivaneUi.AdvancedSearch = editor;
+  const dialog = new Dialog(SearchUi.TITLE_AdvancedSearch, editor, SearchUi.Text_Cancel, [editor.SearchButton]);
+  TessivaneUi.AdvancedSearchDialog = dialog;
+  dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog && !TessivaneUi.TemplateSearchDialog;
+  dialog.DidDismiss = releaseSearchDialog;
+  dialog.PresentCentered(null, topInsetOf(dialog), true);
+}
+
+/** Empties the hub's slot and returns to selecting, if the slot held a dialog. */
+export function releaseSearchDialog(): void {
+  if (!TessivaneUi.AdvancedSearchDialog) return;
+  TessivaneUi.AdvancedSearchDialog = null;
+  PyxClientFx.StartTool({ ns: 'PyxTools', id: 'Select' }).Catch(() => LOGW('Select failed'));
+}
+
+/** Android's keyboard shrinks the screen, and a centred dialog would jump. */
+function topInsetOf(dialog: Dialog): number | null {
+  if (DeviceIsPhone()) return 0;
+  return uiContext().IsAndroidPlatform() ? Math.max(0, (screenContainer().GetHeight() - dialog.GetHeight()) / 2) : null;
+}

@@ -1,0 +1,216 @@
+import { sprintf } from 'sprintf-js';
+import { Analytics } from '../../../larkspur/Analytics';
+import type { MessageData, ReplyData } from '../../../pyxclientfx/core/bridge/messageTypes';
+import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
+import { LOGE } from '../../../pyxclientfx/core/log';
+import { ListView } from '../../../pyxclientfx/lists/ListView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { alertFailure } from '../alertFailure';
+import { liveEditor } from '../editor/liveEditor';
+import type { TemplateHeader } from '../messages';
+import { AdvancedSearchUi, outcomeTexts, SearchUi } from '../strings';
+import { askForName } from './askForName';
+import { SaveSearchTemplateContainer } from './SaveSearchTemplateContainer';
+
+const FILE_VERSION = '2.0';
+const SIZE = { width: 500, height: 400 };
+const INSET = 10;
+const BUTTON_COLUMN_WIDTH = 180;
+const BUTTON_GAP = 20;
+
+const FAILURE_TEXTS = {
+  'Tessivane.Query.SaveSearchTemplate': 'ALERT_Template_SaveFailed',
+  'Tessivane.Query.UpdateSearchTemplate': 'ALERT_Template_SaveFailed',
+  'Tessivane.Query.DeleteSearchTemplate': 'ALERT_Template_DeleteFailed',
+  'Tessivane.Query.ToggleShareSearchTemplate': 'ALERT_Template_ShareFailed',
+} as const;
+type Change = keyof typeof FAILURE_TEXTS;
+
+/** The content of the dialog that adds, updates, deletes and shares templates. It changes the given list in place. */
+export class SaveSearchTemplateView extends ContainerView {
+  readonly templateListView = new ListView();
+  readonly addTemplateButton = new BasicTextButton(() => this.OnAddTemplate(), null, SearchUi.TEXT_Add);
+  readonly updateTemplateButton = new BasicTextButton(() => this.OnUpdateTemplate(), null, SearchUi.TEXT_Update);
+  readonly deleteTemplateButton = new BasicTextButton(() => this.OnDeleteTemplate(), null, SearchUi.Text_Delete);
+  readonly shareTemplateButton = new BasicTextButton(() => this.OnShareTemplate());
+
+  constructor(
+    readonly templates: TemplateHeader[],
+    _selectedTemplate: number,
+    readonly IsShareButtonEnabled: boolean,
+  ) {
+    super();
+    const [width, height] = [GetDeviceScreenWidth(), GetDeviceScreenHeight() - LayoutScheme.toolbarSize];
+    if (DeviceIsPhone()) this.SetDimensions(width, height);
+    else this.SetDimensions(Math.min(width, SIZE.width), Math.min(height, SIZE.height));
+    this._AddList();
+    this._AddButtons();
+    this.Refresh();
+  }
+
+  Refresh(): void {
+    this.templateListView.SetItemCount(this.templates.length);
+    this.templateListView.Update();
+  }
+
+  // The list
+
+  CreateContainerView(): SaveSearchTemplateContainer {
+    return new SaveSearchTemplateContainer();
+  }
+
+  ConfigureContainerView(row: SaveSearchTemplateContainer, position: number, _section = 0, isSelected = false): void {
+    if (position in this.templates) row.Set(this.templates[position], isSelected);
+  }
+
+  OnItemSelected(position: number, _section?: number): void {
+    this._ShowButtonsFor(this.templates[position]);
+  }
+
+  OnItemDeselected(_position?: number, _section?: number): void {
+    this._ShowButtonsFor(undefined);
+  }
+
+  OnSelectionRejected(): void {}
+
+  // Commands
+
+  OnAddTemplate(): void {
+    const save = (Name: string) => {
+      const FileData = { queryGroups: liveEditor().GetQueryGroups(), Version: FILE_VERSION };
+      this._Request('Tessivane.Query.SaveSearchTemplate', { Name, IsShared: false, FileData }, ({ Header }) => {
+        this.templates.push(Header);
+        this.Refresh();
+        this.templateListView.SelectLastItem();
+      });
+    };
+    this.Lifetime.Own(askForName(this.FindNextUserViewName(), (name) => this._IsTaken(name), save));
+  }
+
+  FindNextUserViewName(): string {
+    // A translation without a place for the number would give the same name for ever.
+    const format = SearchUi.FORMAT_TemplateN;
+    const numbered = sprintf(format, 1) === sprintf(format, 2) ? `${format} %d` : format;
+    let name = SearchUi.TEXT_Template;
+    for (let number = 1; this._IsTaken(name); number++) name = sprintf(numbered, number);
+    return name;
+  }
+
+  OnUpdateTemplate(): void {
+    const ObjectId = this._GetSelectedId(
+      'SearchManager: Updating multiple templates is not allowed',
+      'SearchManager: Trying to update non existing template!',
+    );
+    if (!ObjectId) return;
+    const request = { ObjectId, queryGroups: liveEditor().GetQueryGroups() };
+    this._Request('Tessivane.Query.UpdateSearchTemplate', request, ({ Header }) => this._Replace(ObjectId, Header));
+    this.Refresh();
+  }
+
+  OnDeleteTemplate(): void {
+    const ObjectId = this._GetSelectedId(
+      'SearchManager: Deleting multiple templates is not allowed!',
+      'SearchManager: Trying to delete non existing template!',
+    );
+    if (ObjectId) this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId));
+  }
+
+  OnShareTemplate(): void {
+    const ObjectId = this._GetSelectedId(
+      'SearchManager: Sharing multiple templates is not allowed!',
+      'SearchManager: Trying to Sharing non existing template!',
+    );
+    if (!ObjectId) return;
+    Analytics.trackFeature('SEARCHMANAGER_SHARE');
+    const replace = ({ Header }: { Header: TemplateHeader }) => this._Replace(ObjectId, Header);
+    this._Request('Tessivane.Query.ToggleShareSearchTemplate', { ObjectId }, replace);
+  }
+
+  /** The user learns of a failure even after closing the dialog. */
+  private _Request<Type extends Change>(type: Type, data: MessageData<Type>, onDone: (reply: ReplyData<Type>) => void) {
+    sendRequest<Change>(type, data).Then(
+      this.Lifetime.Bind((reply) => onDone(reply as ReplyData<Type>)),
+      (error) => alertFailure(type, outcomeTexts[FAILURE_TEXTS[type]], error),
+    );
+  }
+
+  private _GetSelectedId(notOneError: string, missingError: string): string | undefined {
+    const isOne = this.templateListView.GetSelectedItemCount() === 1;
+    const id = isOne ? this._GetSelected()?.ObjectId : undefined;
+    if (!id) LOGE(isOne ? missingError : notOneError);
+    return id;
+  }
+
+  private _GetSelected(): TemplateHeader | undefined {
+    return this.templates[this.templateListView.GetLastSelectedItem().index];
+  }
+
+  /** Replies find their row by id, because a deletion may have moved it since the request. */
+  private _FindPosition(id: string): number {
+    return this.templates.findIndex(({ ObjectId }) => ObjectId === id);
+  }
+
+  private _Replace(id: string, header: TemplateHeader): void {
+    const position = this._FindPosition(id);
+    if (position < 0) return;
+    this.templates[position] = header;
+    this.Refresh();
+    this._ShowButtonsFor(this._GetSelected());
+  }
+
+  private _Remove(id: string): void {
+    const position = this._FindPosition(id);
+    if (position < 0) return;
+    this.templateListView.ResetSelection();
+    this.templates.splice(position, 1);
+    this.Refresh();
+    if (this.templates.length > 0) this.templateListView.SelectItem(Math.max(0, position - 1));
+    else this.OnItemDeselected();
+  }
+
+  private _IsTaken(name: string): boolean {
+    return this.templates.some(({ Name }) => Name.toLowerCase() === name.toLowerCase());
+  }
+
+  private _ShowButtonsFor(template: TemplateHeader | undefined): void {
+    const isMine = template?.IsMine === true;
+    for (const view of [this.updateTemplateButton, this.deleteTemplateButton]) setShown(view, isMine);
+    setShown(this.shareTemplateButton, isMine && this.IsShareButtonEnabled);
+    const { LABEL_Share, LABEL_Unshare } = AdvancedSearchUi;
+    if (isMine) this.shareTemplateButton.SetLabel(template.IsShared ? LABEL_Unshare : LABEL_Share);
+  }
+
+  // Construction
+
+  private _AddList(): void {
+    const list = this.templateListView;
+    list.SetRowHeight(LayoutScheme.tableRowHeight);
+    list.SelectItemsOnViewPressGesture = true;
+    list.ToggleItemSelectionOnViewPressGesture = true;
+    list.IsArrowKeySelectionNavigationEnabled = true;
+    list.CreateItemView = () => this.CreateContainerView();
+    list.ConfigureItemView = (row, ...item) => this.ConfigureContainerView(row as SaveSearchTemplateContainer, ...item);
+    list.OnItemSelected = (position, section) => this.OnItemSelected(position, section);
+    list.OnItemDeselected = (position, section) => this.OnItemDeselected(position, section);
+    list.OnSelectionRejected = () => this.OnSelectionRejected();
+    list.FitInView(this, INSET, INSET, BUTTON_COLUMN_WIDTH, INSET);
+  }
+
+  private _AddButtons(): void {
+    const buttons = [this.addTemplateButton, this.updateTemplateButton, this.deleteTemplateButton, this.shareTemplateButton];
+    const left = this.GetWidth() - BUTTON_COLUMN_WIDTH + INSET;
+    this.FillV(
+      buttons.flatMap((button) => [button, BUTTON_GAP]),
+      left,
+      INSET,
+      INSET,
+      null,
+    );
+    this.shareTemplateButton.SetEnabled(this.IsShareButtonEnabled);
+    this.OnItemDeselected();
+  }
+}

@@ -1,0 +1,134 @@
+import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGE } from '../../../pyxclientfx/core/log';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { createPlainRow, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import { alertFailure } from '../alertFailure';
+import type { AdvancedSearch } from '../editor/AdvancedSearch';
+import { GAP } from '../editor/editorLayout';
+import { liveEditor } from '../editor/liveEditor';
+import type { TemplateFile, TemplateHeader, TemplateList } from '../messages';
+import { QueryGroup, queriesOf } from '../query/QueryGroup';
+import { outcomeTexts, SearchUi } from '../strings';
+import { presentOver } from './presentOver';
+import { SaveSearchTemplateView } from './SaveSearchTemplateView';
+
+const DROP_DOWN_HEIGHT = 40;
+const VISIBLE_TEMPLATES = 6;
+const OPTION_PADDING = 10;
+
+/** The end of the editor's toolbar: a drop-down that opens templates, and a button that manages them. */
+export class SearchTemplateToolbar extends ContainerView {
+  static readonly FullWidth = 350;
+
+  /** The dialog that manages the templates changes this very list. */
+  templates: TemplateHeader[] = [];
+  isShareButtonEnabled = false;
+  readonly templateDropDown = new DropDownControl();
+  readonly manageTemplatesButton: IconButton;
+  /** The template that was opened last. Its position changes when the list is loaded again. */
+  private m_chosenId?: string;
+  private readonly m_loading = new LatestRequest(this.Lifetime);
+  private readonly m_opening = new LatestRequest(this.Lifetime);
+
+  constructor(editor?: AdvancedSearch) {
+    super();
+    this.SetDimensions(SearchTemplateToolbar.FullWidth, LayoutScheme.tableRowHeight);
+    const manage = () => this.OnManageTemplates(editor);
+    this.manageTemplatesButton = new IconButton(manage, 'cog.png', SearchUi.TOOLTIP_ManageTemplates);
+    this.manageTemplatesButton.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), GAP);
+    this._AddDropDown();
+    this.AddView(this.manageTemplatesButton);
+    this.GetSearchTemplates();
+  }
+
+  GetSearchTemplates(): void {
+    this.m_loading.Send('Tessivane.Query.GetSearchTemplates', {}).Then(
+      (reply) => this.OnTemplatesLoaded(reply),
+      () => LOGE('Tessivane', 'Tessivane.Query.GetSearchTemplates failed'),
+    );
+  }
+
+  OnTemplatesLoaded(reply?: TemplateList | null): void {
+    const { data, IsShareButtonEnabled } = reply ?? {};
+    for (const isPresent of [reply, Array.isArray(data), IsShareButtonEnabled !== undefined]) {
+      if (!isPresent) LOGE('Tessivane', 'OnTemplatesLoaded: malformed data');
+    }
+    this.templates = Array.isArray(data) ? data : [];
+    this.isShareButtonEnabled = IsShareButtonEnabled ?? false;
+    setShown(this.templateDropDown, this.templates.length > 0);
+    this.Refresh();
+  }
+
+  Refresh(): void {
+    const dropDown = this.templateDropDown;
+    dropDown.SetVisibleOptionRowsCount(VISIBLE_TEMPLATES);
+    dropDown.SetOptionCount(this.templates.length);
+    dropDown.m_selectedOptionIndex = this.templates.findIndex(({ ObjectId: id }) => id && id === this.m_chosenId);
+    dropDown.SetPlaceholderText(SearchUi.TEXT_SelectTemplate);
+    dropDown.ReloadOptions();
+  }
+
+  OnCreateOptionView(): OptionRow {
+    const row = createPlainRow();
+    row.label.SetTextPadding(OPTION_PADDING, 0, OPTION_PADDING, 0);
+    return row;
+  }
+
+  OnConfigureOptionView(row: OptionRow, position: number): void {
+    row.label.SetText(this.templates[position]?.Name);
+  }
+
+  OnTemplateSelected(index: number): void {
+    const ObjectId = this.templates[index]?.ObjectId;
+    if (!ObjectId) return;
+    this.m_chosenId = ObjectId;
+    this.m_opening.Send('Tessivane.Query.OpenSearchTemplate', { ObjectId }).Then(
+      (reply) => showInEditor(reply?.FileData),
+      (error) => alertFailure('Tessivane.Query.OpenSearchTemplate', outcomeTexts.ALERT_Template_OpenFailed, error),
+    );
+  }
+
+  OnManageTemplates(_editor?: AdvancedSearch): void {
+    DismissKeyboard();
+    const selected = this.templateDropDown.GetSelectedOptionIndex();
+    const content = new SaveSearchTemplateView(this.templates, selected, this.isShareButtonEnabled);
+    const dialog = this.Lifetime.Own(new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true));
+    dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog;
+    dialog.DidDismiss = () => this.GetSearchTemplates();
+    presentOver(TessivaneUi.AdvancedSearchDialog, dialog, 'TemplateSearchDialog');
+  }
+
+  private _AddDropDown(): void {
+    const dropDown = this.templateDropDown;
+    dropDown.SetOptionHeight(DROP_DOWN_HEIGHT);
+    dropDown.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
+    dropDown.AlignRightToLeft(this.manageTemplatesButton, GAP);
+    dropDown.OnCreateOptionView = () => this.OnCreateOptionView();
+    dropDown.OnConfigureOptionView = (row: OptionRow, position) => this.OnConfigureOptionView(row, position);
+    dropDown.OnOptionSelected = (index) => this.OnTemplateSelected(index);
+    setAccessibleName(dropDown, SearchUi.TEXT_SelectTemplate);
+    dropDown.Hide();
+    this.AddView(dropDown);
+  }
+}
+
+function showInEditor(file: TemplateFile | undefined): void {
+  if (!file?.queryGroups) {
+    LOGE('SearchManager: invalid data received');
+    return;
+  }
+  const groups = file.queryGroups.map((group) => new QueryGroup(group));
+  for (const query of queriesOf(groups)) query.SetFromTemplate(true);
+  const editor = liveEditor();
+  editor.SetQueryGroups(groups);
+  editor.Refresh();
+  editor.ShowHideSelectionBasedButtons();
+}
