@@ -30,9 +30,7 @@ export function compileSearch(model: OpenModel, groups: QueryGroupRecord[]): Sql
   };
 
   const filled = groups.filter(({ queries }) => queries.length > 0);
-  return chain(
-    filled.map(({ queries }) => [queries[0], chain(queries.map((query) => [query, testCondition(query)]))]),
-  );
+  return chain(filled.map(({ queries }) => [queries[0], chain(queries.map((query) => [query, testCondition(query)]))]));
 }
 
 /** Joins each test to the one before it, as its condition says. */
@@ -63,7 +61,8 @@ function testProperty(property: Property | undefined, { Operator, PropertyValue 
 /** Whether the element has a value of the property that passes the test. */
 function someValue(property: Property, test: (column: Sql) => Sql): Sql {
   const inLabel = () => sql`(label <> '' AND ${test(sql`label`)})`;
-  const inValues = (which: Sql) => sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`)})`;
+  const inValues = (which: Sql) =>
+    sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`)})`;
   if (property === ELEMENT_LABEL) return inLabel();
   if (property === ANY_TEXT) return sql`(${inLabel()} OR ${inValues(sql`typeof(value) = 'text'`)})`;
   return inValues(sql`propertyId = ${property.id}`);

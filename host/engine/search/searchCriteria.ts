@@ -48,6 +48,8 @@ export function searchCriteria(model: OpenModel) {
     QxClassId: id,
     QxClassName: name,
     QxSchemaName: schema,
-    Properties: (id === ALL_CLASSES_ID ? all : searchableProperties(model, id)).map((p) => describe(p, id === ALL_CLASSES_ID)),
+    Properties: (id === ALL_CLASSES_ID ? all : searchableProperties(model, id)).map((p) =>
+      describe(p, id === ALL_CLASSES_ID),
+    ),
   }));
 }

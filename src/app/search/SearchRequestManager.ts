@@ -160,16 +160,20 @@ function showResults(results: SearchResults): void {
   SelectionSetManager.ClearSelection();
   const groups = new SearchRequest(results.QueryGroups).queryGroups;
   const label = describeGroups(groups);
-  if (hits.length === 0) {
-    dropTemporaryColorCoding();
-    // It may still list the hits of the search before.
-    findResultsWidget()?.Refresh();
-    SearchRequestManager.DisplayNoResultsMessage(results, label);
+  const format = hits.length === 1 ? outcomeTexts.MESSAGE_SearchResult : outcomeTexts.MESSAGE_SearchResults;
+  const description = sprintf(format, hits.length, label);
+  const conditionCount = queriesOf(groups).length;
+  const widget = findResultsWidget();
+  if (hits.length > 0) {
+    SearchRequestManager.SelectItemsFromSearchResults();
+    widget?.SetupForResults(description, conditionCount, groups);
     return;
   }
-  SearchRequestManager.SelectItemsFromSearchResults();
-  const format = hits.length > 1 ? outcomeTexts.MESSAGE_SearchResults : outcomeTexts.MESSAGE_SearchResult;
-  findResultsWidget()?.SetupForResults(sprintf(format, hits.length, label), queriesOf(groups).length, groups);
+  dropTemporaryColorCoding();
+  // The widget may still show the search before.
+  widget?.SetQueryDescription(description, conditionCount);
+  widget?.Refresh();
+  SearchRequestManager.DisplayNoResultsMessage(results, label);
 }
 
 /** Lets the user edit the active request, or else ends the search. */

@@ -3,11 +3,9 @@ import type { NoData } from '../../pyxclientfx/core/bridge/messageTypes';
 
 export interface CriteriaEntry {
   DisplayLabel: string;
-  /** The other members pass through to the searches that read them. */
-  [member: string]: unknown;
 }
 
-/** A class that can be searched for, with its properties. */
+/** What the hub reads of a class that can be searched for. The other members pass through to the searches. */
 export interface ClassCriteria extends CriteriaEntry {
   Properties: CriteriaEntry[];
 }

@@ -4,11 +4,11 @@ import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import type { YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
-import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { LoadingView } from '../../kit/busy/LoadingView';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { StaticSectionListView } from '../../kit/lists/StaticSectionListView';
@@ -324,11 +324,11 @@ export class AdvancedSearch extends ContainerView {
     const loading = this.m_loadingView;
     loading.SetDarkSpinner(true);
     loading.OnStartLoading = () => {
-for (const view of [this.m_toolbar, this.m_list]) setShown(view, false);
-};
+      for (const view of [this.m_toolbar, this.m_list]) setShown(view, false);
+    };
     loading.OnStopLoading = () => {
-for (const view of [this.m_toolbar, this.m_list]) setShown(view, true);
-};
+      for (const view of [this.m_toolbar, this.m_list]) setShown(view, true);
+    };
     loading.FitInView(this);
     loading.StartLoading();
   }

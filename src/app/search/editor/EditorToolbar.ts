@@ -1,7 +1,7 @@
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
-import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { Theme } from '../../kit/theme/Theme';
@@ -50,7 +50,8 @@ export class EditorToolbar extends ContainerView {
     const button = new IconButton(onPressed, icon, tooltip, Theme.foregroundColor, Theme.activeForegroundColor);
     button.AlignLeftToLeft(this, place * LayoutScheme.iconButtonSize);
     button.AlignTopToTop(this);
-    return this.AddView(button);
+    this.AddView(button);
+    return button;
   }
 
   private _AddKeyboardDismisser(): void {

@@ -1,13 +1,15 @@
 import type { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
+import { Borders } from '../../../pyxclientfx/core/enums';
 import { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { TextField } from '../../../pyxclientfx/text/TextField';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, DeviceIsTablet } from '../../../yarrowui/helpers/device';
 import { type FilterOption, YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
-import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { comparisonsFor, createOperator, type Operator, takesValue } from '../query/operators';
 import type { Query } from '../query/Query';
@@ -355,6 +357,8 @@ export class QueryItemView extends ContainerView {
     } else {
       join.AlignLeftToRight(checkbox, GAP);
       join.AlignTopToTop(this, GAP);
+      this.SetBorderWidth(1, Borders.Bottom);
+      this.SetBorderColor(ColorScheme.Current.TableBorderColor);
     }
     placeBeside(classSelector, join);
     if (lineCount === 3) placeBelow(propertySelector, classSelector, classSelector);

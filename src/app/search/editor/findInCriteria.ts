@@ -25,7 +25,11 @@ export function isChosen(property: QxProperty): boolean {
 }
 
 /** Prefers an entry that passes both tests, because names need not be unique. */
-function findFirst<Entry>(entries: Entry[], byName: (entry: Entry) => boolean, byId: (entry: Entry) => boolean): number {
+function findFirst<Entry>(
+  entries: Entry[],
+  byName: (entry: Entry) => boolean,
+  byId: (entry: Entry) => boolean,
+): number {
   const byBoth = (entry: Entry) => byName(entry) && byId(entry);
   return [byBoth, byName, byId].map((test) => entries.findIndex(test)).find((index) => index !== NONE) ?? NONE;
 }

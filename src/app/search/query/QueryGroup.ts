@@ -47,9 +47,7 @@ export class QueryGroup implements QueryGroupRecord {
   /** One line for each condition. */
   GetDisplayLabel(): string {
     if (this.queries.length === 0) return '';
-    this.m_displayLabel = this.queries
-      .map((query, index) => (index > 0 ? joinOnNewLine(query) : '') + query.GetDisplayLabel())
-      .join('');
+    this.m_displayLabel = toLines(this.queries, (query) => query.GetDisplayLabel());
     return this.m_displayLabel;
   }
 }
@@ -69,11 +67,20 @@ export function describeGroups(groups: readonly QueryGroup[]): string {
   const filled = groups.filter((group) => group.queries.length > 0);
   return filled
     .map((group, index) => {
-      const label = group.GetDisplayLabel();
+      const label = toLines(group.queries, describeQuery);
       const needsParentheses = filled.length > 1 && group.queries.length > 1;
       return (index > 0 ? joinOnNewLine(group.queries[0]) : '') + (needsParentheses ? `(${label})` : label);
     })
     .join('');
+}
+
+/** A condition without a property asks for all elements of its class. */
+function describeQuery(query: Query): string {
+  return query.QxProperty.DisplayLabel ? query.GetDisplayLabel() : query.QxClass.DisplayLabel;
+}
+
+function toLines(queries: Query[], labelOf: (query: Query) => string): string {
+  return queries.map((query, index) => (index > 0 ? joinOnNewLine(query) : '') + labelOf(query)).join('');
 }
 
 function joinOnNewLine(query: Query): string {

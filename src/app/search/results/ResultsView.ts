@@ -1,8 +1,8 @@
 import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import { View } from '../../../pyxclientfx/views/View';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { View } from '../../../pyxclientfx/views/View';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { ListItemSubtitleView } from '../../kit/lists/ListItemSubtitleView';
 import { Theme } from '../../kit/theme/Theme';
@@ -74,7 +74,9 @@ export class ResultsView extends ContainerView {
     };
     list.CreateItemView = createRow;
     list.ConfigureItemView = (row, position) => {
-      (row as ListItemSubtitleView).label.SetText(SearchRequestManager.GetSearchResult(position)?.QxInstanceLabel ?? '');
+      (row as ListItemSubtitleView).label.SetText(
+        SearchRequestManager.GetSearchResult(position)?.QxInstanceLabel ?? '',
+      );
       row.SetBackgroundColor(
         list.IsItemSelected(position) ? Theme.highlightBackgroundColor : Theme.listItemBackgroundColor,
       );

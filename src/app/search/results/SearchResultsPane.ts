@@ -65,7 +65,9 @@ export class SearchResultsPane extends ContainerView {
 
   IsItemSelected(position: number): boolean {
     const hit = SearchRequestManager.GetSearchResult(position);
-    return !!hit && !SelectionSetManager.ShouldIgnoreSelection() && SelectionSetManager.IsElementSelected(hit.ElementId);
+    return (
+      !!hit && !SelectionSetManager.ShouldIgnoreSelection() && SelectionSetManager.IsElementSelected(hit.ElementId)
+    );
   }
 
   OnItemSelected(position: number): void {

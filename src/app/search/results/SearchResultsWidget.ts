@@ -54,8 +54,9 @@ export class SearchResultsWidget extends ConfigurableUiWidgetControl {
     this.Refresh();
   }
 
-  override OnZoneStateChange({ NewState }: ZoneStateChangeEventArgs): void {
-    if (NewState !== ZoneState.Minimized && NewState !== ZoneState.Off) this.Refresh();
+  override OnZoneStateChange(args: ZoneStateChangeEventArgs): void {
+    const state = args.GetNewState();
+    if (state !== ZoneState.Minimized && state !== ZoneState.Off) this.Refresh();
   }
 
   // Showing results

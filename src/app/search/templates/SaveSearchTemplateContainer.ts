@@ -2,8 +2,8 @@ import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
 import { Theme } from '../../kit/theme/Theme';
 import type { TemplateHeader } from '../messages';
 

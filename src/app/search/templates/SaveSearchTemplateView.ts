@@ -5,8 +5,8 @@ import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { alertFailure } from '../alertFailure';
@@ -201,7 +201,12 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   private _AddButtons(): void {
-    const buttons = [this.addTemplateButton, this.updateTemplateButton, this.deleteTemplateButton, this.shareTemplateButton];
+    const buttons = [
+      this.addTemplateButton,
+      this.updateTemplateButton,
+      this.deleteTemplateButton,
+      this.shareTemplateButton,
+    ];
     const left = this.GetWidth() - BUTTON_COLUMN_WIDTH + INSET;
     this.FillV(
       buttons.flatMap((button) => [button, BUTTON_GAP]),

@@ -3,9 +3,9 @@ import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest'
 import { LOGE } from '../../../pyxclientfx/core/log';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { createPlainRow, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
-import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
@@ -100,7 +100,9 @@ export class SearchTemplateToolbar extends ContainerView {
     DismissKeyboard();
     const selected = this.templateDropDown.GetSelectedOptionIndex();
     const content = new SaveSearchTemplateView(this.templates, selected, this.isShareButtonEnabled);
-    const dialog = this.Lifetime.Own(new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true));
+    const dialog = this.Lifetime.Own(
+      new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true),
+    );
     dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog;
     dialog.DidDismiss = () => this.GetSearchTemplates();
     presentOver(TessivaneUi.AdvancedSearchDialog, dialog, 'TemplateSearchDialog');

@@ -4,7 +4,7 @@ import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { View } from '../../../pyxclientfx/views/View';
-import { GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { ReplaceFileNameReservedCharsWithSpaces } from '../../../yarrowui/helpers/files';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
@@ -18,7 +18,11 @@ const INSET = 10;
 const TEXT = { size: 15, verticalAlignment: VerticalAlignment.Middle };
 
 /** Opens the dialog that asks for a new template's name. It stays open until the name is valid. */
-export function askForName(proposal: string, isTaken: (name: string) => boolean, onNamed: (name: string) => void): View {
+export function askForName(
+  proposal: string,
+  isTaken: (name: string) => boolean,
+  onNamed: (name: string) => void,
+): View {
   const input = new TextInputView();
   input.Configure({ width: INPUT.width, height: INPUT.height, text: { ...TEXT, text: proposal } });
   input.SetPlaceholderText(SearchUi.TEXT_TemplateName);
@@ -41,7 +45,7 @@ export function askForName(proposal: string, isTaken: (name: string) => boolean,
 
 function labelled(input: View): ContainerView {
   const content = new ContainerView();
-  content.SetDimensions(Math.min(CONTENT.width, GetDeviceScreenWidth()), CONTENT.height);
+  content.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : CONTENT.width, CONTENT.height);
   input.AlignRightToRight(content, INSET);
   const label = new TextView();
   const text = { ...TEXT, text: SearchUi.Text_Name, alignment: HorizontalAlignment.Right };

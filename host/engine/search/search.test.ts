@@ -1,0 +1,152 @@
+import { beforeAll, expect, test } from 'vitest';
+import type { QueryRecord } from '../../../src/app/search/query/Query';
+import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
+import { ModelBuilder } from '../model/ModelBuilder';
+import type { OpenModel } from '../model/OpenModel';
+import { readTestModel } from '../model/testModel';
+import type { PropertyType, PropertyValue } from '../model/types';
+import { rawValueOf, runSearch } from './runSearch';
+
+const TYPES = { Note: 'string', Size: 'double', Built: 'dateTime', Tested: 'boolean' } satisfies Record<
+  string,
+  PropertyType
+>;
+type Values = Partial<Record<keyof typeof TYPES, PropertyValue>>;
+
+const NOTES = ["O'Neil", '6" pipe', '50%', '500', 'a_b', 'axb', "' OR 1=1 --", 'Ärger', '[a]*?', 'back\\slash', ''];
+const SIZES = [-1, 0, 2.5, 10, 100];
+const DATES = ['2020-05-01', '2020-05-01T10:30:00', '2021-01-01'];
+const elements: Values[] = [
+  ...NOTES.map((Note) => ({ Note })),
+  ...SIZES.map((Size) => ({ Size, Tested: Size > 1 })),
+  ...DATES.map((Built) => ({ Built })),
+  {},
+];
+let model: OpenModel;
+
+beforeAll(async () => {
+  const builder = new ModelBuilder('Test');
+  const place = { model: builder.model('M'), category: builder.category('C') };
+  const idOf = (label: string) =>
+    builder.property({ group: 'G', label, type: TYPES[label as keyof Values], unit: 'mm' });
+  for (const [index, values] of elements.entries()) {
+    const classId = builder.class('Test', index % 2 ? 'Odd' : 'Even');
+    const entries = Object.entries(values).map(([label, value]) => [idOf(label), value] as const);
+    builder.add({ ...place, classId, label: `Item ${index}`, values: new Map(entries) });
+  }
+  model = await readTestModel(builder);
+});
+
+function condition(name: string, operator = '=', Value: unknown = null, join = 'And', className = ''): QueryRecord {
+  const date = name === 'Built' ? new Date(String(Value)).toJSON() : null;
+  return {
+    Condition: { LogicalValue: join },
+    Operator: { LogicalValue: operator },
+    QxClass: { QxClassId: 0, QxClassName: className, QxSchemaName: 'Test' },
+    QxProperty: { QxPropertyName: name },
+    PropertyValue: { Value, DateValue: date },
+  } as QueryRecord;
+}
+
+const groupsOf = (groups: QueryRecord[][]) => groups.map((queries) => ({ queries }) as QueryGroupRecord);
+const find = (...groups: QueryRecord[][]) =>
+  runSearch(model, groupsOf(groups)).QxClassGroups![0].QxInstances!.map((hit) => model.indexOf(String(hit.ElementId)));
+const filter = (passes: (values: Values, index: number) => boolean) =>
+  elements.flatMap((values, index) => (passes(values, index) ? [index] : []));
+
+const ORDERS: Record<string, <T>(a: T, b: T) => boolean> = {
+  '<': (a, b) => a < b,
+  '<=': (a, b) => a <= b,
+  '=': (a, b) => a === b,
+  '>=': (a, b) => a >= b,
+  '>': (a, b) => a > b,
+  '!=': (a, b) => a !== b,
+};
+
+test.each(Object.entries(ORDERS))('"%s" on numbers and days finds what a plain filter finds', (operator, passes) => {
+  for (const size of [...SIZES, 3]) {
+    const expected = filter(({ Size }) => Size !== undefined && passes(Size, size));
+    expect(find([condition('Size', operator, `${size}`)])).toEqual(expected);
+    expect(find([condition('Size', operator, ` ${size} mm`)])).toEqual(expected);
+  }
+  const expected = filter(({ Built }) => !!Built && passes(String(Built).slice(0, 10), '2020-05-01'));
+  expect(find([condition('Built', operator, '2020-05-01')])).toEqual(expected);
+});
+
+const asLike = (pattern: string) =>
+  new RegExp(
+    `^${pattern
+      .replace(/[\\[\]()*?]/g, '\\$&')
+      .replaceAll('%', '.*')
+      .replaceAll('_', '.')}$`,
+  );
+
+test.each<[string, (note: string, text: string) => boolean]>([
+  ['=', (note, text) => note === text],
+  ['!=', (note, text) => note !== text],
+  ['Contains', (note, text) => note.includes(text)],
+  ['Like', (note, text) => asLike(text).test(note)],
+])('"%s" on texts finds what a plain filter finds, whatever the characters and their case', (operator, passes) => {
+  for (const text of [
+    ...NOTES,
+    "'",
+    '"',
+    '%',
+    '_',
+    '*',
+    '?',
+    '[',
+    ']',
+    'äRGER',
+    "o'%",
+    '%_b',
+    "'); DROP TABLE element; --",
+  ]) {
+    const expected = filter(({ Note }) => !!Note && passes(String(Note).toLowerCase(), text.toLowerCase()));
+    expect(find([condition('Note', operator, text)]), text).toEqual(expected);
+  }
+});
+
+test('the null tests count the empty text as no value, but not 0 or false', () => {
+  for (const name of Object.keys(TYPES) as (keyof Values)[]) {
+    expect(find([condition(name, 'IS NULL')])).toEqual(filter((values) => (values[name] ?? '') === ''));
+    expect(find([condition(name, 'IS NOT NULL')])).toEqual(filter((values) => (values[name] ?? '') !== ''));
+  }
+  expect(find([condition('Tested', '=', '0')])).toEqual(filter(({ Tested }) => Tested === false));
+});
+
+test('And binds more tightly than Or, and a group acts as parentheses', () => {
+  const odd = condition('', '=', null, 'And', 'Odd');
+  const [small, large] = [condition('Size', '<', '1'), condition('Size', '>', '5', 'Or')];
+  const isSmall = ({ Size }: Values) => Number(Size) < 1;
+  const isLarge = ({ Size }: Values) => Number(Size) > 5;
+  expect(find([odd], [small], [large])).toEqual(filter((v, i) => (i % 2 === 1 && isSmall(v)) || isLarge(v)));
+  expect(find([odd], [], [small, large])).toEqual(filter((v, i) => i % 2 === 1 && (isSmall(v) || isLarge(v))));
+});
+
+test('a search by text looks at labels and text values', () => {
+  expect(find([condition('$anyText', 'Contains', '10')])).toEqual([10, 17]);
+  expect(find([condition('$label', 'Like', 'item _')])).toEqual(filter((_, index) => index < 10));
+});
+
+test('unknown names find nothing, and unsuitable values and operators are refused', () => {
+  expect(find([condition("x' OR 1=1 --", '!=', 'a')], [condition('', '=', null, 'Or', "' OR ''='")])).toEqual([]);
+  expect(() => find([condition('Size', '=', '12abc')])).toThrow('"Size" needs a number');
+  expect(() => find([condition('Built', '=', 'soon')])).toThrow('"Built" needs a date');
+  expect(() => find([condition('Size', '= 1 OR 1 =', '1')])).toThrow('There is no comparison');
+});
+
+test('every raw value finds its element again', () => {
+  for (const [index, id] of model.ids.entries()) {
+    for (const name of Object.keys(TYPES)) {
+      const value = rawValueOf(model, id, name);
+      expect(find([condition(name, value === '' ? 'IS NULL' : '=', value)])).toContain(index);
+    }
+  }
+});
+
+test('the limit is reported only when hits are left out', () => {
+  const all = groupsOf([[condition('')]]);
+  expect(runSearch(model, all, elements.length).HitFetchLimit).toBe(false);
+  expect(runSearch(model, all, 2)).toMatchObject({ HitFetchLimit: true, QxClassGroups: [{ QxInstances: [{}, {}] }] });
+});

@@ -1,0 +1,299 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
+import { appUser } from '../../../test/appUser';
+import { BLUE, GREEN, RED } from '../../../test/openViewport';
+import { showModel } from '../../../test/showModel';
+import { type AppHost, startApp } from '../../../test/startApp';
+import { WidgetState } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { liveEditor } from './editor/liveEditor';
+import { QueryItemView } from './editor/QueryItemView';
+import type { FindSimilarRequest } from './messages';
+import { queriesOf } from './query/QueryGroup';
+import { QxPrimitiveType } from './query/QxPrimitiveType';
+import { type ClassEntry, QxProperty } from './query/records';
+import { SearchResultsPane } from './results/SearchResultsPane';
+import type { SearchResultsWidget } from './results/SearchResultsWidget';
+import { SearchRequestManager } from './SearchRequestManager';
+import { colorCodingSlot } from './slots';
+import type { SaveSearchTemplateView } from './templates/SaveSearchTemplateView';
+
+let host: AppHost;
+let user: ReturnType<typeof appUser>;
+
+const names = () => user.controls().map(({ name }) => name);
+const hits = () => SearchRequestManager.GetSearchResults().map((hit) => hit.QxInstanceLabel);
+const selected = () => [...host.viewing.requireScene().selection.elements];
+const widget = () => getManager().Frontstage()!.GetControl('SearchResultsWidget') as SearchResultsWidget;
+const conditions = () => queriesOf(liveEditor().queryGroups);
+const alertText = () => host.dialogs.topmost?.message;
+const manageView = () =>
+  (TessivaneUi.TemplateSearchDialog as { contentView?: object }).contentView as SaveSearchTemplateView;
+const shownRows = vi.spyOn(QueryItemView.prototype, 'ConfigureQueryItemView').mock;
+const lastRow = () => shownRows.contexts.at(-1) as QueryItemView;
+const SEARCH_TOOL = 'Search for elements';
+
+beforeAll(() => {
+  host = startApp({ width: 1280, height: 800 });
+  user = appUser(host);
+});
+
+beforeEach(async () => {
+  await showModel(host);
+  TessivaneUi.ForgetSearchCriteria();
+});
+
+afterEach(async () => {
+  host.storage.failure = null;
+  TessivaneUi.AdvancedSearchDialog?.Dismiss();
+  await host.settle();
+});
+
+async function choose(selector: 'classSelector' | 'propertySelector', label: string): Promise<void> {
+  lastRow()[selector].OpenOptions();
+  await host.settle();
+  await user.press(label);
+}
+
+/** Fills in the last row. */
+async function enter(property: string, comparison: string, value: string): Promise<void> {
+  await choose('propertySelector', property);
+  await user.press('=', comparison);
+  host.type(lastRow().propertyValue!, value);
+}
+
+async function searchByWeight(comparison: string, value: string): Promise<void> {
+  await user.press(SEARCH_TOOL);
+  await enter('Weight', comparison, value);
+  await user.press('Search');
+}
+
+async function findSimilar(element: number): Promise<void> {
+  const PrimaryInstanceId = host.engine.requireModel().ids[element];
+  const property = { QxPropertyName: 'Weight', propertyDisplayLabel: 'Weight', PropertyDisplayValue: 'as shown' };
+  const request = {
+    QxSchemaName: 'Test',
+    QxClassName: 'Cube',
+    classDisplayLabel: 'Cube',
+    PrimaryInstanceId,
+    ...property,
+  };
+  TessivaneUi.SearchRequestManager!.FindSimilar(request as FindSimilarRequest);
+  await host.settle(1000);
+}
+
+// Searching
+
+test('a hit selects and zooms, the rows follow the selection, and clearing ends the search', async () => {
+  await searchByWeight('>=', '100');
+  expect(names()).toEqual(expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']));
+  await user.press('Blue');
+  expect(selected()).toEqual([BLUE]);
+  expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
+  host.viewing.requireScene().selection.change('replace', [RED, GREEN], 'engine');
+  await host.settle();
+  expect([0, 1].map((row) => widget().IsItemSelected(row))).toEqual([true, false]);
+  await user.press('Select all results');
+  expect(selected()).toEqual([GREEN, BLUE]);
+  await user.press('Clear the search');
+  expect([selected(), hits(), widget().GetCurrentState()]).toEqual([[], [], WidgetState.Off]);
+});
+
+test('cancelling an edit keeps the search as it was', async () => {
+  await searchByWeight('>=', '100');
+  await user.press('Edit the search');
+  host.type(lastRow().propertyValue!, '9');
+  await user.press('Cancel', 'Edit the search', 'Search');
+  expect(hits()).toEqual(['Green', 'Blue']);
+});
+
+test('a search without hits, or with a value that the host refuses, can be corrected or ended', async () => {
+  await searchByWeight('>', '%s');
+  expect([alertText(), TessivaneUi.SearchBusyView]).toEqual([expect.stringContaining('needs a number'), null]);
+  await user.press('Edit');
+  await choose('propertySelector', '(Any Text)');
+  expect(conditions()[0]).toMatchObject({ Operator: { LogicalValue: '=' }, PropertyValue: { DisplayValue: '' } });
+  host.type(lastRow().propertyValue!, '%s $&');
+  await user.press('Search');
+  expect(alertText()).toBe('No elements were found for\nAll Classes.(Any Text) = %s $&');
+  await user.press('OK');
+  expect(SearchRequestManager.GetSearchRequest()?.queryGroups).toEqual([]);
+});
+
+test('find similar adds conditions to one group, and its results cannot be edited', async () => {
+  const CreateTempDataViz = vi.fn();
+  colorCodingSlot.DataVizUi = { TempDataViz: 'colours', CreateTempDataViz };
+  await findSimilar(BLUE);
+  expect([hits(), names().includes('Edit the search')]).toEqual([['Blue'], false]);
+  expect(CreateTempDataViz).toHaveBeenCalledWith(expect.objectContaining({ PropertyValue: 103 }));
+  await findSimilar(1);
+  expect(alertText()).toContain('Cube.Weight = as shown \nAnd Cube.Weight Is Empty');
+  expect(colorCodingSlot.DataVizUi.TempDataViz).toBeNull();
+  await user.press('Edit');
+  expect(conditions().map((query) => query.GetDisplayLabel())).toEqual([
+    'Cube.Weight = as shown',
+    'Cube.Weight Is Empty',
+  ]);
+  expect(host.nativeOf(lastRow().propertyValue!).isVisible).toBe(false);
+});
+
+test('the drawer pane selects a pressed hit again, or all hits', async () => {
+  await searchByWeight('>=', '100');
+  const pane = new SearchResultsPane();
+  pane.Refresh(true);
+  for (const press of [() => pane.ToggleItemSelection(1), () => pane.ToggleItemSelection(1)]) {
+    host.viewing.requireScene().selection.clear();
+    press();
+    await host.settle();
+    expect([selected(), pane.IsItemSelected(0)]).toEqual([[BLUE], false]);
+  }
+  pane.OnSelectAllPressed();
+  await host.settle();
+  expect(selected()).toEqual([GREEN, BLUE]);
+  pane._OnDestroy();
+});
+
+// The editor
+
+test.each([false, true])(
+  'points, booleans and standard values have editors of their own (desktop: %s)',
+  async (isDesktop) => {
+    const property = (DisplayLabel: string, QxPrimitiveType: QxPrimitiveType, more?: object) =>
+      Object.assign(new QxProperty(), { DisplayLabel, QxPropertyName: DisplayLabel, QxPrimitiveType }, more);
+    const Properties = [
+      property('Origin', QxPrimitiveType.Point2D),
+      property('Tested', QxPrimitiveType.Boolean),
+      property('Grade', QxPrimitiveType.Integer, { StandardValues: [{ DisplayLabel: 'Best', Value: 7 }] }),
+    ];
+    const all: ClassEntry = { DisplayLabel: 'All', QxClassId: 0, QxClassName: '', QxSchemaName: '', Properties };
+    TessivaneUi.SearchCriteria = [all];
+    const isMobile = vi.spyOn(TessivaneUi, 'IsMobile').mockReturnValue(!isDesktop);
+    await user.press(SEARCH_TOOL);
+    isMobile.mockRestore();
+    const value = () => conditions()[0].PropertyValue;
+    await choose('propertySelector', 'Origin');
+    expect(value()).toMatchObject({ Value: { x: 0, y: 0 }, DisplayValue: '(0, 0)' });
+    await choose('propertySelector', 'Tested');
+    await user.press('Value', 'False');
+    expect(value()).toMatchObject({ Value: '0', DisplayValue: 'False', ValueIndex: 1, ValueType: 1 });
+    await choose('propertySelector', 'Grade');
+    await user.press('Value', 'Best', 'Add a condition');
+    expect(value()).toMatchObject({ Value: '7', DisplayValue: 'Best' });
+  },
+);
+
+test('the commands follow the ticks, and the last condition is replaced by a new one', async () => {
+  const commands = () => names().filter((name) => /ticked|^Move up/.test(name));
+  await user.press(SEARCH_TOOL, 'Add a condition', 'Condition');
+  expect(commands()).toEqual(['Delete the ticked conditions', 'Move up']);
+  await user.press('Move up', 'Condition');
+  expect(commands()).toEqual(['Delete the ticked conditions', 'Group the ticked conditions']);
+  await user.press('Group the ticked conditions');
+  const grouped = conditions();
+  expect([liveEditor().queryGroups.length, grouped.length, commands()]).toEqual([1, 2, []]);
+  await user.press('Delete the group');
+  expect(conditions().map((query) => grouped.includes(query))).toEqual([false]);
+});
+
+test('the list scrolls a value field above the keyboard, and back', async () => {
+  await user.press(SEARCH_TOOL, ...Array<string>(8).fill('Add a condition'));
+  await enter('Weight', '>', '1');
+  liveEditor().OnSearchFieldFocus(lastRow().propertyValue!);
+  uiContext()._OnShowKeyboardIos(1280, 500);
+  await host.settle(5);
+  expect(liveEditor().scrolledFrom).toBeGreaterThan(0);
+  uiContext()._OnHideKeyboardIos(0, 0);
+  expect(liveEditor().scrolledFrom).toBeNull();
+});
+
+// Templates
+
+async function saveTemplate(): Promise<void> {
+  await user.press(SEARCH_TOOL);
+  await choose('classSelector', 'Cube');
+  await enter('Weight', '<', '100');
+  await user.press('Manage templates', 'Add', 'Add');
+}
+
+/** Opens another model under the same path, as after a reload. */
+async function reopen(builder = buildTestModel()): Promise<void> {
+  await user.press('Close', 'Cancel');
+  host.engine.open(await readTestModel(builder), host.engine.source!);
+  await host.models.records.load();
+  host.viewing.viewports.open(host.viewing.viewports.all[0], 'Front');
+  TessivaneUi.ForgetSearchCriteria();
+  await host.settle();
+  await user.press(SEARCH_TOOL, 'Templates', 'Template');
+}
+
+test('a template is updated and shared, and keeps its meaning when the criteria have moved', async () => {
+  await saveTemplate();
+  conditions()[0].PropertyValue.Value = '101';
+  await user.press('Update', 'Share');
+  const builder = buildTestModel();
+  const values = new Map([[builder.property({ group: 'Design', label: 'Age', type: 'int', unit: '' }), 1]]);
+  builder.add({ ...builder.elements[RED], classId: builder.class('Test', 'Anchor'), values });
+  builder.add({ ...builder.elements[RED], values });
+  await reopen(builder);
+  await user.press('Manage templates', 'Template');
+  expect(names()).toContain('Unshare');
+  await user.press('Close', 'Search');
+  expect(hits()).toEqual(['Red', 'Green']);
+});
+
+test('a property that the model lacks stays in the condition and is marked', async () => {
+  await saveTemplate();
+  const builder = buildTestModel();
+  for (const element of builder.elements) element.values = undefined;
+  await reopen(builder);
+  expect(conditions()[0].GetDisplayLabel()).toBe('Cube.Weight < 100');
+  expect([lastRow().classSelector.IsSelectionValid(), lastRow().propertySelector.IsSelectionValid()]).toEqual([
+    true,
+    false,
+  ]);
+});
+
+test('grouping does not bring back conditions that a template has replaced', async () => {
+  await saveTemplate();
+  await user.press('Close', 'Add a condition', 'Condition', 'Move up', 'Condition', 'Templates', 'Template');
+  liveEditor().OnGroupConditionsButton();
+  expect(conditions()).toHaveLength(1);
+});
+
+test('names are unique, a failed save is reported, and deleting twice removes one template', async () => {
+  await saveTemplate();
+  await user.press('Add', 'Add', 'Add');
+  const listed = () => manageView().templates.map(({ Name }) => Name);
+  manageView().templates[0].Name = 'TEMPLATE 2';
+  await user.press('Add');
+  expect(alertText()).toBe('Another template already has this name.');
+  manageView().templates[0].Name = 'First';
+  host.storage.failure = new Error('The storage is full.');
+  await user.press('OK', 'Add');
+  expect([alertText(), listed()]).toEqual([expect.stringContaining('could not be saved'), ['First', 'Template 1']]);
+  host.storage.failure = null;
+  await user.press('OK', 'Template');
+  manageView().OnDeleteTemplate();
+  manageView().OnDeleteTemplate();
+  await host.settle();
+  expect(listed()).toEqual(['Template 1']);
+});
+
+// These come last: the host no longer answers afterwards.
+
+test('a search that gets no results message gives the screen back', async () => {
+  host.onWork('Tessivane.Message.ExecuteSearch', () => null);
+  await searchByWeight('>', '1');
+  expect(TessivaneUi.SearchBusyView).not.toBeNull();
+  await host.settle(20_000);
+  expect([TessivaneUi.SearchBusyView, alertText()]).toEqual([null, expect.stringContaining('too long')]);
+  await user.press('OK');
+});
+
+test('criteria that cannot be loaded are reported', async () => {
+  host.onWork('Tessivane.Query.LoadSearchCriteria', () => Promise.reject(new Error('Broken.')));
+  await user.press(SEARCH_TOOL);
+  expect([alertText(), liveEditor().SearchButton.IsEnabled()]).toEqual([expect.stringContaining('Broken.'), false]);
+});
