@@ -24,7 +24,7 @@ export default async function measure(): Promise<Figure[]> {
   const groups = [
     condition('Tag', 'Contains', '1'),
     condition('Material', 'Like', '%steel%'),
-    condition('Weight', '>=', '100'),
+    condition('Length', '<', '4'),
   ];
   const statement = sql`SELECT id FROM element WHERE ${compileSearch(model, groups)}`;
   const [value, bare] = await timesOfAsync([

@@ -12,8 +12,8 @@ import { TessivaneUi } from '../../shell/TessivaneUi';
 import { SearchRequestManager } from '../SearchRequestManager';
 import { dropTemporaryColorCoding } from '../slots';
 import { SearchUi } from '../strings';
+import { forgetSearchOfFormerModel } from './forgetSearchOfFormerModel';
 import { ResultsView } from './ResultsView';
-import { forgetSearchOfFormerModel, refreshPropertiesPane } from './shared';
 
 const TITLE = { height: LayoutScheme.toolbarSize, margin: [10, 0, 10, 0] } as const;
 
@@ -104,7 +104,7 @@ export class SearchResultsPane extends ContainerView {
     PyxClientFx.StartTool({ ns: 'TessivaneTools', id: 'ClearSelection' }).Catch(() => LOGW('ClearSelection failed'));
     SearchRequestManager.ClearSearchRequest();
     this.m_results.CountHits();
-    refreshPropertiesPane();
+    TessivaneUi.PropertiesPane?.Refresh();
     dropTemporaryColorCoding();
   }
 

@@ -15,8 +15,8 @@ import type { QueryGroupRecord } from '../query/QueryGroup';
 import { SearchRequest } from '../SearchRequest';
 import { SearchRequestManager } from '../SearchRequestManager';
 import { dropTemporaryColorCoding } from '../slots';
+import { forgetSearchOfFormerModel } from './forgetSearchOfFormerModel';
 import { ResultsView } from './ResultsView';
-import { forgetSearchOfFormerModel, refreshPropertiesPane } from './shared';
 
 const SOURCE = 'SearchResults';
 const EXTENDED_DATA = { RulesetId: 'Properties' };
@@ -128,7 +128,7 @@ export class SearchResultsWidget extends ConfigurableUiWidgetControl {
 
   OnClearAllPressed(): void {
     this.Empty();
-    refreshPropertiesPane();
+    TessivaneUi.PropertiesPane?.Refresh();
     dropTemporaryColorCoding();
   }
 
