@@ -9,6 +9,8 @@ export interface ElementProperties {
   SetHideEmptyProperties(hidesEmpty: boolean): void;
   /** Applies the three settings to the element that is shown. */
   FilterProperties(): void;
+  /** Redraws the rows, which mark the properties that the active search tests. */
+  Refresh(): void;
 }
 
 /** Returns the pane of the active frontstage, if it has one. */
