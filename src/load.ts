@@ -1,3 +1,4 @@
+import { installModelBrowser } from './app/browser/install';
 import { installDisplay } from './app/display/install';
 import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
@@ -36,6 +37,7 @@ const installers = [
   installSections,
   installMeasuring,
   installSearch,
+  installModelBrowser,
   // New features go above this line.
 ];
 

@@ -1,3 +1,4 @@
+import type { TreeEntry } from '../../src/app/browser/messages';
 import type { ElementRuleSet } from '../engine/presentation/RuleSet';
 
 /**
@@ -19,3 +20,10 @@ export const ruleSets: Record<string, ElementRuleSet> = {
     hasCheckBoxes: true,
   },
 };
+
+/** What the model browser offers. The list replaces the built-in trees, so it repeats them. */
+export const browserTrees: TreeEntry[] = [
+  { name: 'Classification', id: 'Classification', queryDriven: true },
+  { name: 'Model Tree', id: 'ModelsCatagories', queryDriven: true },
+  { name: 'Components', id: 'Components', queryDriven: true },
+];

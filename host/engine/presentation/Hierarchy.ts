@@ -1,10 +1,14 @@
+import type { CheckBoxState } from '../../../src/pyxclientfx/core/enums';
 import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavNodeKey';
 import type { PageOptions } from '../../../src/pyxclientfx/presentation/messages';
 import type { INavNode, NodePathEntry, NodeUpdateRecord } from '../../../src/pyxclientfx/presentation/nodes/INavNode';
 import type { Scene } from '../view/Scene';
 import { compareHierarchies } from './compareHierarchies';
+import { isDrawn } from './elementNodes';
 import { HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleContext, RuleSet } from './RuleSet';
+
+const CheckState = { Off: 0, On: 1, Partial: 2 } as const;
 
 /** The nodes that one rule set makes of the open model. Each level is built when it is first asked for. */
 export class Hierarchy {
@@ -13,7 +17,7 @@ export class Hierarchy {
   readonly #scene: Scene;
   readonly #setting: RuleContext['setting'];
   /** The state of the check boxes that trees may show, by node id. */
-  readonly #shownChecks = new Map<string, boolean>();
+  readonly #shownChecks = new Map<string, CheckBoxState>();
   #ruleSet: RuleSet;
   #root: HierarchyNode;
 
@@ -43,6 +47,7 @@ export class Hierarchy {
   describe(node: HierarchyNode): INavNode {
     const { label, description, imageId, key, className, children } = node.definition;
     const NodeId = node.id;
+    const state = this.#ruleSet.hasCheckBoxes ? this.#checkStateOf(node) : undefined;
     return {
       NodeId,
       ParentNodeId: node.parent?.id ?? '',
@@ -55,10 +60,10 @@ export class Hierarchy {
       ...(this.#ruleSet.hasCheckBoxes && {
         IsCheckboxVisible: true,
         IsCheckboxEnabled: true,
-        IsChecked: this.#isChecked(node),
+        IsChecked: state !== CheckState.Off,
       }),
       QxInstanceId: key.QxInstanceId,
-      ExtendedData: { RulesetId: this.rulesetId, ClassName: className },
+      ExtendedData: { RulesetId: this.rulesetId, ClassName: className, CheckState: state },
     };
   }
 
@@ -95,9 +100,10 @@ export class Hierarchy {
 
   /** Returns a record for each shown check box that no longer matches the visibility of its elements. */
   takeCheckChanges(): NodeUpdateRecord[] {
-    return [...this.#shownChecks].flatMap(([nodeId, OldValue]): NodeUpdateRecord[] => {
+    return [...this.#shownChecks].flatMap(([nodeId, shown]): NodeUpdateRecord[] => {
       const node = this.find(nodeId);
-      if (!node || this.#isChecked(node) === OldValue) return [];
+      if (!node || this.#checkStateOf(node) === shown) return [];
+      const OldValue = shown !== CheckState.Off;
       return [{ Type: 'Update', Node: this.#describeShown(node), Changes: [{ Name: 'IsChecked', OldValue }] }];
     });
   }
@@ -123,15 +129,25 @@ export class Hierarchy {
     return new HierarchyNode({ name: this.rulesetId, label: '', key: {}, elements: () => [], children });
   }
 
-  /** Isolation does not count, because checking the box could not bring an element into it. */
-  #isChecked(node: HierarchyNode): boolean {
-    const { hidden } = this.#scene.display;
-    return hidden.size === 0 || node.definition.elements().some((element) => !hidden.has(element));
+  /**
+   * Only hiding counts, because checking the box could not bring an element into an isolation. Elements without
+   * geometry count only where there are no others: an assembly whose parts are all hidden is not seen.
+   */
+  #checkStateOf(node: HierarchyNode): CheckBoxState {
+    const { model, display } = this.#scene;
+    if (display.hidden.size === 0) return CheckState.On;
+    const all = node.definition.elements();
+    const drawn = all.filter((element) => isDrawn(model, element));
+    const counted = drawn.length > 0 ? drawn : all;
+    const hiddenCount = counted.filter((element) => display.hidden.has(element)).length;
+    if (hiddenCount === 0) return CheckState.On;
+    return hiddenCount === counted.length ? CheckState.Off : CheckState.Partial;
   }
 
   #describeShown(node: HierarchyNode): INavNode {
     const described = this.describe(node);
-    if (described.IsChecked !== undefined) this.#shownChecks.set(node.id, described.IsChecked);
+    const { CheckState: state } = described.ExtendedData;
+    if (state !== undefined) this.#shownChecks.set(node.id, state);
     return described;
   }
 

@@ -231,13 +231,16 @@ describe('the selection', () => {
 describe('check boxes', () => {
   const hidden = () => [...scene().display.hidden].sort();
 
-  it('hide and show the elements of their rows, and update only the other trees', async () => {
+  it('hide and show the elements of their rows, and update all trees', async () => {
     const [cubes] = await rootsOf('Classification');
     const [blue] = await childrenOf(cubes);
     await rootsOf('ModelsCatagories');
     const press = { ConnectionId: '', NodeId: cubes.NodeId, IsChecked: false };
     await reply(sendRequest(RulesDrivenPresentationMessages.NodeCheckboxValueChanged, press));
-    expect([hidden(), await takeUpdates()]).toEqual([[RED, GREEN, BLUE], ['Update Equipment']]);
+    expect([hidden(), await takeUpdates()]).toEqual([
+      [RED, GREEN, BLUE],
+      ['Cube', 'Blue', 'Green', 'Red', 'Equipment'].map((label) => `Update ${label}`),
+    ]);
     const Items = [{ Id: blue.QxInstanceId!, NodeId: blue.NodeId }];
     await reply(sendRequest('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', { Items, IsChecked: true }));
     expect(hidden()).toEqual([RED, GREEN]);
@@ -248,7 +251,7 @@ describe('check boxes', () => {
     const [cubes] = await rootsOf('Classification');
     await reply(manager.GetChildren(cubes, { PageStart: 0, PageSize: 2 }));
     scene().display.hide([SKID]);
-    expect(await takeUpdates()).toEqual(['Update Green']);
+    expect(await takeUpdates()).toEqual(['Update Cube', 'Update Green']);
     scene().display.hide([BLUE]);
     expect(await takeUpdates()).toEqual(['Update Cube', 'Update Blue']);
   });

@@ -11,6 +11,7 @@ import { type HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleSet, RuleSetSource } from './RuleSet';
 import { RuleSetSettings } from './RuleSetSettings';
 import { serveHierarchies } from './serveHierarchies';
+import { serveModelBrowser } from './serveModelBrowser';
 import { UnifiedSelection } from './UnifiedSelection';
 
 const ConnectionEventType = { Open: 0, Close: 1 } as const;
@@ -27,8 +28,6 @@ export class Presentation {
   /** Those that were asked for since the model opened, by the id of their rule set. */
   readonly #hierarchies = new Map<string, Hierarchy>();
   #selection: UnifiedSelection | null = null;
-  /** The hierarchy whose check box is being applied. Its tree has switched the boxes itself. */
-  #pressedHierarchy: Hierarchy | undefined;
 
   constructor(bridge: Bridge, engine: Engine, viewing: Viewing) {
     this.#bridge = bridge;
@@ -39,6 +38,7 @@ export class Presentation {
     });
     this.addRuleSets((id) => (Object.hasOwn(ruleSets, id) ? elementRuleSet(ruleSets[id]) : undefined));
     serveHierarchies(bridge, this, viewing);
+    serveModelBrowser(bridge, engine, viewing);
     bridge.onWork('Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged', (change) =>
       this.#selection?.apply(change),
     );
@@ -90,18 +90,6 @@ export class Presentation {
     this.#bridge.send('PyxClientFx.RulesDrivenPresentation.Messages.Update', notice);
   }
 
-  /** Shows or hides exactly these elements, after a press on the check box of a node. */
-  applyCheckBox(nodeId: string, elements: readonly number[], isChecked: boolean): void {
-    const { display } = this.#viewing.requireScene();
-    this.#pressedHierarchy = this.hierarchyOfNode(nodeId);
-    try {
-      if (isChecked) display.unhide(elements, { isExact: true });
-      else display.hide(elements, { isExact: true });
-    } finally {
-      this.#pressedHierarchy = undefined;
-    }
-  }
-
   #open(scene: Scene): () => void {
     this.#selection = new UnifiedSelection(scene, (nodeId) => this.findNode(nodeId));
     const unsubscribe = scene.display.changed.subscribe(() => this.#updateCheckBoxes());
@@ -119,10 +107,7 @@ export class Presentation {
   }
 
   #updateCheckBoxes(): void {
-    for (const hierarchy of this.#hierarchies.values()) {
-      const records = hierarchy.takeCheckChanges();
-      if (hierarchy !== this.#pressedHierarchy) this.#sendRecords(records);
-    }
+    for (const hierarchy of this.#hierarchies.values()) this.#sendRecords(hierarchy.takeCheckChanges());
   }
 
   #sendRecords(UpdateRecords: NodeUpdateRecord[]): void {

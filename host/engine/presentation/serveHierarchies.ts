@@ -24,6 +24,11 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
     return { hierarchy, node };
   };
   const countBelow = (place: Place) => place?.node.children.length ?? 0;
+  const setShown = (elements: readonly number[], isShown: boolean) => {
+    const { display } = viewing.requireScene();
+    if (isShown) display.unhide(elements, { isExact: true });
+    else display.hide(elements, { isExact: true });
+  };
 
   bridge.onWork('PyxClientFx.Presentation.Messages.GetRootNodesCount', (request) => countBelow(rootOf(request)));
   bridge.onWork('PyxClientFx.Presentation.Messages.GetChildrenCount', (request) => countBelow(nodeOf(request)));
@@ -47,11 +52,11 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
 
   bridge.onWork('PyxClientFx.RulesDrivenPresentation.Messages.NodeCheckboxValueChanged', (request) => {
     const node = nodeOf(request)?.node;
-    if (node) presentation.applyCheckBox(node.id, node.definition.elements(), request.IsChecked);
+    if (node) setShown(node.definition.elements(), request.IsChecked);
   });
   bridge.onWork('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', ({ Items, IsChecked }) => {
     if (Items.length === 0) return;
     const elements = viewing.requireScene().elementsOf(Items.map((item) => item.Id));
-    presentation.applyCheckBox(String(Items[0].NodeId), elements, IsChecked);
+    setShown(elements, IsChecked);
   });
 }

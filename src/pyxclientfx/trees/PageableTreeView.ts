@@ -1,3 +1,4 @@
+import type { ITreeDisplayList } from './model/interfaces';
 import { DEFAULT_PAGE_SIZE, PageableTreeDisplayList } from './paging/PageableTreeDisplayList';
 import { TreeView } from './TreeView';
 
@@ -13,7 +14,7 @@ export class PageableTreeView extends TreeView {
   }
 
   /** Always returns the paged list, even while `SetDisplayList` has put another one on the screen. */
-  override GetDisplayList(): PageableTreeDisplayList {
+  override GetDisplayList(): ITreeDisplayList {
     return this.m_pageableDisplayList;
   }
 }

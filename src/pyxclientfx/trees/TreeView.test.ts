@@ -171,7 +171,7 @@ test('a paged tree shows a placeholder until a page arrives, and shows another l
 
   tree.SetDisplayList(new ArrayTreeDisplayList(arrayTree(PLANT).provider), true);
   await host.settle();
-  expect([shown(tree), tree.GetDisplayList().GetPageSize()]).toEqual(['A B C', 20]);
+  expect([shown(tree), tree.m_pageableDisplayList.GetPageSize()]).toEqual(['A B C', 20]);
 });
 
 test('a tree without columns is as wide as its longest row', async () => {

@@ -18,6 +18,14 @@ export const model: StageConfiguration = {
     narrowToolSettings,
     statusWidget,
     {
+      id: 'ComponentHierarchyPanel',
+      classId: 'ComponentHierarchyPanel',
+      position: 'topRight',
+      label: 'Model Browser',
+      toolTip: 'Model browser',
+      iconPath: 'tree.png',
+    },
+    {
       id: 'CategoriesAndModelsWidget',
       classId: 'CategoriesAndModelsWidget',
       position: 'topRight',

@@ -24,7 +24,14 @@ export interface INavNode {
   IsCheckboxEnabled?: boolean;
   /** Missing, empty or "0" if the node stands for no instance. */
   QxInstanceId?: QxId;
-  ExtendedData: { AutoExpand?: boolean; RulesetId?: string; ClassName?: string };
+  ExtendedData: NodeExtendedData;
+}
+
+/** A feature adds its own members with `declare module`. */
+export interface NodeExtendedData {
+  AutoExpand?: boolean;
+  RulesetId?: string;
+  ClassName?: string;
 }
 
 /** One step on the paths to some nodes. Paths that begin alike share their first entries. */

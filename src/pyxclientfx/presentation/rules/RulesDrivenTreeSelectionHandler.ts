@@ -6,7 +6,12 @@ export class RulesDrivenTreeSelectionHandler extends TreeSelectionHandler {
     readonly m_rulesetId: string,
     readonly m_useSelectionScope = false,
   ) {
-    super(`TreeView_${m_rulesetId}`);
+    super(RulesDrivenTreeSelectionHandler.SourceOf(m_rulesetId));
+  }
+
+  /** Returns the `Source` of the selection changes that the trees of a rule set make. */
+  static SourceOf(rulesetId: string): string {
+    return `TreeView_${rulesetId}`;
   }
 
   override _SupplySelectionExtendedData(): object {

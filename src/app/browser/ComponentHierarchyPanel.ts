@@ -1,0 +1,97 @@
+import { CheckBoxState } from '../../pyxclientfx/core/enums';
+import { LOGE } from '../../pyxclientfx/core/log';
+import type { TextView } from '../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
+import { uiContext } from '../../yarrowui/core/uiContext';
+import { LayoutScheme } from '../kit/theme/LayoutScheme';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { BrowserPanel, NARROW_BAR_WIDTH } from './BrowserPanel';
+import type { TreeEntry } from './messages';
+import { browserStrings } from './strings';
+import { SelectionFollower } from './tree/SelectionFollower';
+
+const ANDROID_BAR_WIDTH = 250;
+const VISIBLE_OPTIONS = 5;
+
+const texts = browserStrings.Texts;
+
+/** The model browser: the user chooses one of the model's trees, and selects, hides and shows elements in it. */
+export class ComponentHierarchyPanel extends BrowserPanel {
+  m_dropDownContent: TreeEntry[] = [];
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    // A panel that is built when the user returns to the model has missed that message.
+    const catchUp = () => {
+      if (!this.m_content && TessivaneUi.GetPyxViewport()?.IsOpen()) this.RequestEmbeddedTrees();
+    };
+    this.Lifetime.OnMessage('PyxClientFx.Message.ViewOpened', () => this.Lifetime.Delay(0, catchUp));
+    this.Lifetime.Delay(0, catchUp);
+  }
+
+  SetupContent(): void {
+    const bar = new ContainerView();
+    const barWidth = uiContext().IsAndroidPlatform() ? ANDROID_BAR_WIDTH : NARROW_BAR_WIDTH;
+    bar.SetDimensions(barWidth, LayoutScheme.iconButtonSize);
+    bar.LeftTopCorner().Align(this.LeftTopCorner());
+    this.AddView(bar);
+    this.m_toolbar = bar;
+
+    this.m_title = this._CreateDropDown();
+    this.m_title.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
+    this.m_title.OnOptionSelected = (position) => this.OnDropDownOptionSelected(position);
+    this.m_title.LeftEdgeMidpoint().Align(bar.LeftEdgeMidpoint(), LayoutScheme.smallMargin);
+    setAccessibleName(this.m_title, texts.FSTAB_LABEL_ComponentTree);
+    bar.AddView(this.m_title);
+
+    const collapseButton = this._CreateCollapseButton(texts.TOOL_TOOLTIP_CollapseAllNodes);
+    collapseButton.LeftEdgeMidpoint().Align(this.m_title.RightEdgeMidpoint());
+    bar.AddView(collapseButton);
+  }
+
+  OnDropDownConfigureOptionView(view: TextView, position: number): void {
+    this._ShowOption(view, this.m_dropDownContent[position]?.name ?? '');
+  }
+
+  OnDropDownOptionSelected(position: number): void {
+    this.CreateTree(this.m_dropDownContent[position]);
+  }
+
+  OnModelOpened(_message?: unknown): void {
+    this.RequestEmbeddedTrees();
+  }
+
+  /** Offers the built-in trees at once, and the host's instead when they arrive. */
+  RequestEmbeddedTrees(): void {
+    this.LoadEmbeddedTrees([
+      { name: texts.LABEL_Classification, id: 'Classification', queryDriven: true },
+      { name: texts.LABEL_ModelTree, id: 'ModelsCatagories', queryDriven: true },
+    ]);
+    this.Lifetime.Send('ItemsBrowser.Query.LoadUserItemsGroups').Then(
+      (reply) => this.LoadEmbeddedTrees(reply?.EmbeddedGroups ?? []),
+      (reason) => LOGE(`GetEmbeddedTreesError: ${JSON.stringify(reason)}`),
+    );
+  }
+
+  /** Replaces the entries of the drop-down and shows the first tree. An empty list changes nothing. */
+  LoadEmbeddedTrees(entries: TreeEntry[]): void {
+    if (entries.length === 0) return;
+    this.m_dropDownContent = entries;
+    this.m_title.SetOptionCount(entries.length);
+    // Without this, the list would stay as low as the shortest list of entries that it has had.
+    this.m_title.ReloadOptions(true);
+    this.m_title.SelectOption(0);
+  }
+
+  CreateTree(entry: TreeEntry): void {
+    const tree = this._PlaceTree(entry.id);
+    tree.SetShouldPropagateIsSelected(true);
+    tree.SetShouldPropagateIsChecked(true);
+    tree.SetDefaultCheckState(CheckBoxState.On);
+    tree.Update();
+    tree.Refresh();
+    new SelectionFollower(tree);
+  }
+}

@@ -1,0 +1,31 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { APP_STRINGS_NAMESPACE } from '../kit/strings';
+
+export const browserStrings = new StringTable(APP_STRINGS_NAMESPACE, {
+  TOOL_TOOLTIP_Organizer: 'Organizer',
+  TOOL_TOOLTIP_TreeCreator: 'Create a tree',
+  TOOL_TOOLTIP_CollapseAllNodes: 'Collapse all',
+  TOOL_TOOLTIP_GrayoutSelection: 'Grey out all but the selection',
+  Text_Cancel: 'Cancel',
+  Text_Delete: 'Delete',
+  Text_Done: 'Done',
+  TOOLTIP_ShowAll: 'Show all',
+  TOOLTIP_HideAll: 'Hide all',
+  LABEL_Classification: 'Classification',
+  LABEL_ModelTree: 'Model Tree',
+  LABEL_Components: 'Components',
+  LABEL_WorkPackages: 'Work Packages',
+  LABEL_PhysicalGroupTree: 'Physical Groups',
+  LABEL_AddTree: 'Add Tree',
+  LABEL_AddNode: 'Add Node',
+  LABEL_CreateTree: 'Create Tree',
+  LABEL_GenerateTree: 'Generate Tree',
+  LABEL_Wizard: 'Wizard',
+  Text_Name: 'Name',
+  TEXT_SelectionContainsHiddenItems: 'The selection contains hidden items.',
+  TEXT_HiddenItemsNotSelected: 'Hidden items were not selected.',
+  TEXT_HiddenItemsRemoved: 'Hidden items were removed from the selection.',
+  FSTAB_LABEL_ComponentTree: 'Component Tree',
+  FSTAB_LABEL_CollapseAll: 'Collapse all',
+  FSTAB_TOOLTIP_WidgetState: 'Panel options',
+});
