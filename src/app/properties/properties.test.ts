@@ -124,6 +124,7 @@ it('shows the properties and the structure of an imported file', async () => {
   const width = ifc.add("IFCPROPERTYSINGLEVALUE('Width',$,IFCLENGTHMEASURE(200.),$)");
   ifc.root('IFCRELDEFINESBYPROPERTIES', `$,$,(${wall}),${ifc.root('IFCPROPERTYSET', `'Sizes',$,(${width})`)}`);
   host.engine.open(await readTestModel(await readIfc(ifc.finish(), 'House')));
+  await host.settle();
   await select('Wall 1');
   expect(names()).toEqual(expect.arrayContaining(['Sizes', 'Width', '200 mm', 'Global Id']));
   await user.press('Select the parent');
