@@ -1,16 +1,6 @@
 import { IfcWriter } from '../../test/IfcWriter';
-import { type App, expect, road } from './road';
-
-async function signIn(app: App): Promise<void> {
-  const form = app.page.frameLocator('iframe');
-  await form.getByRole('button', { name: /Ada/ }).click();
-  await form.getByRole('button', { name: 'Sign in', exact: true }).click();
-}
-
-async function chooseFile(app: App, name: string, content: Uint8Array): Promise<void> {
-  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.press('Computer')]);
-  await chooser.setFiles({ name, mimeType: 'application/octet-stream', buffer: Buffer.from(content) });
-}
+import { chooseFile, signIn } from './ownFiles';
+import { expect, road } from './road';
 
 road("a user's IFC file opens and survives a reload, and a broken one says what is wrong", async ({ app }) => {
   const ifc = new IfcWriter();

@@ -255,4 +255,15 @@ describe('check boxes', () => {
     scene().display.hide([BLUE]);
     expect(await takeUpdates()).toEqual(['Update Cube', 'Update Blue']);
   });
+
+  it('follow a change of the elements that a row stands for', async () => {
+    let members = [RED, BLUE];
+    const roots = () => [{ name: 'mine', label: 'Mine', key: {}, elements: () => members }];
+    host.presentation.addRuleSets((id) => (id === 'Members' ? { hasCheckBoxes: true, roots } : undefined));
+    scene().display.hide([RED]);
+    await rootsOf('Members');
+    members = [BLUE];
+    host.presentation.refresh((id) => id === 'Members');
+    expect(await takeUpdates()).toEqual(['Update Mine']);
+  });
 });

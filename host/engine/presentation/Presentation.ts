@@ -83,6 +83,8 @@ export class Presentation {
       if (records && records.length <= MAX_UPDATE_RECORDS) this.#sendRecords(records);
       else this.#reload(rulesetId);
     }
+    // A row that has stayed may stand for other elements now.
+    this.#updateCheckBoxes();
   }
 
   /** Tells the scripts' views what to load again. */

@@ -42,7 +42,7 @@ function byClass(model: OpenModel): Grouper {
   };
 }
 
-/** These nodes have no instance id, because the model browser never shows such a parent as wholly checked. */
+/** These nodes have no instance id, because a row with one stands for an element. */
 function byGroup(groups: Group[], groupIndices: Int32Array, imageId: string): Grouper {
   return {
     valueOf: (element) => groupIndices[element],

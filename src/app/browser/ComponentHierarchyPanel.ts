@@ -33,8 +33,8 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
   SetupContent(): void {
     const bar = new ContainerView();
-    const barWidth = uiContext().IsAndroidPlatform() ? ANDROID_BAR_WIDTH : NARROW_BAR_WIDTH;
-    bar.SetDimensions(barWidth, LayoutScheme.iconButtonSize);
+    const isWide = uiContext().IsAndroidPlatform();
+    bar.SetDimensions(isWide ? ANDROID_BAR_WIDTH : NARROW_BAR_WIDTH, LayoutScheme.iconButtonSize);
     bar.LeftTopCorner().Align(this.LeftTopCorner());
     this.AddView(bar);
     this.m_toolbar = bar;
@@ -48,6 +48,8 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
     const collapseButton = this._CreateCollapseButton(texts.TOOL_TOOLTIP_CollapseAllNodes);
     collapseButton.LeftEdgeMidpoint().Align(this.m_title.RightEdgeMidpoint());
+    // The narrow bar ends before the drop-down does, which would leave the button no width.
+    if (isWide) collapseButton.AlignRightToRight(bar, LayoutScheme.smallMargin);
     bar.AddView(collapseButton);
   }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { appUser } from '../../../test/appUser';
-import { BLUE, GREEN, RED, SKID } from '../../../test/openViewport';
+import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/openViewport';
 import { showModel } from '../../../test/showModel';
 import { type AppHost, rootView, startApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
@@ -192,12 +192,16 @@ describe('isolation', () => {
     await isolate('Equipment');
     await user.press('Expand Equipment', 'Expand Cubes');
     expect(shown()).toBe('Equipment Cubes Blue Green Red');
+    await press('Equipment');
+    expect(boxes()).toBe('-Equipment -Cubes -Blue -Green -Red');
     await isolate('Green');
     expect(shown()).toBe('Equipment Cubes Green');
+    scene().display.hide([FLOOR]);
+    await host.settle();
     isolation().Disable();
     await host.settle();
     await user.press('Expand Equipment');
-    expect(shown()).toBe('Equipment Cubes Structure');
+    expect(boxes()).toBe('-Equipment -Cubes -Structure');
   });
 
   it('needs a selection, and drops a walk that arrives after it has ended', async () => {

@@ -18,8 +18,8 @@ type Walk = Promise<TreeNodeItem[]>;
 export class _SubhierachyIsolation {
   IsOn = false;
   private m_UsualHierarchy: ITreeDisplayList | null = null;
-  /** The two lists share their items, so expanding in the isolated one changes the marks of the usual one. */
-  private m_usualMarks = new Map<TreeNodeItem, boolean>();
+  /** The ids of the usual list's expanded items. The lists share items, so the isolated one changes their marks. */
+  private m_expandedIds = new Set<number>();
 
   constructor(readonly tree: BrowserTreeView) {}
 
@@ -35,10 +35,11 @@ export class _SubhierachyIsolation {
 
   Disable(): void {
     this.IsOn = false;
-    for (const [item, isExpanded] of this.m_usualMarks) item.expanded = isExpanded;
+    for (const item of this.m_UsualHierarchy?.GetVisibleLoadedDisplayNodes() ?? []) {
+      if (item) item.expanded = this.m_expandedIds.has(item.id);
+    }
     if (this.m_UsualHierarchy) this.tree.SetDisplayList(this.m_UsualHierarchy, true);
     this.m_UsualHierarchy = null;
-    this.m_usualMarks.clear();
     LOGI('IsolateHierarchy off');
   }
 
@@ -92,8 +93,7 @@ export class _SubhierachyIsolation {
 
   private _RememberUsualHierarchy(): void {
     this.m_UsualHierarchy = this.tree.GetDisplayList();
-    const items = this.tree._GetLoadedRows().filter((item) => item !== null);
-    this.m_usualMarks = new Map(items.map((item) => [item, item.expanded]));
+    this.m_expandedIds = new Set(this.tree._GetLoadedRows().flatMap((item) => (item?.expanded ? item.id : [])));
   }
 
   /** Drops the walks if the tree shows another list by the time they arrive. */

@@ -6,6 +6,7 @@ import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { QxId } from '../../../pyxclientfx/presentation/keys/QxInstanceKey';
 import type { INavNode } from '../../../pyxclientfx/presentation/nodes/INavNode';
 import { RulesDrivenTreeView } from '../../../pyxclientfx/presentation/rules/RulesDrivenTreeView';
+import { DisplayListNodesLookup } from '../../../pyxclientfx/presentation/tree/DisplayListNodesLookup';
 import { TreeDataProvider } from '../../../pyxclientfx/presentation/tree/TreeDataProvider';
 import type { ITreeDisplayList } from '../../../pyxclientfx/trees/model/interfaces';
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
@@ -47,6 +48,11 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   /** Returns the list on the screen, which is not the paged one during an isolation. */
   override GetDisplayList(): ITreeDisplayList {
     return this.m_displayList ?? super.GetDisplayList();
+  }
+
+  /** The host's updates go to the paged list even during an isolation, so that it is current when it returns. */
+  override get NodesLookup(): DisplayListNodesLookup {
+    return new DisplayListNodesLookup({ GetDisplayList: () => this.m_pageableDisplayList });
   }
 
   // Check states
@@ -125,7 +131,10 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const payload = new CheckBoxStateSet(after);
     for (const item of subtree) {
       const node = payload.AddInstance(item);
-      if (node) this.SetNewItemState(node.NodeId, before, after);
+      if (!node) continue;
+      this.SetNewItemState(node.NodeId, before, after);
+      // The host's updates do not reach the items of an isolated list.
+      this.m_ItemStates.AnticipateReport(node, after);
     }
     LOGI(`BrowserTreeView._OnCheckBoxPressed: child items count: ${payload.Items.length}`);
     sendWithoutReply(BrowserTreeViewMessages.NodeCheckboxChecked, payload);
