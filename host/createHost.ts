@@ -14,6 +14,7 @@ import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
+import { serveGroups } from './engine/groups/serveGroups';
 import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { Presentation } from './engine/presentation/Presentation';
 import { ElementProperties } from './engine/properties/ElementProperties';
@@ -138,6 +139,7 @@ export class Host implements ViewHost {
     this.status = new Status(this.bridge, this.engine, this.viewing);
     serveAppSettings(this.bridge, this.stores);
     this.presentation = new Presentation(this.bridge, this.engine, this.viewing);
+    serveGroups(this);
     serveDisplay(this);
     serveSearch(this);
     this.sections = serveSections(this);

@@ -1,5 +1,6 @@
 import { installModelBrowser } from './app/browser/install';
 import { installDisplay } from './app/display/install';
+import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
 import { installKit } from './app/kit/install';
 import { installMeasuring } from './app/measure/install';
@@ -38,6 +39,7 @@ const installers = [
   installMeasuring,
   installSearch,
   installModelBrowser,
+  installGroups,
   // New features go above this line.
 ];
 

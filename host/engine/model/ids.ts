@@ -1,7 +1,7 @@
 import type { Id } from './types';
 
 /** The first digit of an id. */
-export const IdKind = { element: 1, model: 2, category: 3, subCategory: 4 } as const;
+export const IdKind = { element: 1, model: 2, category: 3, subCategory: 4, group: 5 } as const;
 export type IdKind = (typeof IdKind)[keyof typeof IdKind];
 
 /** With this many digits after the first, every id is larger than a script number can hold exactly. */

@@ -62,6 +62,7 @@ export class Hierarchy {
         IsCheckboxEnabled: true,
         IsChecked: state !== CheckState.Off,
       }),
+      ...(node.definition.hasOwnCheckBox && { IsCheckboxVisible: true, IsCheckboxEnabled: true }),
       QxInstanceId: key.QxInstanceId,
       ExtendedData: { RulesetId: this.rulesetId, ClassName: className, CheckState: state },
     };

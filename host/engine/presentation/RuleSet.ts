@@ -14,6 +14,8 @@ export interface NodeDefinition {
   key: NavNodeKey;
   /** The class of that instance. */
   className?: string;
+  /** Gives the row an empty check box whose meaning is up to the scripts. */
+  hasOwnCheckBox?: boolean;
   /** The indices of the elements that this row and all rows below it stand for. */
   elements(): readonly number[];
   /** Is called once, when the children are first needed. Left out for a node without children. */

@@ -52,7 +52,7 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
 
   bridge.onWork('PyxClientFx.RulesDrivenPresentation.Messages.NodeCheckboxValueChanged', (request) => {
     const node = nodeOf(request)?.node;
-    if (node) setShown(node.definition.elements(), request.IsChecked);
+    if (node && !node.definition.hasOwnCheckBox) setShown(node.definition.elements(), request.IsChecked);
   });
   bridge.onWork('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', ({ Items, IsChecked }) => {
     if (Items.length === 0) return;

@@ -2,7 +2,7 @@ import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 
 export const browserStrings = new StringTable(APP_STRINGS_NAMESPACE, {
-  TOOL_TOOLTIP_Organizer: 'Organizer',
+  TOOL_TOOLTIP_Organizer: 'Groups',
   TOOL_TOOLTIP_TreeCreator: 'Create a tree',
   TOOL_TOOLTIP_CollapseAllNodes: 'Collapse all',
   TOOL_TOOLTIP_GrayoutSelection: 'Grey out all but the selection',

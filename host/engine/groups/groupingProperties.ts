@@ -1,0 +1,46 @@
+import type { GroupingProperty } from '../../../src/app/groups/messages';
+import { IdKind, idAt } from '../model/ids';
+import type { OpenModel } from '../model/OpenModel';
+import type { ElementClass, Property } from '../model/types';
+
+/** Stands for the elements of every class that have no parts. */
+export const ANY_CLASS = { className: 'Element', label: 'Any Element' };
+
+/** Lists each property once for any class, and once for each class that has it. */
+export function offeredProperties(model: OpenModel): GroupingProperty[] {
+  const offer = (owner: typeof ANY_CLASS, properties: Property[]) =>
+    properties.map(({ name, label }) => ({ ...owner, name, displayLabel: label, priority: 0 }));
+  return [
+    ...offer(ANY_CLASS, model.properties()),
+    ...model
+      .classes()
+      .flatMap((owner) => offer({ className: nameOf(owner), label: owner.label }, model.properties(owner.id))),
+  ];
+}
+
+/** The members of a generated group: the elements that have a value for one of its properties, and are of its class. */
+export function membersOf(model: OpenModel, properties: readonly GroupingProperty[]): number[] {
+  const classIds = new Map(model.classes().map((owner) => [nameOf(owner), owner.id]));
+  const members = properties.flatMap(({ name, className }) => {
+    const classId = classIds.get(className);
+    return elementsWithValue(model, name).filter((element) =>
+      className === ANY_CLASS.className
+        ? model.childrenOf(element).length === 0
+        : model.elementClasses[element] === classId,
+    );
+  });
+  return [...new Set(members)];
+}
+
+function elementsWithValue({ database }: OpenModel, propertyName: string): number[] {
+  const [json] = database.column<string>(
+    `SELECT json_group_array(elementId - ?) FROM propertyValue
+     WHERE propertyId = (SELECT id FROM property WHERE name = ?) AND value <> ''`,
+    [idAt(IdKind.element, 0), propertyName],
+  );
+  return JSON.parse(json);
+}
+
+function nameOf({ schema, name }: ElementClass): string {
+  return `${schema}:${name}`;
+}
