@@ -33,6 +33,8 @@ export class Pictures {
     if (!path) return LoadError.NotSet;
     if (!isOfKind(place, path)) return LoadError.WrongKind;
     if (place === 'resource') return this.#findResource(path);
+    // The app's asset folder holds some icons too.
+    if (place === 'asset' && path.startsWith('icons/')) return this.#findResource(path.replaceAll('/', '__'));
     if (place === 'url') return { url: path, ...UNKNOWN_SIZE };
     return this.#findFile(path.replace('file://', ''));
   }

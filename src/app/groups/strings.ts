@@ -20,7 +20,7 @@ export const groupStrings = new StringTable('UserDefinedGroups', {
   FSTAB_LABEL_RenameFolder: 'Rename Folder',
   FSTAB_LABEL_Share: 'Share',
   LABEL_Generated: 'Generated',
-  LABEL_GeneratedGroupEmptyListMessage: 'Add the properties to group elements by.',
+  LABEL_GeneratedGroupEmptyListMessage: 'Add a property.',
   LABEL_Manual: 'Manual',
   TOOLTIP_MoveDown: 'Move down',
   TOOLTIP_MoveUp: 'Move up',

@@ -119,12 +119,10 @@ export abstract class BaseListDialog extends BaseDialog {
     const title = createBodyText(titleText, HorizontalAlignment.Center);
     const message = createBodyText(messageText, HorizontalAlignment.Center);
     title.SetTextWeight(FontWeight.Bold);
-    title.SetHeight(2 * bodySize());
     title.VerticalAxisCenterline().Align(view.VerticalAxisCenterline());
-    message.SetIsMultiline(true);
     message.AlignTopToBottom(title);
-    message.AlignBottomToBottom(view, margin);
     for (const text of [title, message]) {
+      text.SetHeight(2 * bodySize());
       text.AlignLeftToLeft(view, margin);
       text.AlignRightToRight(view, margin);
       view.AddView(text);
@@ -139,6 +137,7 @@ export abstract class BaseListDialog extends BaseDialog {
     row.SetActive(index === this.m_selectedRow);
     row.SetLabel(this.m_itemTexts[index]);
     row.GetLabelView()?.SetTextSize(bodySize());
+    row.GetLabelView()?.SetTextPadding(LayoutScheme.Current.SmallMargin, 0, 0, 0);
     row.OnApplyStyle(styleRow);
     row.OnPressed(() => this.selectIndex(index));
   }

@@ -100,6 +100,7 @@ export class CustomGroupWidget extends ConfigurableUiWidgetControl {
     const zone = this.GetZone();
     if (zone && zone.GetCurrentState() !== ZoneState.Open) zone.ChangeZoneState(ZoneState.Open);
     if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
+    else zone?.GetWidgetStack()?.ChangeActiveWidget(this);
     whenAnswered(this.m_typeRequest.Track(group.GetType()), (type) => {
       if (type === CustomGroup.TypeManual) this.SetupForManualGroup();
       else if (type === CustomGroup.TypeGenerated) this.SetupForGeneratedGroup();

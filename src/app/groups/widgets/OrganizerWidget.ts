@@ -163,8 +163,9 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   }
 
   private _ConfigureGroupRow(row: TreeNodeView, node: TreeNodeItem): void {
-    // Returning to a folder loads its rows anew, and they know nothing of the group that is shown.
-    if (node !== this.m_lastSelectedItem && isShown(this.ItemFromNode(node).id)) {
+    // A visit to another folder clears the selection, and an update replaces the row's node.
+    const isMarked = node === this.m_lastSelectedItem && node.isSelected;
+    if (!isMarked && isShown(this.ItemFromNode(node).id)) {
       this._MarkAsShown(node);
       this.SelectItem(node, true);
     }

@@ -1,0 +1,153 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { GroupType } from '../../../src/app/groups/messages';
+import type {
+  DataArgument,
+  MessageData,
+  ReplyData,
+  RequestType,
+} from '../../../src/pyxclientfx/core/bridge/messageTypes';
+import { sendRequest } from '../../../src/pyxclientfx/core/bridge/send';
+import type { QxId } from '../../../src/pyxclientfx/presentation/keys/QxInstanceKey';
+import { BLUE, FLOOR, RED, SKID } from '../../../test/openViewport';
+import { startFramework } from '../../../test/startFramework';
+import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { readTestModel } from '../model/testModel';
+import type { HierarchyNode } from '../presentation/HierarchyNode';
+import { membersOf } from './groupingProperties';
+import { initialGroups } from './sampleGroups';
+
+const host = startFramework();
+let modelCount = 0;
+let root: QxId;
+
+async function ask<Type extends RequestType>(
+  type: Type,
+  ...data: DataArgument<MessageData<Type>>
+): Promise<ReplyData<Type>> {
+  const outcome = sendRequest(type, ...data).Then(
+    (reply) => ({ reply }),
+    ({ message }) => new Error(message),
+  );
+  await host.settle();
+  const result = await outcome;
+  if (result instanceof Error) throw result;
+  return result.reply;
+}
+
+async function openModel(): Promise<void> {
+  host.engine.open(await readTestModel(), { srcPath: `/groups${modelCount}.kelvra`, isSample: false });
+  await host.models.records.load();
+  root = (await ask('UDG.Query.GetRootCustomGroupFolder')).id;
+}
+
+const addFolder = async (id: QxId, label: string) => (await ask('UDG.Query.CreateCustomGroupFolder', { id, label })).id;
+const addGroup = async (id: QxId, label: string, type: GroupType = 'manualUDG') =>
+  (await ask('UDG.Query.CreateCustomGroup', { id, label, type, className: 'CustomGroupFolder' })).id;
+const addSubgroup = async (id: QxId, label: string, type: GroupType = 'manualUDG') =>
+  (await ask('UDG.Query.CreateCustomGroup', { id, label, type, className: 'CustomGroup' })).id;
+
+async function addElements(id: QxId, ...elements: number[]): Promise<void> {
+  host.viewing.requireScene().selection.change('replace', elements);
+  await ask('UDG.Query.AddSelectedElements', { id });
+}
+
+/** Such as "Skid(Green Red) Blue". */
+function outline(rulesetId: string): string {
+  const print = ({ children }: HierarchyNode): string =>
+    children.map((node) => node.definition.label + (node.children.length > 0 ? `(${print(node)})` : '')).join(' ');
+  return print(host.presentation.hierarchy(rulesetId)!.root);
+}
+function folders(): string {
+  host.presentation.settings.set('CustomGroupFolderBreadcrumb', 'rootElementID', root);
+  return outline('CustomGroupFolderBreadcrumb');
+}
+function contentOf(id: QxId): string {
+  host.presentation.settings.set('CustomGroup', 'customGroupID', id);
+  return outline('CustomGroup');
+}
+
+beforeEach(async () => {
+  modelCount++;
+  await openModel();
+});
+
+it('creates, renames, copies and deletes folders and groups, and has them after the model is opened again', async () => {
+  await addGroup(root, 'Alone');
+  const folder = await addFolder(root, 'Site');
+  const group = await addGroup(folder, 'Cubes');
+  await addElements(group, BLUE);
+  await ask('UDG.Query.MakeCustomGroupCopy', { id: group });
+  await ask('UDG.Query.MakeCustomGroupCopy', { id: group });
+  await ask('UDG.Query.RenameCustomGroup', { id: group, label: "Bob's" });
+  await ask('UDG.Query.MakeCustomGroupFolderCopy', { id: folder });
+  await ask('UDG.Query.RenameCustomGroupFolder', { id: folder, label: 'Yard' });
+  expect(await ask('UDG.Query.GetCustomGroupFolderInfo', { id: folder })).toEqual({ label: 'Yard' });
+  expect(contentOf(group)).toBe('Blue');
+
+  await ask('UDG.Query.DeleteCustomGroupFolder', { id: folder });
+  expect(contentOf(group)).toBe('');
+  await openModel();
+  expect(folders()).toBe("Groups(Site (copy)(Bob's Cubes (copy 2) Cubes (copy)) Alone)");
+  expect(await ask('UDG.Query.CheckGroupExist', { id: group })).toEqual({ exist: false });
+});
+
+it('fills a manual group from the selection and from what is visible, each element once', async () => {
+  const group = await addGroup(root, 'Mine');
+  await addElements(await addSubgroup(group, 'Sub'), SKID);
+  await addElements(group, BLUE);
+  const { viewports } = host.viewing;
+  const viewport = viewports.create(() => ({ width: 100, height: 100 }));
+  viewports.open(viewport, 'Front');
+  viewports.select(viewport);
+  host.viewing.requireScene().display.hide([RED]);
+  await ask('UDG.Query.AddVisibleElements', { id: group });
+  expect(contentOf(group)).toBe('Sub(Skid(Green Red)) Blue Floor Green');
+
+  const { ids } = host.engine.requireModel();
+  await ask('UDG.Query.DeleteElements', { id: group, elements: [ids[FLOOR], ids[BLUE]] });
+  expect(contentOf(group)).toBe('Sub(Skid(Green Red)) Green');
+});
+
+it('orders subgroups step by step and by priority', async () => {
+  const group = await addGroup(root, 'Mine');
+  const [a, , c] = [await addSubgroup(group, 'A'), await addSubgroup(group, 'B'), await addSubgroup(group, 'C')];
+  await ask('UDG.Query.ReorderCustomGroup', { id: a, direction: 'up' });
+  await ask('UDG.Query.ReorderCustomGroup', { id: c, direction: 'up' });
+  expect(contentOf(group)).toBe('A C B');
+  const children = await ask('UDG.Query.GetChildCustomGroupsInfo', { id: group });
+  await addSubgroup(group, 'D');
+  const elements = children.map((child) => ({ ...child, priority: -child.priority }));
+  await ask('UDG.Query.SetCustomGroupListOrder', { id: a, elements });
+  expect(contentOf(group)).toBe('B C A D');
+});
+
+it('builds a generated group from its properties', async () => {
+  const id = await addGroup(root, 'Weights', 'generatedUDG');
+  expect(outline(`GeneratedUDG${id}`)).toBe('');
+  const properties = (await ask('UDG.Query.GetAllProperties')).properties.filter(({ label }) => label === 'Cube');
+  await ask('UDG.Query.SetGroupProperties', { id, properties });
+  expect(await ask('UDG.Query.GetGroupProperties', { id })).toEqual({ properties });
+  expect(outline(`GeneratedUDG${id}`)).toBe('97 kg(Red) 100 kg(Green) 103 kg(Blue)');
+});
+
+it('refuses what makes no sense, and changes nothing when the write fails', async () => {
+  const [manual, generated] = [await addGroup(root, 'M'), await addGroup(root, 'G', 'generatedUDG')];
+  await expect(ask('UDG.Query.DeleteCustomGroupFolder', { id: root })).rejects.toThrow('root folder');
+  await expect(ask('UDG.Query.DeleteCustomGroup', { id: '7' })).rejects.toThrow('does not exist');
+  await expect(addElements(generated, RED)).rejects.toThrow();
+  await expect(addSubgroup(manual, 'X', 'generatedUDG')).rejects.toThrow();
+  vi.spyOn(host.models.records, 'put').mockRejectedValueOnce(new Error('The storage is full'));
+  await expect(ask('UDG.Query.DeleteCustomGroup', { id: manual })).rejects.toThrow('full');
+  expect(folders()).toBe('Groups(G M)');
+});
+
+it('gives the sample plant groups that all have content', async () => {
+  const { srcPath } = SAMPLE_FILES.find((file) => file.generatedFrom === 'plant')!;
+  const model = await host.models.read(srcPath);
+  const { entries } = initialGroups(model, srcPath);
+  const empty = entries.filter(
+    (e) => e.children.length + e.elements.length + membersOf(model, e.properties).length === 0,
+  );
+  expect(entries.length).toBeGreaterThan(5);
+  expect(empty).toEqual([]);
+}, 30_000);
