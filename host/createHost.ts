@@ -16,6 +16,7 @@ import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { serveGroups } from './engine/groups/serveGroups';
 import { serveMeasuring } from './engine/measure/serveMeasuring';
+import { serveContent } from './engine/presentation/content/serveContent';
 import { Presentation } from './engine/presentation/Presentation';
 import { ElementProperties } from './engine/properties/ElementProperties';
 import { serveRowActions } from './engine/properties/serveRowActions';
@@ -140,6 +141,7 @@ export class Host implements ViewHost {
     serveAppSettings(this.bridge, this.stores);
     this.presentation = new Presentation(this.bridge, this.engine, this.viewing);
     serveGroups(this);
+    serveContent(this);
     serveDisplay(this);
     serveSearch(this);
     this.sections = serveSections(this);

@@ -10,6 +10,7 @@ import { Hierarchy } from './Hierarchy';
 import { type HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleSet, RuleSetSource } from './RuleSet';
 import { RuleSetSettings } from './RuleSetSettings';
+import { schemaRuleSet } from './schemaRuleSet';
 import { serveHierarchies } from './serveHierarchies';
 import { serveModelBrowser } from './serveModelBrowser';
 import { UnifiedSelection } from './UnifiedSelection';
@@ -37,6 +38,7 @@ export class Presentation {
       if (this.#hierarchies.get(rulesetId)?.usedSettings.has(settingId)) this.#reload(rulesetId);
     });
     this.addRuleSets((id) => (Object.hasOwn(ruleSets, id) ? elementRuleSet(ruleSets[id]) : undefined));
+    this.addRuleSets((id) => (id === 'Schemas' ? schemaRuleSet : undefined));
     serveHierarchies(bridge, this, viewing);
     serveModelBrowser(bridge, engine, viewing);
     bridge.onWork('Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged', (change) =>

@@ -1,6 +1,7 @@
 import { presentationFactory } from '../core/bridge/PyxClientFx';
 import { publish, ui } from '../core/publishing/namespaces';
 import { ConnectionEventType, ConnectionManager } from './ConnectionManager';
+import { ContentDataProvider } from './content/ContentDataProvider';
 import { Content } from './contentModel/Content';
 import { ContentDescriptor, ContentDisplayType, ContentFlags } from './contentModel/ContentDescriptor';
 import { ContentField } from './contentModel/ContentField';
@@ -9,6 +10,9 @@ import { ContentFieldProperty } from './contentModel/ContentFieldProperty';
 import { ContentSetItem } from './contentModel/ContentSetItem';
 import { QxPropertyInfo } from './contentModel/QxPropertyInfo';
 import { RelatedClassInfo } from './contentModel/RelatedClassInfo';
+import { GraphNodeView } from './graph/GraphNodeView';
+import { GraphView } from './graph/GraphView';
+import { GraphViewEdge } from './graph/graphLayouts';
 import { DefaultQxImageProvider } from './images/DefaultQxImageProvider';
 import { NavNodeType } from './keys/NavNodeKey';
 import { NavNodeKeySet } from './keys/NavNodeKeySet';
@@ -16,9 +20,16 @@ import { NavNodeKeysHelper } from './keys/NavNodeKeysHelper';
 import { QxInstanceKey } from './keys/QxInstanceKey';
 import { PresentationMessages } from './messages';
 import { PresentationManager } from './PresentationManager';
+import { PropertyPane } from './pane/PropertyPane';
+import { PropertyPaneDataProvider } from './pane/PropertyPaneDataProvider';
 import { RulesDrivenPresentationMessages, UserSettingType } from './rules/messages';
 import { RulesDrivenBreadcrumbDetailView } from './rules/RulesDrivenBreadcrumbDetailView';
 import { RulesDrivenPresentationManager, RuleTargetTree } from './rules/RulesDrivenPresentationManager';
+import { RulesDrivenPropertyPane } from './rules/RulesDrivenPropertyPane';
+import { RulesDrivenPropertyPaneDataProvider } from './rules/RulesDrivenPropertyPaneDataProvider';
+import { RulesDrivenTableView } from './rules/RulesDrivenTableView';
+import { RulesDrivenTableViewDataProvider } from './rules/RulesDrivenTableViewDataProvider';
+import { RulesDrivenTableViewSelectionHandler } from './rules/RulesDrivenTableViewSelectionHandler';
 import { RulesDrivenTreeDataProvider } from './rules/RulesDrivenTreeDataProvider';
 import { RulesDrivenTreeSelectionHandler } from './rules/RulesDrivenTreeSelectionHandler';
 import { RulesDrivenTreeView } from './rules/RulesDrivenTreeView';
@@ -27,6 +38,9 @@ import { SelectionChangeType } from './selection/SelectionChangeEvent';
 import { SelectionHandler } from './selection/SelectionHandler';
 import { SelectionInfo } from './selection/SelectionInfo';
 import { SelectionManager } from './selection/SelectionManager';
+import { TableView } from './table/TableView';
+import { TableViewDataProvider } from './table/TableViewDataProvider';
+import { TableViewSelectionHandler } from './table/TableViewSelectionHandler';
 import { BreadcrumbDetailView } from './tree/BreadcrumbDetailView';
 import { DisplayListNodesLookup } from './tree/DisplayListNodesLookup';
 import { TreeDataProvider } from './tree/TreeDataProvider';
@@ -47,6 +61,7 @@ export function installPresentation(): void {
       ConnectionEventType,
       ConnectionManager,
       Content,
+      ContentDataProvider,
       ContentDescriptor,
       ContentDisplayType,
       ContentField,
@@ -56,11 +71,16 @@ export function installPresentation(): void {
       ContentSetItem,
       DefaultQxImageProvider,
       DisplayListNodesLookup,
+      GraphNodeView,
+      GraphView,
+      GraphViewEdge,
       NavNodeKeySet,
       NavNodeKeysHelper,
       NavNodeType,
       PresentationManager,
       PresentationMessages,
+      PropertyPane,
+      PropertyPaneDataProvider,
       QxInstanceKey,
       QxPropertyInfo,
       RangeSelectionHandler,
@@ -69,6 +89,11 @@ export function installPresentation(): void {
       RulesDrivenBreadcrumbDetailView,
       RulesDrivenPresentationManager,
       RulesDrivenPresentationMessages,
+      RulesDrivenPropertyPane,
+      RulesDrivenPropertyPaneDataProvider,
+      RulesDrivenTableView,
+      RulesDrivenTableViewDataProvider,
+      RulesDrivenTableViewSelectionHandler,
       RulesDrivenTreeDataProvider,
       RulesDrivenTreeSelectionHandler,
       RulesDrivenTreeView,
@@ -77,6 +102,9 @@ export function installPresentation(): void {
       SelectionHandler,
       SelectionInfo,
       SelectionManager,
+      TableView,
+      TableViewDataProvider,
+      TableViewSelectionHandler,
       TreeDataProvider,
       TreeSelectionHandler,
       TreeView,

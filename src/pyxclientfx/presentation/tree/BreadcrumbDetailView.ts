@@ -2,8 +2,9 @@ import type { SelectionMode } from '../../core/enums';
 import { PERFLOG_FINISH, PERFLOG_START } from '../../core/log';
 import { PageableBreadcrumbDetailView } from '../../trees/breadcrumbs/PageableBreadcrumbDetailView';
 import type { ConnectionEvent } from '../ConnectionManager';
+import { checkSelectionMode } from '../selection/checkSelectionMode';
 import type { DisplayListNodesLookup } from './DisplayListNodesLookup';
-import { checkSelectionMode, PresentationBinding } from './PresentationBinding';
+import { PresentationBinding } from './PresentationBinding';
 import type { TreeDataProvider } from './TreeDataProvider';
 import type { TreeSelectionHandler } from './TreeSelectionHandler';
 

@@ -1,5 +1,4 @@
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
-import { SelectionMode } from '../../core/enums';
 import type { ITreeDataChangesListener } from '../../trees/model/interfaces';
 import type { TreeView } from '../../trees/TreeView';
 import type { ConnectionListener } from '../ConnectionManager';
@@ -71,9 +70,4 @@ export class PresentationBinding {
     this.m_selectionHandler ??= this.m_view._SupplySelectionHandler();
     this.m_selectionHandler.Attach(this.m_view);
   }
-}
-
-/** The unified selection can hold any number of a view's rows, which the mode `Single` could not show. */
-export function checkSelectionMode(mode: SelectionMode): void {
-  if (mode === SelectionMode.Single) throw new Error('SelectionMode.Single is not supported.');
 }

@@ -3,9 +3,10 @@ import { Promise } from '../../core/Promise';
 import { PageableTreeView } from '../../trees/PageableTreeView';
 import type { ConnectionEvent } from '../ConnectionManager';
 import type { NavNodeKey } from '../keys/NavNodeKey';
+import { checkSelectionMode } from '../selection/checkSelectionMode';
 import type { DisplayListNodesLookup } from './DisplayListNodesLookup';
 import { expandPathEntries } from './expandPathEntries';
-import { checkSelectionMode, PresentationBinding } from './PresentationBinding';
+import { PresentationBinding } from './PresentationBinding';
 import type { TreeDataProvider } from './TreeDataProvider';
 import type { TreeSelectionHandler } from './TreeSelectionHandler';
 
