@@ -140,6 +140,15 @@ describe('the table', () => {
     expect(table._GetRowView(2)?.m_isDrawnSelected).toBe(true);
   });
 
+  it('reports a row that was selected before its page arrived', async () => {
+    const table = await showTable();
+    await selectBolts();
+    await tap('Bolt 2');
+    table.SelectItemAt(299, true);
+    await host.settle();
+    expect(subSelection().map((element) => host.engine.requireModel().labels[element])).toEqual(['Bolt 299']);
+  });
+
   it('asks again for a page that failed while a later one was on its way', async () => {
     const table = await showTable();
     await selectBolts();

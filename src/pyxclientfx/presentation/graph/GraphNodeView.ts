@@ -52,6 +52,7 @@ export class GraphNodeView extends ContainerView {
   }
 
   override OnPressGesture(): boolean {
+    this.SetFocus();
     return this.m_graphView.OnNodePressed(this);
   }
 

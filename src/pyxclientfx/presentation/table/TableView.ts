@@ -20,6 +20,7 @@ export abstract class TableView extends PlainTableView implements ContentListene
   private m_presentationDataProvider: TableViewDataProvider | null = null;
   private m_selectionHandler: TableViewSelectionHandler | null = null;
   private readonly m_columnsRequest = new LatestRequest(this.Lifetime);
+  private readonly m_selectedRowRequest = new LatestRequest(this.Lifetime);
   /** The value that the host has for each edited record. A record goes back to it when a save fails. */
   private readonly m_savedValues = new WeakMap<PropertyRecord, unknown>();
 
@@ -67,6 +68,23 @@ export abstract class TableView extends PlainTableView implements ContentListene
   override _IsItemSelected(item: TableRowItem): boolean {
     const position = this._FindItemId(item);
     return position !== undefined && this.m_listView.IsItemSelected(position);
+  }
+
+  /** A key can select a row before its page has arrived. The last such row is reported when it does. */
+  override UpdateItemSelection(...change: Parameters<PlainTableView['UpdateItemSelection']>): void {
+    const [index, isSelected] = change;
+    if (!isSelected || this._GetLoadedItem(index)) {
+      super.UpdateItemSelection(...change);
+      return;
+    }
+    // The request waits for the end of the gesture, so that a long range fetches only one page.
+    const request = this.m_selectedRowRequest.Begin();
+    request.Delay(0, () =>
+      request.Guard(this._GetItem(index)).Then(
+        () => this.m_listView.IsItemSelected(index) && super.UpdateItemSelection(...change),
+        () => LOGW(`Row ${index} of a table could not be loaded for the selection.`),
+      ),
+    );
   }
 
   // Loading
