@@ -150,7 +150,8 @@ export class DropDownControl extends ContainerView {
     list.ConfigureItemView = (row, position, _section, isSelected) => {
       const option = row as DropDownControlOptionView;
       option.OnConfigure(position, isSelected);
-      this.OnConfigureOptionView(option.GetChildView(), position);
+      // A row whose option has just been removed may still lose the highlight.
+      if (position < this.m_optionCount) this.OnConfigureOptionView(option.GetChildView(), position);
     };
     // The open list has the focus. Arrow keys highlight an option in it without selecting it yet.
     list.SetFocusable(true);
@@ -179,7 +180,10 @@ export class DropDownControl extends ContainerView {
 
   /** The list shrinks when there are fewer options than visible rows. It grows again only on `ReloadOptions`. */
   SetOptionCount(count: number): void {
+    const hasChanged = count !== this.m_optionCount;
     this.m_optionCount = count;
+    // The keyboard highlight would otherwise move to another option, or lie beyond the last one.
+    if (this.m_isOpen && hasChanged) this.m_optionsListView?.ResetSelection();
     this.m_optionsListView?.SetItemCount(count);
     if (count < this.m_visibleOptionRowsCount) this._SetVisibleOptionRowsCount(count);
     // A list without rows would be invisible when opened.

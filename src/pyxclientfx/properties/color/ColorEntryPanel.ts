@@ -58,7 +58,7 @@ export class ColorEntryPanel extends ContainerView {
 
   /** Stores what has been typed into a field that the user has not left yet. */
   FinishEditing(): void {
-    for (const field of [...this.m_agreedTexts.keys()]) field._OnReturnKeyPress();
+    for (const [field, text] of this.m_agreedTexts) if (field.GetText() !== text) field._OnReturnKeyPress();
   }
 
   /** The colour may have changed while the panel was hidden. */
@@ -71,6 +71,9 @@ export class ColorEntryPanel extends ContainerView {
   private _HandleRowEvents({ field, slider }: ComponentRow): void {
     const readSliders = () => this.m_mode.toRgb(this.m_rows.map((row) => row.slider.GetCurrentValue()));
     slider.OnValueChanged = (value) => {
+      // A press on a slider leaves the focus in the field that is being typed in. Taking that text moves sliders.
+      this.FinishEditing();
+      if (slider.GetCurrentValue() !== value) slider.SetCurrentValue(value);
       const color = readSliders();
       this.m_owner._ShowPreview(color);
       this._Write(field, String(value));

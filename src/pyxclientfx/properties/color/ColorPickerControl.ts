@@ -6,6 +6,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import type { RGB } from '../../theming/colorConversions';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { setShown } from '../../views/helpers/setShown';
 import { View } from '../../views/View';
 import { ColorManager } from '../ColorManager';
 import { CONTROL_STRINGS } from '../strings';
@@ -188,22 +189,22 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   // Optional parts
 
   SetDialogButtonVisibility(isVisible: boolean): void {
-    setVisible(this.m_okButton, isVisible);
-    setVisible(this.m_cancelButton, isVisible);
+    setShown(this.m_okButton, isVisible);
+    setShown(this.m_cancelButton, isVisible);
     this.LayoutContainer();
   }
 
   SetBackgroundSwatchVisibility(isVisible: boolean): void {
-    setVisible(this.m_backgroundSwatchView, isVisible);
+    setShown(this.m_backgroundSwatchView, isVisible);
     this.LayoutContainer();
   }
 
   SetSwatchLabelVisibility(isVisible: boolean): void {
-    setVisible(this.m_colorTextView, isVisible);
+    setShown(this.m_colorTextView, isVisible);
   }
 
   SetModeDropdownVisibility(isVisible: boolean): void {
-    setVisible(this.m_modeDropDown, isVisible);
+    setShown(this.m_modeDropDown, isVisible);
   }
 
   /** Applies only to the panels that are built afterwards. */
@@ -285,9 +286,4 @@ function createSwatch(): View {
   swatch.SetBorderColor(ColorScheme.Current.PropertyEditorBorderColor);
   swatch.SetBorderWidth(PropertyEditorBorderWidth);
   return swatch;
-}
-
-function setVisible(view: View, isVisible: boolean): void {
-  if (isVisible) view.Show();
-  else view.Hide();
 }

@@ -73,6 +73,15 @@ describe('the picker', () => {
     expect(color.GetHex()).toBe('FF00FFFF');
   });
 
+  test('a drag includes what was typed into a field that still has the focus', () => {
+    addPicker();
+    retype(host, fields()[0], '16');
+    host.input.down(findViews(SliderControl)[1]);
+    host.input.move({ x: 0, y: 0 });
+    host.input.up();
+    expect(fieldTexts()).toEqual(['16', '0', '255', '1000FFFF']);
+  });
+
   test('without its optional parts it centres the swatch', async () => {
     const picker = addPicker(0xff0000ff, false, false, false, false, false);
     await host.settle();

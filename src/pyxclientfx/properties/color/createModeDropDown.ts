@@ -9,6 +9,7 @@ import { styleEditorBox, styleEditorText } from '../editors/editorLooks';
 import { COLOR_MODES } from './colorModes';
 
 const OPTION_INSET = 2;
+const TEXT_INDENT = 4;
 
 /** Creates the drop-down of the colour modes, with nothing selected. An option's index is its `ColorModeChoices`. */
 export function createModeDropDown(): DropDownControl {
@@ -26,9 +27,11 @@ export function createModeDropDown(): DropDownControl {
     alignEdges(text, option);
     text.SetInset(OPTION_INSET);
     styleEditorText(text);
+    text.SetTextPadding(TEXT_INDENT, 0, 0, 0);
     text.OnPointerEnter = () => {
       if (!dropDown.IsOpen()) return true;
-      hovered?.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+      // An opaque background would hide the highlight that the arrow keys give to a row.
+      hovered?.SetBackgroundColor(ColorScheme.Transparent);
       text.SetBackgroundColor(ColorScheme.Current.PageButtonHoverBackground);
       hovered = text;
       return true;

@@ -169,6 +169,19 @@ describe('editors with a control', () => {
     expect([dropDown.m_optionCount, stand.commits]).toEqual([20, [1013]]);
   });
 
+  test('a search drops the keyboard highlight, which could lie beyond the last match', () => {
+    const stand = new EditorStand('int:linestyle', { Value: 1001 });
+    openList();
+    for (let step = 0; step < 3; step++) host.keyboard.press('Down');
+    retype(host, field(), '17');
+    // The first key moves the focus from the search field to the list.
+    for (const key of ['Down', 'Enter', 'Down', 'Enter']) {
+      host.run();
+      host.keyboard.press(key);
+    }
+    expect(stand.commits).toEqual([1017]);
+  });
+
   test('each press on a check box commits, after the text that was being typed elsewhere', () => {
     const stand = new EditorStand('boolean', { Value: false });
     const other = rootView().AddView(new TypeEditorControl({ Typename: 'text' }, { Value: '' }))!;

@@ -3,7 +3,7 @@ import type { PortableUiEditTextView } from '../../../../host/views/text/Portabl
 import { frameOf, rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
-import { PropertyGridLayoutType } from '../../core/enums';
+import { DeviceIdiom, PropertyGridLayoutType } from '../../core/enums';
 import { Promise } from '../../core/Promise';
 import { View } from '../../views/View';
 import type { PropertyRecord } from '../PropertyRecord';
@@ -146,6 +146,22 @@ describe('rows', () => {
     await host.settle();
     host.input.longPress(FIRST_VALUE);
     expect(grid.OnItemLongPressed).toHaveBeenCalledExactlyOnceWith(record, expect.any(PropertyItemView), 0);
+  });
+
+  test('on a desktop the secondary button reports the record and the point within the row', async () => {
+    const { idiom } = host.screen;
+    host.screen.idiom = DeviceIdiom.Desktop;
+    const record = property('a', 1);
+    const events: unknown[] = [];
+    grid.OnItemSecondaryMouseButtonDown = (shownRecord, _row, index, x) => events.push([shownRecord, index, x]) > 0;
+    grid.OnItemSecondaryMouseButtonUp = () => events.push('up') > 0;
+    grid.OnItemLongPressed = () => events.push('long press') > 0;
+    grid.SetDataProvider(providerOf({ 'A+': [record] }));
+    await host.settle();
+    host.screen.idiom = idiom;
+    host.input.secondaryDown(FIRST_VALUE);
+    host.input.secondaryUp(FIRST_VALUE);
+    expect(events).toEqual([[record, 0, FIRST_VALUE.x], 'up']);
   });
 });
 

@@ -26,6 +26,6 @@ export class FloatInputView extends NumericInputView {
   }
 
   override _CompleteText(text: string): string {
-    return TypeConverterManager.GetConverter('float').ConvertToString(text);
+    return TypeConverterManager.GetConverter('float').ConvertToString(text.trim());
   }
 }

@@ -16,6 +16,8 @@ import { type LineStyleChoice, LineStyleChoicesPropertyRecord } from './LineStyl
 import { LineStyleSearchHeader } from './LineStyleSearchHeader';
 
 const OPTION_INSET = 1;
+/** An opaque background would hide the highlight that the arrow keys give to a row. */
+const UNMARKED = ColorScheme.Transparent;
 
 /** Offers line styles in a list with a search field. It commits the chosen style's id. */
 export class LineStylePropertyEditor extends DropDownPropertyEditor {
@@ -112,7 +114,7 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
       return true;
     };
     option.OnPointerEnter = () => highlight(ColorScheme.Current.PageButtonHoverBackground);
-    option.OnPointerLeave = () => highlight(ColorScheme.Current.BackgroundColor);
+    option.OnPointerLeave = () => highlight(UNMARKED);
     option.OnPointerDown = () => {
       if (dropDown.IsOpen()) this._MarkAsSelected(text);
       else if (dropDown.IsEnabled()) dropDown.OpenOptions();
@@ -125,7 +127,7 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
     const { Choices, OriginalChoiceIndex } = this.m_internalRecord;
     const text = option.GetViews()[0] as TextView;
     text.SetText(`{ ${Choices[position].Label} }`);
-    text.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    text.SetBackgroundColor(UNMARKED);
     // The closed drop-down's own view is configured before it gets a parent, and must not stay highlighted.
     const isListRow = option.GetParent() != null;
     if (isListRow && this.m_headerContainer?.HasFocus && Choices[position].Index === OriginalChoiceIndex) {
@@ -135,7 +137,7 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
   }
 
   private _MarkAsSelected(text: TextView): void {
-    this.m_currentlySelectedView?.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    this.m_currentlySelectedView?.SetBackgroundColor(UNMARKED);
     this.m_currentlySelectedView = text;
   }
 
@@ -147,6 +149,6 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
   protected override _OnClosed(host: PropertyEditorHost): void {
     super._OnClosed(host);
     this.m_dropDown?.SetBorderColor(ColorScheme.Current.PropertyEditorBorderColor);
-    this.m_currentlySelectedView?.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
+    this.m_currentlySelectedView?.SetBackgroundColor(UNMARKED);
   }
 }

@@ -6,7 +6,9 @@ import { TextInputView } from '../../../text/TextInputView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ContainerView } from '../../../views/ContainerView';
+import { setShown } from '../../../views/helpers/setShown';
 import type { View } from '../../../views/View';
+import { CONTROL_STRINGS } from '../../strings';
 import { highlightField } from '../editorLooks';
 import { PropertyEditor } from '../PropertyEditor';
 
@@ -69,8 +71,11 @@ export class LineStyleSearchHeader extends ContainerView {
     button.SetIcon(new PlatformResourcePath('rejected.png'), ColorScheme.Current.ForegroundColor, ICON.size);
     button.OnPressed(() => {
       this.m_searchBar.SetText('');
+      // Not every host reports a text that a script has set.
+      this._OnSearchChanged();
       this.m_searchBar.SetFocus();
     });
+    button.SetLocalizedTooltip('LABEL_ClearFilter', CONTROL_STRINGS);
     button.Hide();
     this._AddAtEndOfField(button);
   }
@@ -91,8 +96,8 @@ export class LineStyleSearchHeader extends ContainerView {
 
   private _OnSearchChanged(): boolean {
     const text = this.m_searchBar.GetText();
-    (text ? this.m_searchBarButton : this.m_searchBarIcon).Show();
-    (text ? this.m_searchBarIcon : this.m_searchBarButton).Hide();
+    setShown(this.m_searchBarButton, text !== '');
+    setShown(this.m_searchBarIcon, text === '');
     this.m_onSearchChanged(text);
     return true;
   }

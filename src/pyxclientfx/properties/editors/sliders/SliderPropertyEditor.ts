@@ -14,6 +14,8 @@ const DEFAULT_RANGE = { min: 0, max: 100 };
 const LABEL = { width: 30, height: 13 };
 /** How far the slider lies below the middle, to leave room for the value above its track. */
 const TRACK_SHIFT = 2;
+/** How far the value's label lies from the middle of the track, so that a thumb in the middle does not touch it. */
+const VALUE_SHIFT = 26;
 
 /** Edits a whole number within the record's range. The record follows the thumb, and the release commits. */
 export class SliderPropertyEditor extends PropertyEditor {
@@ -95,6 +97,13 @@ export class SliderPropertyEditor extends PropertyEditor {
     this.m_current = value;
     record.Value = value;
     this.m_selectionLabel?.SetText(String(value));
+    this._KeepValueClearOfThumb();
+  }
+
+  /** The thumb is almost as high as the editor, so the value is shown over the other half of the track. */
+  private _KeepValueClearOfThumb(): void {
+    const isInLowerHalf = this.m_current <= (this.m_min + this.m_max) / 2;
+    this.m_selectionLabel?.SetXTranslation(isInLowerHalf ? VALUE_SHIFT : -VALUE_SHIFT);
   }
 
   /** Adds the three labels to the slider's holder, and places the slider between the minimum and the maximum. */
@@ -109,6 +118,7 @@ export class SliderPropertyEditor extends PropertyEditor {
     slider.RightEdgeMidpoint().Align(max.LeftEdgeMidpoint());
     for (const view of [min, max, slider]) view.SetYTranslation(TRACK_SHIFT);
     this.m_selectionLabel = selection;
+    this._KeepValueClearOfThumb();
     for (const label of [selection, min, max]) holder.AddView(label);
   }
 }
@@ -120,5 +130,6 @@ function createLabel(value: unknown): TextView {
   label.SetText(toText(value));
   label.SetTextSize(LayoutScheme.Current.PropertyEditorTextSize);
   label.DisableTextSelection();
+  label.SetDisablePointerEvents();
   return label;
 }
