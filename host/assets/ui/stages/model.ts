@@ -75,7 +75,6 @@ export const model: StageConfiguration = {
       label: 'Properties',
       toolTip: 'Properties',
       iconPath: 'info.png',
-      settingsCorner: 'topLeft',
     },
     {
       id: '3dModel_CustomGroupWidget',
