@@ -20,6 +20,7 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     private readonly m_description: PropertyDescription | null,
     private readonly m_record: PropertyRecord,
     private readonly m_editorHeight?: number,
+    private readonly m_takesFocus = true,
   ) {
     super();
     this.SetBackgroundColor(ColorScheme.Transparent);
@@ -39,7 +40,8 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     if (this.m_record.Description) editor.SetTooltip(this.m_record.Description);
     // Added first, because only a view that has a parent can take the focus.
     this.AddView(editor);
-    editor.Activate();
+    if (this.m_takesFocus) editor.Activate();
+    else editor.ShowEditor();
   }
 
   GetTypeEditor(): PropertyEditor | null {

@@ -9,7 +9,7 @@ import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { CheckBoxControl } from '../controls/CheckBoxControl';
 import { SelectionMode } from '../core/enums';
 import { Promise } from '../core/Promise';
-import { PropertyEditor } from '../properties/editors/PropertyEditor';
+import { findFocusedEditor, PropertyEditor } from '../properties/editors/PropertyEditor';
 import { TextInputView } from '../text/TextInputView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { TABLE_COLUMN_TYPE } from './columns/ColumnDescription';
@@ -143,6 +143,27 @@ describe('rows', () => {
   });
 });
 
+describe('arrow keys', () => {
+  const { Single, Multiple, Extended, UserSingle } = SelectionMode;
+
+  test.each<[string, SelectionMode, string, number[]]>([
+    ['skip a disabled row and stop at the end', Extended, 'Down Down Down Down', [4]],
+    ['extend the selection with Shift', Extended, '+Down +Down', [0, 1, 3]],
+    ['shrink it again', Multiple, '+Down +Down +Up', [0, 1]],
+    ['leave a range from its inside', Extended, '+Down +Down Up', [1]],
+    ['ignore Shift in Single mode', Single, '+Down', [1]],
+    ['ignore Shift in UserSingle mode', UserSingle, '+Down', [1]],
+  ])('%s', async (_name, mode, keys, selected) => {
+    const shown = await ShownTable.show(host, [column('Tag')], [['a'], ['b'], ['c'], ['d'], ['e']]);
+    shown.rows[2].isDisabled = true;
+    shown.table.SetSelectionMode(mode);
+    await shown.click(0);
+    for (const key of keys.split(' ')) host.keyboard.press(key.replace('+', ''), { shift: key.startsWith('+') });
+    await host.settle();
+    expect(shown.selected).toEqual(selected);
+  });
+});
+
 describe('cell editing', () => {
   async function edit(shown: ShownTable, position: number, displayIndex: number, text: string) {
     await shown.click(position, displayIndex);
@@ -182,6 +203,15 @@ describe('cell editing', () => {
     await host.settle();
     expect(onChanged.mock.calls).toEqual([[{ Value: 'Air' }, { Typename: 'text' }, 'Oil', 0, 1]]);
     expect(findViews(PropertyEditor)).toEqual([]);
+  });
+
+  test('Escape discards typed text and returns to the rows', async () => {
+    const shown = await showValves();
+    await edit(shown, 0, 2, '99');
+    host.keyboard.press('Escape');
+    expect([(await shown.lines())[0], findViews(PropertyEditor)]).toEqual(['b Water 8', []]);
+    host.keyboard.press('Down');
+    expect(shown.table.GetSelectedItemIds()).toEqual([1]);
   });
 
   test('a read-only cell gets no editor', async () => {
@@ -253,9 +283,10 @@ describe('the filter dialog', () => {
     expect(texts.slice(1)).toEqual(['Is less than', '5', 'Or', 'Is greater than', '9']);
   });
 
-  test('closing it changes nothing', async () => {
+  test('it opens with no disabled editor focused, and closing it changes nothing', async () => {
     const shown = await showValves();
     const dialog = await openDialog(shown, 'Service');
+    expect(findFocusedEditor()).toBeNull();
     const [condition] = dialog.m_fieldFilters!.Conditions;
     for (const control of [box('Air'), condition.ActiveBox, condition.CaseButton!]) host.input.tap(control);
     condition.OperatorDropDown.SelectOption(8);

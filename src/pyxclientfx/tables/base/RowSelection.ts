@@ -13,7 +13,7 @@ interface Drag {
   highest: number;
 }
 
-/** Turns presses and drags on a table's rows into changes of its list's selection, and reports those changes. */
+/** Turns presses, drags and arrow keys on a table's rows into changes of its list's selection, and reports those changes. */
 export class RowSelection {
   private m_drag: Drag | null = null;
 
@@ -34,10 +34,12 @@ export class RowSelection {
     };
     m_list.OnRangeSelectionStart = (isSelection) => table.OnRangeSelectionStart(isSelection);
     m_list.OnRangeSelectionEnd = (isAutomatic) => table.OnRangeSelectionEnd(isAutomatic);
+    m_list.SelectPreviousItem = () => this._Step(-1);
+    m_list.SelectNextItem = () => this._Step(1);
   }
 
   Press(position: number): void {
-    // There, a click is a drag over one row.
+    // A click has already been handled, as a drag over one row.
     if (this._SelectsByDrag()) return;
     const mode = this.m_table.GetSelectionMode();
     if (mode === SelectionMode.Extended && isDesktopDevice() && this._PressWithModifiers(position)) return;
@@ -78,6 +80,8 @@ export class RowSelection {
       if (this._IsSelectedBy(drag, index)) rows.push({ index, sectionIndex: 0 });
     }
     this.m_list.SetSelectedItems(rows);
+    // A drag over several rows ends without the press that would focus the list.
+    if (drag.lowest < drag.highest && !this.m_list.__destroyed) this.m_list.SetFocus();
   }
 
   /** The rows from the anchor to the pointer get the opposite of the anchor's state, and those left behind its state. */
@@ -102,6 +106,31 @@ export class RowSelection {
     }
     if (keepsOthers) this.m_list.ToggleItemSelection(position);
     return keepsOthers;
+  }
+
+  /** Selects the next enabled row. With Shift the selection grows by that row, or shrinks back to it. */
+  private _Step(direction: 1 | -1): void {
+    const list = this.m_list;
+    const last = list.GetLastSelectedItem().index;
+    const step = last < 0 ? 1 : direction;
+    let next = last + step;
+    while (this.m_table._GetLoadedItemAt(next)?.isDisabled) next += step;
+    if (next < 0 || next >= list.GetItemCount()) {
+      list._ScrollToLastSelectedItem();
+      return;
+    }
+    const keepsOthers = this._LetsUserSelectMany() && (shared.s_context?.Keyboard.IsShiftPressed() ?? false);
+    // The list ignores a request for a row that is already selected, so the keys would be stuck inside a range.
+    if (list.IsItemSelected(next)) {
+      if (keepsOthers) list.DeselectItem(last);
+      else list._ResetSelection(true, false);
+    }
+    list.SelectItem(next, 0, !keepsOthers);
+    list.ScrollItemIntoView(next);
+  }
+
+  private _LetsUserSelectMany(): boolean {
+    return this.m_list.SelectionLimit === null && this.m_table.GetSelectionMode() !== SelectionMode.UserSingle;
   }
 
   private _ClearItemFlags(): void {

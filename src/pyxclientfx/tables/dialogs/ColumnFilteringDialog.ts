@@ -7,6 +7,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { moveInsideParent } from '../../views/helpers/keepInsideParent';
+import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import type { View } from '../../views/View';
 import { TABLE_COLUMN_TYPE } from '../columns/ColumnDescription';
 import type { FilterableColumn } from '../columns/FilterableColumn';
@@ -88,19 +89,18 @@ export class ColumnFilteringDialog extends DialogContainerView {
     this.m_onClearFilterPressedHandler?.(button, isTouch);
   }
 
-  /** On a low screen the list of values gets shorter, so that the buttons stay within reach. */
+  /** On a low screen the list of values gets shorter. If that is not enough, the content scrolls. */
   private _ShortenTo(height: number): void {
+    const excess = this.GetHeight() - height;
+    if (excess <= 0 || height <= 0) return;
     const list = this.m_distinctValues?.List;
-    if (!list) return;
-    const excess = Math.min(this.GetHeight() - height, list.GetHeight() - MINIMUM_LIST_HEIGHT);
-    if (excess <= 0) return;
-    list.SetHeight(list.GetHeight() - excess);
-    this.SetHeight(this.GetHeight() - excess);
+    list?.SetHeight(Math.max(MINIMUM_LIST_HEIGHT, list.GetHeight() - excess));
+    this.SetHeight(height);
   }
 
   private _LayOut(): void {
     const sizes = LayoutScheme.Current.Filter;
-    const content = new ContainerView();
+    const content = new VerticalScrollView();
     content.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     const buttons = new ContainerView();
     buttons.SetDimensions(2 * sizes.ConfirmButtonWidth + BUTTON_GAP, sizes.ConfirmButtonHeight);

@@ -88,7 +88,9 @@ export class FieldCondition {
     const description = column.ColumnDescription.propertyDescription;
     // A read-only column can be filtered too, so the record is never read-only.
     const record = { ...editorOptionsOf(sample), Value: this.m_value, Property: description, IsReadonly: false };
-    const editor = new TypeEditorControl(description ?? null, record, LayoutScheme.Current.Filter.FieldControlHeight);
+    const height = LayoutScheme.Current.Filter.FieldControlHeight;
+    // With the focus, the field of a condition that is off would accept text that Filter then ignores.
+    const editor = new TypeEditorControl(description ?? null, record, height, this.m_filter.IsActive);
     editor.OnPropertyValueChanged = (_record, _description, value) => {
       this.m_value = parseCommittedValue(description, value);
       return true;

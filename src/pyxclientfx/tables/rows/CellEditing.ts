@@ -1,22 +1,16 @@
 import { LatestRequest } from '../../core/lifetime/LatestRequest';
 import { LOGW } from '../../core/log';
-import { findFocusedEditor, type PropertyEditor } from '../../properties/editors/PropertyEditor';
-import { PropertyEditorManager } from '../../properties/editors/PropertyEditorManager';
 import type { PropertyRecord } from '../../properties/PropertyRecord';
-import { ColorScheme } from '../../theming/ColorScheme';
-import { LayoutScheme } from '../../theming/LayoutScheme';
-import { alignEdges } from '../../views/helpers/edges';
+import { CellEditor } from '../base/CellEditor';
 import { TABLE_COLUMN_TYPE } from '../columns/ColumnDescription';
 import type { TableView } from '../TableView';
 import { recordOf } from './cells';
-import type { RowCell } from './RowCell';
 import type { TableRowItem } from './TableRowItem';
 import type { TableRowView } from './TableRowView';
 
 interface OpenEditor {
-  editor: PropertyEditor;
+  editor: CellEditor;
   view: TableRowView;
-  cell: RowCell;
   item: TableRowItem;
 }
 
@@ -70,19 +64,8 @@ export class CellEditing {
     const record = this._FindEditableRecord(item, this.Column);
     if (!view || !cell?.m_textView || !description || !record) return;
     this._RemoveEditor();
-    const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);
-    editor.SetBorderWidth(LayoutScheme.Current.TableBorderWidth);
-    editor.SetBorderColor(ColorScheme.Current.TableBorderColor);
-    // Covers the cell's text, which would show through editors that are only a check box or a slider.
-    editor.SetBackgroundColor(ColorScheme.Current.PropertyEditorBackgroundColor);
-    alignEdges(editor, cell.m_textView);
-    editor.AlignLeftToLeft(cell.m_textView, 1);
-    editor.SetHeight(cell.m_textView.GetHeight());
-    editor.PerformEditorLayout(table, description, record);
-    view.SetTooltip(record.Description);
-    view.AddView(editor);
-    cell.m_editor = editor;
-    this.m_open = { editor, view, cell, item };
+    const editor = new CellEditor(table, { row: view, cell, covered: cell.m_textView, description, record });
+    this.m_open = { editor, view, item };
     editor.Activate();
   }
 
@@ -95,16 +78,9 @@ export class CellEditing {
   }
 
   private _RemoveEditor(): void {
-    if (!this.m_open) return;
-    const { editor, view, cell } = this.m_open;
-    const hadFocus = findFocusedEditor() === editor;
+    const editor = this.m_open?.editor;
     this.m_open = null;
-    cell.m_editor = null;
-    if (editor.__destroyed) return;
-    editor.CommitPendingText();
-    view.RemoveView(editor);
-    view.SetTooltip(null);
-    if (hadFocus && !this.m_table.__destroyed) this.m_table.m_listView.SetFocus();
+    editor?.Close();
   }
 
   private _FindEditableRecord(item: TableRowItem, displayIndex: number): PropertyRecord | undefined {

@@ -9,6 +9,8 @@ export class TableRowItem {
   cells: CellItem[] | null = null;
   /** Identifies the row for the feature that built it. Tables don't read it. */
   key: unknown = null;
+  /** What the feature built the row from. Tables don't read it. */
+  data?: unknown;
   colors?: ItemColors | null;
 
   get CellCount(): number {

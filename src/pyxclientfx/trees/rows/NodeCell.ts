@@ -10,7 +10,7 @@ export class NodeCell {
   m_iconView?: IconView;
   m_textView?: TextView;
   m_primaryCell?: PrimaryCell;
-  m_editor?: PropertyEditor;
+  m_editor?: PropertyEditor | null;
 
   /** The primary cell keeps its colours. */
   SetForegroundColor(color: PackedColor): void {

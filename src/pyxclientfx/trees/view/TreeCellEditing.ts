@@ -1,14 +1,8 @@
-import { _GetKeyboard } from '../../core/input/Keyboard';
-import type { KeyEvent } from '../../core/input/KeyEvent';
 import { toText } from '../../properties/converters/comparison';
-import { BasicPropertyEditor } from '../../properties/editors/BasicPropertyEditor';
-import type { PropertyEditor } from '../../properties/editors/PropertyEditor';
-import { PropertyEditorManager } from '../../properties/editors/PropertyEditorManager';
 import type { PropertyDescription } from '../../properties/PropertyDescription';
 import type { PropertyRecord } from '../../properties/PropertyRecord';
+import { CellEditor } from '../../tables/base/CellEditor';
 import { recordOf } from '../../tables/rows/cells';
-import { ColorScheme } from '../../theming/ColorScheme';
-import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
 import type { TreeNodeView } from '../rows/TreeNodeView';
 import type { TreeView } from '../TreeView';
@@ -19,17 +13,16 @@ interface MarkedCell {
   readonly view: TreeNodeView;
   readonly row: number;
   readonly displayIndex: number;
-  editor?: PropertyEditor;
+  editor?: CellEditor;
 }
 
 /** Edits a tree's cells in place. A press marks a cell, and the row's press that follows opens its editor. */
 export class TreeCellEditing {
   private m_marked: MarkedCell | null = null;
-  private m_isCancelling = false;
 
   constructor(private readonly m_tree: TreeView) {}
 
-  get Editor(): PropertyEditor | undefined {
+  private get Editor(): CellEditor | undefined {
     return this.m_marked?.editor;
   }
 
@@ -63,40 +56,11 @@ export class TreeCellEditing {
     const covered = cell?.m_primaryCell?.m_cellTextViews ?? cell?.m_textView;
     if (!description || !cell || !record || !covered) return;
     view.RemoveEditor(displayIndex);
-    const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);
-    editor.SetHeight(covered.GetHeight());
-    editor.AlignLeftToLeft(covered, 1);
-    editor.AlignRightToRight(covered);
-    editor.SetBorderWidth(LayoutScheme.Current.TableBorderWidth);
-    editor.SetBorderColor(ColorScheme.Current.TableBorderColor);
-    editor.PerformEditorLayout(this.m_tree, description, record);
-    view.SetTooltip(record.Description);
-    view.AddView(editor);
-    cell.m_editor = editor;
-    marked.editor = editor;
-    if (editor instanceof BasicPropertyEditor) {
-      editor.GetTextbox().RegisterPreviewKeyDownMessageListener((event: KeyEvent) => this._OnEditorKey(editor, event));
-    }
-    editor.Activate();
-  }
-
-  /** Enter commits and Escape cancels. Both give the focus back to the rows. */
-  private _OnEditorKey(editor: PropertyEditor, { Code }: KeyEvent): boolean {
-    const { Enter, Escape } = _GetKeyboard().KeyCodes;
-    if (Code !== Enter && Code !== Escape) return false;
-    this.m_isCancelling = Code === Escape;
-    try {
-      editor.CommitPendingText();
-      this.m_tree.CloseCellEditor();
-    } finally {
-      this.m_isCancelling = false;
-    }
-    this.m_tree.SetTreeViewFocus();
-    return true;
+    marked.editor = new CellEditor(this.m_tree, { row: view, cell, covered, description, record });
+    marked.editor.Activate();
   }
 
   Commit(record: PropertyRecord, description: PropertyDescription, value: unknown): void {
-    if (this.m_isCancelling) return;
     const marked = this.m_marked;
     if (marked) this.m_tree.CloseCellEditor();
     this.m_tree._OnPropertyValueChanged(record, description, value, marked?.row ?? -1, marked?.displayIndex ?? -1);
@@ -106,9 +70,9 @@ export class TreeCellEditing {
     this.m_tree.Refresh();
   }
 
-  /** The mark goes last: an editor that has the focus commits its text while it is removed. */
+  /** The mark goes last: the editor commits typed text while it closes. */
   Close(): void {
-    this.m_marked?.view.RemoveEditor(this.m_marked.displayIndex);
+    this.Editor?.Close();
     this.m_marked = null;
   }
 
