@@ -61,6 +61,33 @@ test('the tools and the popups around the model leak nothing', async () => {
   });
 });
 
+test.each([
+  ['the panels', ['Model browser', 'Categories and models', 'Sections', 'Groups', 'Groups']],
+  ['a new section', ['Sections', 'Create a section', 'Box Section', 'Delete the section', 'Sections']],
+  ['the search editor', ['Search for elements', 'Cancel']],
+  ['the drawer of saved views', ['Open the drawer', 'Save the current view', 'Cancel', 'Close the drawer']],
+])('%s: leaks nothing', (_what, presses) => expectNoLeak(() => press(...presses)));
+
+test('selecting, hiding and measuring leak nothing', async () => {
+  const tapModel = async (x: number) => {
+    host.input.tap({ x, y: 450 });
+    await host.settle(1000);
+  };
+  await press('Fit the model to the view');
+  await expectNoLeak(async () => {
+    await tapModel(600);
+    await press('Property settings', 'Cancel');
+    host.viewing.tools.start('TessivaneTools', 'Hide');
+    await host.settle();
+    await openAndTapOutside('Hidden, isolated and recoloured items', 'Select categories', 'Clip the front of the view');
+    host.viewing.tools.start('TessivaneTools', 'ShowHidden');
+    host.viewing.tools.start('Tools', 'MeasureDistanceTool');
+    await tapModel(560);
+    await tapModel(640);
+    await press('Select elements');
+  });
+});
+
 test("an expired sign-in closes the status bar's popups, and keeps the model for the same user only", async () => {
   const expire = async () => {
     await host.cloud.session.signOut();

@@ -5,7 +5,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
-import { TessivaneUi } from '../shell/TessivaneUi';
+import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
 import { BrowserPanel, NARROW_BAR_WIDTH } from './BrowserPanel';
 import type { TreeEntry } from './messages';
 import { browserStrings } from './strings';
@@ -23,12 +23,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
   override _Initialize(): void {
     super._Initialize();
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
-    // A panel that is built when the user returns to the model has missed that message.
-    const catchUp = () => {
-      if (!this.m_content && TessivaneUi.GetPyxViewport()?.IsOpen()) this.RequestEmbeddedTrees();
-    };
-    this.Lifetime.OnMessage('PyxClientFx.Message.ViewOpened', () => this.Lifetime.Delay(0, catchUp));
-    this.Lifetime.Delay(0, catchUp);
+    catchUpWithOpenModel(this.Lifetime, () => this.RequestEmbeddedTrees());
   }
 
   SetupContent(): void {

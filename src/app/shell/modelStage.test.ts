@@ -60,3 +60,20 @@ test('a panel opens as a popup on a narrow screen, and in its zone on a wide one
     expect(panel.GetWidth()).toBeGreaterThan(300);
   }
 });
+
+test('the panels fill again after a visit to another page', async () => {
+  await resize(1280);
+  await press('Sections', 'Create a section', 'Box Section', 'Back to the previous screen');
+  await press('Open the menu', 'Help');
+  getManager().Frontstage('3dModel')!.Open();
+  await host.settle(1000);
+  for (const [tab, text] of [
+    ['Model browser', 'Cube'],
+    ['Categories and models', 'Slabs'],
+    ['Sections', 'Section 001'],
+    ['Groups', 'No Groups'],
+  ]) {
+    if (!visibleTexts(host).includes(text)) await press(tab);
+    expect(visibleTexts(host)).toContain(text);
+  }
+});

@@ -21,7 +21,7 @@ import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
-import { TessivaneUi } from '../../shell/TessivaneUi';
+import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import type { ViewedItem } from '../messages';
 import { categoryStrings } from '../strings';
 import { CategoriesAndModelsListViewItem, type ListedItem } from './CategoriesAndModelsListViewItem';
@@ -70,16 +70,7 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
     this.Lifetime.OnWholeMessage('CnM.Message.ItemsDisplayChanged', (message) => this.OnItemsDisplayChanged(message));
     this.Lifetime.OnMessage('Tessivane.Message.OnViewOpened', () => this.OnRefresh());
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
-    this._CatchUpWithOpenView();
-  }
-
-  /** A widget that is built when the user returns to the model has missed the two messages that fill it. */
-  private _CatchUpWithOpenView(): void {
-    const waiting = this.m_query.Begin();
-    waiting.OnMessage('PyxClientFx.Message.ViewOpened', () => this.OnRefresh());
-    waiting.Delay(0, () => {
-      if (TessivaneUi.GetPyxViewport()?.IsOpen()) this.OnRefresh();
-    });
+    catchUpWithOpenModel(this.Lifetime, () => this.OnRefresh());
   }
 
   override GetRequestedHeight(_state: ZoneState): number {

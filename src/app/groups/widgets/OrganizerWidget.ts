@@ -12,6 +12,7 @@ import type { TreeNodeView } from '../../../pyxclientfx/trees/rows/TreeNodeView'
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
+import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import { CustomGroup } from '../CustomGroup';
 import { CustomGroupFolder } from '../CustomGroupFolder';
 import { BaseBreadcrumbWidget } from '../components/BaseBreadcrumbWidget';
@@ -48,6 +49,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     this.SetRootTitleText(title);
     this.SetTitleText(title);
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    catchUpWithOpenModel(this.Lifetime, () => this.OnModelOpened());
     this.ChangeWidgetState(WidgetState.Off);
   }
 
