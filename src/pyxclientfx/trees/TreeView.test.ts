@@ -132,6 +132,17 @@ test('a check box flips unless it is disabled or the hook takes the press, and c
   expect([labelsOf(checked), selected(tree)]).toEqual(['A a1 a2', '']);
 });
 
+test('a node that is collapsed before its children arrive stays collapsed', async () => {
+  const provider = new NumberedProvider([2, 2]);
+  const tree = await show(new TreeView(), provider);
+  const node = tree._GetLoadedItem(0)!;
+  const deliver = provider.Hold();
+  await toggle(tree, node, node);
+  deliver();
+  await host.settle();
+  expect([shown(tree), node.expanded]).toEqual(['0 1', false]);
+});
+
 test('auto-expansion opens marked roots, and gives marked deeper nodes a row', async () => {
   const { tree, nodes } = await showPlant();
   nodes.x.autoExpand = nodes.B.autoExpand = true;

@@ -32,6 +32,7 @@ export class BreadcrumbDetailView extends TreeView {
     const previous = this.m_displayRootNode;
     const goesUp = previous !== null && previous.nodeLevel >= (rootNode?.nodeLevel ?? 1);
     if (goesUp) previous.expanded = false;
+    if (rootNode !== previous) this.m_listView.ScrollToVerticalOffset(0);
     this.m_displayRootNode = rootNode;
     this.m_displayList?.SetExpandChildren(false);
     const bar = this.m_breadCrumbView;

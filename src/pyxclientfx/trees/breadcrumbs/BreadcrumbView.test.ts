@@ -117,3 +117,16 @@ test('a paged detail view shows one level, also after a move up to the top', asy
   }
   expect(levels).toEqual(['0.0 0.1', '0.1.0', '0 1']);
 });
+
+test('a new level is shown from its first row', async () => {
+  const detail = new PageableBreadcrumbDetailView();
+  detail.SetDimensions(300, 400);
+  rootView().AddView(detail);
+  detail.SetDataProvider(new NumberedProvider([100, 100]));
+  await host.settle();
+  detail.ScrollItemIntoView(60);
+  await host.settle();
+  detail.SetDisplayRootNode(detail._GetLoadedItem(60)).Then(() => detail.Refresh());
+  await host.settle();
+  expect(visibleTexts(host, detail)).toContain('60.0');
+});

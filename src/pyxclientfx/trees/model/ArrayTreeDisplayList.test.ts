@@ -40,6 +40,13 @@ test('children that arrive after a collapse, or for a hidden node, get no rows',
   expect(rows()).toBe('A B b1');
 });
 
+test('a child that is deleted while its parent expands gets no row', async () => {
+  const { provider, list, nodes, rows } = await loadedList();
+  const expansion = list.Expand(nodes.A);
+  provider.RemoveChildNode(nodes.A, nodes.a2);
+  expect([await expansion, rows()]).toEqual([1, 'A a1 B']);
+});
+
 test('the rows follow insertions and deletions at once', async () => {
   const { provider, list, nodes, rows } = await loadedList();
   await list.ExpandAncestors(nodes.x);

@@ -7,6 +7,13 @@ import type { TreeNodeItem } from './TreeNodeItem';
 /** The index that stands for "after the last row". */
 const AT_END = -1;
 
+/** An expansion whose rows have not all arrived. */
+interface Expansion {
+  readonly done: Promise<number>;
+  /** The children that were deleted since the request. The provider's answer may still list them. */
+  readonly deleted: Set<TreeNodeItem>;
+}
+
 /**
  * Keeps every visible row of a hierarchy in one array, each node followed by its shown descendants. It compares nodes
  * by identity, and suits hierarchies that are small enough to load whole.
@@ -17,8 +24,8 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
   protected m_dataProvider: ITreeDataProvider;
   protected m_displayRootNode: TreeNodeItem | null = null;
   protected m_expandChildren = true;
-  /** The expansions whose rows have not all arrived. One that is no longer in here inserts nothing. */
-  private readonly m_expansions = new Map<TreeNodeItem, Promise<number>>();
+  /** An expansion that is no longer in here inserts nothing. */
+  private readonly m_expansions = new Map<TreeNodeItem, Expansion>();
 
   constructor(provider: ITreeDataProvider) {
     this.SetDataProvider(provider);
@@ -66,8 +73,9 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
   }
 
   /** Removes the rows at once, so that a refresh right after the deletion gets the right count. */
-  _OnTreeNodeDeleted(_parent: TreeNodeItem | null, node: TreeNodeItem | null): void {
+  _OnTreeNodeDeleted(parent: TreeNodeItem | null, node: TreeNodeItem | null): void {
     if (!node || !this.m_displayNodeArray) return;
+    if (parent) this.m_expansions.get(parent)?.deleted.add(node);
     this.Collapse(node, false);
     this.RemoveDisplayNode(node);
   }
@@ -84,16 +92,18 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
    * @param expandedChild loads the children although the node is marked already
    */
   Expand(node: TreeNodeItem, expandedChild = false): Promise<number> {
-    if (node.expanded && !expandedChild) return Promise.Resolve(this.m_expansions.get(node)).Then(() => 0);
+    if (node.expanded && !expandedChild) return Promise.Resolve(this.m_expansions.get(node)?.done).Then(() => 0);
     node.expanded = true;
-    const isCurrent = () => this.m_expansions.get(node) === expansion;
+    const isCurrent = () => this.m_expansions.get(node)?.done === done;
     const end = () => isCurrent() && this.m_expansions.delete(node);
-    const expansion: Promise<number> = this.m_dataProvider
-      .GetChildNodes(node)
-      .Then((children) => (isCurrent() ? this._ShowChildren(node, children) : 0));
-    this.m_expansions.set(node, expansion);
-    expansion.Then(end, end);
-    return expansion;
+    const deleted = new Set<TreeNodeItem>();
+    const done: Promise<number> = this.m_dataProvider.GetChildNodes(node).Then((children) => {
+      const remaining = children.filter((child) => !deleted.has(child));
+      return isCurrent() ? this._ShowChildren(node, remaining) : 0;
+    });
+    this.m_expansions.set(node, { done, deleted });
+    done.Then(end, end);
+    return done;
   }
 
   ExpandAncestors(node: TreeNodeItem): Promise<unknown> {
@@ -167,9 +177,7 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
       const count = this.ProcessDisplayRootNodesResponse(nodes);
       if (count > 0) this.m_displayRootNode = rootNode;
       if (count > 0 && rootNode) rootNode.expanded = true;
-      return Promise.All([...this.m_expansions.values()].map((expansion) => expansion.Catch(() => 0))).Then(
-        () => count,
-      );
+      return Promise.All([...this.m_expansions.values()].map(({ done }) => done.Catch(() => 0))).Then(() => count);
     });
   }
 

@@ -18,7 +18,9 @@ export class PageableDisplayNode {
   IsChildrenCountResolved = false;
   /** The pages on their way. A reset forgets them, and they are dropped when they arrive. */
   PageLoads: PageLoad[] = [];
-  /** Lets a count that was requested before a collapse be told from one requested after it. */
+  /** The expansion that waits for its count. */
+  PendingExpansion: Promise<number> | null = null;
+  /** A count is dropped if this number changes while it is on its way. */
   TimesCollapsed = 0;
   private m_children: PageableDisplayNode[] = [];
   private m_expandedChildren: PageableDisplayNode[] = [];
@@ -43,9 +45,9 @@ export class PageableDisplayNode {
     return this.Parent === null;
   }
 
-  /** Names the node in log lines. */
+  /** Names the node in log lines. It uses the id, because a label can be text that a user typed. */
   get Label(): string {
-    return this.Item?.displayLabel ?? '*Root*';
+    return this.Item ? `#${this.Item.id}` : '*Root*';
   }
 
   get IsExpanded(): boolean {

@@ -112,6 +112,15 @@ test('change notices patch the loaded rows and the counts', async () => {
   expect([loaded(), first.hasChildren, first.expanded]).toEqual(['new 0 changed', false, false]);
   Notifier.NotifyNodeDeleted(nodeItem('deep and not loaded', { nodeLevel: 3 }), null);
   expect(await list.GetDisplayCount()).toBe(3);
+
+  Notifier.NotifyNodeInserted(nodeItem('0.0'), first, 0);
+  expect([await readAll(), first.expanded]).toEqual(['new 0 0.0 changed', true]);
+});
+
+test('of two expansions of a node at once, only the first reports its rows', async () => {
+  const { list, at } = paged([3, 2]);
+  const node = await at(0);
+  expect(await Promise.All([list.Expand(node), list.Expand(node)])).toEqual([2, 0]);
 });
 
 test('notices about rows that are not loaded keep the loaded ones at their rows', async () => {

@@ -138,7 +138,11 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
       item.SetParentNode(parentItem);
       parentNode.InsertChild(item, position);
     } else parentNode.Reset(false);
-    if (parentItem) parentItem.hasChildren = true;
+    if (parentItem && !parentItem.hasChildren) {
+      parentItem.hasChildren = true;
+      // A node that lost its last child lost its mark too, but it is still open and shows the new child.
+      parentItem.expanded ||= parentNode.IsExpanded;
+    }
     this._OnRowsMoved();
   }
 
@@ -180,7 +184,16 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
 
   Expand(item: TreeNodeItem, _expandedChild = false): Promise<number> {
     const node = PagingHelpers.FindDisplayNodeInBranch(this.m_displayRoot, item).Node;
-    return node && !node.IsExpanded ? this.ExpandInternal(node) : Promise.Resolve(0);
+    if (!node || node.IsExpanded) return Promise.Resolve(0);
+    // Only the first caller gets the count, because each caller shifts the selection by its result.
+    if (node.PendingExpansion) return node.PendingExpansion.Then(() => 0);
+    const expansion = this.ExpandInternal(node);
+    const end = () => {
+      node.PendingExpansion = null;
+    };
+    node.PendingExpansion = expansion;
+    expansion.Then(end, end);
+    return expansion;
   }
 
   /** Expanding loads no children, so this reaches only as far as the ancestors are loaded. */

@@ -14,9 +14,12 @@ export class TreeExpansion {
 
   Expand(item: TreeNodeItem, refresh: boolean): Promise<number> {
     const tree = this.m_tree;
-    return tree.Lifetime.Guard(tree.m_displayList?.Expand(item) ?? Promise.Resolve(0)).Then(
+    const expansion = tree.m_displayList?.Expand(item) ?? Promise.Resolve(0);
+    // The flat list marks the item at once, so the user can collapse it again before its children arrive.
+    const wasMarked = item.expanded;
+    return tree.Lifetime.Guard(expansion).Then(
       (added) => {
-        this._ShowState(item, true);
+        this._ShowState(item, item.expanded || !wasMarked);
         if (added === 0) return 0;
         const itemRow = tree._FindItemId(item) ?? Number.POSITIVE_INFINITY;
         this.m_selectedNodes.Realign((row) => (row > itemRow ? row + added : row));
