@@ -44,7 +44,6 @@ const addUpCosts = on(
   script([], { ActionType: 'Math', TargetControlId: 'TotalCost', Expression: 'Sum(LabourCost,MaterialCost)' }),
 );
 
-/** A read-only field would show the total in a pale grey. */
 const lockTotal = script([], { ActionType: 'Style', TargetControlId: 'TotalCost', Expression: 'Disable' });
 
 const warnOfCategoryA = on(

@@ -28,8 +28,9 @@ function paintMonth(view: PortableUiDatePickerView, element: HTMLElement): void 
     cell('›', 'turn'),
     ...days.slice(0, 7).map((day) => cell(weekday.format(day), 'weekday')),
     ...days.map((day) => dayCell(view, day)),
-    cell(picked ? 'Clear' : '', picked ? 'clear' : 'none'),
   );
+  if (view.hasClearRow && picked) element.append(cell('Clear', 'clear'));
+  element.style.setProperty('--rows', String(view.rowCount));
 }
 
 /** Shows the date over an invisible date field, which is there for its chooser. */

@@ -7,11 +7,12 @@ import { isPressKey, NativeControl } from './NativeControl';
 const NATURAL_SIZE = { width: 308, height: 324 };
 /** A calendar lower than this would be unreadable. */
 const SMALLEST_CALENDAR_HEIGHT = 120;
+/** A calendar lower than this leaves out the clear button, so that its days are easier to hit. */
+const SMALLEST_HEIGHT_WITH_CLEAR = 240;
 const DAYS_IN_WEEK = 7;
 const WEEKS = 6;
 /** The rows above the weeks hold the month with its arrows and the day names; the row below holds the clear button. */
 const ROWS_ABOVE = 2;
-const ROWS = ROWS_ABOVE + WEEKS + 1;
 const NO_DATE = { year: -1, month: -1, day: -1 };
 
 type DatePart = Date | 'previous' | 'next' | 'clear';
@@ -34,6 +35,14 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
     return this.frame.height < SMALLEST_CALENDAR_HEIGHT;
   }
 
+  get hasClearRow(): boolean {
+    return this.frame.height >= SMALLEST_HEIGHT_WITH_CLEAR;
+  }
+
+  get rowCount(): number {
+    return ROWS_ABOVE + WEEKS + Number(this.hasClearRow);
+  }
+
   override measureContent(): Size {
     return NATURAL_SIZE;
   }
@@ -53,9 +62,10 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
   partAt(x: number, y: number): DatePart | null {
     const { width, height } = this.frame;
     const column = Math.floor((x / width) * DAYS_IN_WEEK);
-    const row = Math.floor((y / height) * ROWS);
+    const row = Math.floor((y / height) * this.rowCount);
     if (row === 0) return column === 0 ? 'previous' : column === DAYS_IN_WEEK - 1 ? 'next' : null;
-    if (row === ROWS - 1) return column >= DAYS_IN_WEEK - 2 && this.picked ? 'clear' : null;
+    if (this.hasClearRow && row === this.rowCount - 1)
+      return column >= DAYS_IN_WEEK - 2 && this.picked ? 'clear' : null;
     return this.days[(row - ROWS_ABOVE) * DAYS_IN_WEEK + column] ?? null;
   }
 

@@ -1,6 +1,8 @@
 import { SwitchControl } from '../../pyxclientfx/controls/native/SwitchControl';
 import type { FormBuilderApi } from '../FormBuilderApi';
-import { inputControlClass, READ_ONLY_FOREGROUND } from './controlClasses';
+import { inputControlClass } from './controlClasses';
+
+const READ_ONLY_COLOR = 0xc7ccd1ff;
 
 /** A yes/no value, shown as a switch. */
 export class Checkbox extends inputControlClass(SwitchControl, 'Checkbox') {
@@ -27,8 +29,8 @@ export class Checkbox extends inputControlClass(SwitchControl, 'Checkbox') {
   override SetReadOnly(readOnly?: unknown): void {
     if (readOnly !== true) return;
     this.SetDisablePointerEvents();
-    this.SetOffStateBackgroundColor(READ_ONLY_FOREGROUND);
-    this.SetThumbColor(READ_ONLY_FOREGROUND);
+    this.SetOffStateBackgroundColor(READ_ONLY_COLOR);
+    this.SetThumbColor(READ_ONLY_COLOR);
   }
 
   /** Sends the given value, or without one the state of the switch. */

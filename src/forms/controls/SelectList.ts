@@ -165,6 +165,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     this.m_isApplyingTypedText = true;
     if (isErased) this.Filter();
     else super.OnSearchValueChange(text);
+    this._OfferTypedMatches();
     this.m_isApplyingTypedText = false;
   }
 
@@ -204,6 +205,11 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     if (!uiContext().IsUniversalWindowsPlatform()) this.ResetScroll();
   }
 
+  /** Keys that the user types while the focus is away would be lost. */
+  override _KeepsFocusWhenOpening(): boolean {
+    return this.m_isApplyingTypedText;
+  }
+
   override OnCreateOptionView(): OptionRow {
     const label = new TextView();
     label.GetHeightFromPlatformTarget();
@@ -222,6 +228,12 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
       this.OpenOptions();
       if (isForTyping) this.m_textInput.RequestKeyboardOpen();
     });
+  }
+
+  /** A text without matches closes the options, and on Android the base class does not open them again. */
+  private _OfferTypedMatches(): void {
+    const hasChoice = this.m_selectedOptionIndex === NONE && this.filteredOptions.length > 0;
+    if (hasChoice && this.m_isFocused) this.OpenOptions(true);
   }
 
   /** The down arrow leads from the text input into the options that match its text. */

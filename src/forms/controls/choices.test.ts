@@ -74,6 +74,16 @@ describe('select list', () => {
     expect(form.values.at(-1)).toBe('Level 11');
   });
 
+  it('offers the matches again after a text that had none, while the user goes on typing', async () => {
+    await form.show([list('Long', levels)], { data: { Long: null } });
+    const [long] = form.all(SelectList);
+    await form.tap(long);
+    await form.type(long.m_textInput, '2x');
+    expect(long.IsOpen()).toBe(false);
+    await form.press('Backspace');
+    expect([long.IsOpen(), long.m_isFocused]).toEqual([true, true]);
+  });
+
   it('keeps its red border while the value is refused', async () => {
     await form.show([list('A', ['x', 'y'])], { data: { A: null } });
     form.refuses = () => true;

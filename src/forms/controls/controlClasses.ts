@@ -14,7 +14,6 @@ export type ClassOf<Instance> = new (...args: any[]) => Instance;
 const INVALID_BORDER = { color: 0xee0000ff, width: 1 };
 
 export const READ_ONLY_BACKGROUND = 0xeef0f3ff;
-export const READ_ONLY_FOREGROUND = 0xc7ccd1ff;
 
 /** Returns the name of the member of a row's record that a binding refers to. */
 export function rowPropertyOf(binding: string): string {

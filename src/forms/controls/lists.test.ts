@@ -80,6 +80,20 @@ describe('data structure', () => {
     expect([form.values, form.hasPopUp]).toEqual([['m', 'm'], true]);
   });
 
+  it('keeps the fixed captions of a row when its values are replaced', async () => {
+    const size = { Width: 100, Height: 40 };
+    const box = { Label: size, Control: { Type: 'TextBox', ...size }, Binding: 'S:Part.Name', DisplayLabel: 'Name' };
+    const columns: Record<string, ElementDefinition>[] = [
+      { LabeledControl: { ...box, ...size } },
+      { Label: { DisplayLabel: 'kg', ...size } },
+      { Label: { Binding: 'S:Part.Note', ...size } },
+    ];
+    await form.show([table(columns)], { data: { Parts: [{ Name: 'a', Note: 'old' }, {}] } });
+    await deleteRows(0);
+    const texts = form.all(Label, form.all(ItemTemplate)[0]).map((label) => label.GetText());
+    expect([texts, shownNames()]).toEqual([['Name', 'kg', ''], '']);
+  });
+
   it('has no buttons and only read-only cells when it is read-only', async () => {
     await showParts('a', { IsReadOnly: true });
     await expect(form.tap('Add')).rejects.toThrow();

@@ -139,7 +139,7 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
   override ConfigureItemView(row: ItemTemplate, position: number, section: number, isSelected = false): void {
     this._AlternateColor(row, position);
     row.FreezeChanges();
-    row.Clear();
+    row.ClearValues();
     if (this.m_inSelectionMode) row.ShowCover(isSelected, () => this.ToggleItemSelection(position, section));
     else row.m_cover.Hide();
     row.FillSoon(() => {

@@ -58,6 +58,11 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
 
   override SubmitChanges(): void {}
 
+  /** Like `Clear`, but keeps the captions and pictures of the definition, which no record would bring back. */
+  ClearValues(): void {
+    clearValuesIn(this);
+  }
+
   ShowCover(isSelected: boolean, onPress: () => void): void {
     this.m_cover.SetBackgroundColor(isSelected ? COVER_COLORS.selected : COVER_COLORS.unselected);
     this.m_cover.OnPressGesture = onPress;
@@ -102,12 +107,24 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
   }
 }
 
+function clearValuesIn(parent: View): void {
+  for (const control of controlsIn(parent)) {
+    const type = control.formControlType;
+    const isFixed = type === 'Image' || (type === 'Label' && !control.Binding);
+    if (type === 'Panel' || type === 'LabeledControl') clearValuesIn(control);
+    else if (!isFixed) control.Clear();
+  }
+}
+
 /** A control without a value must still take input of its data type, and show nothing of the row's former record. */
 function prepareEmptyControl(builder: FormBuilderApi, control: FormControl, dataType: string | undefined): void {
   if (control.formControlType === 'DataStructureContainer') builder.SetDataOnElement(control, [], undefined);
   if (control instanceof Checkbox) control.isBoolean = dataType === 'Boolean';
-  if (!(control instanceof TextField) || dataType !== 'Date' || control.isReadOnly) return;
-  if (uiContext().IsWpfPlatform()) {
+  if (!(control instanceof TextField) || control.isReadOnly) return;
+  if (dataType !== 'Date') {
+    // This gives a number its keyboard.
+    builder.SetDataOnElement(control, '', dataType);
+  } else if (uiContext().IsWpfPlatform()) {
     DatePicker.Cover(builder, control);
   } else {
     control.IsDate = true;

@@ -34,7 +34,7 @@ type AnswerMap = Map<string, SurveyAnswer>;
 export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   static readonly HeaderStyle: Style = {
     BackgroundColor: 0x696969ff,
-    FontColor: 0x000000ff,
+    FontColor: 0xffffffff,
     FontSize: 20,
     IsBold: true,
   };

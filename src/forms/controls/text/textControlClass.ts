@@ -3,11 +3,13 @@ import { looselyEquals } from '../../../pyxclientfx/core/looselyEquals';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { View } from '../../../pyxclientfx/views/View';
 import type { ScriptEntry } from '../../definitions';
-import { type ClassOf, inputControlClass, READ_ONLY_BACKGROUND, READ_ONLY_FOREGROUND } from '../controlClasses';
+import { type ClassOf, inputControlClass, READ_ONLY_BACKGROUND } from '../controlClasses';
 import type { DatePicker } from './DatePicker';
 
 export const TEXT_PADDING = 5;
 const BACKGROUND = 0xffffffff;
+/** A read-only form is there to be read, so this grey is dark enough for its pale background. */
+const READ_ONLY_TEXT_COLOR = 0x4d575fff;
 
 /** The single-line or the multi-line text control. */
 export type TextControl = InstanceType<ReturnType<typeof textControlClass<typeof TextInputView>>>;
@@ -51,7 +53,7 @@ export function textControlClass<Base extends ClassOf<TextInputView>>(base: Base
       if (!looselyEquals(readOnly, true)) return;
       this.isReadOnly = true;
       this.SetDisablePointerEvents();
-      this.SetTextColor(READ_ONLY_FOREGROUND);
+      this.SetTextColor(READ_ONLY_TEXT_COLOR);
       this.SetBackgroundColor(READ_ONLY_BACKGROUND);
       this.m_builder?.HideQuickTextButton(this);
     }

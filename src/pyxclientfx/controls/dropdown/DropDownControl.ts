@@ -291,8 +291,13 @@ export class DropDownControl extends ContainerView {
     this.m_isOpen = true;
     list.ResetSelection();
     list.FlashScrollIndicators();
-    View.SetFocusedView(list);
+    if (!this._KeepsFocusWhenOpening()) View.SetFocusedView(list);
     this._OnOpened();
+  }
+
+  /** Normally the opened list takes the focus. */
+  _KeepsFocusWhenOpening(): boolean {
+    return false;
   }
 
   CloseOptions(): void {
