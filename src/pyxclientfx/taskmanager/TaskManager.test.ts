@@ -2,6 +2,14 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { layouts } from '../../../host/assets/ui/layouts';
 import { viewport } from '../../../host/assets/ui/parts';
 import { modelTasks } from '../../../host/assets/ui/tasks/modelTasks';
+import {
+  layoutPicker,
+  navigation,
+  perspective,
+  standardViews,
+  virtualMouse,
+  walk,
+} from '../../../host/assets/ui/tasks/tools';
 import { readTestModel } from '../../../host/engine/model/testModel';
 import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
 import type { StageConfiguration } from '../../../host/ui/configuration';
@@ -31,10 +39,17 @@ class NotesPage extends ViewGroup {
 }
 
 const named = (id: string) => ({ id, label: id, tooltip: id, iconPath: 'ok.png' });
-const left: TaskManagerConfiguration = {
+/** The app's task manager with a fixed set of tools, so that all of them have a button on this screen. */
+const reviewTasks: TaskManagerConfiguration = {
   ...modelTasks,
   tasks: [
-    ...modelTasks.tasks,
+    { ...modelTasks.tasks[0], items: [navigation, standardViews, walk, perspective, virtualMouse, layoutPicker] },
+  ],
+};
+const left: TaskManagerConfiguration = {
+  ...reviewTasks,
+  tasks: [
+    ...reviewTasks.tasks,
     {
       ...named('Writing'),
       commonItems: [],
@@ -45,7 +60,7 @@ const left: TaskManagerConfiguration = {
     },
   ],
 };
-const right: TaskManagerConfiguration = { ...modelTasks, id: 'right', position: 'topRight', cornerItem: undefined };
+const right: TaskManagerConfiguration = { ...reviewTasks, id: 'right', position: 'topRight', cornerItem: undefined };
 const model: StageConfiguration = {
   id: 'model',
   rightPressToolbarEnabled: true,
