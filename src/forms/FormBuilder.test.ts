@@ -179,14 +179,14 @@ describe('data', () => {
     builder.m_fullData = { custom_properties: [{}, { type: 5, value: true }] };
     builder.SetDataOnElement(textIn(builder, 'label'), 'unused');
     builder.SetDataOnElement(textIn(builder, 'memo'), '2016-10-05', 'Date');
-    builder.SetDataOnElement(textIn(builder, 'date'), 'soon', 'Date');
+    for (const value of [null, '', 'soon']) builder.SetDataOnElement(textIn(builder, 'date'), value, 'Date');
     expect(['label', 'memo', 'date'].map((id) => textIn(builder, id).GetText())).toEqual([
       'true',
       'Wed Oct 05 2016',
       '',
     ]);
     expect(textIn(builder, 'memo').Date).toBeUndefined();
-    expect(errors()).toEqual(["Date conversion failed on 'soon'"]);
+    expect(errors()).toEqual(['Date conversion failed on the value of date']);
 
     pretendPlatform('Wpf');
     builder.SetDataOnElement(textIn(builder, 'date'), '2016-10-05', 'Date');
@@ -223,7 +223,8 @@ describe('list queries', () => {
     listIn(builder, 'Discipline').SetSelection('Electrical');
     await host.settle(10);
     expect(listIn(builder, 'System').ListItems?.map(({ Value }) => Value)).toContain('Lighting');
-    expect(form.data.Discipline).toBe('Electrical');
+    expect(form.data).toMatchObject({ Discipline: 'Electrical', System: null });
+    expect(listIn(builder, 'System').m_textInput.GetText()).toBe('None');
   });
 
   test('typed text cannot widen a query, and lists that depend on each other come to rest', async () => {

@@ -56,7 +56,7 @@ export class FormLoader {
     const { m_parent: container, m_formView: formView } = builder;
     // A host may acknowledge the request with no data, and send the definition as a message.
     if (!definition || !container || !formView) return;
-    LOGD(`ReturnFormDef: ${JSON.stringify(definition, null, '\t')}`);
+    LOGD(`ReturnFormDef: ${definition.Form ? 'a form' : 'a collection'}`);
     this._DiscardForm(definition.Form ? formView : container);
     if (definition.Form) this._Build(definition, definition.Form, formView);
     else attempt('Form collection', () => builder.BuildCollection(definition, container));
@@ -98,7 +98,7 @@ export class FormLoader {
     builder.m_fullData = reply?.FullData ?? {};
     for (const value of values) attempt(`Value of ${value?.ElementId}`, () => this._ShowValue(value));
     attempt('Survey', () => this._FillSurvey());
-    for (const control of this._GetTopControls().reverse()) control.UnfreezeChanges();
+    for (const control of this._GetTopControls()) control.UnfreezeChanges();
     const root = builder.GetRootPanel();
     if (root) builder.m_scripts.RunHook(root, 'OnLoad');
     if (builder.m_position.m_usesGPS) builder.RequestGPS();
@@ -136,7 +136,7 @@ export class FormLoader {
     attempt('Form', () => builder.BuildForm(definition, formView));
 
     const isElementLevel = !builder.m_bindings.m_usesFormLevelBindings;
-    if (isElementLevel) LOGI(`Form requests: ${JSON.stringify(this.m_requests, null, '\t')}`);
+    if (isElementLevel) LOGI(`Form requests: ${this.m_requests.length}`);
     if (isElementLevel && this.m_requests.length > 0) this.RequestData(this.m_requests);
     else builder.SendLoadComplete();
     this.m_requests = [];

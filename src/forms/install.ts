@@ -5,6 +5,7 @@ import { GetYarrowScriptPath } from '../yarrowui/core/scriptLoader';
 import { formControls } from './controls/formControls';
 import { FormBuilder } from './FormBuilder';
 import { calculateMaxHeight } from './layout/calculateMaxHeight';
+import { FORM_BUILDER_NATIVE_PATH } from './scriptPath';
 import { clone, isQxName } from './values';
 
 /** The scripts of the builder and its controls. They are part of the bundle, so loading one by name does nothing. */
@@ -34,6 +35,7 @@ const BUNDLED_SCRIPTS = [
 export function installForms(): void {
   publish(FormBuilder, formControls);
   publish(globalThis, { FormBuilder, calculateMaxHeight, clone, isQxName });
+  shared.s_loadedScriptFiles.set(FORM_BUILDER_NATIVE_PATH, true);
   for (const name of BUNDLED_SCRIPTS) {
     libraryState.loadedScripts.add(`${name}.js`);
     shared.s_loadedScriptFiles.set(GetYarrowScriptPath(`${name}.js`), true);

@@ -1,5 +1,6 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
 import { boundPage, checkbox, field, heading, on, script, selectList, styleWhile, textArea, textField } from './parts';
+import { systemFields } from './systemFields';
 
 const OBJECTS = { '': 'Site:Issue', Place: 'Site:Place' };
 
@@ -19,8 +20,7 @@ export const issueForm: FormDefinition = {
     [
       subject,
       description,
-      field('Discipline', 'Site:Issue.Discipline', 50, selectList('@')),
-      field('System', 'System', 50, selectList('Systems[Discipline=Site:Issue.Discipline]')),
+      ...systemFields('Site:Issue'),
       field('Area', 'Place.Area', 50, textField()),
       field('Level', 'Place.Level', 50, textField()),
       heading('Follow-up'),

@@ -22,5 +22,8 @@ export const PEOPLE: ListRow[] = [
 /** The lists that the forms' queries choose from. */
 export const lists: Lists = {
   People: PEOPLE,
-  Systems: Object.entries(SYSTEMS).flatMap(([Discipline, names]) => names.map((Value) => ({ Value, Discipline }))),
+  Systems: [
+    { Value: '', DisplayLabel: 'None' },
+    ...Object.entries(SYSTEMS).flatMap(([Discipline, names]) => names.map((Value) => ({ Value, Discipline }))),
+  ],
 };

@@ -1,5 +1,6 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
 import { action, checkbox, field, note, on, page, script, selectList, styleWhile, textField } from './parts';
+import { systemFields } from './systemFields';
 
 const askForFireWatch = ['FireWatchField', 'HotWorkNote'].flatMap((id) =>
   styleWhile('IsHotWork', 'true', id, 'Show', 'Hide'),
@@ -18,8 +19,7 @@ export const permitForm: FormDefinition = {
     [
       field('Work to be done', 'Subject', 100, textField({ IsRequired: true })),
       action('Button', 100, { DisplayLabel: 'Fill in a routine job', ...on('Click', routineJob) }),
-      field('Discipline', 'Site:Permit.Discipline', 50, selectList('@')),
-      field('System', 'System', 50, selectList('Systems[Discipline=Site:Permit.Discipline]')),
+      ...systemFields('Site:Permit'),
       field('Workers', 'Workers', 50, textField()),
       field('Valid until', 'ValidUntil', 50, textField()),
       field('Hot work', 'IsHotWork', 50, checkbox(on('Change', ...askForFireWatch))),

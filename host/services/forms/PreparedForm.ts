@@ -23,7 +23,7 @@ export interface Problem {
 export class PreparedForm {
   /** The item's data with every accepted change. */
   readonly data: DataRecord;
-  /** Whether the user has changed anything. */
+  /** Whether any change was accepted. Form scripts and the device's position make changes too. */
   isChanged = false;
   readonly #problems = new Map<DataRecord, Map<string, string>>();
   readonly #required = new Set<string>();

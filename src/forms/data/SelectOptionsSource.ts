@@ -57,7 +57,7 @@ export class SelectOptionsSource {
       const value = list.Binding && list._GetStoredValue(list.Binding);
       if (value) list.SetSelection(value);
     } else {
-      LOGE(`No select list found with for data: ${JSON.stringify(options)}`);
+      LOGE(`No select list found with for data: ${options?.ElementId}`);
     }
     builder.DecrementRequests();
   }

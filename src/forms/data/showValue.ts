@@ -87,7 +87,8 @@ function showText(control: TextControl, value: unknown, dataType?: string): void
 
 function showDate(builder: FormBuilder, control: TextControl, value: unknown): void {
   const date = parseDate(value);
-  if (!date) LOGE(`Date conversion failed on '${textOf(value)}'`);
+  // The log names the control, because the value is the user's.
+  if (!date && textOf(value).trim() !== '') LOGE(`Date conversion failed on the value of ${control.id}`);
   if (uiContext().IsWpfPlatform() && !control.isReadOnly) {
     const picker = DatePicker.Cover(builder, control);
     if (date) picker.SetCurrentDate(date);

@@ -1,0 +1,14 @@
+import type { ElementDefinition } from '../../../src/forms/definitions';
+import { field, on, script, selectList } from './parts';
+
+/** A script can only select an option, so the list of systems always offers the empty one. */
+const clearSystem = on('Change', script([], { ActionType: 'ChangeValue', TargetControlId: 'System', Expression: '' }));
+
+/** A discipline and one of its systems. Choosing another discipline clears the system. */
+export function systemFields(className: string): ElementDefinition[] {
+  const discipline = `${className}.Discipline`;
+  return [
+    field('Discipline', discipline, 50, selectList('@', clearSystem)),
+    field('System', 'System', 50, selectList(`Systems[Value=''|Discipline=${discipline}]`)),
+  ];
+}
