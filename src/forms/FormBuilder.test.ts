@@ -193,12 +193,13 @@ describe('data', () => {
     expect(textIn(builder, 'date').m_coveringPicker?.m_date?.getDate()).toBe(5);
   });
 
-  test('the position fills properties that have none', async () => {
+  test('the position fills properties that have none, unless the form is read-only', async () => {
     expect((await showForm(inspectionForm)).form.data).toMatchObject({ Latitude: 47.5, Longitude: -122.25 });
     const asText = { Form: { ...issueForm.Form, GpsBindingType: 'storeAsString', GpsFirstBinding: 'Description' } };
     expect((await showForm(asText)).form.data.Description).toBe('<47.5, -122.25>');
     expect((await showForm(asText, { Description: 'Kept' })).form.data.Description).toBe('Kept');
     host.stores.location = null;
+    await showForm({ ...asText, IsReadOnly: true });
     await showForm(asText);
     expect(errors()).toEqual(['RequestGPS Error']);
   });

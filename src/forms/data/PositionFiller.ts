@@ -6,7 +6,7 @@ import { memberOf } from '../values';
 
 const TRACKING = { accuracy: 1, continuous: false };
 
-/** Stores the device's position in one or two properties of a form whose data has none yet. */
+/** Stores the device's position in one or two properties of an editable form whose data has none yet. */
 export class PositionFiller {
   m_usesGPS = false;
   m_2ValueGPS = false;
@@ -28,8 +28,8 @@ export class PositionFiller {
   }
 
   RequestGPS(): void {
-    const { m_fullData: data, m_formLifetime: form } = this.m_builder;
-    if (memberOf(data, this.m_firstGPSBinding) !== null) return;
+    const { m_fullData: data, m_formLifetime: form, m_isReadOnly: isReadOnly } = this.m_builder;
+    if (isReadOnly || memberOf(data, this.m_firstGPSBinding) !== null) return;
     const location = new LocationServicesManager();
     location.beginTracking(TRACKING);
     location.getLastPoint(
