@@ -32,13 +32,16 @@ export class GroupStore {
     return result;
   }
 
-  /** Edits a copy, which takes effect only after it was written. */
+  /** Edits the stored tree, so that another tab's changes are kept. The edit takes effect only after it was written. */
   change<T>(edit: (tree: GroupTree) => T): Promise<T> {
     return this.read(async ({ data }) => {
-      const draft = new GroupTree(structuredClone(data));
-      const result = edit(draft);
-      await this.records.put(KIND, RECORD_ID, draft.data);
-      this.#tree = draft;
+      let result!: T;
+      const written = await this.records.update<GroupTreeData>(KIND, RECORD_ID, (stored) => {
+        const draft = new GroupTree(stored ?? structuredClone(data));
+        result = edit(draft);
+        return draft.data;
+      });
+      this.#tree = new GroupTree(written);
       return result;
     });
   }

@@ -12,7 +12,10 @@ import { BLUE, FLOOR, RED, SKID } from '../../../test/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
 import { readTestModel } from '../model/testModel';
+import { UserRecords } from '../model/UserRecords';
 import type { HierarchyNode } from '../presentation/HierarchyNode';
+import { GroupStore } from './GroupStore';
+import { GroupTree } from './GroupTree';
 import { membersOf } from './groupingProperties';
 import { initialGroups } from './sampleGroups';
 
@@ -136,9 +139,19 @@ it('refuses what makes no sense, and changes nothing when the write fails', asyn
   await expect(ask('UDG.Query.DeleteCustomGroup', { id: '7' })).rejects.toThrow('does not exist');
   await expect(addElements(generated, RED)).rejects.toThrow();
   await expect(addSubgroup(manual, 'X', 'generatedUDG')).rejects.toThrow();
-  vi.spyOn(host.models.records, 'put').mockRejectedValueOnce(new Error('The storage is full'));
+  vi.spyOn(host.storage, 'write').mockRejectedValueOnce(new Error('The storage is full'));
   await expect(ask('UDG.Query.DeleteCustomGroup', { id: manual })).rejects.toThrow('full');
   expect(folders()).toBe('Groups(G M)');
+});
+
+it('keeps what another tab has changed since the model was opened', async () => {
+  const otherRecords = new UserRecords(host.storage, host.engine.source!.srcPath, (await readTestModel()).database);
+  const otherTab = new GroupStore(otherRecords, () => new GroupTree());
+  const mine = await addGroup(root, 'Mine');
+  const theirs = await otherTab.change((tree) => tree.add(tree.root, 'manualUDG', 'Theirs'));
+  await ask('UDG.Query.RenameCustomGroup', { id: mine, label: 'Renamed' });
+  expect(theirs.id).not.toBe(mine);
+  expect(folders()).toBe('Groups(Renamed Theirs)');
 });
 
 it('gives the sample plant groups that all have content', async () => {

@@ -38,8 +38,18 @@ export class UserRecords {
 
   /** `value` is anything that JSON can hold. */
   async put(kind: string, id: string, value: unknown): Promise<void> {
-    await this.#stored.put(`${kind}/${id}`, { kind, id, value });
+    await this.update(kind, id, () => value);
+  }
+
+  /** Changes a record as it is stored now, which another tab may have written. If `apply` throws, nothing is written. */
+  async update<T>(kind: string, id: string, apply: (stored: T | undefined) => T): Promise<T> {
+    let value!: T;
+    await this.#stored.update(`${kind}/${id}`, (stored) => {
+      value = apply(stored?.value as T | undefined);
+      return { kind, id, value };
+    });
     if (this.database.isOpen) this.#insert({ kind, id, value });
+    return value;
   }
 
   async delete(kind: string, id: string): Promise<void> {
