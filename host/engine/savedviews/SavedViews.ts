@@ -5,10 +5,13 @@ import { pngPicture } from '../cache/dataUrl';
 import { ExportedFiles } from '../cache/ExportedFiles';
 import type { DisplayHost } from '../display/DisplayHost';
 import { clearElementDisplay, restoreDisplaySnapshot } from '../display/displaySnapshot';
+import { setFrontClip } from '../display/frontClip';
 import { createGuid } from '../model/ids';
 import { RecordList } from '../model/RecordList';
+import type { ViewCamera } from '../model/types';
 import type { Sections } from '../sections/Sections';
 import type { SectionsHost } from '../sections/SectionsHost';
+import { depthOf } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import { captureView, type UserView } from './UserView';
 
@@ -19,12 +22,15 @@ export class SavedViews {
   readonly #host: SavedViewsHost;
   readonly #thumbnails: ExportedFiles;
   #store: RecordList<UserView> | null = null;
+  /** The front clip of the view that was applied last, in metres. */
+  #frontClip = 0;
 
   constructor(host: SavedViewsHost) {
     this.#host = host;
     this.#thumbnails = new ExportedFiles(host);
     host.engine.onOpen(() => () => {
       this.#store = null;
+      this.#frontClip = 0;
     });
   }
 
@@ -66,13 +72,22 @@ export class SavedViews {
       return;
     }
     view.apply(found);
+    this.#frontClip = saved ? frontClipFrom(view.camera, saved) : 0;
     if (saved) {
       view.update({ style: saved.style });
-      restoreDisplaySnapshot(this.#host, view, saved.display);
+      restoreDisplaySnapshot(this.#host, view, { ...saved.display, frontClip: this.#frontClip });
     } else {
       clearElementDisplay(view);
     }
     this.#host.sections.restore(saved?.section ?? null);
+  }
+
+  /** Sets the front clip to that of the view that was applied last, and has the scripts take it over. */
+  restoreFrontClip(): void {
+    const view = this.#host.viewing.viewports.activeView;
+    if (!view) return;
+    setFrontClip(this.#host, view, this.#frontClip);
+    if (this.#frontClip > 0) this.#host.bridge.send('Tessivane.Message.DidOpenView', {});
   }
 
   /** Saves the active view: as a new one, or in place of the user's view with this id. */
@@ -81,9 +96,8 @@ export class SavedViews {
     const store = this.#userViews;
     const view = viewing.viewports.requireView();
     const capture = await captureView(view, sections.current);
-    const former = guid === undefined ? undefined : await this.#require(store, guid);
-    const { isShared = false, revision = 0 } = former ?? {};
-    await store.put({ ...capture, guid: guid ?? createGuid(), name, isShared, revision: revision + 1 });
+    if (guid === undefined) await store.put({ ...capture, guid: createGuid(), name, isShared: false, revision: 1 });
+    else await this.#change(store, guid, (former) => ({ ...former, ...capture, name, revision: former.revision + 1 }));
     view.update({ name });
     viewing.viewports.activeViewChanged.emit();
   }
@@ -96,18 +110,26 @@ export class SavedViews {
 
   async setShared(guid: string, isShared: boolean): Promise<void> {
     if (this.#host.engine.source?.isSample) throw new Error('The views of a sample cannot be shared');
-    const store = this.#userViews;
-    await store.put({ ...(await this.#require(store, guid)), isShared });
+    await this.#change(this.#userViews, guid, (former) => ({ ...former, isShared }));
   }
 
-  async #require(store: RecordList<UserView>, guid: string): Promise<UserView> {
-    const view = await store.find(guid);
-    if (!view) throw new Error('This is not a view that you have saved');
-    return view;
+  async #change(store: RecordList<UserView>, guid: string, changed: (view: UserView) => UserView): Promise<void> {
+    await this.#require(store, guid);
+    await store.change(guid, changed);
+  }
+
+  async #require(store: RecordList<UserView>, guid: string): Promise<void> {
+    if (!(await store.find(guid))) throw new Error('This is not a view that you have saved');
   }
 
   #describe(id: string, name: string, fileName: string, thumbnail?: Picture) {
     const thumbnailFileName = thumbnail ? `file://${this.#thumbnails.put(`views/${fileName}.png`, thumbnail)}` : '';
     return { id, guid: id, name, thumbnailFileName };
   }
+}
+
+/** The clip stays at its place in the model when the camera has stepped back to fit a narrower viewport. */
+function frontClipFrom(camera: ViewCamera, saved: UserView): number {
+  const { frontClip } = saved.display;
+  return frontClip > 0 ? frontClip + depthOf(camera, saved.camera.eye) : 0;
 }

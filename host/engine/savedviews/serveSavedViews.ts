@@ -5,6 +5,10 @@ export function serveSavedViews(host: SavedViewsHost): void {
   const { bridge, engine, viewing } = host;
   const views = new SavedViews(host);
   viewing.applySavedView = (id, view, cameraOnly) => views.apply(id, view, cameraOnly);
+  // The scripts turn the front clip off on this message, which follows the view that the index page has applied.
+  bridge.onUi('Tessivane.FrontStage.Message.ModelOpened', () =>
+    bridge.clock.schedule(0, () => views.restoreFrontClip()),
+  );
 
   /** The scripts only log a refusal, so the user learns of it from here. */
   async function change(work: Promise<void>, failure: string): Promise<void> {

@@ -6,12 +6,11 @@ import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE, LOGI } from '../../pyxclientfx/core/log';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
-import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { LoadingView } from '../../yarrowui/busy/LoadingView';
 import { YarrowUiGridListView } from '../../yarrowui/collections/YarrowUiGridListView';
 import type { ThumbnailTileMode } from '../../yarrowui/core/enums';
 import { LocalStateAdapter } from '../../yarrowui/core/LocalStateAdapter';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
+import { LoadingOverlay } from '../kit/busy/LoadingOverlay';
 import { IconToolButton } from '../kit/buttons/IconToolButton';
 import { Theme } from '../kit/theme/Theme';
 import type { SavedViewInfo } from '../opening/messages';
@@ -49,7 +48,6 @@ const LIST_ID = 'SaveViewsGridListView';
 const ROW_HEIGHT = 60;
 const MIN_COLUMN_WIDTH = { phone: 160, other: 200 };
 const CHECK_SIZE = 32;
-const OVERLAY_COLOR = 0x808080c0;
 const CAMERA_ONLY_KEY = 'SavedViews.ApplyCameraOnly';
 
 const settings = LocalStateAdapter('Vantrel.Tessivane');
@@ -57,9 +55,8 @@ const settings = LocalStateAdapter('Vantrel.Tessivane');
 /** The list, the busy overlay, the buttons and the requests that both screens of saved views have. */
 export class SavedViewList<Tile extends SavedViewTile> {
   readonly gridList: YarrowUiGridListView<SavedViewInfo, Tile>;
-  readonly loading = new ContainerView();
+  readonly loading = new LoadingOverlay();
   cameraOnly = false;
-  private readonly m_spinner = new LoadingView();
   private readonly m_fetch: LatestRequest;
   private m_cameraOnlyButton?: Button;
   private m_hasToggled = false;
@@ -72,24 +69,11 @@ export class SavedViewList<Tile extends SavedViewTile> {
   ) {
     this.m_fetch = new LatestRequest(m_screen.Lifetime);
     this.gridList = this._CreateGridList();
-    this.loading.SetBackgroundColor(OVERLAY_COLOR);
-    this.m_spinner.Midpoint().Align(this.loading.Midpoint());
-    this.loading.AddView(this.m_spinner);
-    this.SetLoading(true);
+    this.loading.SetLoading(true);
   }
 
   get Names(): readonly string[] {
     return this.m_names;
-  }
-
-  SetLoading(isLoading: boolean): void {
-    if (isLoading) {
-      this.loading.Show();
-      this.m_spinner.StartAnimating();
-    } else {
-      this.loading.Hide();
-      this.m_spinner.StopAnimating();
-    }
   }
 
   Refresh(): void {
@@ -104,12 +88,12 @@ export class SavedViewList<Tile extends SavedViewTile> {
       this.m_names = views.map(({ name }) => name);
       onReply({ isSample, haveUserViews });
       this.gridList.Show();
-      this.SetLoading(false);
+      this.loading.SetLoading(false);
       this.gridList.SetItems(views);
       this.gridList.UpdateFilteredItems();
     };
     const fail = (error: unknown) => {
-      this.SetLoading(false);
+      this.loading.SetLoading(false);
       LOGE(`${this.m_look.name} onViewListError: ${JSON.stringify(error)}`);
     };
     SavedViewsUi.GetSavedViews(this.m_screen.modelInfo?.projectInfoDir, request.Bind(show), request.Bind(fail));

@@ -95,7 +95,7 @@ export class SavedViewPane extends ContainerView {
   }
 
   SetLoading(loading: boolean): void {
-    this.m_list.SetLoading(loading);
+    this.m_list.loading.SetLoading(loading);
   }
 
   FetchItems(): void {

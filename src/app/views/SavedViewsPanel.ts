@@ -110,7 +110,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
   }
 
   SetLoading(loading: boolean): void {
-    this.m_list.SetLoading(loading);
+    this.m_list.loading.SetLoading(loading);
   }
 
   FetchItems(): void {

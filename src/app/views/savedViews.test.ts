@@ -1,4 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { setFrontClip } from '../../../host/engine/display/frontClip';
+import { distance } from '../../../host/engine/model/geometry/vectors';
 import { initialShape } from '../../../host/engine/sections/placement';
 import { SectionKind } from '../../../host/engine/sections/Section';
 import { move } from '../../../host/engine/view/camera';
@@ -12,6 +14,9 @@ import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { TextField } from '../../pyxclientfx/text/TextField';
+import { ClipFrontDialog } from '../display/frontclip/ClipFrontDialog';
+import { hubClone } from '../display/legend/DisplayObjectListener';
+import { ViewOpening } from '../opening/modelindex/ViewOpening';
 import { SavedViewPane } from './SavedViewPane';
 import { SavedViewsPanel } from './SavedViewsPanel';
 import { SavedViewsStatusField } from './SavedViewsStatusField';
@@ -74,6 +79,41 @@ describe('a saved view', () => {
     expect(state()).toEqual([camera.eye, true, 0]);
     await press('Front', 'Camera only', 'Saved View');
     expect(state()).toEqual([camera.eye, false, 1]);
+  });
+
+  test('from the index keeps its front clip, legend and section, also once the clip popup has been used', async () => {
+    await press('Clip the front of the view');
+    findViews(ClipFrontDialog)[0].Dismiss();
+    const shape = initialShape(SectionKind.Horizontal, view);
+    host.sections.restore({ guid: 'g', name: 'Cut', type: SectionKind.Horizontal, shape });
+    view.scene.display.hide([RED]);
+    setFrontClip(host, view, 2.5);
+    await saveView();
+    const [front, saved] = pane().gridList.GetItemsBy()!;
+
+    for (const [savedView, state] of [
+      [front, [0, false, [], 0]],
+      [saved, [2.5, true, ['Red'], 1]],
+      [front, [0, false, [], 0]],
+    ] as const) {
+      await press('Open the menu', 'Help');
+      new ViewOpening({ name: 'Test', srcPath: host.engine.source!.srcPath, creationDate: 0 }, false).Start(savedView);
+      await host.settle(1000);
+      const { frontClip, clipVolume } = host.viewing.viewports.requireView().state;
+      const legend = hubClone()?.hiddenItems.map(({ name }) => name);
+      expect([frontClip, host.stores.abstractState['ClipFront.Enabled'], legend, clipVolume.length]).toEqual(state);
+    }
+  });
+
+  test('clips at the same place when its camera steps back in a narrower viewport', async () => {
+    setFrontClip(host, view, 14);
+    const [plane] = view.clipPlanes();
+    await saveView();
+    vi.spyOn(view, 'size', 'get').mockReturnValue({ width: 400, height: 800 });
+    pane().SelectItem(pane().gridList.GetItem(1)!);
+    await host.settle();
+    expect(view.state.frontClip).toBeGreaterThan(14);
+    expect(distance(view.clipPlanes()[0].point, plane.point)).toBeCloseTo(0);
   });
 
   test('is updated with a new thumbnail, shared and deleted from its menu', async () => {

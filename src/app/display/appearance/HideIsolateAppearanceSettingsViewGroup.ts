@@ -10,6 +10,8 @@ import { BaseUiDataViewGroup } from '../../../pyxclientfx/toolsettings/BaseUiDat
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
 import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { LayoutScheme as LibraryLayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
@@ -209,7 +211,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   private _AddToggle(text: string): SwitchControl {
     const container = this.GetContainerView();
     const toggle = new SwitchControl();
-    toggle._Describe = () => ({ name: text });
+    setAccessibleName(toggle, text);
     toggle.AlignRightToRight(container, margin());
     container.AddView(toggle);
     const label = new TextView();
@@ -237,7 +239,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   private _CreateSlider(): SliderControl {
     const isUniversal = uiContext().IsUniversalWindowsPlatform();
     const slider = new SliderControl();
-    slider._Describe = () => ({ name: appearanceStrings.Texts.LABEL_Transparency });
+    setAccessibleName(slider, appearanceStrings.Texts.LABEL_Transparency);
     if (isUniversal) slider.SetHeight(UNIVERSAL.sliderHeight);
     else slider.GetHeightFromPlatformTarget();
     slider.SetMaxValue(isUniversal ? UNIVERSAL.mostTransparency : MOST_TRANSPARENCY);
@@ -272,6 +274,5 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
 
 function showSection(box: View, isShown: boolean, height: number): void {
   box.SetHeight(isShown ? height : 0);
-  if (isShown) box.Show();
-  else box.Hide();
+  setShown(box, isShown);
 }

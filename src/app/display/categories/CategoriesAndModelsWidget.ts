@@ -10,16 +10,16 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
-import { LoadingView } from '../../../yarrowui/busy/LoadingView';
 import { ColorScheme as LibraryColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { LayoutScheme as LibraryLayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { Toolbar } from '../../kit/bars/Toolbar';
+import { LoadingOverlay } from '../../kit/busy/LoadingOverlay';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import type { ViewedItem } from '../messages';
@@ -27,7 +27,6 @@ import { categoryStrings } from '../strings';
 import { CategoriesAndModelsListViewItem, type ListedItem } from './CategoriesAndModelsListViewItem';
 
 const ROW_HEIGHT = { phone: 40, other: 48 };
-const OVERLAY_COLOR = 0x808080c0;
 
 const texts = categoryStrings.Texts;
 
@@ -46,8 +45,7 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
   modePicker: PyxClientFxUiHorizontalPicker;
   list: ListView;
   noResultsLabel: TextView;
-  loadingOverlay: ContainerView;
-  loadingView: LoadingView;
+  loadingOverlay: LoadingOverlay;
   private readonly m_query = new LatestRequest(this.Lifetime);
   /** The mode to which `listItems` belong. It lags behind `currentMode` while a list loads. */
   private m_listedMode = this.currentMode;
@@ -136,8 +134,7 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
 
   PopulateList(entries: ViewedItem[]): void {
     this.listItems = entries.flatMap(toListedItem);
-    if (this.listItems.length === 0) this.noResultsLabel.Show();
-    else this.noResultsLabel.Hide();
+    setShown(this.noResultsLabel, this.listItems.length === 0);
     this.list.SetItemCount(this.listItems.length);
     LOGI(`CategoriesAndModelsWidget Item Count: ${this.listItems.length}`);
     this.SetLoading(false);
@@ -147,15 +144,8 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
   }
 
   SetLoading(isLoading: boolean): void {
-    if (isLoading) {
-      this.list.Hide();
-      this.loadingOverlay.Show();
-      this.loadingView.StartAnimating();
-    } else {
-      this.list.Show();
-      this.loadingOverlay.Hide();
-      this.loadingView.StopAnimating();
-    }
+    setShown(this.list, !isLoading);
+    this.loadingOverlay.SetLoading(isLoading);
   }
 
   // Switching. The rows change at once, without waiting for the host.
@@ -291,14 +281,9 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
   }
 
   private _AddLoadingOverlay(): void {
-    const overlay = new ContainerView();
-    overlay.SetBackgroundColor(OVERLAY_COLOR);
-    alignEdges(overlay, this.list);
-    this.loadingView = new LoadingView();
-    this.loadingView.Midpoint().Align(overlay.Midpoint());
-    overlay.AddView(this.loadingView);
-    this.loadingOverlay = overlay;
-    this.AddView(overlay);
+    this.loadingOverlay = new LoadingOverlay();
+    alignEdges(this.loadingOverlay, this.list);
+    this.AddView(this.loadingOverlay);
   }
 }
 

@@ -8,6 +8,7 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { SwitchControl } from '../../../yarrowui/fields/SwitchControl';
@@ -115,7 +116,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     const label = addLabel(content, texts.Text_EnableClip, ROW_HEIGHT, VerticalAlignment.Middle);
     label.AlignTopToTop(content, PADDING);
     const toggle = this.m_enableSwitch;
-    toggle._Describe = () => ({ name: texts.Text_EnableClip });
+    setAccessibleName(toggle, texts.Text_EnableClip);
     toggle.SetOnStateText(NO_SWITCH_TEXT);
     toggle.SetOffStateText(NO_SWITCH_TEXT);
     toggle.RightEdgeMidpoint().Align(label.RightEdgeMidpoint());
@@ -129,7 +130,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     const label = addLabel(content, texts.Text_Distance, DISTANCE_LABEL_HEIGHT, VerticalAlignment.Bottom);
     label.AlignTopToBottom(above, PADDING);
     const field = this.m_distanceField;
-    field._Describe = () => ({ name: texts.Text_Distance });
+    setAccessibleName(field, texts.Text_Distance);
     field.Configure({
       height: ROW_HEIGHT,
       background: ColorScheme.Current.TreeBackgroundColor,

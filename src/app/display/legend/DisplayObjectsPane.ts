@@ -6,6 +6,7 @@ import { StatusFieldDialog } from '../../../pyxclientfx/statusbar/StatusFieldDia
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { ColorScheme as LibraryColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
@@ -81,10 +82,7 @@ export class DisplayObjectsPane extends StatusFieldDialog {
   SetMode(mode: LegendMode): void {
     s_lastMode = mode;
     this.m_pages.forEach(({ button, list }, index) => {
-      for (const view of [button, list]) {
-        if (index === mode) view.Show();
-        else view.Hide();
-      }
+      for (const view of [button, list]) setShown(view, index === mode);
     });
   }
 
