@@ -36,7 +36,7 @@ export class PageContainer {
   /** Returns null if no page covers the row, and undefined if its page doesn't hold it yet. */
   GetRow(index: number): TableRowItem | null | undefined {
     const page = this.GetPage(index);
-    return page && page.Rows[index - page.PageStart];
+    return page ? page.Rows[index - page.PageStart] : null;
   }
 
   /** Finds a row by identity. Returns -1 if no page holds it. */
