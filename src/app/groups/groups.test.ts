@@ -110,6 +110,20 @@ describe('the organizer', () => {
     expect(host.viewing.requireScene().display.hidden.size).toBe(0);
   });
 
+  it('lets the arrow keys pass over groups and folders without changing the checked group', async () => {
+    const press = async (...keys: string[]) => {
+      for (const key of keys) await run(() => host.keyboard.press(key));
+    };
+    await answer(CustomGroup.CreateWithFolder('manualUDG', 'Other', root));
+    await user.press('Cubes');
+    await press('Down');
+    expect(checkedRows()).toEqual(['Cubes']);
+    await press('Space');
+    expect([widget().m_title.GetText(), ...checkedRows()]).toEqual(['Other', 'Other']);
+    await press('Up', 'Up', 'Enter');
+    expect(visibleTexts(host, organizer())).toEqual(['Site', 'Deep']);
+  });
+
   it('goes up one level for two quick presses on Back', async () => {
     await user.press('Site', 'Deep');
     expect(visibleTexts(host, organizer())).toEqual(['Deep', 'No Groups']);

@@ -5,6 +5,7 @@ import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionB
 import { CheckBoxState } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import type { ListView } from '../../../pyxclientfx/lists/ListView';
 import type { QxId } from '../../../pyxclientfx/presentation/keys/QxInstanceKey';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
@@ -33,6 +34,8 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   private m_emptyFolderView: ContainerView;
   private readonly m_rootRequest = new LatestRequest(this.Lifetime);
   private m_groupWidgetHooks: Lifetime | null = null;
+  /** From a key press to the next press on a row, the selection is the keyboard's cursor and may rest on any row. */
+  private m_isSelectionCursor = false;
 
   constructor(info: IConfigurableCreateInfo, options: WidgetOptions) {
     super('CustomGroupFolderBreadcrumb', info, options);
@@ -78,14 +81,16 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   SetupBreadcrumbCallbacks(): void {
     const view = this.GetBreadcrumbView()!;
     view.RegisterItemPressedHandler((_view, node) => {
+      this.m_isSelectionCursor = false;
       if (this._IsFolder(node)) this.SetTopNavigationItem(node);
       else this.ToggleCheckBoxState(node);
     });
     view.RegisterItemViewConfigurator(CustomGroupFolder.ClassName, (_view, _row, node) => {
-      if (node.isSelected) this.DeselectItem(node);
+      if (node.isSelected && !this.m_isSelectionCursor) this.DeselectItem(node);
     });
     view.RegisterItemViewConfigurator(CustomGroup.ClassName, (_view, row, node) => this._ConfigureGroupRow(row, node));
     view.OnCheckBoxPressed = (node) => {
+      this.m_isSelectionCursor = false;
       this.ToggleCheckBoxState(node);
       return true;
     };
@@ -93,6 +98,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
       setShown(this.m_emptyFolderView, count === 0);
       this.m_emptyFolderView.BringToFront();
     };
+    this._WatchKeys(view.GetListView());
     this.m_groupWidgetHooks?.End();
     const groupWidget = presented.GetCustomGroupWidget();
     if (groupWidget) this._FollowGroupWidget(groupWidget);
@@ -108,6 +114,15 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     }
     this._MarkAsShown(node);
     presented.DisplayCustomGroupWidget(GroupUtils.CustomGroupFromNode(node));
+  }
+
+  private _WatchKeys(list: ListView): void {
+    const onKeyDown = list.OnKeyDown.bind(list);
+    this.m_isSelectionCursor = false;
+    list.OnKeyDown = (event) => {
+      this.m_isSelectionCursor = true;
+      return onKeyDown(event);
+    };
   }
 
   // Menus
@@ -165,13 +180,12 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   }
 
   private _ConfigureGroupRow(row: TreeNodeView, node: TreeNodeItem): void {
+    const isGroupShown = isShown(this.ItemFromNode(node).id);
     // A visit to another folder clears the selection, and an update replaces the row's node.
-    const isMarked = node === this.m_lastSelectedItem && node.isSelected;
-    if (!isMarked && isShown(this.ItemFromNode(node).id)) {
-      this._MarkAsShown(node);
-      this.SelectItem(node, true);
-    }
-    row.m_checkBoxControl.SetCheckedState(node.isSelected ? CheckBoxState.On : CheckBoxState.Off);
+    if (isGroupShown) this._MarkAsShown(node);
+    if (isGroupShown && !node.isSelected && !this.m_isSelectionCursor) this.SelectItem(node, true);
+    const isChecked = this.m_isSelectionCursor ? isGroupShown : node.isSelected;
+    row.m_checkBoxControl.SetCheckedState(isChecked ? CheckBoxState.On : CheckBoxState.Off);
   }
 
   private _MarkAsShown(node: TreeNodeItem): void {
