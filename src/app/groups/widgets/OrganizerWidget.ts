@@ -5,7 +5,7 @@ import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionB
 import { CheckBoxState } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
-import type { ListView } from '../../../pyxclientfx/lists/ListView';
+import type { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
 import type { QxId } from '../../../pyxclientfx/presentation/keys/QxInstanceKey';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
@@ -116,7 +116,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     presented.DisplayCustomGroupWidget(GroupUtils.CustomGroupFromNode(node));
   }
 
-  private _WatchKeys(list: ListView): void {
+  private _WatchKeys(list: SectionListView): void {
     const onKeyDown = list.OnKeyDown.bind(list);
     this.m_isSelectionCursor = false;
     list.OnKeyDown = (event) => {
