@@ -52,17 +52,24 @@ export class RulesDrivenTreeDataProvider extends TreeDataProvider {
   /** Applies the records of this rule set as one batch. */
   OnUpdateRequested(records: readonly NodeUpdateRecord[]): void {
     const ownRecords = records.filter(({ Node }) => Node.ExtendedData.RulesetId === this.m_rulesetId);
-    for (const { Type, Node, Changes, Position = 0 } of ownRecords) {
-      if (Type === 'Delete') this.NotifyNodeDeleted(Node);
-      else if (Type === 'Update') this.NotifyNodeUpdated(Node, Changes);
-      else if (Type === 'Insert') this.NotifyNodeInserted(Node, Position);
-    }
-    if (ownRecords.length > 0) this.NotifyUpdateFinished();
+    if (ownRecords.length === 0) return;
+    // Hiding a large group updates the check box of every row that was ever scrolled to.
+    if (ownRecords.every(({ Type }) => Type === 'Update')) this._WithIndexedItems(() => this._Announce(ownRecords));
+    else this._Announce(ownRecords);
+    this.NotifyUpdateFinished();
   }
 
   OnFullUpdateRequested(rulesetIds: readonly string[]): void {
     if (!includesRuleset(rulesetIds, this.m_rulesetId)) return;
     this.NotifyFullUpdateRequested();
     this.NotifyUpdateFinished();
+  }
+
+  private _Announce(records: readonly NodeUpdateRecord[]): void {
+    for (const { Type, Node, Changes, Position = 0 } of records) {
+      if (Type === 'Delete') this.NotifyNodeDeleted(Node);
+      else if (Type === 'Update') this.NotifyNodeUpdated(Node, Changes);
+      else if (Type === 'Insert') this.NotifyNodeInserted(Node, Position);
+    }
   }
 }

@@ -11,7 +11,7 @@ import { CheckBoxState, SelectionMode } from '../../core/enums';
 import type { TreeNodeItem } from '../../trees/model/TreeNodeItem';
 import type { TreeView } from '../../trees/TreeView';
 import { PresentationMessages } from '../messages';
-import type { INavNode } from '../nodes/INavNode';
+import type { INavNode, NodeChange } from '../nodes/INavNode';
 import { TreeDataProvider } from '../tree/TreeDataProvider';
 import { ScrollIntoViewDef } from '../tree/TreeView';
 import { RulesDrivenBreadcrumbDetailView } from './RulesDrivenBreadcrumbDetailView';
@@ -173,6 +173,27 @@ describe("the host's changes", () => {
     host.presentation.sendUpdate({ Hierarchy: { FullUpdateRecords: ['*'] } });
     await host.settle();
     expect(shown(tree)).toBe('a b c');
+  });
+
+  it('of many rows search the loaded ones once, and can follow a renaming in the same batch', async () => {
+    const tree = await show(new RulesDrivenTreeView('Folders'), 'a');
+    const update = (label: string, changed: Partial<INavNode>, Changes: NodeChange[] = []) => {
+      const Node = { ...TreeDataProvider.GetINavNodeFromTreeNodeItem(itemOf(tree, label)), ...changed };
+      return { Type: 'Update' as const, Node, Changes };
+    };
+    const UpdateRecords = [
+      update('a', { Label: 'A' }),
+      update('a2', { Label: 'A2' }),
+      update('b', { NodeId: 7 }, [{ Name: 'NodeId', OldValue: 'Folders/b' }]),
+      update('b', { NodeId: '7', Label: 'B' }),
+      update('b', { Label: 'former id' }),
+    ];
+    const search = vi.spyOn(tree.m_pageableDisplayList, 'GetAllLoadedDisplayNodes');
+    host.presentation.sendUpdate({ Hierarchy: { UpdateRecords } });
+    await host.settle();
+    expect(shown(tree)).toBe('A a1 A2 B c');
+    expect(itemOf(tree, 'A2').GetParentNode()).toBe(itemOf(tree, 'A'));
+    expect(search).toHaveBeenCalledOnce();
   });
 
   it.each([RulesDrivenTreeView, RulesDrivenBreadcrumbDetailView])(

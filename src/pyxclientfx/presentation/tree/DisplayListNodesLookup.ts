@@ -18,6 +18,15 @@ export class DisplayListNodesLookup implements INodesLookup {
     return !first || looselyEquals(first.nodeQxData?.INavNode?.ParentNodeId, nodeId);
   }
 
+  _IndexTreeNodes(): Map<string, TreeNodeItem> {
+    const items = new Map<string, TreeNodeItem>();
+    for (const item of this._GetLoadedItems()) {
+      const nodeId = String(item?.nodeQxData?.INavNode?.NodeId);
+      if (item && !items.has(nodeId)) items.set(nodeId, item);
+    }
+    return items;
+  }
+
   private _GetLoadedItems(): LoadedRows {
     return this.m_holder.GetDisplayList()?.GetAllLoadedDisplayNodes() ?? [];
   }

@@ -21,6 +21,8 @@ declare module '../../trees/model/TreeNodeItem' {
 export interface INodesLookup {
   _FindTreeNode(nodeId: QxId): TreeNodeItem | null;
   _IsRootNode(nodeId: QxId): boolean;
+  /** Returns a new map of the loaded items, by their node ids as text. */
+  _IndexTreeNodes?(): Map<string, TreeNodeItem>;
 }
 
 const navNodeOf = (item: TreeNodeItem) => TreeDataProvider.GetINavNodeFromTreeNodeItem(item);
@@ -29,6 +31,8 @@ const manager = () => PresentationManager.GetManager();
 /** Supplies a tree with one of the host's hierarchies. It caches nothing: every call makes a request and new items. */
 export abstract class TreeDataProvider implements ITreeDataProvider {
   private readonly m_notifier = new TreeDataChangesNotifier();
+  /** The loaded items by node id, while `_WithIndexedItems` runs. */
+  private m_indexedItems: Map<string, TreeNodeItem> | undefined;
 
   constructor(
     private readonly m_nodesFactory: ITreeNodeFactory,
@@ -127,15 +131,18 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
   }
 
   /** The new item takes the place, the id and the state of the old one, so that its row stays. */
-  NotifyNodeUpdated(node: INavNode, changes: readonly NodeChange[] = []): void {
-    const renaming = changes.find((change) => change.Name === 'NodeId');
-    const oldItem = this.m_lookup._FindTreeNode(renaming ? (renaming.OldValue as QxId) : node.NodeId);
+  NotifyNodeUpdated(node: INavNode, changes?: readonly NodeChange[] | null): void {
+    const renaming = changes?.find((change) => change.Name === 'NodeId');
+    const oldId = renaming ? (renaming.OldValue as QxId) : node.NodeId;
+    const oldItem = this.m_indexedItems ? this.m_indexedItems.get(String(oldId)) : this.m_lookup._FindTreeNode(oldId);
     if (!oldItem) return;
     const item = this.CreateTreeNodeItem(node);
     item.SetParentNode(oldItem.GetParentNode());
     item.id = oldItem.id;
     item.isSelected = oldItem.isSelected;
     item.expanded = oldItem.expanded && node.HasChildren;
+    this.m_indexedItems?.delete(String(oldId));
+    this.m_indexedItems?.set(String(node.NodeId), item);
     this.m_notifier.NotifyNodeUpdated(oldItem, item);
   }
 
@@ -152,6 +159,16 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
 
   NotifyFullUpdateRequested(): void {
     this.m_notifier.NotifyFullUpdateRequested();
+  }
+
+  /** Runs many `NotifyNodeUpdated` calls with one search of the loaded items. Nothing may be inserted or deleted. */
+  protected _WithIndexedItems(notifyUpdates: () => void): void {
+    this.m_indexedItems = this.m_lookup._IndexTreeNodes?.();
+    try {
+      notifyUpdates();
+    } finally {
+      this.m_indexedItems = undefined;
+    }
   }
 }
 

@@ -99,6 +99,19 @@ export class PageableDisplayNode {
     return child?.Index === position ? child : null;
   }
 
+  /** Whether the node is still loaded below that one: a collapse, a deletion or a reload cuts it off. */
+  IsBelow(ancestor: PageableDisplayNode | null): boolean {
+    return this.Parent?.GetChild(this.Index) === this && (this.Parent === ancestor || this.Parent.IsBelow(ancestor));
+  }
+
+  /** Adds the loaded descendants to a map, by the ids of their items. */
+  IndexDescendants(nodes: Map<number, PageableDisplayNode>): void {
+    for (const child of this.m_children) {
+      if (child.Item) nodes.set(child.Item.id, child);
+      child.IndexDescendants(nodes);
+    }
+  }
+
   /** Returns the position after the last child that is loaded before the given position. */
   FindGapStart(position: number): number {
     return (this.m_children[countBefore(this.m_children, position) - 1]?.Index ?? -1) + 1;

@@ -28,6 +28,8 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
   private m_hierarchyValidationId = 0;
   /** Stands at the row that was asked for last, so that the next row costs one step. */
   private m_iterator: TreeIterator | null = null;
+  /** Saves a search of the tree for each update of a batch. Its entries can be out of date. */
+  private readonly m_nodesByItemId = new Map<number, PageableDisplayNode>();
 
   constructor(
     provider: ITreeDataProvider | null,
@@ -147,7 +149,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
   }
 
   _OnTreeNodeUpdated(oldItem: TreeNodeItem, newItem: TreeNodeItem): void {
-    const node = this._FindInTree(oldItem);
+    const node = this._FindIndexed(oldItem);
     if (!node) return;
     node.Item = newItem;
     for (const child of node.Children) child.Item?.SetParentNode(newItem);
@@ -172,7 +174,9 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     this.InvalidateCache();
   }
 
-  _OnTreeUpdateFinished(): void {}
+  _OnTreeUpdateFinished(): void {
+    this.m_nodesByItemId.clear();
+  }
 
   /** Loads the node's number of children, which expands it. */
   ExpandInternal(node: PageableDisplayNode): Promise<number> {
@@ -249,6 +253,14 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
 
   private _FindInTree(item: TreeNodeItem | null): PageableDisplayNode | null {
     return PagingHelpers.FindDisplayNodeInBranch(this.m_treeDisplayRoot, item).Node;
+  }
+
+  private _FindIndexed({ id }: TreeNodeItem): PageableDisplayNode | undefined {
+    const known = this.m_nodesByItemId.get(id);
+    if (known?.Item?.id === id && known.IsBelow(this.m_treeDisplayRoot)) return known;
+    this.m_nodesByItemId.clear();
+    this.m_treeDisplayRoot?.IndexDescendants(this.m_nodesByItemId);
+    return this.m_nodesByItemId.get(id);
   }
 
   private _RenewValidationId(): void {
