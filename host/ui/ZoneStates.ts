@@ -55,11 +55,14 @@ export class ZoneStates {
 
   /** Plain zones open first, because merged zones are made of them. */
   openAll(): void {
-    for (const zone of this.#crampedZones()) if (isShown(zone)) zone.currentState = 'minimized';
+    const popups = this.#crampedZones().filter(isShown);
+    for (const zone of popups) zone.currentState = 'minimized';
     for (const { uniqueId, configuration, ...states } of this.#zones.values()) {
       this.#open(uniqueId, 'Zone', configuration.location, { ...configuration, ...states });
     }
     for (const merge of this.#merges) this.#openMerge(merge);
+    // A zone that the scripts kept aside during a temporary stage ignores the state with which it opens.
+    for (const zone of popups) this.#minimize(zone);
   }
 
   /** Returns whether the item is one of these zones. */

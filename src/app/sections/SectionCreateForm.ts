@@ -20,6 +20,9 @@ import { labelOfType, SECTION_KINDS, SectionsUi } from './SectionsUi';
 import { openSectionFrontstage, setToolSection } from './sectionTools';
 
 const PHONE = { height: 160, margin: 14, buttonSize: 80, iconSize: 70, cornerRadius: 8 };
+/** Leaves the name field room for a default name. */
+const NARROW_PHONE = { ...PHONE, buttonSize: 64, iconSize: 54 };
+const NARROW_PHONE_WIDTH = 420;
 const OTHER = { height: 288, margin: 20, buttonSize: 150, iconSize: 150, cornerRadius: 12 };
 const WIDTH = 530;
 const GAP = 10;
@@ -28,7 +31,7 @@ const FIELD = { height: 32, cornerRadius: 4 };
 
 /** Asks for the name and the type of a new section, and opens the frontstage of that type. The caller presents it. */
 export class SectionCreateForm extends ContainerView {
-  private readonly m_sizes = DeviceIsPhone() ? PHONE : OTHER;
+  private readonly m_sizes = sizesForDevice();
   readonly m_buttonSize = this.m_sizes.buttonSize;
   readonly m_buttonCornerRadius = this.m_sizes.cornerRadius;
   readonly m_cancelButton = new TextToolButton(() => this.Dismiss(), SectionsUi.l10n.Text_Cancel);
@@ -149,4 +152,9 @@ export class SectionCreateForm extends ContainerView {
       button.AlignLeftToLeft(this, margin + i * (this.m_buttonSize + margin));
     }
   }
+}
+
+function sizesForDevice(): typeof PHONE {
+  if (!DeviceIsPhone()) return OTHER;
+  return GetDeviceScreenWidth() < NARROW_PHONE_WIDTH ? NARROW_PHONE : PHONE;
 }

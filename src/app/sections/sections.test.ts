@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { readTestModel } from '../../../host/engine/model/testModel';
 import type { Point } from '../../../host/engine/model/types';
 import { findSnap } from '../../../host/engine/plumbset/findPoint';
+import { heightsOf } from '../../../host/engine/sections/Section';
 import { turnBy } from '../../../host/engine/view/camera';
 import { YarrowUiElevationIndicatorView } from '../../../host/views/controls/gauges';
 import { PortableUiPyxView } from '../../../host/views/PortableUiPyxView';
@@ -140,6 +141,20 @@ it('accepts only numbers, and no top below the bottom', async () => {
   await host.settle(2000);
   expect(fields()[1].text).toBe('-0.2');
   expect(sent('Tessivane.Method.SetSectionBottomElevation')).toEqual([]);
+});
+
+it.each([
+  ['Horizontal', 0],
+  ['Box', 1],
+])('takes a negative elevation key by key: %s', async (type, index) => {
+  await create(type);
+  await retype(index, '-');
+  for (const key of '.1') {
+    fields()[index].type(key);
+    await host.settle(1100);
+  }
+  expect(host.dialogs.topmost).toBeFalsy();
+  expect(heightsOf(host.sections.current!).bottom).toBeCloseTo(-0.1);
 });
 
 it('makes a new section active, aligns the view with it and clears it from the status bar', async () => {

@@ -7,6 +7,8 @@ import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { StatusBarWidget } from '../../pyxclientfx/statusbar/StatusBarWidget';
+import { STATUS_BAR_HEIGHT } from '../../pyxclientfx/statusbar/StatusField';
+import type { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 
 const host = await runApp({ width: 1280, height: 800 });
 const { press } = appUser(host);
@@ -76,4 +78,16 @@ test('the panels fill again after a visit to another page', async () => {
     if (!visibleTexts(host).includes(text)) await press(tab);
     expect(visibleTexts(host)).toContain(text);
   }
+});
+
+test('on a low screen the tool settings stay above the status bar, and a popup closes for a section', async () => {
+  host.resize(844, 390);
+  await host.settle(1000);
+  const zone = () => control<ConfigurableUiWidgetControl>('SectionsWidget').GetZone()!;
+  await press('Sections', 'Create a section', 'Box Section');
+  const settings = control<ToolSettingsWidget>('elevationSettings');
+  const bottom = settings.m_settingsContainer.GetBottomPosition() + settings.GetYTranslation();
+  expect(bottom).toBeLessThanOrEqual(390 - STATUS_BAR_HEIGHT);
+  await press('Back to the previous screen');
+  expect(zone().GetCurrentState()).toBe(ZoneState.Minimized);
 });

@@ -3,6 +3,7 @@ import { getManager } from '../configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../configurableui/IConfigurable';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
+import { ZoneHelper } from '../configurableui/zones/ZoneHelper';
 import type { Button } from '../controls/buttons/Button';
 import { Corners } from '../core/enums';
 import type { Lifetime } from '../core/lifetime/Lifetime';
@@ -94,6 +95,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     // The zone's stack lays its widget out after `OnZoneStateChange`, and would pull a floating one back.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._KeepFloating());
     this.Lifetime.Listen(shared.s_context!, 'CSC', () => this._KeepFloating());
+    this.RequestLayoutChangedCallback();
     this.Init(false);
   }
 
@@ -147,9 +149,25 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
       this.ChangeWidgetState(previous === WidgetState.Off ? WidgetState.Open : previous);
     }
     this._KeepFloating();
+    this._KeepOnScreen();
   }
 
   // Pinned and floating
+
+  override OnLayoutChanged(): void {
+    this._KeepOnScreen();
+  }
+
+  /** Settings that are taller than their zone grow upwards at the bottom of the screen. */
+  private _KeepOnScreen(): void {
+    const zone = this.GetZone();
+    if (!zone || this._GetZoneState() !== ZoneState.Open || !ZoneHelper.IsInBottomRow(zone)) return;
+    this.SetYTranslation(Math.min(0, this.GetHeight() - this._GetNeededHeight()));
+  }
+
+  private _GetNeededHeight(): number {
+    return (this.m_titleBar?.GetHeight() ?? 0) + this.m_settingsContainer.GetHeight();
+  }
 
   override OnZoneStateChange(args: ZoneStateChangeEventArgs): void {
     const state = args.GetNewState();
@@ -198,7 +216,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.UnsetDependencies();
     this.Midpoint().Align(container.Midpoint());
     this.SetWidth(FLOATING_WIDTH);
-    this.SetHeight((this.m_titleBar?.GetHeight() ?? 0) + this.m_settingsContainer.GetHeight());
+    this.SetHeight(this._GetNeededHeight());
     this.SetDragOnPointerEvent(false, false);
     this._RestorePosition(container);
   }

@@ -1,8 +1,11 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { ItemConfiguration } from '../../../ui/tasks/configuration';
-import { narrowToolSettings, notificationsPane, toolSettings, viewport, zonesWithPane } from '../parts';
+import { narrowToolSettings, notificationsPane, viewport, zonesWithPane } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { flip, move, resize, rotate, sectionTasks } from '../tasks/sectionTasks';
+
+/** They stay at the bottom on every screen: at the top they would cover the upper handle of a box. */
+const elevationSettings = { ...narrowToolSettings, id: 'elevationSettings', screenWidths: {} };
 
 /** The editing of one type of section, in the first viewport of the model's stage. */
 function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[]): StageConfiguration {
@@ -15,8 +18,7 @@ function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[])
     zones: zonesWithPane,
     widgets: [
       sectionTasks(id, tools),
-      toolSettings,
-      narrowToolSettings,
+      elevationSettings,
       statusWidget,
       notificationsPane,
       { id: paneClass, classId: paneClass, position: 'centerRight', isFreeform: true },

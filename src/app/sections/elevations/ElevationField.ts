@@ -11,8 +11,10 @@ import { elevationStrings } from '../strings';
 
 const LABEL_HEIGHT = 24;
 const FIELD_HEIGHT = 30;
-const TEXT_INSET = 2;
+const TEXT_INSET = 6;
 const APPLY_DELAY_MS = 1000;
+/** A sign or a decimal point that still waits for its first digit. */
+const UNFINISHED_NUMBER = /^\s*(?:[-+]\.?|\.)$/;
 
 export interface ElevationFieldOptions {
   /** Names the field's label, its alert and its value in the section-tool state. */
@@ -80,6 +82,7 @@ export class ElevationField {
     this.CancelApply();
     if (this.m_isChangeSuppressed) return;
     const text = this.input.GetText();
+    if (UNFINISHED_NUMBER.test(text)) return;
     if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
       onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());
     } else if (isAcceptable?.() ?? true) {

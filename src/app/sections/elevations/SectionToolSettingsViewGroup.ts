@@ -4,7 +4,7 @@ import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ViewGroup } from '../../../pyxclientfx/views/ViewGroup';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import type { SectionInfo, SectionType } from '../messages';
 import { isSectionFrontstageActive, readToolState } from '../sectionTools';
 import { elevationStrings } from '../strings';
@@ -12,7 +12,7 @@ import { ElevationField, type ElevationFieldOptions } from './ElevationField';
 
 const FIELD_WIDTH = 150;
 /** The distances below the field of the line above. */
-const GAP = { onPhone: 2, field: 8, label: 14 };
+const GAP = { onPhone: 2, other: 8 };
 /** The height of a label with its field below it. */
 const LINE_HEIGHT_ON_PHONE = 56;
 
@@ -25,6 +25,8 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   alreadyAlerted = false;
   protected abstract readonly m_sectionType: SectionType;
   private readonly m_fields: ElevationField[] = [];
+  /** A phone that is held sideways has no height to spare. */
+  private readonly m_hasLabelsAbove = DeviceIsPhone() && GetDeviceScreenWidth() < GetDeviceScreenHeight();
 
   /** Returns the format that prints an elevation with up to three decimals and no trailing zeros. */
   BuildConditionalFormat(value: number): string {
@@ -47,7 +49,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   protected _AddField(options: Omit<ElevationFieldOptions, 'onInvalid'>): ElevationField {
     const field = new ElevationField({ ...options, onInvalid: (title, onClosed) => this._Alert(title, onClosed) });
     const above = this.m_fields.at(-1);
-    if (DeviceIsPhone()) this._PlaceLabelAbove(field, above);
+    if (this.m_hasLabelsAbove) this._PlaceLabelAbove(field, above);
     else this._PlaceLabelBeside(field, above);
     field.label.AlignLeftToLeft(this.GetContainerView(), this.horizontalPadding);
     field.input.AlignRightToRight(this.GetContainerView(), this.horizontalPadding);
@@ -60,7 +62,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   /** Call after adding the fields. On a phone the strip is taller where its lines need that. */
   protected _FinishLoading(height: number): void {
     const strip = this.GetContainerView();
-    const needed = DeviceIsPhone() ? this.m_fields.length * LINE_HEIGHT_ON_PHONE + this.horizontalPadding : 0;
+    const needed = this.m_hasLabelsAbove ? this.m_fields.length * LINE_HEIGHT_ON_PHONE + this.horizontalPadding : 0;
     strip.SetHeight(Math.max(height, needed) + this.topClearance);
     strip.SetBackgroundColor(ColorScheme.Current.ToolSettingsBackground);
     this.Lifetime.OnWholeMessage('Tessivane.Message.SectionInfo', (message) => this.OnSectionInfo(message));
@@ -81,15 +83,9 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
 
   private _PlaceLabelBeside({ label, input }: ElevationField, above?: ElevationField): void {
     input.SetWidth(FIELD_WIDTH);
-    label.AlignRightToLeft(input);
-    if (above) {
-      input.AlignTopToBottom(above.input, GAP.field);
-      label.AlignTopToBottom(above.input, GAP.label);
-      return;
-    }
-    for (const view of [label, input]) {
-      view.AlignTopToTop(this.GetContainerView(), this.horizontalPadding + this.topClearance);
-    }
+    if (above) input.AlignTopToBottom(above.input, GAP.other);
+    else input.AlignTopToTop(this.GetContainerView(), this.horizontalPadding + this.topClearance);
+    label.RightEdgeMidpoint().Align(input.LeftEdgeMidpoint());
   }
 
   /** The Universal Windows host cannot show a second alert over the first. */

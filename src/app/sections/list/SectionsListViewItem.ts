@@ -8,8 +8,8 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles, type TextStyle } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
-import { setShown } from '../../../yarrowui/walk/controls/views';
 import { Theme } from '../../kit/theme/Theme';
 import type { SectionRecord } from '../messages';
 
@@ -49,8 +49,8 @@ export class SectionsListViewItem extends ContainerView {
     this.SetTooltip(`${name}\n${description}`);
     const indent = isShared ? SHARED_ICON_SIZE + LayoutScheme.Current.SmallMargin : 0;
     this.m_descriptionLabel.AlignLeftToLeft(this.m_nameLabel, indent);
-    setShown(isShared === true, this.m_stateImage);
-    setShown(isMine === true, this.m_menuButton);
+    setShown(this.m_stateImage, isShared === true);
+    setShown(this.m_menuButton, isMine === true);
   }
 
   SetSelectedLook(isSelected: boolean): void {
