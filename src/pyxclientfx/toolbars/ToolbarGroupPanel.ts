@@ -8,6 +8,7 @@ import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformColors } from '../theming/PlatformColors';
 import { PlatformTextStyles } from '../theming/platformStyles';
 import { ContainerView } from '../views/ContainerView';
+import { setAccessibleName } from '../views/helpers/setAccessibleName';
 import { VerticalFlowGridLayoutView } from '../views/layouts/VerticalFlowGridLayoutView';
 import { configureIconPair, configureTextPair } from './buttons/decorations';
 import { ToolbarItemType } from './enums';
@@ -212,6 +213,7 @@ export class ToolbarGroupPanel extends ContainerView {
     button.AlignLeftToLeft(this, GroupPanelMargin + GroupPanelButtonIconMargin);
     button.VerticalAxisCenterline().Align(this.m_label.VerticalAxisCenterline());
     button.OnPressed(() => this.UnregisterGroup());
+    setAccessibleName(button, 'Back');
     addBackIcon(button, size);
     this.AddView(button);
   }

@@ -7,6 +7,8 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
+import { zoneStrings } from '../strings';
 import { gadgetIcons } from './gadgetIcons';
 
 /** The rotation of the background for each corner; the image is drawn for the top right one. */
@@ -40,6 +42,10 @@ export class ZoneSettingsButton extends IrregularButton {
 
   get WidgetCorner(): Corners {
     return this.m_widgetCorner;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), name: zoneStrings.Texts.TITLE_ZoneSettings };
   }
 
   /** Shows a framework image behind the icon. */

@@ -3,6 +3,7 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import { zoneStrings } from '../strings';
@@ -46,6 +47,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
 
   private _CreateMinimizeButton(): ZoneSettingsButton {
     const button = new ZoneSettingsButton(Corners.TopRight, new PlatformResourcePath(gadgetIcons().Minimize));
+    setAccessibleName(button, 'Minimize');
     button.OnPressed(() => this.OnMinimizedPressed());
     // The search for the view underneath must skip the layer that holds the button.
     button.OnBeforeResolveViewUnderneath(() => this.m_widget.SetDecoratorPointerEventsEnabled(false));

@@ -5,6 +5,7 @@ import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import { View } from '../../views/View';
 
 const BACK_ICON = new PlatformResourcePath('widget/widget_back_24.png');
@@ -29,6 +30,7 @@ export class InWidgetNavigationHeader extends ContainerView {
   private _AddBackButton(): Button {
     const layout = LayoutScheme.Current;
     const button = new Button();
+    setAccessibleName(button, 'Back');
     button.SetDimensions(layout.InWidgetNavBackButtonSize, layout.InWidgetNavBackButtonSize);
     button.AlignLeftToLeft(this, layout.InWidgetNavHeaderXPadding);
     button.AlignTopToTop(this, layout.InWidgetNavHeaderYPadding);

@@ -5,6 +5,7 @@ import { getManager } from '../getManager';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import { MergedWidgetStack } from './MergedWidgetStack';
+import { makePopupClosable } from './makePopupClosable';
 import type { StackZone, TabbedStack } from './TabbedStack';
 import { TabbedWidgetHandle } from './TabbedWidgetHandle';
 import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
@@ -76,6 +77,7 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     this.m_layoutController.UpdateHandleMargin(this, this.m_handle);
     this._AlignActiveWidget();
     this._ShowTabs();
+    makePopupClosable(this);
     this.BringToFront();
   }
 

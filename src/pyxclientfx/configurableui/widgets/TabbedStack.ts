@@ -8,6 +8,7 @@ import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl'
 export interface StackZone extends ZoneCell {
   GetCurrentState(): ZoneState;
   GetPreviousState(): ZoneState;
+  ChangeZoneState(state: ZoneState): void;
   /** Whether the zone is a member of a merged zone, whose state it then shares. */
   IsMerged(): boolean;
 }

@@ -3,6 +3,7 @@ import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import { isTabbedMergedWidgetStack } from '../guards';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import { makePopupClosable } from './makePopupClosable';
 import type { StackZone } from './TabbedStack';
 import { TabbedWidgetHandle } from './TabbedWidgetHandle';
 import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
@@ -95,6 +96,7 @@ export class TabbedWidgetStack extends WidgetStack {
     this._RefreshTabs();
     this.m_currentLayoutController.UpdateHandleMargin(this, this.m_handle);
     this.m_handle.Show();
+    makePopupClosable(this);
     const widget = this.m_activeWidget;
     if (!widget) return;
     this.m_currentLayoutController.AlignWidget(this, widget);

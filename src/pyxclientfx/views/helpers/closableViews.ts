@@ -1,25 +1,26 @@
 import type { View } from '../View';
 
 /** The open dialogs, popups and modal views, topmost last, each with the function that closes it. */
-const closers = new Map<View, () => void>();
+const closers = new Map<View, { close(): void; isOpen(): boolean }>();
 
 /**
  * Lets Escape and a browser's Back close the view while it is the topmost one. A `close` that does nothing keeps both
- * from reaching what lies beneath. The entry is removed when the view is destroyed.
+ * from reaching what lies beneath. The entry is removed when the view is destroyed. A view that stays visible while
+ * it is closed passes `isOpen`.
  */
-export function noteClosableView(view: View, close: () => void): void {
+export function noteClosableView(view: View, close: () => void, isOpen = () => true): void {
   if (!closers.delete(view)) view.Lifetime.Add(() => closers.delete(view));
-  closers.set(view, close);
+  closers.set(view, { close, isOpen });
 }
 
 export function findTopmostClosableView(): View | undefined {
-  return [...closers.keys()].filter(isShown).at(-1);
+  return [...closers].filter(([view, { isOpen }]) => isShown(view) && isOpen()).at(-1)?.[0];
 }
 
 /** Returns false when nothing is open. */
 export function closeTopmostView(): boolean {
   const topmost = findTopmostClosableView();
-  if (topmost) closers.get(topmost)?.();
+  if (topmost) closers.get(topmost)?.close();
   return topmost !== undefined;
 }
 
