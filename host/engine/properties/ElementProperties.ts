@@ -2,7 +2,7 @@ import type { HierarchyDirection, PropertySettings } from '../../../src/app/prop
 import type { Bridge } from '../../bridge/Bridge';
 import type { Collection, Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
-import { chosenLengthUnit, readAppSettings, type SettingsStore } from '../settings/appSettings';
+import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../view/Viewing';
 import { describeElement } from './describeElement';
 
@@ -50,12 +50,7 @@ export class ElementProperties {
     this.#shown = selected.at(-1);
     if (this.#shown === undefined) return;
     const { model } = viewing.requireScene();
-    const settings = readAppSettings(stores);
-    const info = describeElement(
-      model,
-      this.#shown,
-      settings.OverrideUnitSystem ? chosenLengthUnit(settings, model) : null,
-    );
+    const info = describeElement(model, this.#shown, propertyLengthUnit(stores, model));
     if (selected.length > 1) info.primaryQxClassLabel += ` (1 of ${selected.length} selected)`;
     bridge.send('Tessivane.Method.ElementInfo', {
       ...info,

@@ -1,11 +1,7 @@
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
-import { formatLength } from '../settings/formatLength';
+import { formatLength, lengthStep } from '../settings/formatLength';
+import { readLengthPower } from './lengthUnits';
 
-const METRES = new Map(
-  Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }),
-);
-const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3 }));
-const LENGTH_POWER = /^([a-z]+)([²³]?)$/;
 const DECIMALS = 3;
 /** A value below 1 keeps this many digits, so that it never shows as 0. */
 const SIGNIFICANT_DIGITS = 4;
@@ -20,14 +16,28 @@ export function formatPropertyValue({ type, unit }: Property, value: PropertyVal
   return converted ?? `${round(value)} ${unit}`.trimEnd();
 }
 
+/** Returns the worth of the last digit that `formatPropertyValue` shows of a value, in the property's own unit. */
+export function shownStep({ type, unit }: Property, value: number, chosen: LengthUnit | null): number {
+  const stored = type === 'double' ? readLengthPower(unit) : null;
+  if (!stored || !chosen) return roundingStep(value);
+  if (stored.power === 1) return lengthStep(chosen) / stored.metres;
+  const factor = (stored.metres / chosen.metres) ** stored.power;
+  return roundingStep(value * factor) / factor;
+}
+
 function convert(value: number, unit: string, chosen: LengthUnit): string | null {
-  const [, symbol = '', exponent = ''] = LENGTH_POWER.exec(unit) ?? [];
-  const metres = METRES.get(symbol);
-  if (metres === undefined) return null;
-  if (exponent === '') return formatLength(value * metres, chosen);
-  return `${round(value * (metres / chosen.metres) ** POWERS.get(exponent)!)} ${chosen.symbol}${exponent}`;
+  const stored = readLengthPower(unit);
+  if (!stored) return null;
+  const { metres, power, exponent } = stored;
+  if (power === 1) return formatLength(value * metres, chosen);
+  return `${round(value * (metres / chosen.metres) ** power)} ${chosen.symbol}${exponent}`;
 }
 
 function round(value: number): number {
   return Number(Math.abs(value) < 1 ? value.toPrecision(SIGNIFICANT_DIGITS) : value.toFixed(DECIMALS));
+}
+
+function roundingStep(value: number): number {
+  const size = Math.abs(value);
+  return 10 ** (size < 1 ? Math.floor(Math.log10(size)) + 1 - SIGNIFICANT_DIGITS : -DECIMALS);
 }

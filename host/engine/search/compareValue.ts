@@ -1,11 +1,9 @@
 import type { PropertyValue } from '../../../src/app/search/query/records';
-import type { Property } from '../model/types';
+import type { LengthUnit, Property } from '../model/types';
+import { readNumber } from './readNumber';
 import { type Sql, sql } from './Sql';
 
-/** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
-const RELATIVE_TOLERANCE = 1e-12;
 const SECONDS_PER_DAY = 86_400;
-const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
 const LIKE_WILDCARDS = new Map([
   ['%', '*'],
   ['_', '?'],
@@ -15,7 +13,13 @@ const LIKE_WILDCARDS = new Map([
 type Range = [low: string | number, high: string | number];
 
 /** Compares a column with a condition's value. "Like" knows the wildcards % and _; all else is taken literally. */
-export function compareValue(column: Sql, property: Property, operator: string, value: PropertyValue): Sql {
+export function compareValue(
+  column: Sql,
+  property: Property,
+  operator: string,
+  value: PropertyValue,
+  chosenUnit: LengthUnit | null,
+): Sql {
   const text = String(value.Value ?? '');
   if (operator === 'Like') return sql`${column} GLOB ${toGlob(text, LIKE_WILDCARDS)}`;
   if (operator === 'Contains') return sql`${column} GLOB ${`*${toGlob(text)}*`}`;
@@ -27,7 +31,7 @@ export function compareValue(column: Sql, property: Property, operator: string, 
     case 'boolean':
       return compareWithRange(column, operator, readBoolean(property, text));
     default:
-      return compareWithRange(column, operator, readNumber(property, text));
+      return compareWithRange(column, operator, readNumber(property, value.Value, chosenUnit));
   }
 }
 
@@ -56,16 +60,6 @@ function toGlob(text: string, wildcards?: Map<string, string>): string {
     const needsBrackets = forms.length > 1 || '*?['.includes(character);
     return wildcards?.get(character) ?? (needsBrackets ? `[${forms.join('')}]` : character);
   }).join('');
-}
-
-/** The property's unit may follow the number. */
-function readNumber({ label, unit }: Property, typed: string): Range {
-  const trimmed = typed.trim();
-  const digits = unit && trimmed.endsWith(unit) ? trimmed.slice(0, -unit.length).trimEnd() : trimmed;
-  const number = Number(digits);
-  if (!DECIMAL.test(digits) || !Number.isFinite(number)) throw new Error(`"${label}" needs a number, such as 2.5.`);
-  const tolerance = Math.abs(number) * RELATIVE_TOLERANCE;
-  return [number - tolerance, number + tolerance];
 }
 
 function readBoolean({ label }: Property, text: string): Range {

@@ -1,7 +1,7 @@
 import type { QueryRecord } from '../../../src/app/search/query/Query';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { OpenModel } from '../model/OpenModel';
-import type { Property } from '../model/types';
+import type { LengthUnit, Property } from '../model/types';
 import { compareValue } from './compareValue';
 import { joinSql, NEVER, type Sql, sql } from './Sql';
 import { ANY_TEXT, ELEMENT_LABEL, searchableProperties } from './searchCriteria';
@@ -14,8 +14,9 @@ const VALUES_OF_ELEMENT = sql`SELECT 1 FROM propertyValue WHERE elementId = elem
  * Turns a search into a test of a row of the table `element`. A group is a pair of parentheses, which joins the group
  * before it as its first condition says; And binds more tightly than Or. Classes and properties are found by name,
  * because ids differ between models. Throws an error for the user to read if a value does not suit its property.
+ * `chosenUnit` is the unit in which the user reads lengths, if it is not each property's own.
  */
-export function compileSearch(model: OpenModel, groups: QueryGroupRecord[]): Sql {
+export function compileSearch(model: OpenModel, groups: QueryGroupRecord[], chosenUnit: LengthUnit | null = null): Sql {
   const classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`, id]));
   const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
 
@@ -26,7 +27,9 @@ export function compileSearch(model: OpenModel, groups: QueryGroupRecord[]): Sql
   };
   const testCondition = (query: QueryRecord): Sql => {
     const name = query.QxProperty.QxPropertyName;
-    return name ? sql`${testClass(query)} AND ${testProperty(properties.get(name), query)}` : testClass(query);
+    return name
+      ? sql`${testClass(query)} AND ${testProperty(properties.get(name), query, chosenUnit)}`
+      : testClass(query);
   };
 
   const filled = groups.filter(({ queries }) => queries.length > 0);
@@ -45,7 +48,11 @@ function chain(tests: [QueryRecord, Sql][]): Sql {
 }
 
 /** The empty text counts as no value. An element without a value passes no test but "IS NULL". */
-function testProperty(property: Property | undefined, { Operator, PropertyValue }: QueryRecord): Sql {
+function testProperty(
+  property: Property | undefined,
+  { Operator, PropertyValue }: QueryRecord,
+  chosenUnit: LengthUnit | null,
+): Sql {
   const operator = Operator.LogicalValue;
   if (!property) return operator === 'IS NULL' ? ALWAYS : NEVER;
   const hasValue = someValue(property, () => ALWAYS);
@@ -53,7 +60,7 @@ function testProperty(property: Property | undefined, { Operator, PropertyValue 
   if (operator === 'IS NOT NULL') return hasValue;
   const isNegated = operator === '!=';
   const matches = someValue(property, (column) =>
-    compareValue(column, property, isNegated ? '=' : operator, PropertyValue),
+    compareValue(column, property, isNegated ? '=' : operator, PropertyValue, chosenUnit),
   );
   return isNegated ? sql`${hasValue} AND NOT ${matches}` : matches;
 }

@@ -3,7 +3,7 @@ import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup'
 import type { RawValue } from '../../../src/app/search/query/records';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
-import type { Id } from '../model/types';
+import type { Id, LengthUnit } from '../model/types';
 import { instanceKeyOf } from '../presentation/instanceKeyOf';
 import { compileSearch } from './compileSearch';
 import { sql } from './Sql';
@@ -11,11 +11,16 @@ import { sql } from './Sql';
 export const HIT_LIMIT = 5000;
 
 /** Returns the first elements that match, in the model's order. */
-export function runSearch(model: OpenModel, groups: QueryGroupRecord[], limit = HIT_LIMIT): SearchResults {
+export function runSearch(
+  model: OpenModel,
+  groups: QueryGroupRecord[],
+  chosenUnit: LengthUnit | null,
+  limit = HIT_LIMIT,
+): SearchResults {
   // One JSON text of indices crosses from SQLite much faster than a row for each hit.
   const { text, parameters } = sql`
     SELECT json_group_array(id - CAST(${idAt(IdKind.element, 0)} AS INTEGER))
-    FROM (SELECT id FROM element WHERE ${compileSearch(model, groups)} ORDER BY id LIMIT ${limit + 1})`;
+    FROM (SELECT id FROM element WHERE ${compileSearch(model, groups, chosenUnit)} ORDER BY id LIMIT ${limit + 1})`;
   const found: number[] = JSON.parse(model.database.column<string>(text, parameters)[0]);
   const QxInstances = found.slice(0, limit).map((element) => ({
     ...instanceKeyOf(model, element),

@@ -4,8 +4,11 @@ import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup'
 import { ModelBuilder } from '../model/ModelBuilder';
 import type { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
-import type { PropertyType, PropertyValue } from '../model/types';
+import type { Property, PropertyType, PropertyValue } from '../model/types';
+import { formatPropertyValue } from '../properties/formatPropertyValue';
+import { readNumber } from './readNumber';
 import { rawValueOf, runSearch } from './runSearch';
+import { distinctLabels } from './searchCriteria';
 
 const TYPES = { Note: 'string', Size: 'double', Built: 'dateTime', Tested: 'boolean' } satisfies Record<
   string,
@@ -50,7 +53,9 @@ function condition(name: string, operator = '=', Value: unknown = null, join = '
 
 const groupsOf = (groups: QueryRecord[][]) => groups.map((queries) => ({ queries }) as QueryGroupRecord);
 const find = (...groups: QueryRecord[][]) =>
-  runSearch(model, groupsOf(groups)).QxClassGroups![0].QxInstances!.map((hit) => model.indexOf(String(hit.ElementId)));
+  runSearch(model, groupsOf(groups), null).QxClassGroups![0].QxInstances!.map((hit) =>
+    model.indexOf(String(hit.ElementId)),
+  );
 const filter = (passes: (values: Values, index: number) => boolean) =>
   elements.flatMap((values, index) => (passes(values, index) ? [index] : []));
 
@@ -71,6 +76,32 @@ test.each(Object.entries(ORDERS))('"%s" on numbers and days finds what a plain f
   }
   const expected = filter(({ Built }) => !!Built && passes(String(Built).slice(0, 10), '2020-05-01'));
   expect(find([condition('Built', operator, '2020-05-01')])).toEqual(expected);
+});
+
+const FEET = { symbol: 'ft', metres: 0.3048 };
+const MILLIMETRES = { symbol: 'mm', metres: 0.001 };
+const measuredIn = (unit: string, type = 'double') => ({ label: 'Size', type, unit }) as Property;
+
+test.each([null, FEET, MILLIMETRES])('a value typed as it is shown finds itself and no other (unit: %j)', (chosen) => {
+  for (const property of ['m', 'mm', 'm²', 'ft³', 'kg', ''].map((unit) => measuredIn(unit))) {
+    for (const value of [2500, 31.41592, -77.7777, 0]) {
+      const [low, high] = readNumber(property, formatPropertyValue(property, value, chosen), chosen);
+      expect([low <= value && value <= high, high - low < 0.3], `${value} ${property.unit}`).toEqual([true, true]);
+    }
+  }
+});
+
+test.each([
+  ['2500', measuredIn('m'), MILLIMETRES, 2.5],
+  ['2 m', measuredIn('mm'), FEET, 2000],
+  ['10', measuredIn('m²'), FEET, 0.929],
+  ['5e4 cm2', measuredIn('m²'), null, 5],
+  ['6"', measuredIn('m'), null, 0.1524],
+  ['100', measuredIn('mm', 'int'), FEET, 100],
+  [2.5, measuredIn('m'), MILLIMETRES, 2.5],
+])('the value %j is converted to the stored unit', (value, property, chosen, stored) => {
+  const [low, high] = readNumber(property, value, chosen);
+  expect((low + high) / 2).toBeCloseTo(stored, 3);
 });
 
 const asLike = (pattern: string) =>
@@ -132,6 +163,7 @@ test('a search by text looks at labels and text values', () => {
 test('unknown names find nothing, and unsuitable values and operators are refused', () => {
   expect(find([condition("x' OR 1=1 --", '!=', 'a')], [condition('', '=', null, 'Or', "' OR ''='")])).toEqual([]);
   expect(() => find([condition('Size', '=', '12abc')])).toThrow('"Size" needs a number');
+  expect(() => find([condition('Size', '=', '12 m²')])).toThrow('"Size" needs a number');
   expect(() => find([condition('Built', '=', 'soon')])).toThrow('"Built" needs a date');
   expect(() => find([condition('Size', '= 1 OR 1 =', '1')])).toThrow('There is no comparison');
 });
@@ -145,8 +177,20 @@ test('every raw value finds its element again', () => {
   }
 });
 
+test('properties with the same label can be told apart', () => {
+  const properties = [
+    ['A', 'int'],
+    ['A', 'string'],
+    ['B', 'int'],
+  ].map(([group, type], id) => ({ ...measuredIn('', type), group, id }));
+  expect([...distinctLabels(properties).values()]).toEqual(['Size (A, whole number)', 'Size (A, text)', 'Size (B)']);
+});
+
 test('the limit is reported only when hits are left out', () => {
   const all = groupsOf([[condition('')]]);
-  expect(runSearch(model, all, elements.length).HitFetchLimit).toBe(false);
-  expect(runSearch(model, all, 2)).toMatchObject({ HitFetchLimit: true, QxClassGroups: [{ QxInstances: [{}, {}] }] });
+  expect(runSearch(model, all, null, elements.length).HitFetchLimit).toBe(false);
+  expect(runSearch(model, all, null, 2)).toMatchObject({
+    HitFetchLimit: true,
+    QxClassGroups: [{ QxInstances: [{}, {}] }],
+  });
 });

@@ -10,6 +10,13 @@ const PRIMITIVE_TYPES: Record<PropertyType, number> = {
   int: 0x501,
   string: 0x901,
 };
+const TYPE_NAMES: Record<PropertyType, string> = {
+  boolean: 'true or false',
+  dateTime: 'date',
+  double: 'number',
+  int: 'whole number',
+  string: 'text',
+};
 
 const ofEveryElement = (id: number, name: string, label: string): Property => ({
   id,
@@ -30,13 +37,25 @@ export function searchableProperties(model: OpenModel, classId?: number): Proper
   return [ANY_TEXT, ELEMENT_LABEL, ...model.properties(classId)];
 }
 
+/** Returns labels by property id. Equal labels get their group; an imported file can repeat one even within a group. */
+export function distinctLabels(properties: Property[]): Map<number, string> {
+  const formsOf = ({ label, group, type, unit }: Property) => [
+    label,
+    `${label} (${group})`,
+    `${label} (${group}, ${unit || TYPE_NAMES[type]})`,
+  ];
+  const counts = new Map<string, number>();
+  for (const form of properties.flatMap(formsOf)) counts.set(form, (counts.get(form) ?? 0) + 1);
+  const shortestUnique = (forms: string[]) => forms.find((form) => counts.get(form) === 1) ?? forms.at(-1)!;
+  return new Map(properties.map((property) => [property.id, shortestUnique(formsOf(property))]));
+}
+
 /** The classes and properties that a search can ask for. The entry for all classes comes first. */
 export function searchCriteria(model: OpenModel) {
   const all = searchableProperties(model);
-  const labelCounts = new Map<string, number>();
-  for (const { label } of all) labelCounts.set(label, (labelCounts.get(label) ?? 0) + 1);
-  const describe = ({ id, name, label, group, type }: Property, isOfAllClasses: boolean) => ({
-    DisplayLabel: labelCounts.get(label) === 1 ? label : `${label} (${group})`,
+  const labels = distinctLabels(all);
+  const describe = ({ id, name, type }: Property, isOfAllClasses: boolean) => ({
+    DisplayLabel: labels.get(id)!,
     QxPropertyId: id,
     QxPropertyName: name,
     QxPrimitiveType: PRIMITIVE_TYPES[type],

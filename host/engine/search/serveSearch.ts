@@ -1,6 +1,7 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
+import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../view/Viewing';
 import { rawValueOf, runSearch } from './runSearch';
 import { searchCriteria } from './searchCriteria';
@@ -11,11 +12,12 @@ interface SearchHost {
   readonly bridge: Bridge;
   readonly engine: Engine;
   readonly viewing: Viewing;
+  readonly stores: SettingsStore;
   readonly models: { readonly records: UserRecords };
 }
 
 /** Serves the search tool, searches and their templates. */
-export function serveSearch({ bridge, engine, viewing, models }: SearchHost): void {
+export function serveSearch({ bridge, engine, viewing, stores, models }: SearchHost): void {
   viewing.tools.register('TessivaneTools', 'Search', () => ({
     run: () => bridge.send('Tessivane.Message.SearchToolStarted', {}),
   }));
@@ -24,9 +26,10 @@ export function serveSearch({ bridge, engine, viewing, models }: SearchHost): vo
   bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => ({
     SearchCriteria: searchCriteria(engine.requireModel()),
   }));
-  bridge.onWork('Tessivane.Message.ExecuteSearch', ({ queryGroups }) =>
-    bridge.send('Tessivane.Method.QxSearch', runSearch(engine.requireModel(), queryGroups)),
-  );
+  bridge.onWork('Tessivane.Message.ExecuteSearch', ({ queryGroups }) => {
+    const model = engine.requireModel();
+    bridge.send('Tessivane.Method.QxSearch', runSearch(model, queryGroups, propertyLengthUnit(stores, model)));
+  });
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
     Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),
   }));

@@ -33,3 +33,9 @@ export function readAppSettings(stores: SettingsStore): Required<AppSettings> {
 export function chosenLengthUnit({ OverrideUnitSystem, MasterUnits = 0 }: AppSettings, model: OpenModel): LengthUnit {
   return (OverrideUnitSystem && LENGTH_UNITS.get(MasterUnits)) || model.facts.lengthUnit;
 }
+
+/** The unit to which property values are converted, or null if each is shown in its own. */
+export function propertyLengthUnit(stores: SettingsStore, model: OpenModel): LengthUnit | null {
+  const settings = readAppSettings(stores);
+  return settings.OverrideUnitSystem ? chosenLengthUnit(settings, model) : null;
+}

@@ -6,6 +6,8 @@ import { showModel } from '../../../test/showModel';
 import { type AppHost, startApp } from '../../../test/startApp';
 import { WidgetState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
+import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { liveEditor } from './editor/liveEditor';
@@ -92,6 +94,9 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   await user.press('Blue');
   expect(selected()).toEqual([BLUE]);
   expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
+  widget().m_results.list.OnKeyDown({ Code: uiContext().Keyboard.KeyCodes.Up } as KeyEvent);
+  await host.settle();
+  expect(selected()).toEqual([GREEN]);
   host.viewing.requireScene().selection.change('replace', [RED, GREEN], 'engine');
   await host.settle();
   expect([0, 1].map((row) => widget().IsItemSelected(row))).toEqual([true, false]);
@@ -99,6 +104,13 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   expect(selected()).toEqual([GREEN, BLUE]);
   await user.press('Clear the search');
   expect([selected(), hits(), widget().GetCurrentState()]).toEqual([[], [], WidgetState.Off]);
+});
+
+test('a long description leaves room for the hits', async () => {
+  await searchByWeight('>=', '100');
+  widget().SetQueryDescription('many conditions', 40);
+  await host.settle();
+  expect(widget().m_results.list.GetHeight()).toBeGreaterThan(widget().m_results.GetHeight() / 2);
 });
 
 test('cancelling an edit keeps the search as it was', async () => {
@@ -206,6 +218,19 @@ test('the list scrolls a value field above the keyboard, and back', async () => 
   expect(liveEditor().scrolledFrom).toBeGreaterThan(0);
   uiContext()._OnHideKeyboardIos(0, 0);
   expect(liveEditor().scrolledFrom).toBeNull();
+});
+
+test('the open editor follows the size of the screen and keeps what was typed', async () => {
+  await user.press(SEARCH_TOOL);
+  await enter('Weight', '>=', '100');
+  host.resize(600, 900);
+  await host.settle();
+  const rightOf = (view: View) => view.GetLeftPositionRelativeToScreen() + view.GetWidth();
+  expect([lastRow().propertyValue!, liveEditor().SearchButton].map(rightOf)).toEqual([595, 590]);
+  host.resize(1280, 800);
+  await host.settle();
+  await user.press('Search');
+  expect(hits()).toEqual(['Green', 'Blue']);
 });
 
 // Templates

@@ -5,6 +5,7 @@ import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { Dialog } from '../kit/dialogs/Dialog';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { AdvancedSearch } from './editor/AdvancedSearch';
+import { followScreenSize } from './followScreenSize';
 import type { QueryGroup } from './query/QueryGroup';
 import { SearchUi } from './strings';
 
@@ -22,6 +23,12 @@ export function openSearchDialog(groups?: QueryGroup[]): void {
   dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog && !TessivaneUi.TemplateSearchDialog;
   dialog.DidDismiss = releaseSearchDialog;
   dialog.PresentCentered(null, topInsetOf(dialog), true);
+  followScreenSize(dialog, () => {
+    editor.FitToScreen();
+    dialog.FitToContent();
+    const inset = topInsetOf(dialog);
+    if (inset !== null) dialog.AlignTopToTop(screenContainer(), inset);
+  });
 }
 
 /** Empties the hub's slot and returns to selecting, if the slot held a dialog. */

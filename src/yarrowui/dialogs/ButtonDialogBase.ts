@@ -35,6 +35,8 @@ export type ButtonDialogArguments = [
 /** A draggable dialog with a title bar, the caller's content, a close button and a row of further buttons. */
 export class ButtonDialogBase extends TitledDialog<CentredTitleToolbar> {
   private readonly m_onClose: (() => void) | null | undefined;
+  private readonly m_frameHeight: number;
+  private readonly m_resizeButtons?: () => void;
 
   constructor(look: DialogLook, ...args: ButtonDialogArguments) {
     const [title, contentView, closeButtonTitle, otherButtons, placeCloseInTitlebar, onCloseCallback] = args;
@@ -43,17 +45,25 @@ export class ButtonDialogBase extends TitledDialog<CentredTitleToolbar> {
     this.SetBackgroundColor(look.background());
     const toolbar = new look.Toolbar(title);
     toolbar.EnableDragHandlers();
-    this._Arrange(toolbar, contentView, toolbar.GetHeight() + (otherButtons ? BUTTON_ROW_HEIGHT : 0));
+    this.m_frameHeight = toolbar.GetHeight() + (otherButtons ? BUTTON_ROW_HEIGHT : 0);
+    this._Arrange(toolbar, contentView, this.m_frameHeight);
 
     const close = () => this._Close();
     if (!closeButtonTitle) {
       ownUnshownButtons(this, otherButtons);
     } else if (placeCloseInTitlebar) {
       this._AddToTitleBar(new look.ToolButton(close, closeButtonTitle));
-      addButtonRow(this, otherButtons ?? [], BUTTON_GAP, SIDE_INSET_WITHOUT_CLOSE_BUTTON);
+      this.m_resizeButtons = addButtonRow(this, otherButtons ?? [], BUTTON_GAP, SIDE_INSET_WITHOUT_CLOSE_BUTTON);
     } else {
-      addButtonRow(this, [new look.TextButton(close, null, closeButtonTitle), ...(otherButtons ?? [])], BUTTON_GAP);
+      const buttons = [new look.TextButton(close, null, closeButtonTitle), ...(otherButtons ?? [])];
+      this.m_resizeButtons = addButtonRow(this, buttons, BUTTON_GAP);
     }
+  }
+
+  /** Call it after resizing the content. */
+  FitToContent(): void {
+    this.SetDimensions(this.contentView.GetWidth(), this.contentView.GetHeight() + this.m_frameHeight);
+    this.m_resizeButtons?.();
   }
 
   override OnEscape(): void {

@@ -2,7 +2,7 @@ import type { ContentDisplayType } from '../../../../src/pyxclientfx/presentatio
 import type { ContentRequest, DescriptorRequest } from '../../../../src/pyxclientfx/presentation/messages';
 import type { Bridge } from '../../../bridge/Bridge';
 import type { Engine } from '../../Engine';
-import { chosenLengthUnit, readAppSettings, type SettingsStore } from '../../settings/appSettings';
+import { propertyLengthUnit, type SettingsStore } from '../../settings/appSettings';
 import type { Viewing } from '../../view/Viewing';
 import type { Presentation } from '../Presentation';
 import { ContentSet } from './ContentSet';
@@ -32,8 +32,7 @@ export function serveContent({ bridge, engine, viewing, presentation, stores }: 
     // A table clears the sub-selection after each new selection, and a pane must then go on showing that selection.
     const marked = SelectionInfo.IsSubSelection ? presentation.selectedElements(true) : [];
     const selected = marked.length > 0 ? marked : presentation.selectedElements(false);
-    const settings = readAppSettings(stores);
-    const unit = settings.OverrideUnitSystem ? chosenLengthUnit(settings, model) : null;
+    const unit = propertyLengthUnit(stores, model);
     const cached = latest.get(displayType);
     if (cached?.chosenUnit === unit && areEqual(cached.selected, selected)) return cached;
     const content = new ContentSet(model, displayType, selected, unit);

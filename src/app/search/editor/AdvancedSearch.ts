@@ -38,9 +38,7 @@ type EditorRow = ContainerView & { condition: QueryItemView; header: GroupHeader
  * through which its rows find it, and places its `SearchButton`.
  */
 export class AdvancedSearch extends ContainerView {
-  readonly layout = measureEditor();
-  readonly width = this.layout.width;
-  readonly height = this.layout.height;
+  layout = measureEditor();
   queryGroups: QueryGroup[] = [];
   /** Makes the rows mark a missing class or property. Nothing resets it. */
   forceDisplayOfValidationErrors = false;
@@ -63,6 +61,29 @@ export class AdvancedSearch extends ContainerView {
     this.ShowHideSelectionBasedButtons();
     this.Lifetime.Listen(uiContext(), 'EKS', (width, height) => this.OnKeyboardShow(width, height));
     this.Lifetime.Listen(uiContext(), 'EKH', () => this.OnKeyboardHide());
+    this.Refresh();
+  }
+
+  get width(): number {
+    return this.layout.width;
+  }
+
+  get height(): number {
+    return this.layout.height;
+  }
+
+  /** Lays the editor out for the screen's present size. The desktop's list reuses its rows, so it keeps its layout. */
+  FitToScreen(): void {
+    const layout = measureEditor();
+    if (
+      !(this.m_list instanceof StaticSectionListView) ||
+      (layout.width === this.width && layout.height === this.height)
+    )
+      return;
+    this.layout = layout;
+    this.SetDimensions(layout.width, layout.height);
+    this.m_toolbar.FitToWidth(layout.width);
+    this.m_list.SetRowHeight(layout.rowHeight);
     this.Refresh();
   }
 

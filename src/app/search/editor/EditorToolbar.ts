@@ -23,7 +23,7 @@ export class EditorToolbar extends ContainerView {
   constructor(editor: AdvancedSearch) {
     super();
     const { width, toolbarHeight } = editor.layout;
-    this.Configure({ width, height: toolbarHeight, background: Theme.listItemBackgroundColor });
+    this.Configure({ height: toolbarHeight, background: Theme.listItemBackgroundColor });
     if (DeviceIsPhone()) this._AddKeyboardDismisser();
     const { TOOLTIP_AddCondition, TOOLTIP_DeleteCondition, TOOLTIP_GroupConditions } = SearchUi;
     const { TOOLTIP_RearrangeUp, TOOLTIP_RearrangeDown } = SearchUi;
@@ -34,10 +34,15 @@ export class EditorToolbar extends ContainerView {
     this.m_moveDown = this._Add(3, 'reorder_down.png', TOOLTIP_RearrangeDown, () => editor.OnMoveConditionDownButton());
 
     this.templateToolbar = new SearchTemplateToolbar(editor);
-    this.templateToolbar.SetWidth(Math.min(SearchTemplateToolbar.FullWidth, width - BUTTONS_WIDTH));
+    this.FitToWidth(width);
     this.templateToolbar.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
     this.templateToolbar.Hide();
     this.AddView(this.templateToolbar);
+  }
+
+  FitToWidth(width: number): void {
+    this.SetWidth(width);
+    this.templateToolbar.SetWidth(Math.min(SearchTemplateToolbar.FullWidth, width - BUTTONS_WIDTH));
   }
 
   ShowCommands(tickedCount: number, groupCount: number): void {

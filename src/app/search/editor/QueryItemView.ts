@@ -32,6 +32,7 @@ import {
   type Axis,
   createValueDropDown,
   createValueField,
+  editableValueOf,
   findPickedEntry,
   PointBox,
   storePickedEntry,
@@ -335,7 +336,7 @@ export class QueryItemView extends ContainerView {
     const entries = property.StandardValues ?? (type === QxPrimitiveType.Boolean ? booleanEntries() : null);
     if (entries) return this.CreatePropertyValueDropDown(entries, findPickedEntry(entries, value));
     const isPoint = type === QxPrimitiveType.Point2D || type === QxPrimitiveType.Point3D;
-    return isPoint ? this.CreatePropertyValuePointBox(type) : this.CreatePropertyValueTextBox(value.Value);
+    return isPoint ? this.CreatePropertyValuePointBox(type) : this.CreatePropertyValueTextBox(editableValueOf(value));
   }
 
   private _RemoveValueEditor(): void {

@@ -7,7 +7,14 @@ import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessi
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { createPlainRow, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import { NONE, type PointValue, type PropertyValue, PropertyValueType, type StandardValue } from '../query/records';
+import {
+  NONE,
+  type PointValue,
+  type PropertyValue,
+  PropertyValueType,
+  type RawValue,
+  type StandardValue,
+} from '../query/records';
 import { AdvancedSearchUi } from '../strings';
 import { CONTROL_HEIGHT } from './editorLayout';
 
@@ -76,6 +83,11 @@ export function createValueDropDown(entries: StandardValue[], onSelected: (index
   dropDown.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
   dropDown.SetOptionCount(entries.length);
   return dropDown;
+}
+
+/** A number from find similar is in the model's unit, but typed text is read in the unit that the user sees. */
+export function editableValueOf({ Value, DisplayValue }: PropertyValue): RawValue {
+  return typeof Value === 'number' && DisplayValue ? DisplayValue : Value;
 }
 
 export function storeTypedText(value: PropertyValue, text: string): void {

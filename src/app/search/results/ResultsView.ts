@@ -1,7 +1,9 @@
+import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { View } from '../../../pyxclientfx/views/View';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { ListItemSubtitleView } from '../../kit/lists/ListItemSubtitleView';
@@ -9,7 +11,9 @@ import { Theme } from '../../kit/theme/Theme';
 import { SearchRequestManager } from '../SearchRequestManager';
 import { SearchUi } from '../strings';
 
-const DESCRIPTION = { lineHeight: 24, extraHeight: 40, textSize: 14, margin: [10, 0, 10, 0] } as const;
+const DESCRIPTION = { lineHeight: 24, extraHeight: 40, textSize: 14, margin: [10, 0, 10, 0], topPadding: 8 } as const;
+/** A longer description scrolls, so that the list keeps some room. */
+const MAX_DESCRIPTION_SHARE = 1 / 3;
 const BUTTON_ROW_HEIGHT = 44;
 const ROW_HEIGHT = 48;
 const LABEL_INSET = 16;
@@ -24,6 +28,8 @@ export interface ResultsCommands {
 export class ResultsView extends ContainerView {
   readonly description = new TextView();
   readonly list = new ListView();
+  private readonly m_descriptionArea = new VerticalScrollView();
+  private m_descriptionHeight: number = DESCRIPTION.lineHeight;
   private readonly m_selectAll: IconToolButton;
   private readonly m_clear: IconToolButton;
   private readonly m_edit: IconToolButton;
@@ -32,7 +38,12 @@ export class ResultsView extends ContainerView {
     super();
     const { lineHeight: height, textSize: size, margin } = DESCRIPTION;
     this.description.SetIsMultiline(true);
-    this.description.Configure({ height, margin, text: { size, color: Theme.foregroundColor } });
+    this.description.Configure({
+      height,
+      margin,
+      text: { size, color: Theme.foregroundColor, verticalAlignment: VerticalAlignment.Top },
+    });
+    this.description.SetTextPadding(0, DESCRIPTION.topPadding, 0, 0);
     const button = (icon: string, tooltip: string, command: keyof ResultsCommands) =>
       new IconToolButton(() => owner[command](), icon, tooltip, true);
     this.m_selectAll = button('select_all.png', SearchUi.TOOLTIP_SelectAllResults, 'OnSelectAllPressed');
@@ -42,12 +53,22 @@ export class ResultsView extends ContainerView {
     buttonRow.SetHeight(BUTTON_ROW_HEIGHT);
     buttonRow.FillH([this.m_selectAll, this.m_clear, this.m_edit], 0, 0, null, 0);
     this._SetUpList();
-    this.FillV([this.description, buttonRow, this.list], 0, 0, 0, 0);
+    this.m_descriptionArea.FillV([this.description], 0, 0, 0, null);
+    this._FitDescription();
+    this.FillV([this.m_descriptionArea, buttonRow, this.list], 0, 0, 0, 0);
+    this.RequestLayoutChangedCallback();
+  }
+
+  override OnLayoutChanged(): void {
+    this._FitDescription();
   }
 
   SetDescription(text: string, conditionCount: number): void {
     this.description.SetText(text);
-    this.description.SetHeight(DESCRIPTION.lineHeight * conditionCount + DESCRIPTION.extraHeight);
+    this.m_descriptionHeight = DESCRIPTION.lineHeight * conditionCount + DESCRIPTION.extraHeight;
+    this.description.SetHeight(this.m_descriptionHeight);
+    this.m_descriptionArea.ScrollToTop();
+    this._FitDescription();
   }
 
   /** Only a search that came from the editor can be edited. */
@@ -58,6 +79,11 @@ export class ResultsView extends ContainerView {
 
   CountHits(): void {
     this.list.SetItemCount(SearchRequestManager.GetSearchResults().length);
+  }
+
+  private _FitDescription(): void {
+    const limit = Math.max(DESCRIPTION.extraHeight, Math.floor(this.GetHeight() * MAX_DESCRIPTION_SHARE));
+    this.m_descriptionArea.SetHeight(Math.min(this.m_descriptionHeight, limit));
   }
 
   private _SetUpList(): void {

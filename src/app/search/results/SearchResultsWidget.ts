@@ -160,6 +160,13 @@ export class SearchResultsWidget extends ConfigurableUiWidgetControl {
     list.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
     list.IsItemSelected = (position) => this.IsItemSelected(position);
     list.ToggleItemSelection = (...item) => this.ToggleItemSelection(...item);
+    // The highlights follow the unified selection alone, so a key that moves the list's selection acts as a press.
+    const moveSelection = list.OnKeyDown.bind(list);
+    list.OnKeyDown = (event) => {
+      const hasMoved = moveSelection(event);
+      if (hasMoved) this.ToggleItemSelection(list.GetLastSelectedItem().index);
+      return hasMoved;
+    };
     this.m_results.CountHits();
     this.m_results.FitInView(this, BORDER, GetRightPaneTopMargin(), BORDER, BORDER);
   }

@@ -44,12 +44,16 @@ export class SaveSearchTemplateView extends ContainerView {
     readonly IsShareButtonEnabled: boolean,
   ) {
     super();
-    const [width, height] = [GetDeviceScreenWidth(), GetDeviceScreenHeight() - LayoutScheme.toolbarSize];
-    if (DeviceIsPhone()) this.SetDimensions(width, height);
-    else this.SetDimensions(Math.min(width, SIZE.width), Math.min(height, SIZE.height));
+    this.FitToScreen();
     this._AddList();
     this._AddButtons();
     this.Refresh();
+  }
+
+  FitToScreen(): void {
+    const [width, height] = [GetDeviceScreenWidth(), GetDeviceScreenHeight() - LayoutScheme.toolbarSize];
+    if (DeviceIsPhone()) this.SetDimensions(width, height);
+    else this.SetDimensions(Math.min(width, SIZE.width), Math.min(height, SIZE.height));
   }
 
   Refresh(): void {
@@ -207,14 +211,12 @@ export class SaveSearchTemplateView extends ContainerView {
       this.deleteTemplateButton,
       this.shareTemplateButton,
     ];
-    const left = this.GetWidth() - BUTTON_COLUMN_WIDTH + INSET;
-    this.FillV(
-      buttons.flatMap((button) => [button, BUTTON_GAP]),
-      left,
-      INSET,
-      INSET,
-      null,
-    );
+    const column = new ContainerView();
+    column.SetWidth(BUTTON_COLUMN_WIDTH);
+    const spaced = buttons.flatMap((button) => [button, BUTTON_GAP]);
+    column.FillV(spaced, INSET, INSET, INSET, null);
+    column.AlignRightToRight(this);
+    this.AddView(column);
     this.shareTemplateButton.SetEnabled(this.IsShareButtonEnabled);
     this.OnItemDeselected();
   }

@@ -105,7 +105,7 @@ export class SearchTemplateToolbar extends ContainerView {
     );
     dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog;
     dialog.DidDismiss = () => this.GetSearchTemplates();
-    presentOver(TessivaneUi.AdvancedSearchDialog, dialog, 'TemplateSearchDialog');
+    presentOver(TessivaneUi.AdvancedSearchDialog, dialog, 'TemplateSearchDialog', () => content.FitToScreen());
   }
 
   private _AddDropDown(): void {

@@ -37,15 +37,20 @@ export function askForName(
     }
   };
   const addButton = new BasicTextButton(accept, null, SearchUi.TEXT_Add);
-  const dialog = new Dialog(SearchUi.TEXT_AddTemplate, labelled(input), SearchUi.Text_Cancel, [addButton]);
-  presentOver(TessivaneUi.TemplateSearchDialog, dialog, 'AddTemplateDialog');
+  const content = labelled(input);
+  const dialog = new Dialog(SearchUi.TEXT_AddTemplate, content, SearchUi.Text_Cancel, [addButton]);
+  presentOver(TessivaneUi.TemplateSearchDialog, dialog, 'AddTemplateDialog', () => fitToScreen(content));
   focusInput();
   return dialog;
 }
 
+function fitToScreen(content: View): void {
+  content.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : CONTENT.width, CONTENT.height);
+}
+
 function labelled(input: View): ContainerView {
   const content = new ContainerView();
-  content.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : CONTENT.width, CONTENT.height);
+  fitToScreen(content);
   input.AlignRightToRight(content, INSET);
   const label = new TextView();
   const text = { ...TEXT, text: SearchUi.Text_Name, alignment: HorizontalAlignment.Right };

@@ -2,17 +2,27 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { keepInsideParent } from '../../../pyxclientfx/views/helpers/keepInsideParent';
 import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { Dialog } from '../../kit/dialogs/Dialog';
 import { TessivaneUi } from '../../shell/TessivaneUi';
+import { followScreenSize } from '../followScreenSize';
 
-/** Presents a dialog modally over another one, and keeps it in a slot of the hub for as long as it exists. */
+/**
+ * Presents a dialog modally over another one, and keeps it in a slot of the hub for as long as it exists.
+ * `fitContent` resizes its content when the device is turned.
+ */
 export function presentOver(
   below: View | null,
-  dialog: View,
+  dialog: Dialog,
   slot: 'TemplateSearchDialog' | 'AddTemplateDialog',
+  fitContent: () => void,
 ): void {
   TessivaneUi[slot] = dialog;
   dialog.Lifetime.Add(() => {
     if (TessivaneUi[slot] === dialog) TessivaneUi[slot] = null;
+  });
+  followScreenSize(dialog, () => {
+    fitContent();
+    dialog.FitToContent();
   });
   keepInsideParent(dialog);
   dialog.PresentCascaded(below instanceof ContainerView ? below : null, DeviceIsPhone() ? 0 : null, true);

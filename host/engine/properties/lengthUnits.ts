@@ -1,0 +1,21 @@
+const METRES = new Map(
+  Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }),
+);
+const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3, 2: 2, 3: 3 }));
+const LENGTH_POWER = /^([a-z]+)([²³23]?)$/;
+
+/** A unit of length (power 1), area (2) or volume (3). */
+export interface LengthPower {
+  /** The size of the underlying unit of length. */
+  metres: number;
+  power: number;
+  /** As it was written: empty for a length. */
+  exponent: string;
+}
+
+/** Returns null for units of any other kind. */
+export function readLengthPower(unit: string): LengthPower | null {
+  const [, symbol = '', exponent = ''] = LENGTH_POWER.exec(unit) ?? [];
+  const metres = METRES.get(symbol);
+  return metres === undefined ? null : { metres, power: POWERS.get(exponent)!, exponent };
+}

@@ -1,0 +1,62 @@
+import type { RawValue } from '../../../src/app/search/query/records';
+import type { LengthUnit, Property } from '../model/types';
+import { shownStep } from '../properties/formatPropertyValue';
+import { readLengthPower } from '../properties/lengthUnits';
+
+/** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
+const RELATIVE_TOLERANCE = 1e-12;
+const NUMBER_AND_UNIT = /^([+-]?(?:\d+(?:\.\d*)?|\.\d+))(?:e([+-]?\d+))?\s*(.*)$/i;
+const FEET_AND_INCHES = /^([+-]?)(?:(\d+(?:\.\d+)?)')?\s*(?:(\d+(?:\.\d+)?)")?$/;
+const INCHES_PER_FOOT = 12;
+
+interface Quantity {
+  number: number;
+  /** The worth of the last digit that was typed. */
+  step: number;
+  unit: string;
+}
+
+/**
+ * Returns the stored values that count as equal to a condition's number. A raw value is exact and in the property's own
+ * unit. Typed text is read as the properties pane shows values: in that unit unless it names another, and rounded.
+ */
+export function readNumber(property: Property, value: RawValue, chosen: LengthUnit | null): [number, number] {
+  if (typeof value === 'number') return around(value, 0);
+  const text = String(value ?? '').trim();
+  const typed = readFeetAndInches(text) ?? readDecimal(text);
+  const factor = typed ? factorToStored(typed.unit, property, chosen) : Number.NaN;
+  const number = (typed?.number ?? 0) * factor;
+  if (!typed || !Number.isFinite(number)) throw new Error(`"${property.label}" needs a number, such as 2.5.`);
+  return around(number, Math.min(typed.step * factor, shownStep(property, number, chosen)) / 2);
+}
+
+function around(number: number, rounding: number): [number, number] {
+  const tolerance = rounding + Math.abs(number) * RELATIVE_TOLERANCE;
+  return [number - tolerance, number + tolerance];
+}
+
+function readDecimal(text: string): Quantity | null {
+  const [, digits, exponent = '0', unit] = NUMBER_AND_UNIT.exec(text) ?? [];
+  if (!digits) return null;
+  return { number: Number(`${digits}e${exponent}`), step: stepOf(digits) * 10 ** Number(exponent), unit };
+}
+
+function readFeetAndInches(text: string): Quantity | null {
+  const [, sign, feet, inches] = FEET_AND_INCHES.exec(text) ?? [];
+  if (!feet && !inches) return null;
+  const size = Number(feet ?? 0) * INCHES_PER_FOOT + Number(inches ?? 0);
+  return { number: sign === '-' ? -size : size, step: stepOf(inches ?? ''), unit: 'in' };
+}
+
+function stepOf(digits: string): number {
+  return 10 ** -(digits.split('.')[1]?.length ?? 0);
+}
+
+/** Returns NaN if the typed unit does not suit the property. */
+function factorToStored(typedUnit: string, { type, unit }: Property, chosen: LengthUnit | null): number {
+  const stored = readLengthPower(unit);
+  if (!typedUnit) return stored && chosen && type === 'double' ? (chosen.metres / stored.metres) ** stored.power : 1;
+  if (typedUnit === unit) return 1;
+  const typed = readLengthPower(typedUnit.toLowerCase());
+  return stored && typed?.power === stored.power ? (typed.metres / stored.metres) ** stored.power : Number.NaN;
+}
