@@ -9,6 +9,7 @@ import { setFrontClip } from '../display/frontClip';
 import { createGuid } from '../model/ids';
 import { RecordList } from '../model/RecordList';
 import type { ViewCamera } from '../model/types';
+import type { Section } from '../sections/Section';
 import type { Sections } from '../sections/Sections';
 import type { SectionsHost } from '../sections/SectionsHost';
 import { depthOf } from '../view/camera';
@@ -17,20 +18,22 @@ import { captureView, type UserView } from './UserView';
 
 export type SavedViewsHost = DisplayHost & SectionsHost & { readonly files: Files; readonly sections: Sections };
 
+const NO_CUTS: { frontClip: number; section: Section | null } = { frontClip: 0, section: null };
+
 /** The views of the open model: those that came with it, and those that the user has saved. */
 export class SavedViews {
   readonly #host: SavedViewsHost;
   readonly #thumbnails: ExportedFiles;
   #store: RecordList<UserView> | null = null;
-  /** The front clip of the view that was applied last, in metres. */
-  #frontClip = 0;
+  /** Those of the view that was applied last. */
+  #cuts = NO_CUTS;
 
   constructor(host: SavedViewsHost) {
     this.#host = host;
     this.#thumbnails = new ExportedFiles(host);
     host.engine.onOpen(() => () => {
       this.#store = null;
-      this.#frontClip = 0;
+      this.#cuts = NO_CUTS;
     });
   }
 
@@ -72,22 +75,25 @@ export class SavedViews {
       return;
     }
     view.apply(found);
-    this.#frontClip = saved ? frontClipFrom(view.camera, saved) : 0;
+    this.#cuts = saved ? { frontClip: frontClipFrom(view.camera, saved), section: saved.section } : NO_CUTS;
     if (saved) {
       view.update({ style: saved.style });
-      restoreDisplaySnapshot(this.#host, view, { ...saved.display, frontClip: this.#frontClip });
+      restoreDisplaySnapshot(this.#host, view, { ...saved.display, frontClip: this.#cuts.frontClip });
     } else {
       clearElementDisplay(view);
     }
-    this.#host.sections.restore(saved?.section ?? null);
+    this.#host.sections.restore(this.#cuts.section);
   }
 
-  /** Sets the front clip to that of the view that was applied last, and has the scripts take it over. */
-  restoreFrontClip(): void {
-    const view = this.#host.viewing.viewports.activeView;
+  /** Brings back the front clip and the section of the view that was applied last, and tells the scripts. */
+  restoreCuts(): void {
+    const { bridge, sections, viewing } = this.#host;
+    const { frontClip, section } = this.#cuts;
+    const view = viewing.viewports.activeView;
     if (!view) return;
-    setFrontClip(this.#host, view, this.#frontClip);
-    if (this.#frontClip > 0) this.#host.bridge.send('Tessivane.Message.DidOpenView', {});
+    sections.restore(section);
+    setFrontClip(this.#host, view, frontClip);
+    if (frontClip > 0) bridge.send('Tessivane.Message.DidOpenView', {});
   }
 
   /** Saves the active view: as a new one, or in place of the user's view with this id. */

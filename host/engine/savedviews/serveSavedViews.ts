@@ -5,9 +5,10 @@ export function serveSavedViews(host: SavedViewsHost): void {
   const { bridge, engine, viewing } = host;
   const views = new SavedViews(host);
   viewing.applySavedView = (id, view, cameraOnly) => views.apply(id, view, cameraOnly);
-  // The scripts turn the front clip off on this message, which follows the view that the index page has applied.
+  // On this message the scripts turn off the front clip and the section, even those of the view that the index page has
+  // just applied. The first turn of the clock lets them handle the message, and the second lets their requests arrive.
   bridge.onUi('Tessivane.FrontStage.Message.ModelOpened', () =>
-    bridge.clock.schedule(0, () => views.restoreFrontClip()),
+    bridge.clock.schedule(0, () => bridge.clock.schedule(0, () => views.restoreCuts())),
   );
 
   /** The scripts only log a refusal, so the user learns of it from here. */

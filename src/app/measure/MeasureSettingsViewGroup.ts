@@ -39,8 +39,7 @@ export class MeasureSettingsViewGroup extends BaseUiDataViewGroup {
     strip.AddView(label);
 
     control.AlignRightToRight(strip, MARGIN);
-    control.AlignTopToTop(label);
-    control.AlignBottomToBottom(label);
+    control.VerticalAxisCenterline().Align(label.VerticalAxisCenterline());
     setAccessibleName(control, measureStrings.Texts[text]);
     strip.AddView(control);
   }

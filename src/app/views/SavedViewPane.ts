@@ -24,7 +24,7 @@ import { findFreeName } from './viewNames';
 
 const TEXT_SIZE = 17;
 const SEARCH_BOX_WIDTH = 260;
-const PHONE_GAP = { afterToggle: 40, besideSearchBox: 4 };
+const PHONE_GAP = 4;
 
 const styleText = (text: TextView) =>
   text.Configure({ text: { size: TEXT_SIZE, color: ColorScheme.Current.ForegroundColor } });
@@ -219,10 +219,10 @@ export class SavedViewPane extends ContainerView {
     searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
     searchBox.OnAdjustForKeyboard = () => this.OnAdjustForKeyboard();
     if (DeviceIsPhone()) {
-      modeButton.AlignLeftToRight(this.cameraOnlyButton, PHONE_GAP.afterToggle);
-      searchBox.AlignLeftToRight(modeButton, PHONE_GAP.besideSearchBox);
+      modeButton.AlignLeftToRight(this.cameraOnlyButton);
+      searchBox.AlignLeftToRight(modeButton, PHONE_GAP);
       // The remove and add buttons come and go, so the box keeps clear of their place instead of following them.
-      searchBox.AlignRightToRight(toolBar, 2 * LayoutScheme.toolbarSize + PHONE_GAP.besideSearchBox);
+      searchBox.AlignRightToRight(toolBar, 2 * LayoutScheme.toolbarSize + PHONE_GAP);
     } else {
       searchBox.SetWidth(SEARCH_BOX_WIDTH);
       searchBox.HorizontalAxisCenterline().Align(toolBar.HorizontalAxisCenterline());

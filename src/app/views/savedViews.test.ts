@@ -85,18 +85,21 @@ describe('a saved view', () => {
     await press('Clip the front of the view');
     findViews(ClipFrontDialog)[0].Dismiss();
     const shape = initialShape(SectionKind.Horizontal, view);
-    host.sections.restore({ guid: 'g', name: 'Cut', type: SectionKind.Horizontal, shape });
+    const section = { guid: 'g', name: 'Cut', type: SectionKind.Horizontal, shape };
+    await host.sections.store.put(section);
+    host.sections.restore(section);
     view.scene.display.hide([RED]);
     setFrontClip(host, view, 2.5);
     await saveView();
     const [front, saved] = pane().gridList.GetItemsBy()!;
 
-    for (const [savedView, state] of [
-      [front, [0, false, [], 0]],
-      [saved, [2.5, true, ['Red'], 1]],
-      [front, [0, false, [], 0]],
+    for (const [savedView, leavesStage, state] of [
+      [front, true, [0, false, [], 0]],
+      [saved, true, [2.5, true, ['Red'], 1]],
+      [saved, false, [2.5, true, ['Red'], 1]],
+      [front, true, [0, false, [], 0]],
     ] as const) {
-      await press('Open the menu', 'Help');
+      if (leavesStage) await press('Open the menu', 'Help');
       new ViewOpening({ name: 'Test', srcPath: host.engine.source!.srcPath, creationDate: 0 }, false).Start(savedView);
       await host.settle(1000);
       const { frontClip, clipVolume } = host.viewing.viewports.requireView().state;
