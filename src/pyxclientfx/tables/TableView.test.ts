@@ -283,6 +283,19 @@ describe('the filter dialog', () => {
     expect(texts.slice(1)).toEqual(['Is less than', '5', 'Or', 'Is greater than', '9']);
   });
 
+  test('the controls of a condition have accessible names', async () => {
+    const dialog = await openDialog(await showValves(), 'Service');
+    const { ActiveBox, OperatorDropDown, Editor, CaseButton } = dialog.m_fieldFilters!.Conditions[1];
+    const controls = [ActiveBox, OperatorDropDown, ...findViews(TextInputView, Editor), CaseButton!];
+    expect(controls.map((control) => control._Describe().name)).toEqual([
+      'Second condition',
+      'Second condition: Operator',
+      'Second condition: Value',
+      'Second condition: Match case',
+    ]);
+    dialog.Dismiss();
+  });
+
   test('it opens with no disabled editor focused, and closing it changes nothing', async () => {
     const shown = await showValves();
     const dialog = await openDialog(shown, 'Service');

@@ -223,6 +223,34 @@ describe('selection', () => {
     expect(shown.selected).toEqual([3]);
   });
 
+  test.each([
+    ['Home', [1]],
+    ['End', [6]],
+    ['PageUp', [1]],
+    ['PageDown', [6]],
+  ] as const)('a Shift range and then %s skip disabled rows', async (key, selected) => {
+    const shown = await show();
+    shown.table.SetSelectionMode(SelectionMode.Extended);
+    for (const position of [0, 3, 7]) shown.rows[position].isDisabled = true;
+    await shown.click(1);
+    await shown.click(4, 0, shift);
+    expect(shown.selected).toEqual([1, 2, 4]);
+    host.keyboard.press(key);
+    await host.settle();
+    expect(shown.selected).toEqual(selected);
+  });
+
+  test('a drag skips disabled rows', async () => {
+    const shown = await show();
+    shown.table.SetSelectionMode(SelectionMode.Multiple);
+    shown.rows[3].isDisabled = true;
+    host.input.down(shown.cell(2), 'mouse');
+    host.input.move(shown.cell(4), 'mouse');
+    host.input.up(shown.cell(4), 'mouse');
+    await host.settle();
+    expect(shown.selected).toEqual([2, 4]);
+  });
+
   test('Single refuses a second row from code, also after the columns were replaced', async () => {
     const { table, rows } = await show();
     table.SetSelectionMode(SelectionMode.Single);

@@ -69,7 +69,7 @@ export abstract class TableViewBase<
   private m_columnSet: ColumnSet<Column> | null = null;
   private readonly m_columnLayout: ColumnLayout = new ColumnLayout(this);
   private readonly m_rowConfigurations: RowConfigurations = new RowConfigurations(this);
-  private readonly m_rowSelection: RowSelection = new RowSelection(this, this.m_listView);
+  readonly m_rowSelection: RowSelection = new RowSelection(this, this.m_listView);
   private readonly m_popupEditor = new PopupEditorTracker(this.Lifetime);
   /** The table's size when the popup of an editor opened. */
   private m_originalWidth?: number;

@@ -1,5 +1,13 @@
 import { StringTable } from '../core/bridge/StringTable';
 import { CONTROL_STRINGS } from '../properties/strings';
 
-/** The texts that a header needs before it can wait for the host. The dialogs request theirs when they open. */
-export const tableStrings = new StringTable(CONTROL_STRINGS, { LABEL_Filter: 'Filter' });
+/** The texts that a view needs as it is built. The dialogs request their visible texts when they open. */
+export const tableStrings = new StringTable(CONTROL_STRINGS, {
+  LABEL_Filter: 'Filter',
+  LABEL_FirstCondition: 'First condition',
+  LABEL_SecondCondition: 'Second condition',
+  LABEL_ConditionOperator: 'Operator',
+  LABEL_ConditionValue: 'Value',
+  LABEL_MatchCase: 'Match case',
+  LABEL_CombineConditions: 'Combine conditions',
+});

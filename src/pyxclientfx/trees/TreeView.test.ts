@@ -295,6 +295,15 @@ describe('columns', () => {
     expect(await tree.GetColumn(0)?.GetDistinctValues()).toEqual([]);
   });
 
+  test('list a number and its text as one value', async () => {
+    const { tree, nodes } = await showWithCells();
+    const column = tree.GetColumn(0)!;
+    const { key } = column.ColumnDescription;
+    nodes.B.cells = [{ key, value: 1 }];
+    nodes.C.cells = [{ key, value: '1' }];
+    expect(await column.GetDistinctValues()).toEqual([1]);
+  });
+
   test('open the paths to the nodes that pass a filter', async () => {
     const { tree, nodes } = await showWithCells();
     tree.SetColumnFilteringEnabled(true);

@@ -1,4 +1,5 @@
 import { Promise } from '../core/Promise';
+import { toText } from '../properties/converters/comparison';
 import { TypeConverterManager } from '../properties/converters/TypeConverterManager';
 import type { ColumnDescription } from '../tables/columns/ColumnDescription';
 import { DistinctValues, MAXIMUM_DISTINCT_VALUES } from '../tables/columns/DistinctValues';
@@ -37,7 +38,8 @@ export class TreeViewColumn extends FilterableColumn {
       const cell = node.FindCell(this.ColumnIndex, description.key);
       if (!cell) return;
       const value = valueOfCell(cell, description);
-      const text = converter.ConvertPropertyToString(description.propertyDescription, value);
+      // The converter of texts returns a number as it is, and that of Booleans nothing until its texts have arrived.
+      const text = toText(converter.ConvertPropertyToString(description.propertyDescription, value) ?? value);
       if (!valuesByText.has(text)) valuesByText.set(text, value);
     };
     const provider = this.m_treeView.GetDataProvider();

@@ -13,7 +13,7 @@ interface Drag {
   highest: number;
 }
 
-/** Turns presses, drags and arrow keys on a table's rows into changes of its list's selection, and reports those changes. */
+/** Turns presses, drags and keys on a table's rows into changes of its list's selection, and reports those changes. */
 export class RowSelection {
   private m_drag: Drag | null = null;
 
@@ -36,6 +36,29 @@ export class RowSelection {
     m_list.OnRangeSelectionEnd = (isAutomatic) => table.OnRangeSelectionEnd(isAutomatic);
     m_list.SelectPreviousItem = () => this._Step(-1);
     m_list.SelectNextItem = () => this._Step(1);
+    m_list.SelectFirstItem = () => {
+      m_list.ScrollToTop();
+      this.JumpTo(0);
+    };
+    m_list.SelectLastItem = () => {
+      m_list.ScrollToBottom();
+      this.JumpTo(m_list.GetItemCount() - 1);
+    };
+    m_list.SelectPreviousItemByPage = () => this._Page(-1);
+    m_list.SelectNextItemByPage = () => this._Page(1);
+  }
+
+  /** Selects only this row and shows it. A disabled row gives way to the next enabled one, beyond it if there is any. */
+  JumpTo(position: number): void {
+    const list = this.m_list;
+    const target = Math.max(0, Math.min(position, list.GetItemCount() - 1));
+    const direction = target < list.GetLastSelectedItem().index ? -1 : 1;
+    const row = this._FindEnabled(target, direction) ?? this._FindEnabled(target, -direction);
+    if (row === null) return;
+    // The list ignores a request for a row that is already selected, and would keep the others.
+    if (list.IsItemSelected(row) && list.GetSelectedItemCount() > 1) list._ResetSelection(true, false);
+    list.SelectItem(row, 0, true);
+    list.ScrollItemIntoView(row);
   }
 
   Press(position: number): void {
@@ -86,6 +109,7 @@ export class RowSelection {
 
   /** The rows from the anchor to the pointer get the opposite of the anchor's state, and those left behind its state. */
   private _IsSelectedBy({ anchor, current }: Drag, index: number): boolean {
+    if (this._IsDisabled(index)) return this.m_list.IsItemSelected(index);
     const isInSpan = index >= Math.min(anchor, current) && index <= Math.max(anchor, current);
     return isInSpan !== this.m_list.IsItemSelected(anchor);
   }
@@ -101,11 +125,24 @@ export class RowSelection {
     if (keyboard?.IsShiftPressed()) {
       const last = this.m_list.GetLastSelectedItem().index;
       const anchor = last < 0 ? position : last;
-      this.m_list.SelectRange(Math.min(anchor, position), Math.max(anchor, position), 0, !keepsOthers);
+      this._SelectEnabled(Math.min(anchor, position), Math.max(anchor, position), keepsOthers);
       return true;
     }
     if (keepsOthers) this.m_list.ToggleItemSelection(position);
     return keepsOthers;
+  }
+
+  /** Selects the enabled rows of a range as one change. */
+  private _SelectEnabled(first: number, last: number, keepsOthers: boolean): void {
+    const list = this.m_list;
+    if (!keepsOthers) list._ResetSelection(true, false);
+    list.OnRangeSelectionStart(true);
+    for (let row = first; row <= last; row++) if (!this._IsDisabled(row)) list.SelectItem(row);
+    list.OnRangeSelectionEnd(false);
+  }
+
+  private _Page(direction: 1 | -1): void {
+    this.JumpTo(Math.max(0, this.m_list.GetLastSelectedItem().index) + direction * this.m_list._GetPage());
   }
 
   /** Selects the next enabled row. With Shift the selection grows by that row, or shrinks back to it. */
@@ -113,9 +150,8 @@ export class RowSelection {
     const list = this.m_list;
     const last = list.GetLastSelectedItem().index;
     const step = last < 0 ? 1 : direction;
-    let next = last + step;
-    while (this.m_table._GetLoadedItemAt(next)?.isDisabled) next += step;
-    if (next < 0 || next >= list.GetItemCount()) {
+    const next = this._FindEnabled(last + step, step);
+    if (next === null) {
       list._ScrollToLastSelectedItem();
       return;
     }
@@ -127,6 +163,18 @@ export class RowSelection {
     }
     list.SelectItem(next, 0, !keepsOthers);
     list.ScrollItemIntoView(next);
+  }
+
+  private _FindEnabled(start: number, step: number): number | null {
+    for (let row = start; row >= 0 && row < this.m_list.GetItemCount(); row += step) {
+      if (!this._IsDisabled(row)) return row;
+    }
+    return null;
+  }
+
+  /** A row that is not loaded counts as enabled. */
+  private _IsDisabled(position: number): boolean {
+    return this.m_table._GetLoadedItemAt(position)?.isDisabled ?? false;
   }
 
   private _LetsUserSelectMany(): boolean {

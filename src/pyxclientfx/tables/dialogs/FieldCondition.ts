@@ -8,11 +8,13 @@ import { TypeEditorControl } from '../../properties/TypeEditorControl';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import type { View } from '../../views/View';
 import type { FilterableColumn } from '../columns/FilterableColumn';
 import { FilterDescriptor } from '../filters/FilterDescriptor';
 import { FilterOperator } from '../filters/FilterOperator';
 import { isUnary, supportedOperators } from '../filters/operators';
+import { tableStrings } from '../strings';
 import { createCheckBox, isChecked, setChecked } from './checkBoxes';
 import { createDialogButton } from './createDialogButton';
 import { createFieldDropDown } from './createFieldDropDown';
@@ -73,6 +75,14 @@ export class FieldCondition {
     enableControls();
   }
 
+  /** Names the controls for screen readers, as no label stands beside them. */
+  SetName(name: string): void {
+    setAccessibleName(this.ActiveBox, name);
+    setAccessibleName(this.OperatorDropDown, `${name}: ${tableStrings.Texts.LABEL_ConditionOperator}`);
+    nameInputs(this.Editor, `${name}: ${tableStrings.Texts.LABEL_ConditionValue}`);
+    if (this.CaseButton) setAccessibleName(this.CaseButton, `${name}: ${tableStrings.Texts.LABEL_MatchCase}`);
+  }
+
   /** Writes the condition into the filter, or unsets the filter if the check box is off. */
   Apply(): void {
     // The editor may learn too late that it has lost the focus.
@@ -105,6 +115,13 @@ export class FieldCondition {
       else view?.Show();
     }
   }
+}
+
+/** Names whatever takes the value in an editor of any type. Its buttons keep their own names. */
+function nameInputs(view: View, name: string): void {
+  if (view._Describe().role === 'button') return;
+  setAccessibleName(view, name);
+  for (const child of view.m_views) nameInputs(child, name);
 }
 
 function editorOptionsOf(sample: PropertyRecord = {}): PropertyRecord {

@@ -7,9 +7,11 @@ import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import type { FilterableColumn } from '../columns/FilterableColumn';
 import type { FieldFilterDescriptor } from '../filters/FieldFilterDescriptor';
 import { FilterCompositionLogicalOperator } from '../filters/FilterOperator';
+import { tableStrings } from '../strings';
 import { createFieldDropDown } from './createFieldDropDown';
 import { FieldCondition, ROW_GAP } from './FieldCondition';
 
@@ -34,6 +36,9 @@ export class FieldFiltersSection extends ContainerView {
     const first = new FieldCondition(column, this.m_filter.Filter1, sample);
     const second = new FieldCondition(column, this.m_filter.Filter2, sample);
     this.Conditions = [first, second];
+    first.SetName(tableStrings.Texts.LABEL_FirstCondition);
+    second.SetName(tableStrings.Texts.LABEL_SecondCondition);
+    setAccessibleName(this.LogicalDropDown, tableStrings.Texts.LABEL_CombineConditions);
     first.AddTo(this, this._AddCaption(), 0);
     this.LogicalDropDown.SelectOption(this.m_filter.LogicalOperator === FilterCompositionLogicalOperator.Or ? 1 : 0);
     this.LogicalDropDown.AlignTopToBottom(first.Editor, GAP_BETWEEN_CONDITIONS);

@@ -29,7 +29,8 @@ export class TreeKeyboard {
     tree.Lifetime.Guard(tree._GetItem(index)).Then((node) => {
       if (!node || list.GetLastSelectedItem().index !== index) return;
       list._ResetSelection(true, false);
-      list.SelectItem(index);
+      tree.m_rowSelection.JumpTo(index);
+      this._SelectOnceLoaded();
     });
   }
 
@@ -55,7 +56,7 @@ export class TreeKeyboard {
     const parent = row.GetNodeData().GetParentNode();
     const firstChildRow = row.HasChildren() ? row.GetRowIndex() + 1 : undefined;
     const target = isRight ? firstChildRow : parent ? tree._FindItemId(parent) : undefined;
-    if (target !== undefined) {
+    if (target !== undefined && !tree._GetLoadedItem(target)?.isDisabled) {
       tree.GetListView()._SelectAndShow(target);
       this._SelectOnceLoaded();
     }
