@@ -2,6 +2,7 @@ import { uiConfiguration } from './assets/ui/uiConfiguration';
 import type { Host } from './createHost';
 import { ConfiguredUi } from './ui/ConfiguredUi';
 import type { UiConfiguration } from './ui/configuration';
+import { serveMeasureWidget } from './ui/serveMeasureWidget';
 import { servePropertiesWidget } from './ui/servePropertiesWidget';
 import { serveStatusBars } from './ui/statusBars';
 
@@ -12,6 +13,7 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   const ui = new ConfiguredUi(host, configuration);
   serveStatusBars(ui);
   servePropertiesWidget(ui);
+  serveMeasureWidget(ui);
   ui.start();
   return ui;
 }

@@ -28,6 +28,10 @@ export class DistanceTool extends MeasureTool {
     if (isOn === this.#showsAxes) return;
     this.host.stores.setLocal(...SHOWS_AXES, isOn);
     this.redraw();
+    this.reportAll();
+  }
+
+  reportAll(): void {
     if (this.#segments.length > 0) this.report({ updateAllSegements: true, ...this.#describe(this.#segments.length) });
   }
 

@@ -11,6 +11,11 @@ export class LocationTool extends MeasureTool {
   protected place(point: Point): void {
     this.#points.push(point);
     this.host.viewing.tools.prompt = this.prompt;
+    this.reportAll();
+  }
+
+  reportAll(): void {
+    if (this.#points.length === 0) return;
     const newestFirst = [...this.#points.entries()].reverse();
     this.report({
       updateAllSegements: true,

@@ -57,6 +57,9 @@ export abstract class MeasureTool implements InteractiveTool {
     this.host.bridge.send('Yarrow.Tool.Measure.ClearCumulative', {});
   }
 
+  /** Sends all results, if there are any. */
+  abstract reportAll(): void;
+
   protected abstract place(point: Point): void;
   protected abstract forget(): void;
   protected abstract decorations(): Decoration[];
@@ -66,7 +69,7 @@ export abstract class MeasureTool implements InteractiveTool {
     return point;
   }
 
-  protected redraw(): void {
+  redraw(): void {
     this.#draw([...this.decorations(), ...(this.preview ? [marker(this.preview)] : [])]);
   }
 

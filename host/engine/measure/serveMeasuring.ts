@@ -1,16 +1,21 @@
 import { DistanceTool } from './DistanceTool';
 import { LocationTool } from './LocationTool';
-import type { MeasureHost } from './MeasureTool';
+import { type MeasureHost, MeasureTool } from './MeasureTool';
 
 /** Registers the measure tools, and passes the changes from their settings strips on to them. */
 export function serveMeasuring(host: MeasureHost): void {
-  const { tools } = host.viewing;
+  const { tools, viewports } = host.viewing;
   tools.register('Tools', 'MeasureLocationTool', () => new LocationTool(host));
   tools.register('Tools', 'MeasureDistanceTool', () => new DistanceTool(host));
   // The framework's right-press toolbar knows the tool by this name.
   tools.register('PyxClientFxTools', 'MeasureBetweenPoints', () => ({
     run: () => host.bridge.clock.schedule(0, () => tools.start('Tools', 'MeasureDistanceTool')),
   }));
+
+  // A view that opens while the user measures, as after a visit to another page, has no lines yet.
+  viewports.activeViewChanged.subscribe(() => {
+    if (tools.activeTool instanceof MeasureTool) tools.activeTool.redraw();
+  });
 
   host.bridge.onWork('Tessivane.Tool.Settings.Change', (change) => {
     const tool = tools.activeTool;

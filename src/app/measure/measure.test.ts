@@ -107,3 +107,12 @@ test.each([
 ])('%f metres read as %s', (metres, text) => {
   expect(formatLength(metres, { symbol: 'ft', metres: 0.3048 })).toBe(text);
 });
+
+test('measurements are still listed and drawn after a visit to another page', async () => {
+  await startTool('MeasureDistanceTool');
+  await tapNear(RED_TOP, GREEN_TOP);
+  await press('Open the menu', 'Help', 'Open the backstage', 'Model');
+  view = host.viewing.viewports.requireView();
+  expect(results()).toContainEqual(['Segment 1', '4.000 m']);
+  expect(drawnLabels()).toEqual(['4.000 m']);
+});
