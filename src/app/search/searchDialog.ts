@@ -1,5 +1,4 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
-import { LOGW } from '../../pyxclientfx/core/log';
+import { startTool } from '../../pyxclientfx/core/bridge/startTool';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { Dialog } from '../kit/dialogs/Dialog';
@@ -35,7 +34,7 @@ export function openSearchDialog(groups?: QueryGroup[]): void {
 export function releaseSearchDialog(): void {
   if (!TessivaneUi.AdvancedSearchDialog) return;
   TessivaneUi.AdvancedSearchDialog = null;
-  PyxClientFx.StartTool({ ns: 'PyxTools', id: 'Select' }).Catch(() => LOGW('Select failed'));
+  startTool('PyxTools', 'Select');
 }
 
 /** Android's keyboard shrinks the screen, and a centred dialog would jump. */

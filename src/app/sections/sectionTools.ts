@@ -1,9 +1,9 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../pyxclientfx/core/bridge/startTool';
 import { LOGW } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
-import { startTool } from '../../yarrowui/walk/walkTools';
 import type { NewSection, SectionRecord, SectionType } from './messages';
 import { SECTION_KINDS } from './SectionsUi';
 

@@ -1,6 +1,6 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../pyxclientfx/core/bridge/startTool';
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { Dialog as NativeDialog } from '../../pyxclientfx/popups/native/Dialog';
 import { TextField } from '../../pyxclientfx/text/TextField';
@@ -49,8 +49,8 @@ export class CreateViewDialog {
   }
 
   Present(): void {
-    sendWithoutReply('PyxClientFx.Message.StartTool', { ns: 'TessivaneTools', id: 'ClearSelection' });
-    sendWithoutReply('PyxClientFx.Message.StartTool', { ns: 'PyxTools', id: 'Select' });
+    startTool('TessivaneTools', 'ClearSelection');
+    startTool('PyxTools', 'Select');
     const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
     this.m_dialog.PresentCentered(container, this.m_sizes.top, true, null, false);
     View.SetFocusedView(this.m_field);

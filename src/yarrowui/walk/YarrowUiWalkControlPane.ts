@@ -8,6 +8,7 @@ import {
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../pyxclientfx/core/bridge/startTool';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
@@ -20,7 +21,7 @@ import { UniversalWalkControls } from './controls/UniversalWalkControls';
 import type { WalkControls } from './controls/WalkControls';
 import { WpfWalkControls } from './controls/WpfWalkControls';
 import type { WalkInfo } from './messages';
-import { SHOW_JOYSTICKS, startTool, startWalkTool } from './walkTools';
+import { SHOW_JOYSTICKS, startWalkTool } from './walkTools';
 
 const MODE_WALK = 0;
 const MODE_SELECT_ELEMENTS = 1;

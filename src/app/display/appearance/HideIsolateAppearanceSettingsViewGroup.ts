@@ -2,6 +2,7 @@ import { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -163,7 +164,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     sendWithoutReply('Tessivane.Command.SetAppearance', { apply });
     this._RemoveApplyButton();
     this.HideToolSettings();
-    sendWithoutReply('PyxClientFx.Message.StartTool', { ns: 'PyxTools', id: 'Select' });
+    startTool('PyxTools', 'Select');
   }
 
   // Construction

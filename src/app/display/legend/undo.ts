@@ -1,4 +1,5 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { type DisplayItem, HiddenObjects, LegendMode } from './DisplayItem';
 
 /** Asks the host to undo what one row stands for. */
@@ -24,7 +25,7 @@ export function undoList(list: LegendMode, rows: DisplayItem[]): void {
   }
   if (list === LegendMode.Hidden) switchOn(rows);
   const id = list === LegendMode.Hidden ? 'ShowHidden' : 'ClearIsolated';
-  sendWithoutReply('PyxClientFx.Message.StartTool', { ns: 'TessivaneTools', id });
+  startTool('TessivaneTools', id);
 }
 
 function switchOn(rows: DisplayItem[]): void {

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
-import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { LOGI } from '../../../pyxclientfx/core/log';
 import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
@@ -102,7 +102,7 @@ export class AdvancedSearch extends ContainerView {
       return;
     }
     AdvancedSearch.ConvertStringsToDates(this.queryGroups, true);
-    PyxClientFx.StartTool({ ns: 'TessivaneTools', id: 'ClearSelection' }).Catch(() => LOGW('ClearSelection failed'));
+    startTool('TessivaneTools', 'ClearSelection');
     SearchRequestManager.SetActiveSearchRequest(this.queryGroups);
     SearchRequestManager.FromAdvancedSearch = true;
     const dialog = TessivaneUi.AdvancedSearchDialog;

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -101,7 +101,7 @@ export class SearchResultsPane extends ContainerView {
   }
 
   OnClearAllPressed(): void {
-    PyxClientFx.StartTool({ ns: 'TessivaneTools', id: 'ClearSelection' }).Catch(() => LOGW('ClearSelection failed'));
+    startTool('TessivaneTools', 'ClearSelection');
     SearchRequestManager.ClearSearchRequest();
     this.m_results.CountHits();
     TessivaneUi.PropertiesPane?.Refresh();

@@ -5,9 +5,9 @@ import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import type { EventType } from '../../../pyxclientfx/core/bridge/messageTypes';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
-import { startTool } from '../../../yarrowui/walk/walkTools';
 import type { SectionEditType, SectionType } from '../messages';
 import { SECTION_KINDS, SectionsUi } from '../SectionsUi';
 import {
