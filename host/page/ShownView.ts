@@ -1,4 +1,6 @@
 import { PortableUiScrollView } from '../views/containers/scroll';
+import { ItemsView } from '../views/lists/ItemsView';
+import { PortableUiFile } from '../views/media/PortableUiFile';
 import type { NativeView } from '../views/NativeView';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { boxStyle, snap } from './boxStyle';
@@ -64,10 +66,12 @@ export class ShownView {
     if (style === this.#style) return;
     this.#style = style;
     this.box.style.cssText = style;
+    this.box.classList.toggle('focused-list', isMarked && this.view instanceof ItemsView);
   }
 
-  /** Native controls show by themselves that they have the focus. A label or a panel that acts as a button does not. */
+  /** Native controls show by themselves that they have the focus. Lists, images, labels and panels do not. */
   #showsOwnFocus(): boolean {
+    if (this.view instanceof ItemsView || this.view instanceof PortableUiFile) return false;
     return this.#content !== null && !PLAIN_VIEWS.has(this.view.constructor);
   }
 

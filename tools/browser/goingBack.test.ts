@@ -19,3 +19,18 @@ road('a search without results says so, and Escape clears it without leaving the
   await app.page.keyboard.press('Escape');
   await app.see('Entrance');
 });
+
+road('Back closes a popped-up panel, and the controls keep their names on a turned phone', async ({ app }) => {
+  await app.page.setViewportSize({ width: 390, height: 844 });
+  await app.press('Demo');
+  await app.press('Done');
+  await app.press(/Office Building/, 'listitem');
+  await app.press(/Entrance/, 'listitem');
+  await app.press('Sections', 'tab');
+  await app.see('No Sections');
+  await app.page.goBack();
+  await app.text('No Sections').waitFor({ state: 'hidden' });
+  await app.page.setViewportSize({ width: 844, height: 390 });
+  await app.press('More');
+  await app.see('Measure');
+});

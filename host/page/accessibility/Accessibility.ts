@@ -53,6 +53,8 @@ export class Accessibility {
     const { width, height } = this.root.frame;
     const isLarge = view.frame.width >= width && view.frame.height >= height;
     if (!isLarge || !view.isVisible || !view.takesTouches || isOutOfSight(view)) return false;
+    // A closed drawer can be larger than a phone that has been turned.
+    if (liesOutsideWindow(view, this.root)) return false;
     return view.takesPointers || view.children.some(this.#coversWindow);
   };
 }

@@ -6,6 +6,7 @@ import { LOGI, LOGW, VaAssert } from '../core/log';
 import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
+import { noteClosableView } from '../views/helpers/closableViews';
 import { alignEdges } from '../views/helpers/edges';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
 import { BackstageCommand } from './BackstageCommand';
@@ -98,6 +99,12 @@ export class Backstage extends IConfigurable implements BackstageLike {
 
   _OnOpened(): void {
     this.m_state = BackstageState.Opened;
+    // The menu lies over any drawer or popped-up panel, so it closes before them.
+    noteClosableView(
+      this.m_tabsContainer,
+      () => this.Close(),
+      () => this.IsOpen(),
+    );
     this.m_tabsContainer.FlashScrollIndicators();
     getManager().BroadcastMessage(ConfigurableUiEvent.BackstageOpened, [this]);
     for (const callback of this.m_backstageOpenedCallbacks.splice(0)) callback();

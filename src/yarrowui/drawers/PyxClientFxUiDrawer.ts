@@ -2,6 +2,7 @@ import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/I
 import { IStageConfigurable } from '../../pyxclientfx/configurableui/IStageConfigurable';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { screenContainer, uiContext } from '../core/uiContext';
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../helpers/device';
@@ -145,6 +146,11 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     else if (this._inset < this._minSize) this._OpenTo(this._minSize);
     this._SetupSelectorPane();
     if (DeviceIsPhone()) this.BringToFront();
+    noteClosableView(
+      this,
+      () => this.Close(),
+      () => this.IsDrawerOpen(),
+    );
     this.OnOpen();
     return this;
   }

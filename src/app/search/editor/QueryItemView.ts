@@ -9,6 +9,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, DeviceIsTablet } from '../../../yarrowui/helpers/device';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { type FilterOption, YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { comparisonsFor, createOperator, type Operator, takesValue } from '../query/operators';
@@ -111,6 +112,7 @@ export class QueryItemView extends ContainerView {
       checkbox.RegisterPlatformTargetPressGestureListener();
       checkbox.OnPressGesture = toggle;
     }
+    pressByKeyboard(checkbox, toggle);
     const describe = checkbox._Describe.bind(checkbox);
     const name = fieldNames.LABEL_Condition;
     checkbox._Describe = () => ({ ...describe(), role: 'checkbox', name, isChecked: !!this._query?.IsSelected() });

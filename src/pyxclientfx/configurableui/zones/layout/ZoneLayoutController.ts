@@ -179,7 +179,8 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
         const screen = this.m_content.GetParent();
         this._SetContentSize(
           getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth()),
-          getPopupRoom(POPUP_CARDS * WidgetCardHeight, screen?.GetHeight()),
+          // The grid ends above the footer, which a popup on a low screen would otherwise half cover.
+          getPopupRoom(POPUP_CARDS * WidgetCardHeight, this.m_zone.GetContainer().GetHeight()),
         );
         break;
       }
