@@ -97,6 +97,8 @@ export class TabbedWidgetStack extends WidgetStack {
     this.m_currentLayoutController.UpdateHandleMargin(this, this.m_handle);
     this.m_handle.Show();
     makePopupClosable(this);
+    // A popup lies over other zones, also if its first widget arrives only after it has opened.
+    if (this.m_owner.GetCurrentState() === ZoneState.Popup) this.BringToFront();
     const widget = this.m_activeWidget;
     if (!widget) return;
     this.m_currentLayoutController.AlignWidget(this, widget);
