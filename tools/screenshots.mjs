@@ -24,7 +24,7 @@ const slide = (number) => `host/assets/pictures/slide_${number}.webp`;
 
 async function save(path) {
   // Away from every button, so that no tooltip shows.
-  await page.mouse.move(SCREEN.width / 2, 2);
+  await page.mouse.move(SCREEN.width * 0.4, 2);
   await page.waitForTimeout(REST_MS);
   const { data } = await session.send('Page.captureScreenshot', { format: 'webp', quality: 85 });
   writeFileSync(join(root, path), data, 'base64');
@@ -42,9 +42,12 @@ try {
   await save(slide(2));
   await press(/Entire Plant/, 'listitem');
   await page.getByText('Select an element').waitFor();
-  await save('docs/app.webp');
+  await page.waitForTimeout(REST_MS);
   await page.mouse.click(SCREEN.width * 0.26, SCREEN.height * 0.42);
   await save(slide(3));
+  await press('Model browser', 'tab');
+  await save('docs/app.webp');
+  await press('Model browser', 'tab');
   await press('Open the menu');
   await save(slide(5));
   await page.keyboard.press('Escape');
