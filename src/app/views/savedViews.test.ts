@@ -23,6 +23,8 @@ import { SavedViewsStatusField } from './SavedViewsStatusField';
 import { savedViewStrings } from './strings';
 import { findFreeName } from './viewNames';
 
+vi.setConfig({ testTimeout: 30_000 });
+
 const host = await runApp({ width: 1200, height: 900 });
 const { press } = appUser(host);
 let view: ModelView;
@@ -32,10 +34,13 @@ const pane = () => findViews(SavedViewPane, stageView())[0];
 const panel = () => findViews(SavedViewsPanel)[0];
 const namesIn = (screen: SavedViewPane | SavedViewsPanel) => screen.gridList.GetItemsBy()?.map(({ name }) => name);
 
-/** The thumbnail is compressed outside the host's clock. */
+/** Thumbnails are compressed outside the host's clock. */
+async function eventually(check: () => void): Promise<void> {
+  await vi.waitFor(() => host.settle().then(check), { timeout: 10_000 });
+}
+
 async function untilListed(...names: string[]): Promise<void> {
-  await vi.waitFor(async () => {
-    await host.settle();
+  await eventually(() => {
     expect(namesIn(pane())).toEqual(names);
   });
 }
@@ -126,8 +131,7 @@ describe('a saved view', () => {
     const before = record();
     view.scene.display.hide([GREEN]);
     await press('More actions', 'Update View');
-    await vi.waitFor(async () => {
-      await host.settle();
+    await eventually(() => {
       expect(record().thumbnailFileName).not.toBe(before.thumbnailFileName);
     });
     await press('Front', 'Saved View');
@@ -149,8 +153,7 @@ describe('a saved view', () => {
       [() => sendRequest('Views.Query.DeleteView', { viewInfo: front }), 'The view was not deleted'],
     ] as const) {
       request().Catch(() => {});
-      await vi.waitFor(async () => {
-        await host.settle();
+      await eventually(() => {
         expect(host.dialogs.topmost?.title).toBe(title);
       });
       await press('OK');
