@@ -1,3 +1,4 @@
+import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
 import type { Collection, Storage } from '../../storage/Storage';
 
@@ -114,8 +115,7 @@ function keyOf({ auid, elementId }: Selector): string {
 
 /** Each file has a folder of its own, because cameras and users reuse names. */
 function newPath(name: string): string {
-  const folder = crypto.getRandomValues(new Uint32Array(2)).join('-');
-  return `${FOLDER}/${folder}/${name.replace(/[/\\]/g, '_')}`;
+  return `${FOLDER}/${createGuid()}/${name.replace(/[/\\]/g, '_')}`;
 }
 
 function thumbnailPathOf(path: string): string {

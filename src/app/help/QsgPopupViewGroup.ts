@@ -5,6 +5,7 @@ import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextSizes } from '../../pyxclientfx/theming/platformStyles';
 import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { YarrowUi } from '../../yarrowui/YarrowUi';
@@ -198,8 +199,7 @@ export class QsgPopupViewGroup extends ViewGroup {
 function offer({ arrow, touchArea }: PageTurner, isOffered: boolean): void {
   // The arrow ends up on top, where the mouse can reach its tooltip.
   for (const button of [touchArea, arrow]) {
-    if (isOffered) button.Show();
-    else button.Hide();
+    setShown(button, isOffered);
     button.BringToFront();
   }
 }

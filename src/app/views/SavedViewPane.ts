@@ -5,6 +5,7 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../pyxclientfx/views/View';
 import { YarrowUiGridListViewModeButton } from '../../yarrowui/collections/YarrowUiGridListViewModeButton';
 import { ThumbnailTileMode } from '../../yarrowui/core/enums';
@@ -103,8 +104,7 @@ export class SavedViewPane extends ContainerView {
     this.SetLoading(true);
     this.m_list.Fetch(({ haveUserViews }) => {
       if (this.m_editMode && !haveUserViews) this.LeaveEditMode(true);
-      if (haveUserViews) this.removeButton?.Show();
-      else this.removeButton?.Hide();
+      setShown(this.removeButton, haveUserViews);
     });
   }
 

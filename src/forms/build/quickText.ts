@@ -1,3 +1,4 @@
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { QuickTextButton } from '../controls/text/QuickTextButton';
 import { TEXT_PADDING } from '../controls/text/textControlClass';
@@ -18,7 +19,6 @@ export function addQuickTextButton(builder: FormBuilder, control: View, parent: 
 /** Does nothing for a control without a quick-text button. */
 export function setQuickTextButtonVisible(control: View, isVisible: boolean): void {
   if (!isTextControl(control) || !control.m_quickTextButton) return;
-  if (isVisible) control.m_quickTextButton.Show();
-  else control.m_quickTextButton.Hide();
+  setShown(control.m_quickTextButton, isVisible);
   control.SetTextPadding(TEXT_PADDING, TEXT_PADDING, isVisible ? PADDING_BESIDE_BUTTON : TEXT_PADDING, TEXT_PADDING);
 }

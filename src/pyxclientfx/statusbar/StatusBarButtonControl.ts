@@ -5,6 +5,7 @@ import type { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { freeEdges } from '../views/helpers/edges';
+import { setShown } from '../views/helpers/setShown';
 import type { View } from '../views/View';
 
 const BACKGROUNDS = new Map<ButtonState, `StatusBarButtonBackgroundColor_${'Normal' | 'Pressed' | 'Active'}`>([
@@ -26,8 +27,7 @@ export class StatusBarButtonControl extends Button {
   }
 
   ShowLabel(show: boolean): void {
-    if (show) this.m_labelView?.Show();
-    else this.m_labelView?.Hide();
+    setShown(this.m_labelView, show);
     this.m_labelVisible = show;
     this._Align();
   }

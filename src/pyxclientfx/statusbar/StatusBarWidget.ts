@@ -9,6 +9,7 @@ import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { freeEdges } from '../views/helpers/edges';
 import { keepPointers } from '../views/helpers/keepPointers';
+import { setShown } from '../views/helpers/setShown';
 import type { View } from '../views/View';
 import type { FieldVisibility, StatusBarContent } from './messages';
 import { type IStatusField, STATUS_BAR_HEIGHT, StatusBarLayout } from './StatusField';
@@ -247,8 +248,7 @@ function applyVisibility(field: Field, entries: FieldVisibility[]): boolean {
   let hasChanged = false;
   for (const { StatusFieldId, isVisible } of entries) {
     if (StatusFieldId !== id || field.IsVisible() === isVisible) continue;
-    if (isVisible) field.Show();
-    else field.Hide();
+    setShown(field, isVisible);
     hasChanged = true;
   }
   return hasChanged;

@@ -9,6 +9,7 @@ import { PlatformColors } from '../theming/PlatformColors';
 import { PlatformTextStyles } from '../theming/platformStyles';
 import { ContainerView } from '../views/ContainerView';
 import { setAccessibleName } from '../views/helpers/setAccessibleName';
+import { setShown } from '../views/helpers/setShown';
 import { VerticalFlowGridLayoutView } from '../views/layouts/VerticalFlowGridLayoutView';
 import { configureIconPair, configureTextPair } from './buttons/decorations';
 import { ToolbarItemType } from './enums';
@@ -77,8 +78,7 @@ export class ToolbarGroupPanel extends ContainerView {
 
   Refresh(): void {
     this.m_startRefreshing = true;
-    if (this.m_groupLevel > 1) this.m_backButton.Show();
-    else this.m_backButton.Hide();
+    setShown(this.m_backButton, this.m_groupLevel > 1);
     this.SetItems(this.m_groupItems.at(-1) ?? []);
     for (const title of [this.m_label, this.m_labelShadow]) {
       title.SetText(this.m_groups.at(-1)?.label ?? '');

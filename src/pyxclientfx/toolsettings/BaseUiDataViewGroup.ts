@@ -1,6 +1,7 @@
 import type { Message } from '../core/bridge/Message';
 import { type MessageType, untypedMessageType } from '../core/bridge/messageTypes';
 import { LOGE, LOGW } from '../core/log';
+import { setShown } from '../views/helpers/setShown';
 import { ViewGroup } from '../views/ViewGroup';
 import type {
   EnableStateChanges,
@@ -140,8 +141,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
   ProcessVisibilityChangedMsg(data: VisibilityChanges | null): void {
     for (const [name, { propertyName, visible }] of membersOf(data, this.m_instanceNames)) {
       const control = this.GetViewForProperty(name, propertyName);
-      if (visible) control?.Show();
-      else control?.Hide();
+      setShown(control, visible);
     }
   }
 

@@ -3,6 +3,7 @@ import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/e
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { uiContext } from '../core/uiContext';
 
 const WHITE = 0xffffffff;
@@ -57,8 +58,7 @@ export class YarrowUiToast extends ContainerView {
     this.m_onButtonPressed = onButtonPressed;
     this.m_textView.SetText(message);
     this.m_button.SetLabel(buttonText);
-    if (buttonText) this.m_button.Show();
-    else this.m_button.Hide();
+    setShown(this.m_button, Boolean(buttonText));
     this.Show();
     this.BringToFront();
     this.m_cancelTimeout = this.Lifetime.Delay(time, () => this.Clear(true));

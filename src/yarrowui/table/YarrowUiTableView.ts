@@ -2,6 +2,7 @@ import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { HorizontalScrollView } from '../../pyxclientfx/views/scrolling/HorizontalScrollView';
 import { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
@@ -341,8 +342,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
       this.UpdateCheckboxButton(checkBox, item.IsChecked);
       checkBox.OnPressed(() => this.ButtonPressGestureHandler(item)(checkBox));
     } else if (cell instanceof IconCell) {
-      if (isIconShown(item, column)) cell.icon.Show();
-      else cell.icon.Hide();
+      setShown(cell.icon, isIconShown(item, column));
     } else if (cell instanceof TextView) {
       cell.SetText(getCellText(item, column));
     } else {

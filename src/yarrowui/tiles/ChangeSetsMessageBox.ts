@@ -6,6 +6,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { ColorScheme } from '../core/ColorScheme';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
@@ -48,8 +49,7 @@ export class ChangeSetsMessageBox extends ContainerView {
     this.SetHeight(hasProgress ? HEIGHT_WITH_PROGRESS : HEIGHT_WITHOUT_PROGRESS);
     this.m_message.SetTextAlignment(hasProgress ? HorizontalAlignment.Left : HorizontalAlignment.Center);
     for (const view of [this.progressBar, this.cancelButton]) {
-      if (hasProgress) view.Show();
-      else view.Hide();
+      setShown(view, hasProgress);
     }
     if (hasProgress) this.progressBar.SetProgress(progress);
     if (message != null) this.m_message.SetText(message);

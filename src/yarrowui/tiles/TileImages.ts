@@ -8,6 +8,7 @@ import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
@@ -143,8 +144,7 @@ export class TileImages {
 
   private _ShowOnly(shown: View | null): void {
     for (const image of [this.m_thumbnail, this.m_icon, this.m_placeholderIcon]) {
-      if (image === shown) image.Show();
-      else image.Hide();
+      setShown(image, image === shown);
     }
   }
 

@@ -5,6 +5,7 @@ import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { ColorScheme } from '../core/ColorScheme';
@@ -72,8 +73,7 @@ export class NodeView extends ContainerView {
     this.m_nodeDisplayLabel.AlignLeftToLeft(this, this.m_nodeLevel * this.m_nodeIndent);
     this.m_nodeDisplayLabel.SetText(node.displayLabel);
     this.m_nodeCountLabel.SetText(node.childNodesCount ? `(${node.childNodesCount})` : '');
-    if (this.m_hasChildren) this.m_expandCollapseIconHitBox.Show();
-    else this.m_expandCollapseIconHitBox.Hide();
+    setShown(this.m_expandCollapseIconHitBox, this.m_hasChildren);
     this._ShowState();
     if (node.isLoading) this.SetStartLoading();
     else this.SetStopLoading();

@@ -7,9 +7,9 @@ import type { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import type { TaskManagerItem } from '../../pyxclientfx/taskmanager/TaskManagerItem';
 import { TaskManagerItemButtonControl } from '../../pyxclientfx/taskmanager/TaskManagerItemButtonControl';
 import { TextView } from '../../pyxclientfx/text/TextView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { uiContext } from '../core/uiContext';
-import { setShown } from './controls/views';
 
 const ARROW = 'compass_arrow.png';
 const IMAGE_OF_STATE = new Map<ButtonState, string>([
@@ -47,7 +47,7 @@ export class YarrowUiCompassItem extends TaskManagerItemButtonControl {
 
     const lifetime = this.Lifetime;
     lifetime.OnMessage('Yarrow.Message.CompassAngle', ({ angle }) => this._SetAngle(angle));
-    lifetime.OnMessage('Yarrow.Message.CompassChangeVisibility', ({ Visible }) => setShown(Visible, this));
+    lifetime.OnMessage('Yarrow.Message.CompassChangeVisibility', ({ Visible }) => setShown(this, Visible));
     lifetime.OnMessage('Yarrow.Message.CompassChangeAlwaysVisible', (data) =>
       this._SetAlwaysVisible(data.alwaysVisible),
     );
@@ -84,7 +84,7 @@ export class YarrowUiCompassItem extends TaskManagerItemButtonControl {
   private _SetAngle(angle: number): void {
     if (angle === this.m_angle) return;
     this.m_angle = angle;
-    if (!this.m_alwaysVisible) setShown(angle !== 0, this);
+    if (!this.m_alwaysVisible) setShown(this, angle !== 0);
     this.m_image.SetRotation(angle);
     this.m_text.SetRotation(angle);
   }

@@ -7,6 +7,7 @@ import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { l10n } from '../../../yarrowui/core/l10n';
@@ -230,8 +231,7 @@ export class OpenPageViewGroup extends ModelPage {
     this.m_selectedMode = index;
     const { m_searchBox: searchBox, m_projectListSortButton: sortButton } = this.m_panes.header;
     this.m_picker.SetSortBy(index === FAVORITES_MODE ? ProjectPickerSortBy.Name : ProjectPickerSortBy.Unsorted);
-    if (index === FAVORITES_MODE) sortButton.Show();
-    else sortButton.Hide();
+    setShown(sortButton, index === FAVORITES_MODE);
     searchBox.SetSearchValue(this.m_searchTextForMode[index]);
     this.m_picker.SetSearchText(this.m_searchTextForMode[index], true);
     this.m_picker.ShowItems();

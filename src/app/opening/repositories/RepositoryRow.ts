@@ -1,3 +1,4 @@
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTile } from '../../../yarrowui/tiles/ThumbnailTile';
 import { TessivaneIconButton } from '../../kit/buttons/TessivaneIconButton';
@@ -34,8 +35,7 @@ export class RepositoryRow extends ThumbnailTile {
     this.SetExtraText(0, item.Description);
     this.SetIconPath(IconFileNameFromRepositoryIconType(item.IconType), false, ICON_SIZE, false, true);
     for (const button of [this.editButton, this.deleteButton]) {
-      if (isUserConnection(item)) button.Show();
-      else button.Hide();
+      setShown(button, isUserConnection(item));
       button.BringToFront();
     }
     const info = this.GetInfoView();

@@ -3,6 +3,7 @@ import { VaAssert } from '../../core/log';
 import { removeFirst } from '../../core/registrations';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { setShown } from '../../views/helpers/setShown';
 import { ViewLayoutFeature as Feature } from '../../views/view/flags';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
@@ -161,8 +162,7 @@ export class WidgetStack extends ContainerView {
     if (widget === this.m_activeWidget && !force) return false;
     this.m_activeWidget = widget;
     for (const member of [...this.m_widgets]) {
-      if (member === widget) member.Show();
-      else member.Hide();
+      setShown(member, member === widget);
     }
     this.OnSelectWidget(widget);
     getManager().BroadcastMessage(ConfigurableUiEvent.StackActiveWidgetChanged, [this, widget]);

@@ -4,6 +4,7 @@ import { ButtonState } from '../../core/enums';
 import type { Path } from '../../images/paths/Path';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
+import { setShown } from '../../views/helpers/setShown';
 import { View } from '../../views/View';
 import type { ViewDescription } from '../../views/ViewDescription';
 import { WidgetTabState } from './WidgetTabState';
@@ -64,8 +65,7 @@ export class WidgetTabButton extends ShadowIconButton {
   override _OnApplyStyle(state: ButtonState): void {
     // The base constructor styles the button before it has its parts.
     if (!this.m_activeStripe) return;
-    if (state === ButtonState.Active) this.m_activeStripe.Show();
-    else this.m_activeStripe.Hide();
+    setShown(this.m_activeStripe, state === ButtonState.Active);
     this.SetBackgroundColor(this._GetBackgroundColorOf(state));
     this.SetIconColor(getIconColor(state));
   }

@@ -1,6 +1,7 @@
 import { looselyEquals } from '../../core/looselyEquals';
 import { Promise } from '../../core/Promise';
 import type { ArrayTreeDisplayList } from '../../trees/model/ArrayTreeDisplayList';
+import { ancestorsOf } from '../../trees/model/expandAncestors';
 import type { TreeNodeItem } from '../../trees/model/TreeNodeItem';
 import type { QxId } from '../keys/QxInstanceKey';
 import { TreeDataProvider } from '../tree/TreeDataProvider';
@@ -14,7 +15,7 @@ export function nodeIdOf(node: TreeNodeItem): QxId {
 
 /** Returns the nodes from the root down to this one. */
 export function pathTo(node: Found): TreeNodeItem[] {
-  return node ? [...pathTo(node.GetParentNode()), node] : [];
+  return node ? [...ancestorsOf(node), node] : [];
 }
 
 /** The selected node of a graph. It keeps only the chain from a root to that node expanded, and marks what is drawn. */

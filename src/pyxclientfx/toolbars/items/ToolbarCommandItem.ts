@@ -1,5 +1,6 @@
 import { untypedMessageType } from '../../core/bridge/messageTypes';
 import { sendWithoutReply } from '../../core/bridge/send';
+import { startTool } from '../../core/bridge/startTool';
 import { LOGW } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { ToolbarFunctionalItem } from './ToolbarFunctionalItem';
@@ -26,7 +27,7 @@ export class ToolbarCommandItem extends ToolbarFunctionalItem {
   _OnItemStart(): Promise<boolean> {
     const itemId = this.GetItemId();
     if (itemId && this.m_isMessageId) sendWithoutReply(untypedMessageType(itemId), {});
-    else if (itemId) startTool(itemId);
+    else if (itemId) startToolOfItem(itemId);
     return Promise.Resolve(true);
   }
 
@@ -42,8 +43,8 @@ export class ToolbarCommandItem extends ToolbarFunctionalItem {
   }
 }
 
-function startTool(itemId: string): void {
+function startToolOfItem(itemId: string): void {
   const parts = itemId.split(':');
-  if (parts.length === 2) sendWithoutReply('PyxClientFx.Message.StartTool', { ns: parts[0], id: parts[1] });
+  if (parts.length === 2) startTool(parts[0], parts[1]);
   else LOGW(`Toolbar command '${itemId}' starts no tool: its id is not of the form 'namespace:tool'`);
 }

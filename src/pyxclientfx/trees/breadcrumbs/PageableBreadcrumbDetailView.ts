@@ -1,6 +1,7 @@
 import type { Promise } from '../../core/Promise';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
-import { DEFAULT_PAGE_SIZE, PageableTreeDisplayList } from '../paging/PageableTreeDisplayList';
+import { attachPagedList } from '../paging/attachPagedList';
+import { DEFAULT_PAGE_SIZE, type PageableTreeDisplayList } from '../paging/PageableTreeDisplayList';
 import { BreadcrumbDetailView } from './BreadcrumbDetailView';
 
 /** A breadcrumb detail view that loads its rows page by page. It can move only to nodes that it has loaded. */
@@ -9,9 +10,7 @@ export class PageableBreadcrumbDetailView extends BreadcrumbDetailView {
 
   constructor(pageSize = DEFAULT_PAGE_SIZE) {
     super();
-    this.m_pageableDisplayList = new PageableTreeDisplayList(null, pageSize);
-    this.SetDisplayList(this.m_pageableDisplayList, false);
-    this.Lifetime.Add(() => this.m_pageableDisplayList.AbortRequests());
+    this.m_pageableDisplayList = attachPagedList(this, pageSize);
   }
 
   override GetDisplayList(): PageableTreeDisplayList {

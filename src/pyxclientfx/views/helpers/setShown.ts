@@ -1,6 +1,7 @@
 import type { View } from '../View';
 
-export function setShown(view: View, isShown: boolean): void {
-  if (isShown) view.Show();
-  else view.Hide();
+/** Sets the view's own visibility, whatever that of its ancestors is. A view that does not exist is skipped. */
+export function setShown(view: View | null | undefined, isShown: boolean): void {
+  if (isShown) view?.Show();
+  else view?.Hide();
 }

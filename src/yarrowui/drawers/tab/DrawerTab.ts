@@ -1,6 +1,7 @@
 import { Cursor } from '../../../pyxclientfx/core/enums';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { ColorScheme } from '../../core/ColorScheme';
 import { uiContext } from '../../core/uiContext';
@@ -252,8 +253,7 @@ export class DrawerTab extends ContainerView {
 
 function setVisible(views: readonly View[], isVisible: boolean): void {
   for (const view of views) {
-    if (isVisible) view.Show();
-    else view.Hide();
+    setShown(view, isVisible);
   }
 }
 

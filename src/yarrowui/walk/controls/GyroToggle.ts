@@ -1,11 +1,12 @@
 import { OrientationMode } from '../../../pyxclientfx/core/enums';
 import type { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DeviceIsPhone } from '../../helpers/device';
 import { IconButton } from './IconButton';
 import { modelViewport } from './modelViewport';
 import type { Joystick } from './steering';
-import { createImage, setShown } from './views';
+import { createImage } from './views';
 
 /** The button in a corner of the look joystick that hands the view direction to the device's sensors, and back. */
 export class GyroToggle {
@@ -32,7 +33,7 @@ export class GyroToggle {
     if (this.m_isOn) modelViewport()?.AlignWithGyroscope(true, OrientationMode.CompassHeading, true);
     else modelViewport()?.CancelAlignWithGyroscope();
     this.gyroToggleButton.SetIconName(this.m_isOn ? 'joystick_icon.png' : 'gyro.png');
-    setShown(!this.m_isOn, this.m_joystick.baseLayer, this.m_joystick.knob);
-    setShown(this.m_isOn, this.gyroToggleButtonBase);
+    for (const part of [this.m_joystick.baseLayer, this.m_joystick.knob]) setShown(part, !this.m_isOn);
+    setShown(this.gyroToggleButtonBase, this.m_isOn);
   }
 }

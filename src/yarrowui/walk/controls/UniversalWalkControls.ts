@@ -1,7 +1,8 @@
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { DraggableContainerView } from '../../dragging/DraggableContainerView';
-import { createImage, setShown } from './views';
+import { createImage } from './views';
 import { gaugeTopInset, joystickMargin, WalkControls } from './WalkControls';
 
 const COMPASS_SIZE_UWP = 440;
@@ -56,17 +57,17 @@ export class UniversalWalkControls extends WalkControls {
 
   override Show(): void {
     super.Show();
-    setShown(true, ...this._GetGauges());
+    for (const view of this._GetGauges()) setShown(view, true);
   }
 
   override Hide(): void {
     super.Hide();
-    setShown(false, ...this._GetGauges());
+    for (const view of this._GetGauges()) setShown(view, false);
   }
 
   override ShowJoysticks(show: boolean): void {
     super.ShowJoysticks(show);
-    setShown(show, this.basePlate);
+    setShown(this.basePlate, show);
   }
 
   protected _SetAngles(heading: number, verticalAngle: number): void {

@@ -1,4 +1,5 @@
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../core/uiContext';
 import { DeviceIsPhone } from '../../helpers/device';
@@ -6,7 +7,6 @@ import { YarrowUiElevationIndicatorView } from '../gauges/YarrowUiElevationIndic
 import type { WalkInfo } from '../messages';
 import { GyroToggle } from './GyroToggle';
 import { Joystick, Slider } from './steering';
-import { setShown } from './views';
 import { elevate, look, travel } from './walkInputs';
 
 /** The side of the look joystick where it has no extra room for the gyroscope button. */
@@ -47,7 +47,7 @@ export abstract class WalkControls {
 
   ShowJoysticks(show: boolean): void {
     if (!show) this._StopSteering();
-    setShown(show, ...this._GetSteeringControls());
+    for (const view of this._GetSteeringControls()) setShown(view, show);
   }
 
   SetWalkInfo(info: WalkInfo): void {

@@ -1,6 +1,7 @@
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { FullScreenWalkControls } from './FullScreenWalkControls';
-import { createImage, setShown } from './views';
+import { createImage } from './views';
 import { joystickMargin } from './WalkControls';
 
 const LOOK_INSET = 30;
@@ -48,7 +49,7 @@ export class WpfWalkControls extends FullScreenWalkControls {
     const shorterSide = Math.min(width, height);
     const compassSide = Math.min(COMPASS_SHARE * shorterSide, this.compass.GetCompassSize());
     const fits = compassSide >= SMALLEST_COMPASS;
-    setShown(fits && this.m_isWanted, this.basePlate);
+    setShown(this.basePlate, fits && this.m_isWanted);
     if (!fits) {
       this._StopSteering();
       return;

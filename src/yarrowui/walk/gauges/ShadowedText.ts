@@ -2,8 +2,8 @@ import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import { FontWeight, HorizontalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DeviceIsPhone } from '../../helpers/device';
-import { setShown } from '../controls/views';
 
 const WIDTH = 200;
 /** How far the shadow lies to the right of the text and below it. */
@@ -36,8 +36,8 @@ export class ShadowedText {
   }
 
   SetShown(isShown: boolean): void {
-    setShown(isShown && !this.m_hidesShadow, this.shadow);
-    setShown(isShown, this.text);
+    setShown(this.shadow, isShown && !this.m_hidesShadow);
+    setShown(this.text, isShown);
   }
 
   private _AddText(color: PackedColor, rightInset: number): TextView {

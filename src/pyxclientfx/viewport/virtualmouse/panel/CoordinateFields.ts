@@ -3,6 +3,7 @@ import { VaAssert } from '../../../core/log';
 import { TextView } from '../../../text/TextView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import type { ContainerView } from '../../../views/ContainerView';
+import { setShown } from '../../../views/helpers/setShown';
 import { AngularMode, ItemField } from '../enums';
 import type { StorageUnitsInfo } from '../messages';
 import { Icons, localized, nameButton, resourcePath } from '../resources';
@@ -64,8 +65,7 @@ export class CoordinateFields {
 
   ShowRow(key: FieldKey, isShown: boolean): void {
     for (const view of this._GetRow(key)) {
-      if (isShown) view.Show();
-      else view.Hide();
+      setShown(view, isShown);
     }
   }
 

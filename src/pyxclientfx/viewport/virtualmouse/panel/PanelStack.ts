@@ -1,4 +1,5 @@
 import { VaAssert } from '../../../core/log';
+import { setShown } from '../../../views/helpers/setShown';
 import type { View } from '../../../views/View';
 
 export interface SubPanel extends View {
@@ -44,8 +45,7 @@ export class PanelStack {
   private _Reveal(panel: SubPanel): void {
     panel.Show();
     showHideAttachedPanels(panel, true);
-    if (this.HasModalPanel) this.m_backButton.Show();
-    else this.m_backButton.Hide();
+    setShown(this.m_backButton, this.HasModalPanel);
   }
 }
 
