@@ -41,6 +41,7 @@ import { FormService } from './services/forms/FormService';
 import { LocalCloud } from './services/LocalCloud';
 import { FormMedia } from './services/media/FormMedia';
 import { serveFormMedia } from './services/media/serveFormMedia';
+import { Attachments } from './services/pictures/Attachments';
 import type { RecordStore } from './storage/RecordStore';
 import { Storage } from './storage/Storage';
 import { type Face, NoFace } from './views/Face';
@@ -104,6 +105,7 @@ export class Host implements ViewHost {
   readonly sites = new LocalSites();
   readonly cloud: LocalCloud;
   readonly formMedia: FormMedia;
+  readonly attachments: Attachments;
   readonly forms = new FormService(this.bridge);
   readonly stores: Stores;
   readonly classes: ClassCalls;
@@ -153,6 +155,7 @@ export class Host implements ViewHost {
     this.classes = new ClassCalls(this.#createObject.bind(this));
     this.formMedia = new FormMedia(this.storage, this.files);
     serveFormMedia(this);
+    this.attachments = new Attachments(this.storage, this.files);
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));
     }
