@@ -24,7 +24,7 @@ export interface Scope {
   isExact?: boolean;
 }
 
-const GRAYED_OUT: Override = { color: 0xb4b9be, opacity: 0.12 };
+export const GRAYED_OUT: Override = { color: 0xb4b9be, opacity: 0.12 };
 
 /**
  * Which elements of the open model are hidden, isolated or recoloured, in all viewports. Every operation takes element

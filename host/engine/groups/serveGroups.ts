@@ -61,11 +61,11 @@ function serveManualGroups({ bridge, viewing }: GroupsHost, groups: Groups): voi
   bridge.onWork('UDG.Query.AddSelectedElements', ({ id }) => add(id, viewing.requireScene().selection.ids));
   bridge.onWork('UDG.Query.AddVisibleElements', ({ id }) => {
     const view = viewing.viewports.requireView();
-    const { model, display } = viewing.requireScene();
+    const { model } = view.scene;
     // An assembly without geometry would bring its hidden parts along.
     const { firstParts } = model.geometry;
     const isSeen = (element: number) =>
-      firstParts[element + 1] > firstParts[element] && view.isVisible(element) && !display.isGrayedOut(element);
+      firstParts[element + 1] > firstParts[element] && view.isVisible(element) && !view.scene.isBackdrop(element);
     return add(
       id,
       model.ids.filter((_, element) => isSeen(element)),

@@ -89,6 +89,7 @@ export class ModelView {
     this.#state = state ?? { ...INITIAL_STATE, name: facts.name, camera: fitBox(INITIAL_CAMERA, this.size, extent) };
     this.#subscriptions = [
       scene.display.changed.subscribe((elements) => this.#notifyElements(elements)),
+      scene.paints.changed.subscribe(() => this.#notifyElements('all')),
       scene.selection.changed.subscribe((elements) => this.#notifyElements(elements)),
     ];
   }
@@ -194,11 +195,11 @@ export class ModelView {
 
   // Queries
 
-  /** Takes hiding, isolation, models and categories into account, but neither the camera nor clipping. */
+  /** Takes hiding, isolation, paint layers, models and categories into account, but neither the camera nor clipping. */
   isVisible(element: number): boolean {
-    const { model, display } = this.scene;
+    const { model, display, paints } = this.scene;
     return (
-      (display.isShown(element) || display.isPreviewed(element)) &&
+      ((display.isShown(element) && !paints.lookOf(element)?.isHidden) || display.isPreviewed(element)) &&
       !this.#state.hiddenModels.has(model.models[model.elementModels[element]].id) &&
       !this.#state.hiddenCategories.has(this.#categoryOf(element)) &&
       !this.#state.hiddenSubCategories.has(model.subCategoryOf(element)?.id ?? '')
@@ -216,14 +217,15 @@ export class ModelView {
   overrideOf(element: number): Override {
     const opacity = this.#state.categoryOpacities.get(this.#categoryOf(element));
     const override = this.scene.display.overrideOf(element);
-    return { color: override?.color, opacity: override?.opacity ?? opacity };
+    const look = this.scene.paints.lookOf(element);
+    return { color: override?.color ?? look?.color, opacity: override?.opacity ?? look?.opacity ?? opacity };
   }
 
   /** What the user sees at a point, or else within a tolerance around it. */
   pick(at: ViewPoint, tolerance = 0): Hit | null {
-    const { picker, display } = this.scene;
+    const { picker } = this.scene;
     const planes = this.clipPlanes();
-    const accepts = (element: number) => this.isVisible(element) && !display.isGrayedOut(element);
+    const accepts = (element: number) => this.isVisible(element) && !this.scene.isBackdrop(element);
     for (const point of pointsAround(at, tolerance)) {
       const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
       const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);

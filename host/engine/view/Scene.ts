@@ -1,4 +1,5 @@
 import { ElementDisplay } from '../display/ElementDisplay';
+import { PaintLayers } from '../display/PaintLayers';
 import type { OpenModel } from '../model/OpenModel';
 import { Picker } from '../picking/Picker';
 import { Selection } from './Selection';
@@ -7,12 +8,18 @@ import { Selection } from './Selection';
 export class Scene {
   readonly picker: Picker;
   readonly display: ElementDisplay;
+  readonly paints = new PaintLayers();
   readonly selection: Selection;
 
   constructor(readonly model: OpenModel) {
     this.picker = new Picker(model.geometry);
     this.display = new ElementDisplay(model);
     this.selection = new Selection(model);
+  }
+
+  /** Whether the element is only a backdrop, through which picks pass. */
+  isBackdrop(element: number): boolean {
+    return this.display.isGrayedOut(element) || this.paints.lookOf(element)?.isBackdrop === true;
   }
 
   /** The indices of the elements with these ids. Ids that the model lacks are skipped. */

@@ -1,0 +1,51 @@
+import { Signal } from '../Signal';
+import { GRAYED_OUT, type Override } from './ElementDisplay';
+
+/** How a layer shows an element. A member that is left out keeps the element's own value. */
+export interface Look extends Override {
+  isHidden?: boolean;
+  /** Picks pass through the element. */
+  isBackdrop?: boolean;
+}
+
+export interface Paint {
+  /** By element index. Descendants are not included. */
+  looks: ReadonlyMap<number, Look>;
+  /** The look of all other elements. Without it, the layers below show through. */
+  others?: Look;
+}
+
+/** From the top down. */
+const LAYERS = ['clashes', 'comparison', 'colorCoding'] as const;
+export type PaintLayer = (typeof LAYERS)[number];
+
+/** A faint grey that keeps the surroundings of the painted elements recognizable. */
+export const BACKDROP: Look = { ...GRAYED_OUT, isBackdrop: true };
+export const HIDDEN: Look = { isHidden: true };
+
+/**
+ * The colours that features lay over the open model. Each feature owns one layer, so none has to restore another's
+ * state. The user's own hiding and recolouring still applies on top; its legend and saved views don't record the layers.
+ */
+export class PaintLayers {
+  readonly changed = new Signal();
+  readonly #paints = new Map<PaintLayer, Paint>();
+  #topDown: Paint[] = [];
+
+  /** Replaces what a layer shows; null empties it. Set the paint again after changing it. */
+  set(layer: PaintLayer, paint: Paint | null): void {
+    if (paint) this.#paints.set(layer, paint);
+    else if (!this.#paints.delete(layer)) return;
+    this.#topDown = LAYERS.flatMap((name) => this.#paints.get(name) ?? []);
+    this.changed.emit();
+  }
+
+  /** The topmost layer that has a look for the element decides. */
+  lookOf(element: number): Look | undefined {
+    for (const { looks, others } of this.#topDown) {
+      const look = looks.get(element) ?? others;
+      if (look) return look;
+    }
+    return undefined;
+  }
+}
