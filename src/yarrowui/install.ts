@@ -13,6 +13,7 @@ import { installOverlays } from './overlays/install';
 import { installPickers } from './pickers/install';
 import { installProjectChooser } from './projects/install';
 import { installPressSelection } from './selection/pressSelection';
+import { installSettingsScreen } from './settings/install';
 import { installSignIn } from './signin/install';
 import { installLegacySignOn } from './signin/legacy/install';
 import { installSorting } from './sorting/install';
@@ -45,6 +46,7 @@ const installers = [
   installOverlays,
   installProjectChooser,
   installWalk,
+  installSettingsScreen,
   // New installers go above this line.
 ];
 

@@ -7,6 +7,7 @@ import { kelvraIndex, open } from './stages/open';
 import { profile } from './stages/profile';
 import { quickStart } from './stages/quickStart';
 import { sectionStages } from './stages/sections';
+import { settings } from './stages/settings';
 import { signIn } from './stages/signIn';
 import { walk } from './stages/walk';
 
@@ -14,5 +15,5 @@ import { walk } from './stages/walk';
 export const uiConfiguration: UiConfiguration = {
   layouts,
   backstage,
-  stages: [signIn, profile, quickStart, help, open, kelvraIndex, model, walk, ...sectionStages],
+  stages: [signIn, profile, quickStart, help, settings, open, kelvraIndex, model, walk, ...sectionStages],
 };

@@ -1,0 +1,27 @@
+import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { Toolbar } from '../bars/Toolbar';
+import { OpenBackstageButton } from '../buttons/OpenBackstageButton';
+import { MultiPageView } from '../pages/MultiPageView';
+import type { PageEntry } from '../pages/MultiPageViewBase';
+
+const strings = new StringTable('Tessivane', { BSTAB_LABEL_Settings: 'Settings' });
+
+/** The title bar of the settings screen, and below it the pages with their selectors. */
+export class YarrowUiSettingsView extends ContainerView {
+  private readonly m_multiPageView: MultiPageView;
+
+  constructor(pageInfos: PageEntry[]) {
+    super();
+    const toolbar = new Toolbar(null, null, null, true);
+    this.m_multiPageView = new MultiPageView(pageInfos, MultiPageView.Style.LeftSelectors);
+    this.FillV([toolbar, this.m_multiPageView]);
+    this.Lifetime.Guard(strings.Load()).Then(() =>
+      toolbar.SetLeftItems([new OpenBackstageButton(), strings.Texts.BSTAB_LABEL_Settings]),
+    );
+  }
+
+  GetMultiPageView(): MultiPageView {
+    return this.m_multiPageView;
+  }
+}
