@@ -14,6 +14,7 @@ import { installShell } from './app/shell/install';
 import { installSignInPages } from './app/signin/install';
 import { startUp } from './app/startup/startUp';
 import { installSavedViews } from './app/views/install';
+import { installClashDetection } from './clashdetection/install';
 import { installForms } from './forms/install';
 import { installLarkspur } from './larkspur/install';
 import { installFramework } from './pyxclientfx/install';
@@ -41,6 +42,7 @@ const installers = [
   installModelBrowser,
   installGroups,
   // New features go above this line.
+  installClashDetection,
 ];
 
 /** Installs the framework and the app. The host must have defined its functions. */

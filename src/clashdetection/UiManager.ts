@@ -1,0 +1,22 @@
+import { AsyncManager } from './core/AsyncManager';
+import { installClashCore } from './core/install';
+import type { ClashUiManager, OpenClashForm } from './core/namespaces';
+
+/**
+ * The installers of the clash modules. They run once the strings have arrived, and each may rely on those before it.
+ * The review comes last: its listeners stop the broadcasts about its frontstage, so later listeners would miss them.
+ */
+const modules: ((manager: ClashUiManager) => void)[] = [
+  installClashCore,
+  // New modules go above this line.
+];
+
+/** Starts the clash modules. There is one for the whole run. */
+export class UiManager implements ClashUiManager {
+  readonly asyncManager = new AsyncManager('UiManager');
+  clashIssuesForm: OpenClashForm | null = null;
+
+  constructor() {
+    for (const install of modules) install(this);
+  }
+}

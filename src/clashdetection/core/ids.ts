@@ -1,0 +1,21 @@
+import type { Binding, InstanceId } from './messages';
+
+const WHOLE_NUMBER = /^(\d+|0x[\da-f]+)$/i;
+
+/** Whether a value is a whole number that has lost no digit, or such a number as decimal or hexadecimal text. */
+export function isInstanceId(value: unknown): value is InstanceId {
+  if (typeof value === 'number') return Number.isSafeInteger(value) && value >= 0;
+  return typeof value === 'string' && WHOLE_NUMBER.test(value);
+}
+
+/** Compares by value, so 42, "42" and "0x2a" are the same id. A value that is no id equals nothing. */
+export function isSameId(first: unknown, second: unknown): boolean {
+  return isInstanceId(first) && isInstanceId(second) && BigInt(first) === BigInt(second);
+}
+
+/** Binds an id as a 64-bit integer: a number, or decimal text if a number would lose digits. Throws if it is no id. */
+export function idBinding(name: string, id: unknown): Binding {
+  if (!isInstanceId(id)) throw new Error(`The value for :${name} is not an id`);
+  const value = Number.isSafeInteger(Number(id)) ? Number(id) : BigInt(id).toString();
+  return { name, value, isInt64: true };
+}
