@@ -1,6 +1,8 @@
 import { AsyncManager } from './core/AsyncManager';
 import { installClashCore } from './core/install';
 import type { ClashUiManager, OpenClashForm } from './core/namespaces';
+import { installClashJobs } from './jobs/install';
+import { installClashKit } from './kit/install';
 
 /**
  * The installers of the clash modules. They run once the strings have arrived, and each may rely on those before it.
@@ -8,6 +10,8 @@ import type { ClashUiManager, OpenClashForm } from './core/namespaces';
  */
 const modules: ((manager: ClashUiManager) => void)[] = [
   installClashCore,
+  installClashKit,
+  installClashJobs,
   // New modules go above this line.
 ];
 

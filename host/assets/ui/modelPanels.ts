@@ -1,6 +1,6 @@
 import type { WidgetConfiguration, ZoneLocation } from '../../ui/configuration';
 
-function panel(position: ZoneLocation, classId: string, label: string, iconPath: string): WidgetConfiguration {
+export function panel(position: ZoneLocation, classId: string, label: string, iconPath: string): WidgetConfiguration {
   const toolTip = label[0] + label.slice(1).toLowerCase();
   return { id: classId, classId, position, label, toolTip, iconPath };
 }

@@ -5,6 +5,7 @@ import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import * as buttonUtilities from './buttonUtilities';
 import { l10n } from './l10n';
 import type { Binding, StatementReply } from './messages';
 
@@ -25,8 +26,9 @@ function alert(message: string): Promise<void> {
   return Promise.Resolve();
 }
 
-/** The queries and small services that all clash screens use. A failed query rejects with the host's error data. */
+/** The queries, buttons and small services that all clash screens use. A failed query rejects with the host's error data. */
 export const Utilities = {
+  ...buttonUtilities,
   RequestApplicationQuery: sendRequest,
 
   /** Runs a statement on the clash results store. */

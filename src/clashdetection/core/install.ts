@@ -1,9 +1,11 @@
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { AsyncManager } from './AsyncManager';
 import { ClashDetectionUi } from './namespaces';
+import { readUiTheme, UiTheme } from './UiTheme';
 import { resetUtilities, Utilities } from './Utilities';
 
 export function installClashCore(): void {
   resetUtilities();
-  publish(ClashDetectionUi, { AsyncManager, Utilities });
+  Object.assign(UiTheme, readUiTheme());
+  publish(ClashDetectionUi, { AsyncManager, UiTheme, Utilities });
 }
