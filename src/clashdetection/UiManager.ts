@@ -3,6 +3,7 @@ import { installClashCore } from './core/install';
 import type { ClashUiManager, OpenClashForm } from './core/namespaces';
 import { installClashJobs } from './jobs/install';
 import { installClashKit } from './kit/install';
+import { installRules } from './rules/install';
 
 /**
  * The installers of the clash modules. They run once the strings have arrived, and each may rely on those before it.
@@ -12,6 +13,7 @@ const modules: ((manager: ClashUiManager) => void)[] = [
   installClashCore,
   installClashKit,
   installClashJobs,
+  installRules,
   // New modules go above this line.
 ];
 
