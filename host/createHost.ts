@@ -42,6 +42,7 @@ import { LocalCloud } from './services/LocalCloud';
 import { FormMedia } from './services/media/FormMedia';
 import { serveFormMedia } from './services/media/serveFormMedia';
 import { Attachments } from './services/pictures/Attachments';
+import { Redlining } from './services/pictures/Redlining';
 import type { RecordStore } from './storage/RecordStore';
 import { Storage } from './storage/Storage';
 import { type Face, NoFace } from './views/Face';
@@ -106,6 +107,7 @@ export class Host implements ViewHost {
   readonly cloud: LocalCloud;
   readonly formMedia: FormMedia;
   readonly attachments: Attachments;
+  readonly redlining = new Redlining(this);
   readonly forms = new FormService(this.bridge);
   readonly stores: Stores;
   readonly classes: ClassCalls;

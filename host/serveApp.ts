@@ -14,6 +14,7 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   serveStatusBars(ui);
   servePropertiesWidget(ui);
   serveMeasureWidget(ui);
+  host.redlining.serve(ui);
   ui.start();
   return ui;
 }

@@ -2,6 +2,7 @@ import { installModelBrowser } from './app/browser/install';
 import { installDisplay } from './app/display/install';
 import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
+import { installPictures } from './app/issues/pictures/install';
 import { installKit } from './app/kit/install';
 import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
@@ -41,6 +42,7 @@ const installers = [
   installSearch,
   installModelBrowser,
   installGroups,
+  installPictures,
   // New features go above this line.
   installClashDetection,
 ];

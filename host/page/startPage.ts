@@ -5,6 +5,7 @@ import { IndexedDbStore } from '../storage/IndexedDbStore';
 import { showDialogs } from './dialogs';
 import { serveFilePicker } from './files/filePicker';
 import { serveMediaPicker } from './files/mediaPicker';
+import { servePhotos } from './files/photos';
 import { servePreviews } from './files/preview';
 import { feedBackButton } from './input/back';
 import { copyText } from './input/copyText';
@@ -47,6 +48,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   detectTiltSensor(host);
   serveFilePicker(host);
   serveMediaPicker(host);
+  servePhotos(host);
   servePreviews(host);
   serveLocation(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));

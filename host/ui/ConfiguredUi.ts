@@ -88,6 +88,10 @@ export class ConfiguredUi implements UiMessages {
     };
   }
 
+  get topStageId(): string | undefined {
+    return this.#openStages.at(-1)?.id;
+  }
+
   openStage(id: string, params?: unknown): void {
     this.#openStage(this.#requireStage(id), { params });
   }

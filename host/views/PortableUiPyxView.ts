@@ -56,7 +56,7 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
   }
 
   override wheelTurned(x: number, y: number, turn: number): boolean {
-    if (this.viewport.view) zoomByWheel(this.viewport.view, { x, y }, turn);
+    if (this.viewport.view && !this.viewport.redline) zoomByWheel(this.viewport.view, { x, y }, turn);
     return true;
   }
 

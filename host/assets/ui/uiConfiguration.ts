@@ -4,6 +4,7 @@ import { layouts } from './layouts';
 import { help } from './stages/help';
 import { model } from './stages/model';
 import { kelvraIndex, open } from './stages/open';
+import { pictureStages } from './stages/pictures';
 import { profile } from './stages/profile';
 import { quickStart } from './stages/quickStart';
 import { sectionStages } from './stages/sections';
@@ -15,5 +16,5 @@ import { walk } from './stages/walk';
 export const uiConfiguration: UiConfiguration = {
   layouts,
   backstage,
-  stages: [signIn, profile, quickStart, help, settings, open, kelvraIndex, model, walk, ...sectionStages],
+  stages: [signIn, profile, quickStart, help, settings, open, kelvraIndex, model, walk, ...sectionStages, ...pictureStages],
 };

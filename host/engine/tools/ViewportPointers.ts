@@ -60,6 +60,7 @@ export class ViewportPointers {
   down(viewport: Viewport, pointer: ViewportPointer): void {
     // A viewport that is destroyed under a pointer never reports the release.
     if (this.#gesture && !this.#viewports.all.includes(this.#gesture.viewport)) this.#gesture = null;
+    if (this.#gesture && viewport.redline) return;
     if (!this.#gesture) this.#begin(viewport, pointer);
     else if (this.#gesture.viewport === viewport) this.#addFinger(this.#gesture, pointer);
   }
@@ -99,6 +100,11 @@ export class ViewportPointers {
     const gesture: Gesture = { viewport, start, pointers, drag: null, pinch: null, canTap: true, canDrag: true };
     this.#gesture = gesture;
     this.#viewports.select(viewport);
+    if (viewport.redline) {
+      gesture.canTap = false;
+      gesture.drag = viewport.redline.draw(start, viewport.measure());
+      return;
+    }
     if (start.button === 'primary') this.#report('down', viewport, start);
     if (start.id === 'mouse') return;
     this.#bridge.clock.schedule(HOLD_TIME, () => {

@@ -1,16 +1,21 @@
+import type { Picture } from '../../platform/Pictures';
+import type { Redline } from '../redline/Redline';
 import { Signal } from '../Signal';
 import type { ViewSize } from './camera';
 import type { ModelView } from './ModelView';
 
 /** A place on the screen in which a view of the open model can be shown. */
 export class Viewport {
-  /** The view was opened, closed or changed, or the problem changed. */
+  /** The view was opened, closed or changed, or the problem or the redline changed. */
   readonly changed = new Signal();
   readonly destroyed = new Signal();
   /** Whether it is the content of a frontstage. Such a viewport opens by itself once the model is being viewed. */
   isContent = false;
   /** Set by the page. Resolves when the picture is ready to be drawn, or has failed. */
   preparePicture: (() => Promise<void>) | null = null;
+  /** Set by the page. Resolves with what the user sees, or with null if nothing is drawn. */
+  capturePicture: (() => Promise<Picture | null>) | null = null;
+  #redline: Redline | null = null;
   #view: ModelView | null = null;
   #problem: string | null = null;
 
@@ -28,6 +33,17 @@ export class Viewport {
   /** Why there is no view, for the user to read. */
   get problem(): string | null {
     return this.#problem;
+  }
+
+  /** The picture that is being marked up. It covers the view, and gets the pointers in its place. */
+  get redline(): Redline | null {
+    return this.#redline;
+  }
+
+  showRedline(redline: Redline | null): void {
+    this.#redline = redline;
+    redline?.changed.subscribe(() => this.changed.emit());
+    this.changed.emit();
   }
 
   show(view: ModelView | null, problem: string | null = null): void {

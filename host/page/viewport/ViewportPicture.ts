@@ -1,7 +1,10 @@
 import type { ModelView } from '../../engine/view/ModelView';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { CameraGlide } from './CameraGlide';
-import { drawDecorations, SVG } from './decorations';
+import type { Picture } from '../../platform/Pictures';
+import { loadImage, toJpeg } from '../files/photos';
+import { decorationsAsImage, drawDecorations, SVG } from './decorations';
+import { RedlineSheet } from './RedlineSheet';
 import type { Renderer } from './Renderer';
 import './viewport.css';
 
@@ -15,6 +18,7 @@ export class ViewportPicture {
   readonly #canvas = document.createElement('canvas');
   readonly #decorations = document.createElementNS(SVG, 'svg');
   readonly #notice = document.createElement('p');
+  readonly #sheet = new RedlineSheet();
   readonly #native: PortableUiPyxView;
   #loading: Promise<void> | null = null;
   #renderer: Renderer | null = null;
@@ -31,8 +35,9 @@ export class ViewportPicture {
     this.#canvas.ariaLabel = '3D view';
     this.#decorations.ariaHidden = 'true';
     this.#notice.role = 'alert';
-    this.element.append(this.#canvas, this.#decorations, this.#notice);
+    this.element.append(this.#canvas, this.#decorations, this.#notice, this.#sheet.element);
     viewport.preparePicture = () => this.#prepare();
+    viewport.capturePicture = () => this.#capture();
     viewport.changed.subscribe(() => {
       this.#isStale = true;
     });
@@ -44,7 +49,9 @@ export class ViewportPicture {
 
   /** Draws only if the view or the size has changed. */
   paint(): void {
-    const { view, problem } = this.#native.viewport;
+    const { view, problem, redline } = this.#native.viewport;
+    this.#sheet.paint(redline);
+    if (redline) return;
     const notice = problem ?? (view && this.#failure) ?? '';
     if (notice !== this.#notice.textContent) this.#notice.textContent = notice;
     this.element.classList.toggle('empty', !view || !this.#renderer);
@@ -65,6 +72,16 @@ export class ViewportPicture {
     renderer.draw(camera);
     drawDecorations(this.#decorations, view, camera);
     if (this.#glide.isGliding) this.#redraw();
+  }
+
+  async #capture(): Promise<Picture | null> {
+    const { view } = this.#native.viewport;
+    if (!view) return null;
+    const decorations = await loadImage(decorationsAsImage(this.#decorations, view.size));
+    if (!this.#renderer) return null;
+    // The canvas keeps its pixels only until the browser has shown them.
+    this.#renderer.draw(view.state.camera);
+    return toJpeg([this.#canvas, decorations], getComputedStyle(this.element.parentElement!).backgroundColor);
   }
 
   #redraw(): void {

@@ -1,6 +1,6 @@
 import { along, between } from '../../engine/model/geometry/vectors';
 import type { Point, ViewCamera } from '../../engine/model/types';
-import { depthOf, diagonalOf, project, type ViewPoint } from '../../engine/view/camera';
+import { depthOf, diagonalOf, project, type ViewPoint, type ViewSize } from '../../engine/view/camera';
 import { AXIS_COLORS } from '../../engine/view/displayStyle';
 import type { Decoration, ModelView } from '../../engine/view/ModelView';
 
@@ -18,6 +18,7 @@ const HANDLE_RADIUS = 10;
 const LABEL_LIFT = 10;
 /** Lines are cut this many metres in front of a perspective camera. */
 const NEAREST_DEPTH = 0.02;
+const STYLED = 'fill stroke stroke-width stroke-dasharray stroke-linejoin font paint-order text-anchor'.split(' ');
 
 /** Draws what tools have put over the picture, and the coordinate axes. What lies behind the camera is left out. */
 export function drawDecorations(layer: SVGElement, view: ModelView, camera: ViewCamera): void {
@@ -75,4 +76,15 @@ function coordinateAxes({ scene }: ModelView): Decoration[] {
       { kind: 'label', point: tip, text },
     ];
   });
+}
+
+/** Returns the layer as an image of its own, which carries the styles that the page's style sheet gives its shapes. */
+export function decorationsAsImage(layer: SVGElement, { width, height }: ViewSize): string {
+  const image = createSvg('svg', { width, height });
+  for (const shape of layer.children) {
+    const copy = image.appendChild(shape.cloneNode(true) as SVGElement);
+    const style = getComputedStyle(shape);
+    for (const name of STYLED) copy.style.setProperty(name, style.getPropertyValue(name));
+  }
+  return `data:image/svg+xml,${encodeURIComponent(new XMLSerializer().serializeToString(image))}`;
 }

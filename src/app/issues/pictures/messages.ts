@@ -1,7 +1,6 @@
 /** A photo that the user has taken or chosen, and that waits to be marked up. */
 export interface PickedImage {
   type?: 'Camera' | 'Gallery';
-  path?: string;
 }
 
 declare module '../../../pyxclientfx/core/bridge/messageTypes' {

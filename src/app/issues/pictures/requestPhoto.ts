@@ -13,5 +13,7 @@ export function requestPhoto(method: 'capturePhoto' | 'selectPhoto'): void {
 
 /** Only for the iOS host. */
 export function callAppDelegate(method: 'capturePhoto' | 'selectPhoto' | 'capturePyxViewport'): void {
-  PlatformInterface.GetIosInterface()?.GetClass('AppDelegate').GetStaticFunction(method, '', 'void').Call();
+  // The iOS host exposes the methods of its classes directly.
+  const delegate = PlatformInterface.GetIosInterface()?.GetClass('AppDelegate');
+  if (delegate && method in delegate) Reflect.get(delegate, method).call(delegate);
 }

@@ -1,0 +1,45 @@
+import type { StageConfiguration } from '../../../ui/configuration';
+import type { ItemConfiguration, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { notificationsPane, viewport, zonesWithPane } from '../parts';
+import { fit, navigation, tool } from '../tasks/tools';
+
+const undoStroke = tool('UndoStroke', 'undo_stroke', 'Undo', 'Remove the last stroke', 'TessivaneTools');
+
+/** The main button leads back. */
+function tasks(stageId: string, label: string, items: ItemConfiguration[]): TaskManagerConfiguration {
+  const iconPath = 'screenshot.png';
+  return {
+    id: `${stageId}TaskManager`,
+    classId: 'TaskManager',
+    position: 'topLeft',
+    label: 'Tools',
+    iconPath,
+    isFreeform: true,
+    cornerItem: 'ApplicationButton',
+    tasks: [{ id: `Task.${stageId}`, label, tooltip: label, iconPath, commonItems: [], items }],
+  };
+}
+
+function pictureStage(id: string, label: string, items: ItemConfiguration[]): StageConfiguration {
+  const pane = `${id}ControlPane`;
+  return {
+    id,
+    type: 'temporary',
+    defaultLayout: 'SingleContent',
+    activeContent: 'PyxViewport',
+    contents: [viewport('PyxViewport', 0)],
+    zones: zonesWithPane,
+    widgets: [
+      tasks(id, label, items),
+      notificationsPane,
+      { id: pane, classId: pane, position: 'centerRight', isFreeform: true },
+    ],
+  };
+}
+
+/** The way of a picture into an issue: it is taken from the model or picked from the device, and then marked up. */
+export const pictureStages = [
+  pictureStage('screenshot', 'Take a screenshot', [fit, navigation]),
+  pictureStage('imagePicker', 'Choose a photo', []),
+  pictureStage('redline', 'Mark up the picture', [undoStroke]),
+];

@@ -1,0 +1,32 @@
+import type { Redline } from '../../engine/redline/Redline';
+import { SVG } from './decorations';
+
+/** Covers a viewport with the picture that the user is marking up. */
+export class RedlineSheet {
+  readonly element = document.createElement('div');
+  readonly #picture = document.createElement('img');
+  readonly #strokes = document.createElementNS(SVG, 'svg');
+  #shown: Redline | null = null;
+
+  constructor() {
+    this.element.className = 'redline';
+    this.#picture.alt = 'Picture to mark up';
+    this.#picture.draggable = false;
+    this.#strokes.ariaHidden = 'true';
+    this.element.append(this.#picture, this.#strokes);
+  }
+
+  paint(redline: Redline | null): void {
+    this.element.hidden = !redline;
+    if (redline !== this.#shown) this.#showPicture(redline);
+    if (redline) this.#strokes.innerHTML = redline.markup;
+  }
+
+  #showPicture(redline: Redline | null): void {
+    this.#shown = redline;
+    if (!redline) return this.#picture.removeAttribute('src');
+    const { url, width, height } = redline.picture;
+    this.#picture.src = url;
+    this.#strokes.setAttribute('viewBox', `0 0 ${width} ${height}`);
+  }
+}

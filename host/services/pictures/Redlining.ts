@@ -1,0 +1,97 @@
+import type { PickedImage } from '../../../src/app/issues/pictures/messages';
+import type { Host } from '../../createHost';
+import { Redline } from '../../engine/redline/Redline';
+import { captureView } from '../../engine/savedviews/UserView';
+import type { Viewport } from '../../engine/view/Viewport';
+import type { Picture } from '../../platform/Pictures';
+import type { ConfiguredUi } from '../../ui/ConfiguredUi';
+
+/** Tell the issue form and the clash form to stay hidden when the screenshot's frontstage closes. */
+const REDLINE_FOLLOWS = ['IssuesWidget.State.OpenRedlineFrontStage', 'Tessivane.State.OpenRedlineFrontStage'];
+const CANCELLED = 'Tessivane.Ui.Message.SelectImageForRedline.Cancelled';
+
+export interface NamedPicture {
+  name: string;
+  picture: Picture;
+}
+
+/** Takes a screenshot or a photo, lets the user draw on it, and hands the result to the scripts as an attachment. */
+export class Redlining {
+  /** Resolves with null if the user cancels. A page replaces it. */
+  pickPhoto: (source: 'gallery' | 'photo') => Promise<NamedPicture | null> = async () => null;
+  /** Converts the marked-up picture for storing. A page replaces it. */
+  encode = async ({ name, picture }: NamedPicture) => ({ name: `${name}.svg`, url: picture.url });
+
+  /** The photo that the scripts have been told of, and have not yet asked to mark up. */
+  #photo: NamedPicture | null = null;
+  #viewport: Viewport | null = null;
+
+  constructor(readonly host: Host) {}
+
+  /** Null unless the user is marking up a picture. */
+  get current(): Redline | null {
+    return this.#viewport?.redline ?? null;
+  }
+
+  serve(ui: ConfiguredUi): void {
+    const { host } = this;
+    host.define('com.vantrel.android.tessivane.NativeUtils', {
+      capturePhoto: () => void this.#requestPhoto('Camera'),
+      selectPhoto: () => void this.#requestPhoto('Gallery'),
+    });
+    host.onWork('Tessivane.Method.CreateRedline', ({ type }) => this.#create(ui, type));
+    host.onWork('Tessivane.Method.SaveRedline', () => this.#save());
+    host.onWork('Tessivane.Method.CloseRedline', () => {
+      this.#close();
+      // Going back leads to the image picker's frontstage, where nothing is left to do.
+      if (ui.topStageId === 'imagePicker') host.send(CANCELLED);
+    });
+    host.onWork('Tessivane.Method.RemoveTemporaryRedlineImages', ({ redlineImagePaths }) =>
+      host.attachments.removeTemporary(redlineImagePaths.map(({ FileName }) => FileName)),
+    );
+    host.viewing.tools.register('PyxClientFxTools', 'SketchLinear', () => ({ prompt: 'Drag to draw on the picture' }));
+    host.viewing.tools.register('TessivaneTools', 'UndoStroke', () => ({ run: () => this.current?.undo() }));
+  }
+
+  async #requestPhoto(type: NonNullable<PickedImage['type']>): Promise<void> {
+    this.#photo = await this.pickPhoto(type === 'Camera' ? 'photo' : 'gallery').catch((error: Error) => {
+      this.host.dialogs.notify('The photo could not be added', error.message);
+      return null;
+    });
+    if (this.#photo) this.host.send('Tessivane.Ui.Message.SelectImageForRedline.Completed', { type });
+    else this.host.send(CANCELLED);
+  }
+
+  async #create(ui: ConfiguredUi, type: PickedImage['type']): Promise<void> {
+    const photo = this.#photo;
+    this.#photo = null;
+    // Several screens may pass on the same photo.
+    if (type && !photo) return;
+    const viewport = this.host.viewing.viewports.all.find((each) => each.view && each.isShown());
+    if (!viewport) throw new Error('No model is shown');
+    const { name, picture } = (type && photo) || { name: 'Screenshot', picture: await takeScreenshot(viewport) };
+    this.#close();
+    this.#viewport = viewport;
+    viewport.showRedline(new Redline(name, picture));
+    if (!type) for (const key of REDLINE_FOLLOWS) this.host.stores.setState(key, true);
+    ui.openStage('redline');
+  }
+
+  async #save(): Promise<void> {
+    const redline = this.current;
+    if (!redline) throw new Error('No picture is being marked up');
+    const { name, url } = await this.encode({ name: redline.name, picture: redline.compose() });
+    this.host.send('Tessivane.Method.SaveRedline', this.host.attachments.add(name, url));
+  }
+
+  #close(): void {
+    this.#viewport?.showRedline(null);
+    this.#viewport = null;
+    for (const key of REDLINE_FOLLOWS) this.host.stores.setState(key, false);
+  }
+}
+
+/** Without a page, the engine draws the picture itself. */
+async function takeScreenshot(viewport: Viewport): Promise<Picture> {
+  return (await viewport.capturePicture?.()) ?? (await captureView(viewport.view!, null)).thumbnail;
+}

@@ -1,0 +1,21 @@
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { PicturePane } from './PicturePane';
+
+/** Waits, unseen, while the user picks a photo for a clash. */
+export class ImagePickerControlPane extends PicturePane {
+  constructor(...args: ConstructorParameters<typeof PicturePane>) {
+    super(...args);
+    this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Cancelled', () =>
+      this.OnClashImagePickerCancelled(),
+    );
+    // The issues widget does this too, but it need not exist during a clash review.
+    this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (image) =>
+      sendWithoutReply('Tessivane.Method.CreateRedline', image),
+    );
+  }
+
+  OnClashImagePickerCancelled(): void {
+    getManager().Frontstage('clashReview')?.Open();
+  }
+}

@@ -1,0 +1,26 @@
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { LargeButtonPane } from './LargeButtonPane';
+import { callAppDelegate } from './requestPhoto';
+
+/** Runs the screenshot frontstage: the user frames the view, and the button turns it into a picture to mark up. */
+export class ScreenshotControlPane extends LargeButtonPane {
+  readonly screenshotBtn = this._AddLargeButton(
+    { id: 'Btn_ScreenShot', icon: 'screenshot.png', tooltipKey: 'TOOL_TOOLTIP_RedlineSnapshotView' },
+    () => this.OnSaveScreenshot(),
+  );
+
+  get screenshotSaved(): boolean {
+    return this.m_isRequested;
+  }
+
+  OnSaveScreenshot(): void {
+    this._RequestOnce(() => {
+      if (uiContext().IsIosPlatform()) return void callAppDelegate('capturePyxViewport');
+      return PyxClientFx.StartTool({ ns: 'TessivaneTools', id: 'StopActiveViewTool' }).Then(() =>
+        sendRequest('Tessivane.Method.CreateRedline', {}),
+      );
+    });
+  }
+}
