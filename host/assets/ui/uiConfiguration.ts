@@ -16,5 +16,17 @@ import { walk } from './stages/walk';
 export const uiConfiguration: UiConfiguration = {
   layouts,
   backstage,
-  stages: [signIn, profile, quickStart, help, settings, open, kelvraIndex, model, walk, ...sectionStages, ...pictureStages],
+  stages: [
+    signIn,
+    profile,
+    quickStart,
+    help,
+    settings,
+    open,
+    kelvraIndex,
+    model,
+    walk,
+    ...sectionStages,
+    ...pictureStages,
+  ],
 };

@@ -3,8 +3,8 @@ import type {
   DataArgument,
   EventData,
   EventType,
-  MessageData,
   ReplyData,
+  RequestData,
   RequestType,
 } from '../../../src/pyxclientfx/core/bridge/messageTypes';
 import { PyxClientFx } from '../../../src/pyxclientfx/core/bridge/PyxClientFx';
@@ -22,7 +22,7 @@ const ifc = new IfcWriter();
 ifc.element('IFCWALL', 'Wall', [0, 0, 0], ifc.body(ifc.block([4000, 200, 3000])));
 const ifcFile = ifc.finish();
 
-async function ask<Type extends RequestType>(type: Type, ...data: DataArgument<MessageData<Type>>) {
+async function ask<Type extends RequestType>(type: Type, ...data: DataArgument<RequestData<Type>>) {
   const reply = new Promise<ReplyData<Type>>((resolve, reject) => sendRequest(type, ...data).Then(resolve, reject));
   await Promise.allSettled([reply, host.settle()]);
   return reply;

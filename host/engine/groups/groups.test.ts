@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { GroupType } from '../../../src/app/groups/messages';
 import type {
   DataArgument,
-  MessageData,
   ReplyData,
+  RequestData,
   RequestType,
 } from '../../../src/pyxclientfx/core/bridge/messageTypes';
 import { sendRequest } from '../../../src/pyxclientfx/core/bridge/send';
@@ -25,7 +25,7 @@ let root: QxId;
 
 async function ask<Type extends RequestType>(
   type: Type,
-  ...data: DataArgument<MessageData<Type>>
+  ...data: DataArgument<RequestData<Type>>
 ): Promise<ReplyData<Type>> {
   const outcome = sendRequest(type, ...data).Then(
     (reply) => ({ reply }),

@@ -1,8 +1,8 @@
 import type { ModelView } from '../../engine/view/ModelView';
-import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
-import { CameraGlide } from './CameraGlide';
 import type { Picture } from '../../platform/Pictures';
+import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { loadImage, toJpeg } from '../files/photos';
+import { CameraGlide } from './CameraGlide';
 import { decorationsAsImage, drawDecorations, SVG } from './decorations';
 import { RedlineSheet } from './RedlineSheet';
 import type { Renderer } from './Renderer';

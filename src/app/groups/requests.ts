@@ -1,4 +1,4 @@
-import type { DataArgument, MessageData, ReplyData, RequestType } from '../../pyxclientfx/core/bridge/messageTypes';
+import type { DataArgument, ReplyData, RequestData, RequestType } from '../../pyxclientfx/core/bridge/messageTypes';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { LOGW } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
@@ -30,7 +30,7 @@ export const Messages = {
   UDG_QUERY_MakeCustomGroupFolderCopy: 'UDG.Query.MakeCustomGroupFolderCopy',
 
   /** A rejection is logged here, and is still passed on. */
-  Send<Type extends RequestType>(type: Type, ...data: DataArgument<MessageData<Type>>): Promise<ReplyData<Type>> {
+  Send<Type extends RequestType>(type: Type, ...data: DataArgument<RequestData<Type>>): Promise<ReplyData<Type>> {
     const reply = sendRequest(type, ...data);
     reply.Catch((reason) => LOGW(`${type} failed: ${JSON.stringify(reason)}`));
     return reply;

@@ -1,3 +1,5 @@
+import type { NoData } from '../../../pyxclientfx/core/bridge/messageTypes';
+
 /** A photo that the user has taken or chosen, and that waits to be marked up. */
 export interface PickedImage {
   type?: 'Camera' | 'Gallery';
@@ -7,8 +9,8 @@ declare module '../../../pyxclientfx/core/bridge/messageTypes' {
   interface Requests {
     /** Opens the redline frontstage on the picked image, or without one on a screenshot of the model. */
     'Tessivane.Method.CreateRedline': { request: PickedImage; reply: unknown };
-    'Tessivane.Method.SaveRedline': { request: object; reply: unknown };
-    'Tessivane.Method.CloseRedline': { request: object; reply: unknown };
+    'Tessivane.Method.SaveRedline': { request: NoData; reply: unknown };
+    'Tessivane.Method.CloseRedline': { request: NoData; reply: unknown };
     'Tessivane.Method.RemoveTemporaryRedlineImages': {
       request: { redlineImagePaths: readonly { FileName: string }[] };
       reply: unknown;

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { Attachments } from '../../../../host/services/pictures/Attachments';
 import { Files } from '../../../../host/platform/Files';
+import { Attachments } from '../../../../host/services/pictures/Attachments';
 import { appUser } from '../../../../test/appUser';
 import { showModel } from '../../../../test/showModel';
 import { type AppHost, startApp } from '../../../../test/startApp';

@@ -1,6 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import { Analytics } from '../../../larkspur/Analytics';
-import type { MessageData, ReplyData } from '../../../pyxclientfx/core/bridge/messageTypes';
+import type { ReplyData, RequestData } from '../../../pyxclientfx/core/bridge/messageTypes';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
@@ -135,7 +135,7 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   /** The user learns of a failure even after closing the dialog. */
-  private _Request<Type extends Change>(type: Type, data: MessageData<Type>, onDone: (reply: ReplyData<Type>) => void) {
+  private _Request<Type extends Change>(type: Type, data: RequestData<Type>, onDone: (reply: ReplyData<Type>) => void) {
     sendRequest<Change>(type, data).Then(
       this.Lifetime.Bind((reply) => onDone(reply as ReplyData<Type>)),
       (error) => alertFailure(type, outcomeTexts[FAILURE_TEXTS[type]], error),

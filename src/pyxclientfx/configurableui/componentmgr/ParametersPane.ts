@@ -1,6 +1,6 @@
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import type { MessageHandlerFunction } from '../../core/bridge/MessageManager';
-import type { DataArgument, MessageData, ReplyData, RequestType } from '../../core/bridge/messageTypes';
+import type { DataArgument, ReplyData, RequestData, RequestType } from '../../core/bridge/messageTypes';
 import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { sendRequest, sendWithoutReply } from '../../core/bridge/send';
 import { FontStyle } from '../../core/enums';
@@ -183,11 +183,11 @@ export class ParametersPane extends ViewGroup {
   /** A reply that arrives after the next question, or after the pane is destroyed, is dropped. */
   private _Ask<Type extends RequestType>(
     type: Type,
-    data: MessageData<Type>,
+    data: RequestData<Type>,
     onReply: (reply: ReplyData<Type>) => void,
   ): void {
     this.m_question
-      .Track(sendRequest(type, ...([data] as DataArgument<MessageData<Type>>)))
+      .Track(sendRequest(type, ...([data] as DataArgument<RequestData<Type>>)))
       .Then(onReply, () => LOGW(LOG_NAMESPACE, `The host did not answer ${type}`));
   }
 

@@ -1,6 +1,6 @@
 import type { Promise } from '../Promise';
 import { Message } from './Message';
-import type { DataArgument, MessageData, ReplyData, RequestType } from './messageTypes';
+import type { DataArgument, ReplyData, RequestData, RequestType } from './messageTypes';
 import type { _PyxClientFx } from './PyxClientFx';
 
 /** Requests about the open project. */
@@ -10,7 +10,7 @@ export class PyxProjectConnection {
   /** Sends any request to the project's engine. The app assigns this function at start-up. */
   RequestApplicationQuery: <Type extends RequestType>(
     type: Type,
-    ...data: DataArgument<MessageData<Type>>
+    ...data: DataArgument<RequestData<Type>>
   ) => Promise<ReplyData<Type>>;
 
   constructor(pyxclientfx: _PyxClientFx) {

@@ -39,7 +39,7 @@ export type MessageType = RequestType | EventType;
 export type RequestData<Type> = Type extends keyof Requests ? Requests[Type]['request'] : unknown;
 export type ReplyData<Type> = Type extends keyof Requests ? Requests[Type]['reply'] : unknown;
 export type EventData<Type> = Type extends keyof Events ? Events[Type] : unknown;
-/** A type that is both a request and an event carries the same data either way. */
+/** The data that a handler gets. For a type that is both a request and an event, that is the data of the event. */
 export type MessageData<Type> = Type extends keyof Events ? Events[Type] : RequestData<Type>;
 
 /** The data as an argument list: it may be left out where null is allowed. */

@@ -1,4 +1,4 @@
-import type { DataArgument, MessageData, ReplyData, RequestType } from '../bridge/messageTypes';
+import type { DataArgument, ReplyData, RequestData, RequestType } from '../bridge/messageTypes';
 import type { Promise } from '../Promise';
 import type { Lifetime } from './Lifetime';
 
@@ -15,7 +15,7 @@ export class LatestRequest {
     return this.m_current;
   }
 
-  Send<Type extends RequestType>(type: Type, ...data: DataArgument<MessageData<Type>>): Promise<ReplyData<Type>> {
+  Send<Type extends RequestType>(type: Type, ...data: DataArgument<RequestData<Type>>): Promise<ReplyData<Type>> {
     return this.Begin().Send(type, ...data);
   }
 

@@ -1,6 +1,7 @@
-import { Message } from '../bridge/Message';
-import type { DataArgument, EventData, EventType, MessageData, ReplyData, RequestType } from '../bridge/messageTypes';
+import type { Message } from '../bridge/Message';
+import type { DataArgument, EventData, EventType, ReplyData, RequestData, RequestType } from '../bridge/messageTypes';
 import { PyxClientFx } from '../bridge/PyxClientFx';
+import { sendRequest } from '../bridge/send';
 import { Promise } from '../Promise';
 import { callAll } from '../registrations';
 import { shared } from '../shared';
@@ -65,8 +66,8 @@ export class Lifetime {
   }
 
   /** Sends a request. A reply that arrives after the lifetime has ended is dropped. */
-  Send<Type extends RequestType>(type: Type, ...data: DataArgument<MessageData<Type>>): Promise<ReplyData<Type>> {
-    return this.Guard(PyxClientFx.Messages.Send(new Message(type, ...data)));
+  Send<Type extends RequestType>(type: Type, ...data: DataArgument<RequestData<Type>>): Promise<ReplyData<Type>> {
+    return this.Guard(sendRequest(type, ...data));
   }
 
   /** Returns a promise that settles like the given one, or never if the lifetime has ended by then. */
