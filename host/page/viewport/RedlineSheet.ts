@@ -24,7 +24,8 @@ export class RedlineSheet {
 
   #showPicture(redline: Redline | null): void {
     this.#shown = redline;
-    if (!redline) return this.#picture.removeAttribute('src');
+    this.#picture.removeAttribute('src');
+    if (!redline) return;
     const { url, width, height } = redline.picture;
     this.#picture.src = url;
     this.#strokes.setAttribute('viewBox', `0 0 ${width} ${height}`);
