@@ -1,14 +1,32 @@
 import type { PickedImage } from '../../../src/app/issues/pictures/messages';
-import type { Host } from '../../createHost';
+import type { Bridge } from '../../bridge/Bridge';
 import { Redline } from '../../engine/redline/Redline';
 import { captureView } from '../../engine/savedviews/UserView';
+import type { Viewing } from '../../engine/view/Viewing';
 import type { Viewport } from '../../engine/view/Viewport';
+import type { ClassCalls } from '../../platform/ClassCalls';
+import type { Dialogs } from '../../platform/dialogs';
 import type { Picture } from '../../platform/Pictures';
-import type { ConfiguredUi } from '../../ui/ConfiguredUi';
+import type { Stores } from '../../platform/Stores';
+import type { Attachments } from './Attachments';
 
 /** Tell the issue form and the clash form to stay hidden when the screenshot's frontstage closes. */
 const REDLINE_FOLLOWS = ['IssuesWidget.State.OpenRedlineFrontStage', 'Tessivane.State.OpenRedlineFrontStage'];
 const CANCELLED = 'Tessivane.Ui.Message.SelectImageForRedline.Cancelled';
+
+interface RedliningHost {
+  readonly attachments: Attachments;
+  readonly bridge: Bridge;
+  readonly classes: ClassCalls;
+  readonly dialogs: Dialogs;
+  readonly stores: Stores;
+  readonly viewing: Viewing;
+}
+
+interface Stages {
+  readonly topStageId: string | undefined;
+  openStage(id: string): void;
+}
 
 export interface NamedPicture {
   name: string;
@@ -26,27 +44,27 @@ export class Redlining {
   #photo: NamedPicture | null = null;
   #viewport: Viewport | null = null;
 
-  constructor(readonly host: Host) {}
+  constructor(readonly host: RedliningHost) {}
 
   /** Null unless the user is marking up a picture. */
   get current(): Redline | null {
     return this.#viewport?.redline ?? null;
   }
 
-  serve(ui: ConfiguredUi): void {
+  serve(ui: Stages): void {
     const { host } = this;
-    host.define('com.vantrel.android.tessivane.NativeUtils', {
+    host.classes.define('com.vantrel.android.tessivane.NativeUtils', {
       capturePhoto: () => void this.#requestPhoto('Camera'),
       selectPhoto: () => void this.#requestPhoto('Gallery'),
     });
-    host.onWork('Tessivane.Method.CreateRedline', ({ type }) => this.#create(ui, type));
-    host.onWork('Tessivane.Method.SaveRedline', () => this.#save());
-    host.onWork('Tessivane.Method.CloseRedline', () => {
+    host.bridge.onWork('Tessivane.Method.CreateRedline', ({ type }) => this.#create(ui, type));
+    host.bridge.onWork('Tessivane.Method.SaveRedline', () => this.#save());
+    host.bridge.onWork('Tessivane.Method.CloseRedline', () => {
       this.#close();
       // Going back leads to the image picker's frontstage, where nothing is left to do.
-      if (ui.topStageId === 'imagePicker') host.send(CANCELLED);
+      if (ui.topStageId === 'imagePicker') host.bridge.send(CANCELLED);
     });
-    host.onWork('Tessivane.Method.RemoveTemporaryRedlineImages', ({ redlineImagePaths }) =>
+    host.bridge.onWork('Tessivane.Method.RemoveTemporaryRedlineImages', ({ redlineImagePaths }) =>
       host.attachments.removeTemporary(redlineImagePaths.map(({ FileName }) => FileName)),
     );
     host.viewing.tools.register('PyxClientFxTools', 'SketchLinear', () => ({ prompt: 'Drag to draw on the picture' }));
@@ -58,11 +76,11 @@ export class Redlining {
       this.host.dialogs.notify('The photo could not be added', error.message);
       return null;
     });
-    if (this.#photo) this.host.send('Tessivane.Ui.Message.SelectImageForRedline.Completed', { type });
-    else this.host.send(CANCELLED);
+    if (this.#photo) this.host.bridge.send('Tessivane.Ui.Message.SelectImageForRedline.Completed', { type });
+    else this.host.bridge.send(CANCELLED);
   }
 
-  async #create(ui: ConfiguredUi, type: PickedImage['type']): Promise<void> {
+  async #create(ui: Stages, type: PickedImage['type']): Promise<void> {
     const photo = this.#photo;
     this.#photo = null;
     // Several screens may pass on the same photo.
@@ -81,7 +99,7 @@ export class Redlining {
     const redline = this.current;
     if (!redline) throw new Error('No picture is being marked up');
     const { name, url } = await this.encode({ name: redline.name, picture: redline.compose() });
-    this.host.send('Tessivane.Method.SaveRedline', this.host.attachments.add(name, url));
+    this.host.bridge.send('Tessivane.Method.SaveRedline', this.host.attachments.add(name, url));
   }
 
   #close(): void {
