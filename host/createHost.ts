@@ -11,6 +11,8 @@ import { ProjectFiles } from './engine/cache/ProjectFiles';
 import { serveModelCache } from './engine/cache/serveModelCache';
 import { serveModelContents } from './engine/cache/serveModelContents';
 import { serveProjectFiles } from './engine/cache/serveProjectFiles';
+import type { Clashes } from './engine/clash/Clashes';
+import { serveClashes } from './engine/clash/serveClashes';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
@@ -99,6 +101,7 @@ export class Host implements ViewHost {
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
   readonly sections: Sections;
+  readonly clashes: Clashes;
   readonly properties: ElementProperties;
   readonly status: Status;
   readonly presentation: Presentation;
@@ -150,6 +153,7 @@ export class Host implements ViewHost {
     serveSearch(this);
     this.sections = serveSections(this);
     serveMeasuring(this);
+    this.clashes = serveClashes(this);
     serveSavedViews(this);
     this.properties = new ElementProperties(this);
     serveRowActions(this);

@@ -18,7 +18,12 @@ export class Storage {
   }
 
   /** Makes all the changes, each to another record, or none of them. `Collection.change` describes one. */
-  async write(...changes: Change[]): Promise<void> {
+  write(...changes: Change[]): Promise<void> {
+    return this.writeAll(changes);
+  }
+
+  /** Like `write`, for more changes than a call can have arguments. */
+  async writeAll(changes: Change[]): Promise<void> {
     try {
       if (this.failure) throw this.failure;
       await this.store.write(changes);

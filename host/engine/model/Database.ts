@@ -50,6 +50,24 @@ export class Database {
     return this.rows(sql, parameters).map((row) => row[0] as Value);
   }
 
+  /** For a query from outside: it cannot write, and at most `limit` rows are read. With 0 it is only prepared. */
+  read(sql: string, parameters: SqlParameters, limit = Infinity): { names: string[]; rows: SqlValue[][] } {
+    this.run('PRAGMA query_only = ON');
+    try {
+      return this.#prepared(sql, (statement) => ({
+        names: statement.getColumnNames(),
+        rows: readRows(statement, parameters, limit),
+      }));
+    } finally {
+      this.run('PRAGMA query_only = OFF');
+    }
+  }
+
+  /** Makes a function available to statements, with as many arguments as it declares. */
+  define(name: string, compute: (...values: SqlValue[]) => SqlValue): void {
+    this.#sqlite.create_function(name, compute);
+  }
+
   /** Runs one statement with parameters, or several without. */
   run(sql: string, parameters?: SqlParameters): void {
     this.#sqlite.run(sql, parameters);
@@ -85,10 +103,11 @@ export class Database {
   }
 }
 
-function readRows(statement: Statement, parameters: SqlParameters): SqlValue[][] {
+function readRows(statement: Statement, parameters: SqlParameters, limit = Infinity): SqlValue[][] {
   const rows: SqlValue[][] = [];
   statement.bind(parameters);
-  while (statement.step()) rows.push((statement as ExactStatement).get(null, { useBigInt: true }).map(withoutBigInt));
+  while (rows.length < limit && statement.step())
+    rows.push((statement as ExactStatement).get(null, { useBigInt: true }).map(withoutBigInt));
   return rows;
 }
 

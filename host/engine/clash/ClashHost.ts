@@ -1,0 +1,17 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { Clock } from '../../bridge/Clock';
+import type { Stores } from '../../platform/Stores';
+import type { Storage } from '../../storage/Storage';
+import type { Engine } from '../Engine';
+import type { Viewing } from '../view/Viewing';
+
+/** What the clash engine needs of the host. */
+export interface ClashHost {
+  readonly bridge: Bridge;
+  readonly clock: Clock;
+  readonly engine: Engine;
+  readonly viewing: Viewing;
+  readonly stores: Stores;
+  readonly storage: Storage;
+  writeLog(line: { level: 'trace' | 'info' | 'warning' | 'error'; namespace: string; message: string }): void;
+}

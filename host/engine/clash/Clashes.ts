@@ -1,0 +1,94 @@
+import { baseName } from '../cache/ModelCache';
+import type { OpenModel } from '../model/OpenModel';
+import type { ClashHost } from './ClashHost';
+import { ElementUris } from './ElementUris';
+import { addSampleJobs } from './sampleJobs';
+import { ClashStore } from './store/ClashStore';
+
+/** The open model with its clash store. */
+export interface ClashWorkspace {
+  readonly model: OpenModel;
+  readonly store: ClashStore;
+  readonly uris: ElementUris;
+  /** What a job records as its `PyxDbName`. */
+  readonly fileName: string;
+}
+
+/** All members are empty while nobody is signed in. */
+export interface ClashUser {
+  id: string;
+  name: string;
+  displayName: string;
+}
+
+/** Gives access to the clash store of the open model, which is read from the storage on first use. */
+export class Clashes {
+  readonly #host: ClashHost;
+  #workspace: ClashWorkspace | null = null;
+  #queue: Promise<unknown> = Promise.resolve();
+
+  constructor(host: ClashHost) {
+    this.#host = host;
+    host.engine.onOpen(() => {
+      host.stores.setState('ClashDetection.IsClashDetectionUiEnabled', true);
+      return () => this.#close();
+    });
+  }
+
+  get user(): ClashUser {
+    const read = (name: string) => String(this.#host.stores.abstractState[`VantrelWeftline_${name}`] ?? '');
+    return { id: read('UserId'), name: read('UserName'), displayName: read('DisplayUserName') };
+  }
+
+  /** The name of the open model's file. Throws if no model is open. */
+  get fileName(): string {
+    const { engine } = this.#host;
+    engine.requireModel();
+    return baseName(engine.source!.srcPath);
+  }
+
+  /**
+   * Does some work once all that was asked for earlier is done, so that a read sees the writes before it. The work must
+   * not wait for another `use`. Rejects if the model is not open, or no longer.
+   */
+  use<T>(work: (workspace: ClashWorkspace) => T | Promise<T>): Promise<T> {
+    const { model } = this.#host.engine;
+    const done = this.#queue.then(async () => work(await this.#workspaceOf(model)));
+    this.#queue = done.catch(() => {});
+    return done;
+  }
+
+  async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {
+    const { engine, storage } = this.#host;
+    if (!model || model !== engine.model) throw new Error('No model is open');
+    if (this.#workspace) return this.#workspace;
+    const { fileName } = this;
+    const { srcPath } = engine.source!;
+    const store = await ClashStore.open(storage, srcPath);
+    const workspace = { model, store, fileName, uris: new ElementUris(model) };
+    this.#defineFunctions(workspace);
+    await addSampleJobs(workspace, srcPath).catch((error) => this.#warn(`The sample jobs are missing: ${error}`));
+    if (model !== engine.model) {
+      store.close();
+      throw new Error('The model was closed.');
+    }
+    this.#workspace = workspace;
+    return workspace;
+  }
+
+  #defineFunctions({ model, store: { database }, uris }: ClashWorkspace): void {
+    database.define('CurrentUserName', () => this.user.name);
+    database.define('CurrentUserId', () => this.user.id);
+    database.define('ElementUriToId', (uri) => model.ids[uris.find(uri)] ?? null);
+  }
+
+  #close(): void {
+    this.#workspace?.store.close();
+    this.#workspace = null;
+    this.#host.stores.setState('ClashDetection.IsClashDetectionUiEnabled', false);
+  }
+
+  #warn(message: string): void {
+    this.#host.writeLog({ level: 'warning', namespace: 'ClashDetection', message });
+  }
+}

@@ -1,0 +1,140 @@
+import { type Catalog, quoteName } from './Catalog';
+import { type Token, tokenize } from './tokenize';
+
+/** The keywords that end a FROM clause. */
+const CLAUSES = new Set(['select', 'where', 'group', 'having', 'order', 'limit', 'union', 'intersect', 'except']);
+/** After a class, these are not its alias. */
+const JOIN_WORDS = new Set(['join', 'inner', 'left', 'right', 'full', 'outer', 'cross', 'natural', 'on', 'using']);
+const DIRECTIONS = new Map([
+  ['forward', true],
+  ['backward', false],
+  ['reverse', false],
+]);
+
+/** What is known within one pair of parentheses. */
+interface Scope {
+  isInFrom: boolean;
+  classes: { alias: string; kind: string }[];
+}
+
+/**
+ * Rewrites one SELECT statement of the scripts' dialect for SQLite: `schema.Class`, `JOIN … USING schema.Relationship`
+ * with an optional direction, `GetQxClassId()` and members of structs. Throws for any other kind of statement.
+ */
+export class Translation {
+  readonly #tokens: Token[];
+  readonly #words: Set<string>;
+  readonly #scopes: Scope[] = [{ isInFrom: false, classes: [] }];
+  #position = 0;
+
+  /** `replacements` maps tokens, such as parameters, to the text that takes their place. */
+  private constructor(
+    statement: string,
+    readonly catalog: Catalog,
+    readonly replacements: ReadonlyMap<string, string>,
+  ) {
+    this.#tokens = tokenize(statement);
+    if (this.#tokens.at(-1)?.text === ';') this.#tokens.pop();
+    this.#words = new Set(this.#tokens.flatMap(({ name }) => name ?? []));
+  }
+
+  static toSql(statement: string, catalog: Catalog, replacements: ReadonlyMap<string, string> = new Map()): string {
+    return new Translation(statement, catalog, replacements).#translate();
+  }
+
+  get #scope(): Scope {
+    return this.#scopes.at(-1)!;
+  }
+
+  #translate(): string {
+    if (this.#keyword() !== 'select') throw new Error('Only a SELECT statement can be run.');
+    const pieces: string[] = [];
+    while (this.#position < this.#tokens.length) pieces.push(this.#next());
+    return pieces.join(' ');
+  }
+
+  #next(): string {
+    const keyword = this.#keyword();
+    const { text, name } = this.#take();
+    if (text === ';') throw new Error('Only one statement can be run.');
+    // A recursive statement need never end.
+    if (keyword === 'with') throw new Error('WITH is not part of the dialect.');
+    if (text === '(') this.#scopes.push({ isInFrom: false, classes: [] });
+    if (text === ')' && this.#scopes.length > 1) this.#scopes.pop();
+    if (CLAUSES.has(keyword)) this.#scope.isInFrom = false;
+    if (keyword === 'from') Object.assign(this.#scope, { isInFrom: true, classes: [] });
+    if (keyword === 'from' || keyword === 'join' || (text === ',' && this.#scope.isInFrom)) {
+      return `${text} ${this.#readClass()}`;
+    }
+    if (keyword === 'getqxclassid' && this.#skip('(', ')')) return 'QxClassId';
+    if (name && this.catalog.structs?.has(name) && this.#skip('.')) return quoteName(`${name}_${this.#take().name}`);
+    return this.replacements.get(text) ?? text;
+  }
+
+  /** Returns the empty text if something else follows, such as a subquery or a table of the database itself. */
+  #readClass(): string {
+    if (this.#keyword() === 'only') this.#position++;
+    const qualified = this.#readQualifiedName();
+    if (!qualified) return '';
+    const found = this.catalog.findClass(qualified.schema, qualified.name, this.#words);
+    if (!found) throw new Error(`There is no class ${qualified.text}.`);
+    const joined = { alias: quoteName(this.#readAlias() ?? qualified.name), kind: found.kind };
+    const condition = this.#readUsing(joined);
+    this.#scope.classes.push(joined);
+    return `(${found.select}) AS ${joined.alias} ${condition}`;
+  }
+
+  #readAlias(): string | undefined {
+    if (this.#keyword() === 'as') this.#position++;
+    const keyword = this.#keyword();
+    if (!this.#peek()?.name || CLAUSES.has(keyword) || JOIN_WORDS.has(keyword)) return undefined;
+    return this.#take().name;
+  }
+
+  /** The other end is the nearest earlier class that fits. Where both ends fit, the joined class is the target. */
+  #readUsing(joined: Scope['classes'][number]): string {
+    if (this.#keyword() !== 'using' || this.#peek(1)?.text === '(') return '';
+    this.#position++;
+    const qualified = this.#readQualifiedName();
+    const relationship = qualified && this.catalog.findRelationship(qualified.schema, qualified.name);
+    if (!relationship) throw new Error(`There is no relationship ${qualified?.text ?? 'after USING'}.`);
+    const { sourceKind, targetKind, condition } = relationship;
+    const direction = DIRECTIONS.get(this.#keyword());
+    if (direction !== undefined) this.#position++;
+    const isTarget = sourceKind === targetKind ? (direction ?? true) : joined.kind === targetKind;
+    const other = this.#scope.classes.filter(({ kind }) => kind === (isTarget ? sourceKind : targetKind)).at(-1);
+    if (!other || joined.kind !== (isTarget ? targetKind : sourceKind)) {
+      throw new Error(`${qualified.text} does not relate these classes.`);
+    }
+    return `ON ${isTarget ? condition(other.alias, joined.alias) : condition(joined.alias, other.alias)}`;
+  }
+
+  #readQualifiedName(): { schema: string; name: string; text: string } | undefined {
+    const [schema, dot, name] = [0, 1, 2].map((offset) => this.#peek(offset));
+    if (!schema?.name || dot?.text !== '.' || !name?.name) return undefined;
+    this.#position += 3;
+    return { schema: schema.name, name: name.name, text: `${schema.text}.${name.text}` };
+  }
+
+  #peek(offset = 0): Token | undefined {
+    return this.#tokens[this.#position + offset];
+  }
+
+  /** The next token in lower case if it can be a keyword, or else the empty text. */
+  #keyword(): string {
+    const token = this.#peek();
+    return token?.isBare ? token.name! : '';
+  }
+
+  #take(): Token {
+    const token = this.#tokens[this.#position++];
+    if (!token) throw new Error('The statement is incomplete.');
+    return token;
+  }
+
+  #skip(...texts: string[]): boolean {
+    const matches = texts.every((text, offset) => this.#peek(offset)?.text === text);
+    if (matches) this.#position += texts.length;
+    return matches;
+  }
+}

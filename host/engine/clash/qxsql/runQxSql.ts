@@ -1,0 +1,43 @@
+import type { Database, SqlValue } from '../../model/Database';
+import type { Catalog } from './Catalog';
+import { Translation } from './Translation';
+
+export interface Binding {
+  /** Without the colon. */
+  name: string;
+  value: string | number | boolean | null;
+  isInt64?: boolean;
+}
+
+export interface Query {
+  qxSql: string;
+  /** A parameter without a binding is null. */
+  bindings?: readonly Binding[] | null;
+  /** The most rows to return; without it, all. With 0 the statement is only checked. */
+  stepCount?: number;
+  /** Values for quoted placeholders: `{ user: 'ada' }` binds `'@user'`. */
+  placeholders?: Record<string, string>;
+}
+
+/** Runs a statement of the scripts' dialect. It cannot change the database, and all values are bound. */
+export function runQxSql(database: Database, catalog: Catalog, query: Query): { names: string[]; rows: SqlValue[][] } {
+  const parameters: Record<string, SqlValue> = {};
+  const replacements = new Map<string, string>();
+  for (const { name, value, isInt64 } of query.bindings ?? []) {
+    parameters[`:${name}`] = isInt64 ? wholeNumberText(value) : typeof value === 'boolean' ? Number(value) : value;
+    // The library binds no whole number above 32 bits.
+    if (isInt64) replacements.set(`:${name}`, `CAST(:${name} AS INTEGER)`);
+  }
+  for (const [name, value] of Object.entries(query.placeholders ?? {})) {
+    parameters[`@${name}`] = value;
+    replacements.set(`'@${name}'`, `@${name}`);
+  }
+  return database.read(Translation.toSql(query.qxSql, catalog, replacements), parameters, query.stepCount);
+}
+
+function wholeNumberText(value: Binding['value']): string | null {
+  if (value === null) return null;
+  const isWhole = typeof value === 'string' ? /^(-?\d+|0x[\da-f]+)$/i.test(value) : Number.isSafeInteger(value);
+  if (!isWhole) throw new Error('A 64-bit parameter needs a whole number, or its digits as text.');
+  return BigInt(value).toString();
+}

@@ -1,0 +1,52 @@
+import { columnsOf, EMBEDDINGS, TABLE_NAMES, type Table } from '../store/schema';
+import type { Catalog, ClassSource, Relationship } from './Catalog';
+
+const SCHEMAS = new Set(['clash', 'clashdetection', 'issue', 'trv']);
+/** A job without a creator appears as the present user's. */
+const JOB_CREATOR = new Map([
+  ['CreatedBy', 'CurrentUserName()'],
+  ['CreatedByUserId', 'CurrentUserId()'],
+]);
+
+const classIdOf = (table: Table) => TABLE_NAMES.indexOf(table) + 1;
+
+function tableSource(table: Table): ClassSource {
+  const columns = columnsOf(table).map((column) =>
+    table === 'Job' && JOB_CREATOR.has(column)
+      ? `coalesce(${column}, ${JOB_CREATOR.get(column)}) AS ${column}`
+      : column,
+  );
+  return { kind: table, select: `SELECT QxInstanceId, ${classIdOf(table)} AS QxClassId, ${columns} FROM ${table}` };
+}
+
+function listClasses(): Map<string, ClassSource> {
+  const links = Object.entries(EMBEDDINGS).map(([name, { target, column }]) => {
+    const ends = `${column} AS SourceQxInstanceId, QxInstanceId AS TargetQxInstanceId`;
+    return [name, { kind: name, select: `SELECT QxInstanceId, ${ends} FROM ${target}` }] as const;
+  });
+  const cacheRecords = `SELECT QxInstanceId AS InstanceId, ${classIdOf('Result')} AS ClassId, ChangeStatus FROM Result`;
+  const classes: (readonly [string, ClassSource])[] = [
+    ...TABLE_NAMES.map((table) => [table, tableSource(table)] as const),
+    ...links,
+    ['ResultBase', tableSource('Result')],
+    ['Issue', tableSource('Result')],
+    ['CachedObjectInfo', { kind: 'CachedObjectInfo', select: cacheRecords }],
+  ];
+  return new Map(classes.map(([name, source]) => [name.toLowerCase(), source]));
+}
+
+/** The classes of the clash store. Its database must define `CurrentUserName` and `CurrentUserId`. */
+export function storeCatalog(): Catalog {
+  const classes = listClasses();
+  const relationships = new Map<string, Relationship>(
+    Object.entries(EMBEDDINGS).map(([name, { source, target, column }]) => [
+      name.toLowerCase(),
+      { sourceKind: source, targetKind: target, condition: (from, to) => `${to}.${column} = ${from}.QxInstanceId` },
+    ]),
+  );
+  return {
+    findClass: (schema, name) => (SCHEMAS.has(schema) ? classes.get(name) : undefined),
+    findRelationship: (schema, name) => (SCHEMAS.has(schema) ? relationships.get(name) : undefined),
+    structs: new Set(['elementseta', 'elementsetb']),
+  };
+}

@@ -1,0 +1,14 @@
+import { Clashes } from './Clashes';
+import type { ClashHost } from './ClashHost';
+import { serveHilites } from './serveHilites';
+import { serveJobEditor } from './serveJobEditor';
+import { serveJobs } from './serveJobs';
+
+/** Serves the clash screens. */
+export function serveClashes(host: ClashHost): Clashes {
+  const clashes = new Clashes(host);
+  serveJobs(host.bridge, clashes);
+  serveJobEditor(host);
+  serveHilites(host, clashes);
+  return clashes;
+}

@@ -1,0 +1,127 @@
+import type { ClashingElementInfo } from '../../../src/clashdetection/core/engineMessages';
+import type { HiliteLook, JobHilite, ResultHilite } from '../../../src/clashdetection/core/messages';
+import { HIDDEN, type Look, type Paint } from '../display/PaintLayers';
+import { subtract } from '../model/geometry/vectors';
+import type { OpenModel } from '../model/OpenModel';
+import type { Box } from '../model/types';
+import { fitBox, move, targetDistance, unproject } from '../view/camera';
+import type { ModelView } from '../view/ModelView';
+import type { Clashes, ClashWorkspace } from './Clashes';
+import type { ClashHost } from './ClashHost';
+import { displayLabelOf } from './displayLabelOf';
+import { selectElements } from './qxsql/queryModel';
+
+type Margin = NonNullable<ResultHilite['zoom']>['margin'];
+
+/** Many layers of background lie in front of a clash, so each is fainter than the scripts ask for. */
+const BACKGROUND_FADING = 0.25;
+/** Keeps the pair off the edges of the room that the margins leave. */
+const ZOOM_PADDING = 1.3;
+
+/** Colours jobs and results in the picture, and serves the browser of the clashing elements. */
+export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Clashes): void {
+  // A result covers the jobs, which show again when its hilite stops.
+  let paints: { result?: Paint; jobs?: Paint } = {};
+  engine.onOpen(() => {
+    paints = {};
+  });
+  const show = (changed: typeof paints) => {
+    paints = { ...paints, ...changed };
+    viewing.requireScene().paints.set('clashes', paints.result ?? paints.jobs ?? null);
+  };
+  // Stopping waits in the queue too, or it would overtake the hilite that it is meant to end.
+  const stop = (kind: keyof typeof paints) => engine.model && clashes.use(() => show({ [kind]: undefined }));
+
+  bridge.onWork('ClashDetection.Message.HiliteClashJobs', (request) => {
+    if ('stopHilite' in request) return stop('jobs');
+    return clashes.use((workspace) => show({ jobs: paintJobs(request, workspace) }));
+  });
+  bridge.onWork('ClashDetection.Message.HiliteClashResults', (request) => {
+    if ('stopHilite' in request) return stop('result');
+    return clashes.use(({ model }) => {
+      const result = paintResults(request, model);
+      show({ result });
+      const [view, box] = [viewing.viewports.activeView, model.boxOf(result.looks.keys())];
+      if (request.zoom && view && box) zoomTo(view, box, request.zoom.margin);
+    });
+  });
+
+  bridge.onWork(
+    'ClashDetection.Message.GetClashingElementsDataAndShowBrowserWidget',
+    ({ elementIds, clashJobName }) => {
+      const [element1Info, element2Info] = [0, 1].map((i) => describeElement(engine.requireModel(), elementIds[i]));
+      const elementInfo = { element1Info, element2Info };
+      bridge.send('ClashDetection.Message.ShowTreeViewForClashingElements', { clashJobName, elementInfo });
+    },
+  );
+  bridge.onWork('ClashDetection.Message.SelectClashingElement', ({ elementId }) => {
+    const { model, selection } = viewing.requireScene();
+    selection.change('replace', [requireElement(model, elementId)]);
+  });
+  bridge.onWork('ClashDetection.Message.ClearSelection', () => viewing.scene?.selection.clear());
+}
+
+/** An element of both sets gets the colour of set A, unless that set is hidden. */
+function paintJobs({ jobIds, setA, setB, background }: JobHilite, { model, store }: ClashWorkspace): Paint {
+  const jobs = jobIds.flatMap((id) => store.get('Job', id) ?? []);
+  const sets = [
+    { look: lookOf(setB), statements: jobs.map((job) => job.ElementSetB_QxSql) },
+    { look: lookOf(setA), statements: jobs.map((job) => job.ElementSetA_QxSql) },
+  ];
+  const looks = new Map<number, Look>();
+  for (const { look, statements } of sets) {
+    for (const element of statements.flatMap((statement) => selectElements(model, statement))) {
+      if (!look.isHidden || !looks.has(element)) looks.set(element, look);
+    }
+  }
+  return { looks, others: backgroundOf(background) };
+}
+
+function paintResults({ results, setA, setB, background }: ResultHilite, model: OpenModel): Paint {
+  const looks = new Map<number, Look>();
+  for (const { idA, idB, isHard } of results) {
+    const paint = (id: unknown, { hardColor, clearanceColor, isHidden }: typeof setA) =>
+      looks.set(requireElement(model, id), lookOf({ color: isHard ? hardColor : clearanceColor, isHidden }));
+    paint(idA, setA);
+    paint(idB, setB);
+  }
+  return { looks, others: backgroundOf(background) };
+}
+
+/** The scripts send 0xTTBBGGRR, where TT is the transparency. */
+function lookOf({ color, isHidden }: HiliteLook): Look {
+  if (isHidden) return HIDDEN;
+  const [red, green, blue, transparency] = [0, 8, 16, 24].map((shift) => (color >>> shift) & 0xff);
+  return { color: (red << 16) | (green << 8) | blue, opacity: 1 - transparency / 0xff };
+}
+
+function backgroundOf(background: HiliteLook): Look {
+  const { color, opacity = 1, isHidden } = lookOf(background);
+  return isHidden ? HIDDEN : { color, opacity: opacity * BACKGROUND_FADING, isBackdrop: true };
+}
+
+/** Fits the box into the part of the viewport that the margins leave. */
+function zoomTo(view: ModelView, box: Box, { left, top, right, bottom }: Margin): void {
+  const { size } = view;
+  const fitted = fitBox(view.camera, size, box, ZOOM_PADDING / Math.min(1 - left - right, 1 - top - bottom));
+  const middle = { x: (size.width * (1 + left - right)) / 2, y: (size.height * (1 + top - bottom)) / 2 };
+  view.update({
+    camera: move(fitted, subtract(fitted.target, unproject(fitted, size, middle, targetDistance(fitted)))),
+  });
+}
+
+function describeElement(model: OpenModel, id: unknown): ClashingElementInfo {
+  const element = requireElement(model, id);
+  return {
+    elementId: model.ids[element],
+    elementQxClassName: displayLabelOf(model, element),
+    categoryDisplayLabel: model.categories[model.elementCategories[element]].name,
+    modelDisplayLabel: model.models[model.elementModels[element]].name,
+  };
+}
+
+function requireElement(model: OpenModel, id: unknown): number {
+  const element = model.indexOf(String(id));
+  if (element < 0) throw new Error('The model has no such element.');
+  return element;
+}

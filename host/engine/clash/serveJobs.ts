@@ -1,0 +1,74 @@
+import type { ColumnValue, Statement } from '../../../src/clashdetection/core/messages';
+import type { Bridge } from '../../bridge/Bridge';
+import type { SqlValue } from '../model/Database';
+import type { Clashes, ClashUser, ClashWorkspace } from './Clashes';
+import { changedFields, NEW_JOB } from './jobFields';
+import type { Catalog } from './qxsql/Catalog';
+import { queryModel } from './qxsql/queryModel';
+import { runQxSql } from './qxsql/runQxSql';
+import { storeCatalog } from './qxsql/storeCatalog';
+import type { ClashStore } from './store/ClashStore';
+import { BOOLEAN_COLUMNS } from './store/schema';
+
+/** Serves the scripts' statements, and the creation, change and deletion of jobs. */
+export function serveJobs(bridge: Bridge, clashes: Clashes): void {
+  const catalog = storeCatalog();
+  bridge.onWork('ClashDetection.Message.ExecuteQxSql', (statement) =>
+    clashes.use((workspace) => ({ rows: execute(statement, workspace, catalog, clashes.user) })),
+  );
+  bridge.onWork('Tessivane.Query.GetCurrentModelFileName', () => ({ filename: clashes.fileName }));
+  bridge.onWork('ClashDetection.Message.GetNewDefaultJobName', () =>
+    clashes.use(({ store }) => ({ defaultJobName: unusedJobName(store) })),
+  );
+
+  bridge.onWork('ClashDetection.Message.CreateClashJob', (request) =>
+    clashes.use(async ({ store, fileName }) => ({
+      jobId: await store.add('Job', {
+        ...NEW_JOB,
+        Name: request?.name || unusedJobName(store),
+        Description: request?.description ?? '',
+        PyxDbName: fileName,
+        CreatedBy: clashes.user.name || null,
+        CreatedByUserId: clashes.user.id || null,
+      }),
+    })),
+  );
+  bridge.onWork('ClashDetection.Message.UpdateClashJob', (update) =>
+    clashes.use(({ store }) => store.update('Job', update.jobId, changedFields(update))),
+  );
+  bridge.onWork('ClashDetection.Message.DeleteClashJob', ({ jobIds }) =>
+    clashes.use(({ store }) =>
+      store.write(jobIds.map((id) => ({ kind: 'delete', table: 'Job', id: store.require('Job', id).QxInstanceId }))),
+    ),
+  );
+  // Other users may have worked with a shared job, so it counts too.
+  bridge.onWork('ClashDetection.Message.IsClashjobSynced', ({ jobIds }) =>
+    clashes.use(({ store }) =>
+      jobIds.map((id) => store.require('Job', id)).some((job) => job.IsSynced || job.IsShared),
+    ),
+  );
+}
+
+function execute(statement: Statement, workspace: ClashWorkspace, catalog: Catalog, user: ClashUser): ColumnValue[][] {
+  const placeholders = {
+    ...(statement.bindModelName && { kelvraName: workspace.fileName }),
+    ...(statement.bindUserName && { weftlineUserName: user.name }),
+  };
+  const query = { ...statement, placeholders };
+  if (statement.shouldUsePyxDb) return queryModel(workspace.model, query).map((row) => row.map(withoutBytes));
+  const { names, rows } = runQxSql(workspace.store.database, catalog, query);
+  const flagNames = new Set([...BOOLEAN_COLUMNS].map((name) => name.toLowerCase()));
+  const isFlag = names.map((name) => flagNames.has(name.toLowerCase()));
+  return rows.map((row) => row.map((value, i) => (isFlag[i] && value !== null ? value === 1 : withoutBytes(value))));
+}
+
+function withoutBytes(value: SqlValue): ColumnValue {
+  return value instanceof Uint8Array ? null : value;
+}
+
+function unusedJobName(store: ClashStore): string {
+  const names = new Set(store.list('Job').map(({ Name }) => Name));
+  let number = 1;
+  while (names.has(`Clash Job ${number}`)) number++;
+  return `Clash Job ${number}`;
+}
