@@ -1,12 +1,12 @@
 import type { Host } from '../host/createHost';
-import type { DataArgument, MessageData, ReplyData, RequestType } from '../src/pyxclientfx/core/bridge/messageTypes';
+import type { DataArgument, ReplyData, RequestData, RequestType } from '../src/pyxclientfx/core/bridge/messageTypes';
 import { sendRequest } from '../src/pyxclientfx/core/bridge/send';
 
 /** Returns a function that sends a request as the scripts do, and returns the reply or throws the refusal. */
 export function askerOf(host: Host) {
   return async <Type extends RequestType>(
     type: Type,
-    ...data: DataArgument<MessageData<Type>>
+    ...data: DataArgument<RequestData<Type>>
   ): Promise<ReplyData<Type>> => {
     const outcome = sendRequest(type, ...data).Then(
       (reply) => ({ reply }),

@@ -1,13 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { GroupType } from '../../../src/app/groups/messages';
-import type {
-  DataArgument,
-  ReplyData,
-  RequestData,
-  RequestType,
-} from '../../../src/pyxclientfx/core/bridge/messageTypes';
-import { sendRequest } from '../../../src/pyxclientfx/core/bridge/send';
 import type { QxId } from '../../../src/pyxclientfx/presentation/keys/QxInstanceKey';
+import { askerOf } from '../../../test/askEngine';
 import { BLUE, FLOOR, RED, SKID } from '../../../test/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
@@ -20,22 +14,9 @@ import { membersOf } from './groupingProperties';
 import { initialGroups } from './sampleGroups';
 
 const host = startFramework();
+const ask = askerOf(host);
 let modelCount = 0;
 let root: QxId;
-
-async function ask<Type extends RequestType>(
-  type: Type,
-  ...data: DataArgument<RequestData<Type>>
-): Promise<ReplyData<Type>> {
-  const outcome = sendRequest(type, ...data).Then(
-    (reply) => ({ reply }),
-    ({ message }) => new Error(message),
-  );
-  await host.settle();
-  const result = await outcome;
-  if (result instanceof Error) throw result;
-  return result.reply;
-}
 
 async function openModel(): Promise<void> {
   host.engine.open(await readTestModel(), { srcPath: `/groups${modelCount}.kelvra`, isSample: false });
