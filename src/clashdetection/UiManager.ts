@@ -3,6 +3,7 @@ import { installClashCore } from './core/install';
 import type { ClashUiManager, OpenClashForm } from './core/namespaces';
 import { installClashJobs } from './jobs/install';
 import { installClashKit } from './kit/install';
+import { installClashResults } from './results/install';
 import { installRules } from './rules/install';
 
 /**
@@ -14,6 +15,7 @@ const modules: ((manager: ClashUiManager) => void)[] = [
   installClashKit,
   installClashJobs,
   installRules,
+  installClashResults,
   // New modules go above this line.
 ];
 

@@ -13,7 +13,8 @@ export function registerDisplayTools(viewing: Viewing): void {
     });
 
   addSelectionTool('Hide', (display, elements) => display.hide(elements));
-  addSelectionTool('Isolate', (display, elements) => display.isolate(elements));
+  for (const id of ['Isolate', 'IsolateSelected'])
+    addSelectionTool(id, (display, elements) => display.isolate(elements));
   addSelectionTool('IsolateGrayed', (display, elements) => display.isolate(elements, { graysOutOthers: true }));
   addTool('ShowHidden', () => viewing.requireScene().display.unhide());
   addTool('ClearIsolated', () => viewing.requireScene().display.clearIsolation());

@@ -13,9 +13,13 @@ export function isSameId(first: unknown, second: unknown): boolean {
   return isInstanceId(first) && isInstanceId(second) && BigInt(first) === BigInt(second);
 }
 
-/** Binds an id as a 64-bit integer: a number, or decimal text if a number would lose digits. Throws if it is no id. */
+/** Returns an id as a number, or as decimal text if a number would lose digits. */
+export function toWholeNumber(id: InstanceId): InstanceId {
+  return Number.isSafeInteger(Number(id)) ? Number(id) : BigInt(id).toString();
+}
+
+/** Binds an id as a 64-bit integer. Throws if it is no id. */
 export function idBinding(name: string, id: unknown): Binding {
   if (!isInstanceId(id)) throw new Error(`The value for :${name} is not an id`);
-  const value = Number.isSafeInteger(Number(id)) ? Number(id) : BigInt(id).toString();
-  return { name, value, isInt64: true };
+  return { name, value: toWholeNumber(id), isInt64: true };
 }

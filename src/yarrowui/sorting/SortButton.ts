@@ -31,6 +31,7 @@ export class SortButton extends Button {
   m_fields: readonly string[];
   m_fieldNames: readonly string[];
   m_selectedField: number;
+  m_isDescending = false;
   m_iconColor: PackedColor;
   /** The greyed screen with the popup. It is created by the first press and lives as long as the button. */
   m_sortOptionsScreen?: ContainerView;
@@ -72,6 +73,15 @@ export class SortButton extends Button {
   }
   GetSelectedSortField(): number {
     return this.m_selectedField;
+  }
+  IsSortDescending(): boolean {
+    return this.m_isDescending;
+  }
+  /** Marks a sort that the list got in another way. The field -1 marks none. */
+  ShowSort(selectedField: number, isDescending: boolean): void {
+    this.m_selectedField = selectedField;
+    this.m_isDescending = isDescending;
+    this.optionsView?.UpdateChoices();
   }
   GetIconColor(): PackedColor {
     return this.m_iconColor;

@@ -1,7 +1,9 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { VerticalAlignment } from '../../pyxclientfx/core/enums';
+import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { ImageView } from '../../pyxclientfx/images/ImageView';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import type { ItemSource } from '../../pyxclientfx/lists/ItemSource';
 import { SectionListView } from '../../pyxclientfx/lists/SectionListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -24,18 +26,17 @@ const MID_GREY = 128;
 const ORDER_SECTION = 0;
 const DESCENDING_ROW = 1;
 
-/** What sorting needs of a grid list view, whatever its items are. */
-export type SortableList = Pick<
-  YarrowUiGridListView,
-  | 'Lifetime'
-  | 'm_items'
-  | 'm_listView'
-  | 'GetMode'
-  | 'ScrollToVerticalOffset'
-  | 'SetSortDescending'
-  | 'SetSortByField'
-  | 'Refresh'
->;
+/** What sorting needs of a grid list view, or of any other list. */
+export interface SortableList extends Partial<Pick<YarrowUiGridListView, 'm_items'>> {
+  readonly Lifetime: Lifetime;
+  readonly m_listView?: ItemSource | null;
+  /** Undefined for a list that has no display modes. */
+  GetMode(): ThumbnailTileMode | undefined;
+  ScrollToVerticalOffset(offset: number): void;
+  SetSortDescending(descending: boolean): void;
+  SetSortByField(fieldName: string): void;
+  Refresh(): void;
+}
 
 /** The button that a popup belongs to. */
 export interface SortOptionsOwner {
@@ -44,6 +45,7 @@ export interface SortOptionsOwner {
   GetSortFields(): readonly string[];
   GetSortFieldNames(): readonly string[];
   GetSelectedSortField(): number;
+  IsSortDescending(): boolean;
   GetGridListView(): SortableList | null;
 }
 
@@ -83,6 +85,12 @@ export class SortOptionsView extends ContainerView {
 
   GetForegroundColor(): PackedColor {
     return this.m_foregroundColor;
+  }
+
+  /** Marks the sort that the button reports. */
+  UpdateChoices(): void {
+    this.m_sortOptions = createSections(this.m_parentButton);
+    this.m_optionsListView.Update();
   }
 
   _SetupListView(): void {
@@ -164,7 +172,7 @@ function createSections(button: SortOptionsOwner): SortSection[] {
   const order = {
     sectionName: l10n.LABEL_SortOrder,
     options: [l10n.LABEL_Ascending, l10n.LABEL_Descending],
-    selectedOption: 0,
+    selectedOption: button.IsSortDescending() ? DESCENDING_ROW : 0,
   };
   const options = button.GetSortFields();
   const optionNames = button.GetSortFieldNames();

@@ -1,0 +1,7 @@
+const TIME_WITHOUT_ZONE = /[T ]\d\d:[\d:.]+$/;
+
+/** Reads a date and time of the clash results store, or returns null. A text that names no time zone is in UTC. */
+export function parseUtc(text: string): Date | null {
+  const date = new Date(TIME_WITHOUT_ZONE.test(text) ? `${text.replace(' ', 'T')}Z` : text);
+  return Number.isNaN(date.getTime()) ? null : date;
+}

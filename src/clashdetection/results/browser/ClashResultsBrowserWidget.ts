@@ -1,0 +1,66 @@
+import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
+import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { FontWeight, HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
+import type { ClashingElements } from '../../core/engineMessages';
+import { ClashingElementNode, ClashResultsTreeView, TREE_MARGIN } from './ClashResultsTreeView';
+
+const TITLE_HEIGHT = 32;
+const TITLE_SIZE = 18;
+
+/** Shows the two elements of the selected clash, and selects the one whose node the user chooses. */
+export class ClashResultsBrowserWidget extends ConfigurableUiWidgetControl {
+  titleTextView: TextView;
+  treeView: ClashResultsTreeView;
+
+  override _Initialize(): void {
+    this.Lifetime.OnMessage('ClashDetection.Message.ShowTreeViewForClashingElements', ({ clashJobName, elementInfo }) =>
+      this._ShowTreeViewForClashingElements(clashJobName, elementInfo),
+    );
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this.titleTextView = createTitle();
+    this.treeView = new ClashResultsTreeView();
+    this.treeView.OnItemSelected = (item) => this._OnItemSelected(item);
+    this.FillV([this.titleTextView, this.treeView], TREE_MARGIN, TREE_MARGIN, TREE_MARGIN, TREE_MARGIN);
+  }
+
+  override GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  override GetRequestedWidth(): number {
+    return LayoutScheme.Current.WidgetAppDefaultWidth;
+  }
+
+  private _ShowTreeViewForClashingElements(title: string, elements: ClashingElements): void {
+    this.titleTextView.SetText(title);
+    this.treeView.PopulateDataProviderThenRefresh(elements);
+    if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
+  }
+
+  private _OnItemSelected(item: TreeNodeItem): void {
+    if (!(item instanceof ClashingElementNode)) return;
+    sendWithoutReply('ClashDetection.Message.SelectClashingElement', { elementId: item.elementId });
+  }
+}
+
+function createTitle(): TextView {
+  const margin = LayoutScheme.Current.MediumMargin;
+  const title = new TextView();
+  title.Configure({
+    height: TITLE_HEIGHT,
+    background: ColorScheme.Current.WidgetBackground,
+    text: {
+      size: TITLE_SIZE,
+      weight: FontWeight.Bold,
+      alignment: HorizontalAlignment.Left,
+      verticalAlignment: VerticalAlignment.Middle,
+      padding: [margin, 0, margin, 0],
+    },
+  });
+  return title;
+}

@@ -1,0 +1,209 @@
+import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import { removeFirst } from '../../../pyxclientfx/core/registrations';
+import { ListView } from '../../../pyxclientfx/lists/ListView';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { HorizontalScrollView } from '../../../pyxclientfx/views/scrolling/HorizontalScrollView';
+import { LoadingView } from '../../../yarrowui/busy/LoadingView';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { UiTheme } from '../../core/UiTheme';
+import type { StatementRow } from './PageCache';
+import { type PagedColumn, PagedRowView } from './PagedRowView';
+
+/** A column's share of a width that is not known yet. */
+const UNKNOWN_SHARE = 10;
+
+export interface FormatInfo {
+  columns: readonly PagedColumn[];
+  /** Resolves with one value for each column. */
+  extractColumnValues(row: StatementRow, columns: readonly PagedColumn[]): Promise<unknown[]>;
+}
+
+/** The views of a paged list: a header and rows that scroll sideways together. A subclass supplies the rows. */
+export abstract class PagedListView extends HorizontalScrollView {
+  readonly listContainerView = new ContainerView();
+  readonly listView = new ListView();
+  readonly emptyView = new TextView();
+  readonly m_loadingView = this.Lifetime.Own(new LoadingView());
+  readonly allItemViews: PagedRowView[] = [];
+  headerView: PagedRowView;
+  /** The number of loads in progress. */
+  m_loadingCount = 0;
+
+  /** The loading view is presented in `pane`. */
+  constructor(
+    readonly pane: ContainerView,
+    readonly formatInfo: FormatInfo,
+  ) {
+    super();
+    this._SetupListView();
+    this._SetupEmptyView();
+    this._SetupLayout();
+    this._SetupLoadingView();
+  }
+
+  abstract GetItemCount(): number;
+  abstract GetSelectedIndices(): readonly number[];
+  abstract RequestItemAtIndex(position: number): Promise<StatementRow | undefined>;
+  /** Called when a press or a key has selected a row of the list view. */
+  protected abstract _OnRowChosen(position: number): void;
+
+  override Show(): Promise<void> {
+    super.Show();
+    return this.Refresh();
+  }
+
+  /** Fills the rows that the list view has created again. */
+  Refresh(): Promise<void> {
+    const count = this.GetItemCount();
+    const rows = this.allItemViews.map((row) =>
+      row.position !== undefined && row.position < count ? this._ConfigureItemView(row, row.position) : undefined,
+    );
+    return Promise.All(rows).Then(() => {});
+  }
+
+  ScrollToVerticalOffset(offset: number): void {
+    this.listView.ScrollToVerticalOffset(offset);
+  }
+
+  ScrollToBottom(): Promise<void> {
+    this.ScrollToVerticalOffset(this.GetItemCount() * UiTheme.listItemRowHeight - this.listView.GetHeight());
+    return this.Refresh();
+  }
+
+  // The list and the empty view take turns.
+
+  ShowListView(): void {
+    this.HideEmptyView();
+    this.listContainerView.Show();
+    this.listContainerView.BringToFront();
+  }
+
+  ShowEmptyView(): void {
+    this.HideListView();
+    this.emptyView.Show();
+    this.emptyView.BringToFront();
+  }
+
+  HideListView(): void {
+    this.listContainerView.Hide();
+  }
+
+  HideEmptyView(): void {
+    this.emptyView.Hide();
+  }
+
+  /** Shows the loading view until every call has been matched by `DismissLoadingView`. */
+  PresentLoadingView(): void {
+    if (++this.m_loadingCount > 1) return;
+    this.m_loadingView.Show();
+    this.m_loadingView.m_modalPresentationBackingView?.BringToFront();
+    this.m_loadingView.BringToFront();
+    this.m_loadingView.StartAnimating();
+  }
+
+  DismissLoadingView(): void {
+    if (this.m_loadingCount > 0 && --this.m_loadingCount === 0) this.m_loadingView.StopAnimating();
+  }
+
+  // Column widths
+
+  SetupDynamicLayout(): void {
+    for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
+  }
+
+  /** The columns share the width. If their offsets and minimums need more, the list scrolls sideways. */
+  SetListViewItemColumnWidths(row: PagedRowView): void {
+    const { columns } = this.formatInfo;
+    if (columns.length === 0) return;
+    const available = this.GetWidth();
+    const share = available < 0 ? UNKNOWN_SHARE : available / columns.length;
+    const widths = columns.map(({ widthOffset = 0, widthMin = 0 }) => Math.max(share + widthOffset, widthMin));
+    for (const [index, width] of widths.entries()) row.columns[index].SetWidth(width);
+    const sum = widths.reduce((total, width) => total + width);
+    const total = Math.max(sum, available);
+    if (this.listContainerView.GetWidth() !== total) this.listContainerView.SetWidth(total);
+  }
+
+  override OnLayoutChanged(): void {
+    this.SetupDynamicLayout();
+  }
+
+  // Rows
+
+  _CreateHeaderView(): PagedRowView {
+    const header = this._CreateItemView(true);
+    header.SetHeight(UiTheme.listHeaderHeight);
+    return header;
+  }
+
+  _CreateItemView(isHeaderView = false): PagedRowView {
+    const row = new PagedRowView(this.formatInfo.columns, isHeaderView);
+    if (isHeaderView) return row;
+    this.allItemViews.push(row);
+    row.Lifetime.Add(() => removeFirst(this.allItemViews, row));
+    this.SetListViewItemColumnWidths(row);
+    const select = () => {
+      if (row.position !== undefined) this.listView.SelectItem(row.position, 0, true);
+      return false;
+    };
+    row.RegisterPlatformTargetPressGestureListener();
+    if (uiContext().IsAndroidPlatform()) row.OnPointerUp = select;
+    else row.OnPressGesture = select;
+    return row;
+  }
+
+  /** A row whose data could not be loaded stays empty. */
+  _ConfigureItemView(row: PagedRowView, position: number, _section = 0): Promise<void> {
+    if (row.position !== position) row.ShowNothing();
+    row.position = position;
+    row.SetPlatformTargetId(`ListItem_${position}`);
+    row.SetSelected(this.GetSelectedIndices().includes(position));
+    const { formatInfo } = this;
+    return this.RequestItemAtIndex(position)
+      .Then((item) => (item ? formatInfo.extractColumnValues(item, formatInfo.columns) : undefined))
+      .Then((values) => {
+        // The list view may have reused the row while its page was loading.
+        if (row.isDestroyed || row.position !== position) return;
+        if (values) row.ShowValues(values);
+        else row.ShowNothing();
+      });
+  }
+
+  // Construction
+
+  private _SetupListView(): void {
+    const list = this.listView;
+    this.headerView = this._CreateHeaderView();
+    list.Configure({ id: 'List', background: UiTheme.dialogBackgroundColor, rowHeight: UiTheme.listItemRowHeight });
+    list.IsArrowKeySelectionNavigationEnabled = true;
+    list.OnItemSelected = (position) => this._OnRowChosen(position);
+    list.CreateItemView = () => this._CreateItemView();
+    list.ConfigureItemView = (row, position) => void this._ConfigureItemView(row as PagedRowView, position);
+  }
+
+  private _SetupEmptyView(): void {
+    this.emptyView.Configure({
+      background: UiTheme.backgroundColor,
+      text: {
+        text: 'No items found',
+        size: UiTheme.titleTextSize,
+        color: UiTheme.foregroundColor,
+        alignment: HorizontalAlignment.Center,
+        verticalAlignment: VerticalAlignment.Middle,
+      },
+    });
+  }
+
+  private _SetupLayout(): void {
+    this.listContainerView.FillV([this.headerView, this.listView]);
+    this.FillH([this.listContainerView], 0, 0, null, 0);
+    this.emptyView.FitInView(this);
+    this.RequestLayoutChangedCallback();
+  }
+
+  private _SetupLoadingView(): void {
+    this.m_loadingView.PresentCentered({ container: this.pane });
+  }
+}

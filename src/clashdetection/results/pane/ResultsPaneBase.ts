@@ -1,0 +1,241 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/ConfigurableUiContentControl';
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGW } from '../../../pyxclientfx/core/log';
+import { type Outcome, Promise } from '../../../pyxclientfx/core/Promise';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import type { View } from '../../../pyxclientfx/views/View';
+import type { SortableList } from '../../../yarrowui/sorting/SortOptionsView';
+import { AsyncManager } from '../../core/AsyncManager';
+import type { InstanceId } from '../../core/messages';
+import { ClashDetectionUi, type ClashUiManager, type OpenClashForm } from '../../core/namespaces';
+import { StateKey } from '../../core/stateKeys';
+import { Utilities } from '../../core/Utilities';
+import { JobManager } from '../../jobs/JobManager';
+import type { ElementPair } from '../messages';
+import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
+import { queryElementIds } from '../rows/resultQueries';
+import { ClashIssueDownloadStatus } from './ClashIssueDownloadStatus';
+import { ResultsToolbar, type ToolbarLook } from './ResultsToolbar';
+import { UnavailableNotice } from './UnavailableNotice';
+
+/** What the selected result is stored as. Each pane has its own form of the JSON. */
+interface StoredSelection {
+  selectedItem: string;
+}
+
+/** What both results panes share: toolbar, status line, the road from a result to its pair, and the issue form. */
+export abstract class ResultsPaneBase extends ConfigurableUiContentControl {
+  asyncManager: AsyncManager;
+  uiManager?: ClashUiManager;
+  /** The issue form sets this while it is open for this pane. */
+  clashIssuesForm: OpenClashForm | null = null;
+  toolbar: ResultsToolbar;
+  clashIssueDownloadStatus: ClashIssueDownloadStatus;
+  clashIssuesUnavailablePane: UnavailableNotice;
+  /** Unset until the host has reported it. */
+  modelFileName?: string;
+  /** The elements of the selected result, if they are in the open model. */
+  selectedIds?: ElementPair;
+  isHidingElements = false;
+  /** The search text that is in force. */
+  filterString = '';
+  /** True while issues are being synchronized. */
+  isPaneLoading = false;
+  private m_list: View;
+  private readonly m_selection = new LatestRequest(this.Lifetime);
+  private readonly m_fileNameRequest = new LatestRequest(this.Lifetime);
+
+  /** The name under which the pane is registered. */
+  protected abstract readonly m_name: string;
+  protected abstract _CreateList(): View & SortableList;
+  protected abstract _GetToolbarLook(): ToolbarLook;
+  protected abstract _GetRowCount(): number;
+  /** Returns -1 if no row is selected. */
+  protected abstract _GetSelectedPosition(): number;
+  protected abstract _SelectPosition(position: number): void;
+  protected abstract _GetBrowserTitle(result: ResultRecord): string;
+  abstract OnIsolateButtonPress(): void;
+  abstract OnSearchValueChange(value: string, wasCleared: boolean, wasEnter?: boolean, wasSet?: boolean): void;
+  abstract OnSyncStarted(): void;
+  abstract OnSyncEnded(): void;
+
+  override _Initialize(): void {
+    this.asyncManager = new AsyncManager(this.m_name);
+    this.uiManager = ClashDetectionUi._uiManager;
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    const list = this._CreateList();
+    this.m_list = list;
+    this._SetupToolbar(list);
+    this.clashIssueDownloadStatus = new ClashIssueDownloadStatus();
+    this.FillV([this.toolbar, this.clashIssueDownloadStatus, list]);
+    this.clashIssuesUnavailablePane = new UnavailableNotice(this);
+    this._OnViewsCreated();
+    this.OnModelOpened();
+    this._ListenToSync();
+    this.Lifetime.OnMessage('Tessivane.Message.OnViewOpened', () => this.OnViewOpened());
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    sendToUiThread('ClashDetection.Messages.ClashResultsPaneInitialized');
+  }
+
+  override _OnActivated(): void {}
+  override _OnDeactivated(): void {}
+
+  OnModelOpened(): void {
+    this._ReadFlag(StateKey.IsUiEnabled, (isAvailable) => {
+      this.toolbar.SetAvailable(isAvailable);
+      setShown(this.m_list, isAvailable);
+      setShown(this.clashIssuesUnavailablePane, !isAvailable);
+    });
+    // With the name of the former model, its results would hilite unrelated elements of this one.
+    this.modelFileName = undefined;
+    this.m_fileNameRequest.Send('Tessivane.Query.GetCurrentModelFileName', {}).Then(
+      (reply) => {
+        this.modelFileName = reply?.filename;
+      },
+      () => LOGW('The file name of the model is unknown, so no clash will be hilited'),
+    );
+    this.toolbar.searchBox.SetSearchValue('', true);
+  }
+
+  OnViewOpened(): void {
+    this._StoreSelection(null);
+  }
+
+  /** Switches the look of a running synchronization on or off. */
+  SetLoading(isLoading: boolean): void {
+    if (isLoading === this.isPaneLoading) return;
+    this.isPaneLoading = isLoading;
+    this.toolbar.SetBusy(isLoading);
+    if (isLoading) {
+      this.clashIssueDownloadStatus.OnSyncStarted();
+    } else {
+      this.toolbar.OfferEdit(this._GetSelectedPosition() >= 0);
+      this.clashIssueDownloadStatus.OnSyncEnded();
+    }
+  }
+
+  // Stepping wraps around at both ends.
+
+  OnForwardButtonPress(): void {
+    const count = this._GetRowCount();
+    if (count > 0) this._SelectPosition((this._GetSelectedPosition() + 1) % count);
+  }
+
+  OnBackwardButtonPress(): void {
+    const count = this._GetRowCount();
+    const position = this._GetSelectedPosition();
+    if (count > 0) this._SelectPosition(position > 0 ? position - 1 : count - 1);
+  }
+
+  // The issue of the selected result
+
+  /** The button is disabled until the form is shown or has failed, so that a double press opens one form. */
+  OnEditButtonPress(): void {
+    const button = this.toolbar.editButton;
+    if (!button.IsEnabled()) return;
+    Analytics.trackFeature('CLASH');
+    button.SetEnabled(false);
+    const enable = this.Lifetime.Bind(() => button.SetEnabled(true));
+    PyxClientFx.AbstractUiState.GetValue<StoredSelection | null>(StateKey.SelectedResult, null)
+      .Then((stored) => (stored ? this._DisplayForm(resultIdOf(stored)) : undefined))
+      .Then(enable, enable);
+  }
+
+  // The pair of the selected result
+
+  /** Resolves with undefined if the result's elements cannot be found. */
+  QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
+    Analytics.trackFeature('CLASH');
+    return queryElementIds(result);
+  }
+
+  /**
+   * Finds the elements of a result, hilites them and shows them in the browser widget. The result of another model only
+   * clears the hilite. A later selection stops the steps that remain. The promise never rejects.
+   */
+  protected _ShowResult(result: ResultRecord, hilite: (pair: ElementPair) => Outcome<unknown>): Promise<void> {
+    const selection = this.m_selection.Begin();
+    this.selectedIds = undefined;
+    const showInBrowser = (elementIds: ElementPair) => {
+      if (selection.IsEnded) return;
+      const request = { elementIds, clashJobName: this._GetBrowserTitle(result) };
+      return Utilities.RequestApplicationQuery(
+        'ClashDetection.Message.GetClashingElementsDataAndShowBrowserWidget',
+        request,
+      );
+    };
+    return this._Run(() =>
+      this.QueryForClashingElementIds(result)
+        .Catch(() => undefined)
+        .Then((pair) => {
+          if (selection.IsEnded) return;
+          if (!pair || !this._IsOfOpenModel(result)) return JobManager.ClearHilitedResult();
+          this.selectedIds = pair;
+          return Promise.Resolve(hilite(pair)).Then(() => showInBrowser(pair));
+        }),
+    );
+  }
+
+  protected _ClearView(): Promise<void> {
+    this.m_selection.Cancel();
+    this.selectedIds = undefined;
+    return this._Run(() => JobManager.ClearHilitedResult());
+  }
+
+  protected _IsOfOpenModel(result: ResultRecord): boolean {
+    return result.clashJobPyxDbName === this.modelFileName;
+  }
+
+  protected _StoreSelection(selected: object | null): void {
+    const stored: StoredSelection | null = selected && { selectedItem: JSON.stringify(selected) };
+    PyxClientFx.AbstractUiState.SetValue(StateKey.SelectedResult, stored).Catch(() =>
+      LOGW('The selected clash result could not be stored'),
+    );
+  }
+
+  protected _MarkIsolateButton(isActive: boolean): void {
+    this.toolbar.isolateButton.SetActive(isActive);
+  }
+
+  /** Counts a chain of requests. A failure is only logged. */
+  protected _Run(chain: () => Outcome<unknown>): Promise<void> {
+    return this.asyncManager.Run(chain).Then(
+      () => {},
+      () => LOGW(`A request of ${this.m_name} failed`),
+    );
+  }
+
+  /** Calls back in the order of the calls, unless the pane has been destroyed. An unreadable flag counts as false. */
+  protected _ReadFlag(key: string, callback: (value: boolean) => void): void {
+    this.Lifetime.Guard(PyxClientFx.AbstractUiState.GetValue(key, false)).Then(callback, () => callback(false));
+  }
+
+  /** Called once the toolbar, the status line and the list are in place. */
+  protected _OnViewsCreated(): void {}
+
+  private _SetupToolbar(list: SortableList): void {
+    const toolbar = new ResultsToolbar(list, this._GetToolbarLook());
+    toolbar.backwardButton.OnPressed(() => this.OnBackwardButtonPress());
+    toolbar.forwardButton.OnPressed(() => this.OnForwardButtonPress());
+    toolbar.isolateButton.OnPressed(() => this.OnIsolateButtonPress());
+    toolbar.editButton.OnPressed(() => this.OnEditButtonPress());
+    toolbar.searchBox.OnSearchValueChange = (...change) => this.OnSearchValueChange(...change);
+    this.toolbar = toolbar;
+  }
+
+  private _DisplayForm(_selectedResultId: InstanceId): Outcome<unknown> {
+    return undefined;
+  }
+
+  private _ListenToSync(): void {}
+}
+
+/** The stored selection outlives a pane, so it may be a row of the paged pane or a record of the table pane. */
+function resultIdOf({ selectedItem }: StoredSelection): InstanceId {
+  const selected = JSON.parse(selectedItem);
+  return (Array.isArray(selected) ? extractColumnValues(selected) : selected).resultId;
+}

@@ -1,0 +1,51 @@
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import { idBinding, isInstanceId, toWholeNumber } from '../../core/ids';
+import type { Binding, InstanceId, StatementReply } from '../../core/messages';
+import { ALL_ROWS, Utilities } from '../../core/Utilities';
+import type { ElementPair } from '../messages';
+import type { ResultRecord } from './ResultRecord';
+
+/** The statement that lists results. `extractColumnValues` relies on the order of its columns. */
+export const RESULTS_STATEMENT = {
+  select:
+    'SELECT Result.Name, Result.ResultStatus, Result.Type, Result.Clearance, Result.CreatedDate, Result.CreatedBy, ' +
+    'Result.ElementUri1, Result.ElementUri2, Job.Name, Result.ElementDisplayLabel1, Result.ElementDisplayLabel2, ' +
+    'Result.QxInstanceId, Result.IdNumber, Job.PyxDbName, CachedObjectInfo.ChangeStatus',
+  from: 'FROM clash.Result',
+  join:
+    'JOIN clash.Report USING clash.ReportHasResults JOIN clash.Job USING clash.JobHasReport ' +
+    'Inner JOIN TRV.CachedObjectInfo On Result.QxInstanceId = CachedObjectInfo.InstanceId ' +
+    'AND Result.GetQxClassId()=CachedObjectInfo.ClassId',
+  orderBy: 'ORDER BY Result.CreatedDate',
+} as const;
+
+const ELEMENT_IDS_STATEMENT =
+  'SELECT ElementUriToId(:elementUri1), ElementUriToId(:elementUri2) ' +
+  'FROM clash.Result WHERE Result.QxInstanceId = :resultId';
+
+/** Binds :reportId0, :reportId1 and so on. A job that has never run has no report id, and is skipped. */
+export function reportBindings(reportIds: readonly (InstanceId | null)[]): Binding[] {
+  return reportIds.filter(isInstanceId).map((id, i) => idBinding(`reportId${i}`, id));
+}
+
+/** Reads all results of some reports, the oldest first. No list, or an empty one, stands for all reports. */
+export function queryResults(reportIds?: readonly (InstanceId | null)[] | null): Promise<StatementReply | null> {
+  const bindings = reportIds ? reportBindings(reportIds) : null;
+  if (reportIds?.length && bindings?.length === 0) return Promise.Resolve({ rows: [] });
+  const terms = bindings?.map(({ name }, i) => `${i === 0 ? 'WHERE' : 'OR'} Report.QxInstanceId = :${name}`) ?? [];
+  const { select, from, join, orderBy } = RESULTS_STATEMENT;
+  return Utilities.ExecuteQxSql([select, from, join, ...terms, orderBy].join(' '), bindings, ALL_ROWS);
+}
+
+/** Resolves with undefined if the result no longer exists, or if the open model lacks one of its elements. */
+export function queryElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
+  const bindings = [
+    idBinding('resultId', result.resultId),
+    { name: 'elementUri1', value: result.elementUri1 },
+    { name: 'elementUri2', value: result.elementUri2 },
+  ];
+  return Utilities.ExecuteQxSql(ELEMENT_IDS_STATEMENT, bindings, 1).Then((reply): ElementPair | undefined => {
+    const [idA, idB] = reply?.rows?.length === 1 ? reply.rows[0] : [];
+    return isInstanceId(idA) && isInstanceId(idB) ? [toWholeNumber(idA), toWholeNumber(idB)] : undefined;
+  });
+}

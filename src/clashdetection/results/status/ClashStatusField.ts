@@ -1,0 +1,58 @@
+import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { StatusBarLayout, StatusField, type StatusFieldParams } from '../../../pyxclientfx/statusbar/StatusField';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
+
+const INITIAL_WIDTH = 30;
+const TEXT_INSET = 2;
+
+/** A status field that is one label. It keeps a text that arrives before the field is loaded. */
+export abstract class ClashStatusField extends StatusField {
+  m_minOpenTextWidth: number;
+  m_minDockedTextWidth: number;
+  private m_label?: TextView;
+  private m_text = 'View';
+
+  constructor(textWidth: number) {
+    super();
+    this.m_minOpenTextWidth = textWidth;
+    this.m_minDockedTextWidth = textWidth;
+  }
+
+  override OnLoad(params?: StatusFieldParams | null): void {
+    super.OnLoad(params);
+    const label = new TextView();
+    label.Configure({
+      width: INITIAL_WIDTH,
+      text: {
+        text: this.m_text,
+        size: PlatformTextSizes.Current.Body,
+        color: ColorScheme.Current.StatusBarButtonForegroundColor,
+        alignment: HorizontalAlignment.Right,
+        verticalAlignment: VerticalAlignment.Middle,
+        padding: [TEXT_INSET, 0, TEXT_INSET, 0],
+      },
+    });
+    label.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), LayoutScheme.Current.VerySmallMargin);
+    label.SetForceEnablePointerEvents();
+    this.m_label = label;
+    this.AddView(label);
+    this.SetWidth(this.CalculateWidth());
+  }
+
+  CalculateWidth(): number {
+    return (this.m_label?.GetWidth() ?? 0) + 4 * LayoutScheme.Current.SmallMargin;
+  }
+
+  override OnStatusBarLayoutChanged(layout: StatusBarLayout): void {
+    this.m_label?.SetWidth(layout === StatusBarLayout.Footer ? this.m_minDockedTextWidth : this.m_minOpenTextWidth);
+    this.SetWidth(this.CalculateWidth());
+  }
+
+  SetViewNameLabel(text: string): void {
+    this.m_text = text;
+    this.m_label?.SetText(text);
+  }
+}

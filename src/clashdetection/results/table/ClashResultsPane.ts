@@ -1,0 +1,128 @@
+import { LoadingOverlay } from '../../../app/kit/busy/LoadingOverlay';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
+import { StateKey } from '../../core/stateKeys';
+import { JobManager } from '../../jobs/JobManager';
+import { ResultViewSettings } from '../../kit/viewSettings';
+import { ResultsPaneBase } from '../pane/ResultsPaneBase';
+import type { ToolbarLook } from '../pane/ResultsToolbar';
+import type { ResultRecord } from '../rows/ResultRecord';
+import { SORT_COLUMNS } from '../rows/resultColumns';
+import { ClashResultsTableView } from './ClashResultsTableView';
+
+/** The results pane that holds all results in a table. It isolates a pair by hiding the background of its hilite. */
+export class ClashResultsPane extends ResultsPaneBase {
+  tableView: ClashResultsTableView;
+  loadingViewContainer: LoadingOverlay;
+  isTableViewLoading = false;
+  protected override readonly m_name = 'ClashResultsPane';
+
+  OnFolderButtonPress(): void {}
+
+  /** Covers the pane while the table loads. */
+  SetTableViewLoading(isLoading: boolean): Promise<void> {
+    if (isLoading !== this.isTableViewLoading) {
+      this.isTableViewLoading = isLoading;
+      this.loadingViewContainer.SetLoading(isLoading);
+    }
+    return Promise.Resolve();
+  }
+
+  override OnSearchValueChange(value: string, wasCleared: boolean): void {
+    const text = wasCleared ? '' : value;
+    if (!text) this.tableView.ClearFilter();
+    else if (text !== this.filterString) this.tableView.ApplyFilter(text, false);
+    this.filterString = text;
+  }
+
+  // Selection. Emptying it by a filter or a reload calls neither hook, so the pair stays hilited.
+
+  OnItemSelected(item: TableRowItem): Promise<void> {
+    const result = item.data as ResultRecord;
+    this.toolbar.OfferEdit(true);
+    this._StoreSelection(result);
+    return this._ShowResult(result, (pair) => JobManager.HiliteResult(result.type, pair, true));
+  }
+
+  OnItemDeselected(): Promise<void> {
+    this.toolbar.OfferEdit(false);
+    this._StoreSelection(null);
+    return this._ClearView();
+  }
+
+  override OnIsolateButtonPress(): void {
+    this.isHidingElements = !this.isHidingElements;
+    ResultViewSettings.showBackground = !this.isHidingElements;
+    this._MarkIsolateButton(this.isHidingElements);
+    const [item] = this.tableView.GetSelectedItems();
+    if (!item) return;
+    this.OnItemSelected(item);
+    this.tableView.ScrollItemIntoView(this._GetSelectedPosition());
+  }
+
+  // Synchronization. Each report reads the same flag first, which keeps the reports in order.
+
+  override OnSyncStarted(): void {
+    this._IfStageIsOpen(() => {
+      this.SetLoading(true);
+      this.SetTableViewLoading(true);
+    });
+  }
+
+  override OnSyncEnded(): void {
+    this._ReadFlag(StateKey.FrontstageOpened, (isStageOpen) => {
+      // The table removes the cover when it has reloaded.
+      if (isStageOpen) sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
+      else this.SetTableViewLoading(false);
+      this.SetLoading(false);
+    });
+  }
+
+  protected override _CreateList(): ClashResultsTableView {
+    const table = new ClashResultsTableView();
+    table.OnItemSelected = (item) => this.OnItemSelected(item);
+    table.OnItemDeselected = () => this.OnItemDeselected();
+    table._SetLoading = (isLoading) => this.SetTableViewLoading(isLoading);
+    table.OnSortChanged = (sortedKey, isDescending) => {
+      const field = SORT_COLUMNS.findIndex(({ key }) => key === sortedKey);
+      this.toolbar.sortButton.ShowSort(field, isDescending);
+    };
+    this.tableView = table;
+    return table;
+  }
+
+  protected override _OnViewsCreated(): void {
+    this.loadingViewContainer = new LoadingOverlay();
+    this.loadingViewContainer.Hide();
+    this.loadingViewContainer.FitInView(this);
+    // The setting outlives a pane, so the button must start as the last pane left it.
+    this.isHidingElements = !ResultViewSettings.showBackground;
+    this._MarkIsolateButton(this.isHidingElements);
+  }
+
+  protected override _GetToolbarLook(): ToolbarLook {
+    return { iconFolder: 'ClashDetection/' };
+  }
+
+  protected override _GetRowCount(): number {
+    return this.tableView.m_listView.GetItemCount();
+  }
+
+  protected override _GetSelectedPosition(): number {
+    return this.tableView.GetSelectedItemIds()[0] ?? -1;
+  }
+
+  protected override _SelectPosition(position: number): void {
+    this.tableView.SelectItemAt(position, true);
+    this.tableView.ScrollItemIntoView(position);
+  }
+
+  protected override _GetBrowserTitle({ name }: ResultRecord): string {
+    return name;
+  }
+
+  private _IfStageIsOpen(action: () => void): void {
+    this._ReadFlag(StateKey.FrontstageOpened, (isOpen) => isOpen && action());
+  }
+}

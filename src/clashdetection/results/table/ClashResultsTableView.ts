@@ -1,0 +1,171 @@
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { SelectionMode, SortDirection } from '../../../pyxclientfx/core/enums';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGW } from '../../../pyxclientfx/core/log';
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
+import type { PropertyRecord } from '../../../pyxclientfx/properties/PropertyRecord';
+import { showSortState } from '../../../pyxclientfx/tables/header/createTableHeaderCell';
+import { ItemsTableDataProvider } from '../../../pyxclientfx/tables/rows/ItemsTableDataProvider';
+import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
+import { TableView } from '../../../pyxclientfx/tables/TableView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import type { SortableList } from '../../../yarrowui/sorting/SortOptionsView';
+import { parseUtc } from '../../core/dates';
+import type { ColumnValue, InstanceId } from '../../core/messages';
+import type { StatusCounts } from '../messages';
+import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
+import { LOCAL_EDIT_ICON, RESULT_COLUMNS, type ResultColumnKey } from '../rows/resultColumns';
+import { queryResults } from '../rows/resultQueries';
+import { ClashResultsTableViewConfig, SYNC_STATUS_KEY } from './ClashResultsTableViewConfig';
+
+/** The counter of each status code. */
+const COUNTERS = ['open', 'accepted', 'followup', 'resolved'] as const;
+/** The statement orders the rows by this column. */
+const LOAD_ORDER_KEY = 'CreatedDate';
+
+/** The columns that sort by their stored value. Their texts would put 10.00 before 9.00. */
+const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => number>> = {
+  Clearance: ({ clearance }) => clearance ?? -1,
+  CreatedDate: ({ createdOn }) => parseUtc(createdOn)?.getTime() ?? 0,
+};
+
+/** The table of clash results. It reloads on the refresh message; each row's `data` is a `ResultRecord`. */
+export class ClashResultsTableView extends TableView implements SortableList {
+  clashResultsStatusCounts = countStatuses([]);
+  private m_rows: ItemsTableDataProvider;
+  private readonly m_load = new LatestRequest(this.Lifetime);
+
+  constructor() {
+    super(ClashResultsTableViewConfig.columns);
+    this._SetupTable();
+    this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) => this._Load(reportIds));
+  }
+
+  /** Hook, called with true before a load and with false after it. The load waits for the promise. */
+  _SetLoading(_isLoading: boolean): Promise<void> {
+    return Promise.Resolve();
+  }
+
+  /** Hook, called with the key of the sorted column, or without one when a load has restored the original order. */
+  OnSortChanged(_key: string | undefined, _isDescending: boolean): void {}
+
+  GetClashResultsStatusCounts(): StatusCounts {
+    return this.clashResultsStatusCounts;
+  }
+
+  override SortColumn(columnIndex: number, changeDirection?: boolean, reload?: boolean): void {
+    super.SortColumn(columnIndex, changeDirection, reload);
+    this.OnSortChanged(this._GetSortedKey(), this._IsDescending());
+  }
+
+  // What the sort button drives
+
+  /** Takes a column of the results statement, and keeps the current direction. */
+  SetSortByField(fieldName: string): void {
+    const column = RESULT_COLUMNS.find(({ field }) => field === fieldName);
+    if (column) this._SortBy(column.key, this._IsDescending());
+  }
+
+  SetSortDescending(descending: boolean): void {
+    this._SortBy(this._GetSortedKey() ?? LOAD_ORDER_KEY, descending);
+  }
+
+  Refresh(): void {
+    this.ReloadTable();
+  }
+
+  ScrollToVerticalOffset(offset: number): void {
+    this.m_listView.ScrollToVerticalOffset(offset);
+  }
+
+  /** A table has no display modes. */
+  GetMode(): undefined {
+    return undefined;
+  }
+
+  private _SetupTable(): void {
+    this.m_rows = new ItemsTableDataProvider(this.ColumnDescriptions ?? []);
+    this.SetDataProvider(this.m_rows);
+    this.SetBorderWidth(1);
+    this.SetBorderColor(ColorScheme.Current.ForegroundColor);
+    this.SetColumnFilteringEnabled(false);
+    this.SetColumnReordering(false);
+    this.SetManualColumnResizing(false);
+    this.SetAlternateRowColors(false);
+    this.SetSelectionMode(SelectionMode.Single);
+    this.SetCellEditingEnabled(false);
+  }
+
+  /** Only the newest load counts. If it fails, the rows stay as they are. */
+  private _Load(reportIds: readonly (InstanceId | null)[] | null): void {
+    const load = this.m_load.Begin();
+    load
+      .Guard(this._SetLoading(true).Then(() => queryResults(Array.isArray(reportIds) ? reportIds : null)))
+      .Then((reply) => reply?.rows && this._ShowRows(reply.rows))
+      .Catch(() => LOGW('The clash results could not be loaded'))
+      .Then(load.Bind(() => this._SetLoading(false)));
+  }
+
+  private _ShowRows(rows: readonly ColumnValue[][]): void {
+    const results = rows.map(extractColumnValues);
+    this.clashResultsStatusCounts = countStatuses(results);
+    sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount: this.clashResultsStatusCounts });
+    this.m_rows.SetItems(results.map((result) => this._CreateRow(result)));
+    this._ForgetSort();
+    this.ReloadTable();
+    this.ResetSelection();
+  }
+
+  private _CreateRow(result: ResultRecord): TableRowItem {
+    const row = this.CreateRowItem();
+    row.data = result;
+    row.cells = [
+      { key: SYNC_STATUS_KEY, iconResourcePath: result.localEdit ? new ResourcePath(LOCAL_EDIT_ICON) : null },
+      ...RESULT_COLUMNS.map(({ key, textOf }) => ({
+        key,
+        value: cellValue(textOf(result), SORT_VALUES[key]?.(result)),
+      })),
+    ];
+    return row;
+  }
+
+  private _SortBy(key: string, descending: boolean): void {
+    const column = this.GetColumnByKey(key);
+    if (!column) return;
+    column.m_sortdirection = descending ? SortDirection.Descending : SortDirection.Ascending;
+    this.SortColumn(column.ColumnIndex, false, false);
+  }
+
+  /** New rows are listed as the statement orders them, so no header may claim to be sorted. */
+  private _ForgetSort(): void {
+    const column = this._GetSortedColumn();
+    if (!column) return;
+    this.m_sortColumnIndex = null;
+    column.m_sorted = false;
+    showSortState(column);
+    this.OnSortChanged(undefined, false);
+  }
+
+  private _GetSortedColumn() {
+    return this.GetColumnByIndex(this.m_sortColumnIndex ?? -1);
+  }
+
+  private _GetSortedKey(): string | undefined {
+    return this._GetSortedColumn()?.ColumnDescription.key;
+  }
+
+  private _IsDescending(): boolean {
+    return this._GetSortedColumn()?.m_sortdirection === SortDirection.Descending;
+  }
+}
+
+function cellValue(text: string, sortValue?: number): PropertyRecord {
+  return { Value: sortValue ?? text, DisplayValue: text, Description: text, Unit: '', IsReadonly: true };
+}
+
+function countStatuses(results: readonly ResultRecord[]): StatusCounts {
+  const counts = { open: 0, accepted: 0, followup: 0, resolved: 0, notinitialized: 0 };
+  for (const { status } of results) counts[COUNTERS[status ?? -1] ?? 'notinitialized']++;
+  return counts;
+}
