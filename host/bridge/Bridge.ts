@@ -1,12 +1,14 @@
 import type {
   ActionArguments,
   ActionResult,
+  AnswerData,
   EventData,
   EventType,
   PluginAction,
   ReplyData,
   RequestData,
   RequestType,
+  SameTypeRequest,
 } from '../../src/pyxclientfx/core/bridge/messageTypes';
 import type { Clock } from './Clock';
 import { callScripts } from './scripts';
@@ -55,6 +57,22 @@ export class Bridge {
   /** Sets the one handler of a request type. */
   onWork<Type extends RequestType>(type: Type, handler: WorkHandler<Type>): void {
     this.#work.set(type, handler);
+  }
+
+  /**
+   * Sets the handler of a request that is answered by a message of its own type. Scripts pair those answers with their
+   * requests by order, so the requests of one type are handled one after the other. What the handler throws refuses one.
+   */
+  onSameTypeRequest<Type extends SameTypeRequest>(
+    type: Type,
+    handler: (data: RequestData<Type>) => AnswerData<Type> | Promise<AnswerData<Type>>,
+  ): void {
+    let last: Promise<unknown> = Promise.resolve();
+    this.#work.set(type, (data: RequestData<Type>) => {
+      const answered = last.then(async () => this.#send(type, await handler(data)));
+      last = answered.catch(() => {});
+      return answered;
+    });
   }
 
   /** Replies with success to requests that need no work in this host. */

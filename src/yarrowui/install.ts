@@ -6,6 +6,7 @@ import { installDrawers } from './drawers/install';
 import { installExtensions } from './extensions/install';
 import { installInputs } from './inputs/install';
 import { installWidgets } from './installWidgets';
+import { installIssueComments } from './issues/install';
 import { installLicence } from './licence/install';
 import { installModelPicker } from './modelpicker/install';
 import { installNativeViews } from './native/install';
@@ -47,6 +48,7 @@ const installers = [
   installProjectChooser,
   installWalk,
   installSettingsScreen,
+  installIssueComments,
   // New installers go above this line.
 ];
 

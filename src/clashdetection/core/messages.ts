@@ -106,7 +106,6 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'ClashDetection.Message.HiliteClashJobs': { request: JobHilite | StopHilite; reply: unknown };
     'ClashDetection.Message.ClearSelection': { request: NoData; reply: unknown };
     'ClashDetection.Message.GetNewDefaultJobName': { request: NoData; reply: { defaultJobName?: string } | null };
-    'Tessivane.Query.GetCurrentModelFileName': { request: NoData; reply: { filename?: string } | null };
   }
 
   interface Events {

@@ -42,6 +42,14 @@ export type EventData<Type> = Type extends keyof Events ? Events[Type] : unknown
 /** The data that a handler gets. For a type that is both a request and an event, that is the data of the event. */
 export type MessageData<Type> = Type extends keyof Events ? Events[Type] : RequestData<Type>;
 
+/** The requests whose entry has an `answer`: the host sends it as a message of the request's own type. */
+export type SameTypeRequest = {
+  [Type in keyof Requests]: Requests[Type] extends { answer: unknown } ? Type : never;
+}[keyof Requests];
+export type AnswerData<Type extends keyof Requests> = Requests[Type] extends { answer: infer Answer } ? Answer : never;
+/** The entry in `Requests` of such a request. Its reply only tells whether the host has refused it. */
+export type AnsweredBySameType<Request, Answer> = { request: Request; reply: unknown; answer: Answer };
+
 /** The data as an argument list: it may be left out where null is allowed. */
 export type DataArgument<Data> = null extends Data ? [data?: Data] : [data: Data];
 
