@@ -19,7 +19,7 @@ export class AddButton extends Button {
     this.OnApplyStyle((state) => this._ShowState(state));
   }
 
-  private _ShowState(state: ButtonState): void {
+  private _ShowState(state: ButtonState): undefined {
     const colors = ColorScheme.Current;
     if (state === ButtonState.MouseOver) this.SetBackgroundColor(colors.BasicTextButtonHover);
     else if (state === ButtonState.Pressed) this.SetBackgroundColor(colors.BasicTextButtonPressed);

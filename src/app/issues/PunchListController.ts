@@ -1,0 +1,198 @@
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
+import type { AnswerData, RequestData, SameTypeRequest } from '../../pyxclientfx/core/bridge/messageTypes';
+import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeRequest';
+import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { LOGW } from '../../pyxclientfx/core/log';
+import type { Promise } from '../../pyxclientfx/core/Promise';
+import type { IssueComment } from '../../yarrowui/issues/records';
+import type { ElementId } from '../selection/messages';
+import type { Issue, IssueAttachment, IssueFilter, IssueFormDefinition, IssueKey, IssueSettings } from './records';
+
+/** Without a second callback, a refusal is logged. */
+type Callbacks<Value> = [callback?: ((value: Value) => void) | null, onRefused?: (reason: unknown) => void];
+
+type SaveArguments = [
+  formDefId: string | null | undefined,
+  selectedElementId: ElementId | null | undefined,
+  newComments: IssueComment[],
+  newAttachments: IssueAttachment[],
+  ...callbacks: Callbacks<Issue>,
+];
+
+/** One run of the synchronization. */
+interface SyncChain {
+  /** Ending it withdraws the awaited answer of any step but the last. */
+  firstSteps: Lifetime;
+  allSteps: Lifetime;
+}
+
+/** The issue views' channel to the host's issue service. It keeps no issues, and each owner has one of its own. */
+export class PunchListController {
+  private m_syncInAction = false;
+  /** As the host reported it when this controller was created. */
+  private m_syncOnStart = false;
+  private m_progressHandler?: ((message: Message<'Issues.Message.OnMessage'>) => void) | null;
+  private m_errorHandler?: ((message: Message<'Issues.Message.OnError'>) => void) | null;
+  private readonly m_onSyncRemovedFunctions: (() => void)[] = [];
+  private readonly m_lifetime = new Lifetime();
+  private m_chain: SyncChain | null = null;
+
+  constructor() {
+    this.m_lifetime.OnWholeMessage('Issues.Message.OnMessage', (message) => this.m_progressHandler?.(message));
+    this.m_lifetime.OnWholeMessage('Issues.Message.OnError', (message) => {
+      this.m_syncInAction = false;
+      this.m_errorHandler?.(message);
+    });
+    report('GetSyncOnStartup', sendRequest('Issues.Message.Settings.GetSyncOnStartup', {}), (settings) => {
+      this.m_syncOnStart = Boolean(settings?.['AppSettings.Issues.SyncOnStartup']);
+    });
+  }
+
+  /** Answers that are still awaited reach their callbacks even afterwards. */
+  Destroy(): void {
+    this.m_lifetime.End();
+  }
+
+  SetProgressHandler(handler: PunchListController['m_progressHandler']): void {
+    this.m_progressHandler = handler;
+  }
+
+  SetErrorHandler(handler: PunchListController['m_errorHandler']): void {
+    this.m_errorHandler = handler;
+  }
+
+  SetScope(ProjectId: string, KelvraFileName: string, callback?: (reply: unknown) => void): void {
+    report('SetScope', sendRequest('Issues.Message.SetScope', { ProjectId, KelvraFileName }), callback);
+  }
+
+  // Synchronization
+
+  IsSyncInAction(): boolean {
+    return this.m_syncInAction;
+  }
+
+  /**
+   * Fetches the form definitions and the issues, unless a synchronization is running. An automatic one involves the
+   * cloud only if the user has asked for that in the settings. After an error message it goes on if the host still
+   * answers, until the next one starts.
+   */
+  Sync(
+    autoSync: boolean,
+    OnSyncFormDefinitions: (definitions: IssueFormDefinition[]) => void,
+    OnSyncIssues: (issues: Issue[]) => void,
+    OnSyncDone: (succeeded: boolean) => void,
+  ): void {
+    if (this.m_syncInAction) return;
+    this.m_syncInAction = true;
+    this.m_chain?.allSteps.End();
+    const allSteps = new Lifetime();
+    const firstSteps = allSteps.CreateChild();
+    this.m_chain = { firstSteps, allSteps };
+
+    const fetchAll = () =>
+      sendSameTypeRequest('Issues.Message.GetFormDefinitions', {}, firstSteps)
+        .Then(({ formDefinitions }) => {
+          OnSyncFormDefinitions(formDefinitions);
+          const involvesCloud = !autoSync || this.m_syncOnStart;
+          return involvesCloud ? sendSameTypeRequest('Issues.Message.SyncIssues', {}, firstSteps) : null;
+        })
+        .Then(() => sendSameTypeRequest('Issues.Message.GetIssues', {}, allSteps))
+        .Then(({ issues }) => {
+          OnSyncIssues(issues);
+          return true;
+        });
+    const outcome = sendSameTypeRequest('Issues.Message.RetrieveFormDefinitions', {}, firstSteps)
+      .Then((answer) => (answer?.withNetworkError ? false : fetchAll()))
+      .Catch(() => {
+        LOGW('The issues could not be synchronized');
+        return false;
+      });
+    allSteps.Guard(outcome).Then((succeeded) => {
+      try {
+        OnSyncDone(succeeded);
+      } finally {
+        this.m_syncInAction = false;
+      }
+    });
+  }
+
+  AddOnSyncRemoveFunction(onSyncRemoved: () => void): void {
+    this.m_onSyncRemovedFunctions.push(onSyncRemoved);
+  }
+
+  /** Stops a synchronization that has not reached its last step. The controller stays busy until an error arrives. */
+  RemoveSyncHandler(): void {
+    this.CallOnSyncRemovedFunctions();
+    this.m_chain?.firstSteps.End();
+  }
+
+  /** Callbacks that are added meanwhile stay for the next run. */
+  CallOnSyncRemovedFunctions(): void {
+    for (const callback of this.m_onSyncRemovedFunctions.splice(0)) callback();
+  }
+
+  // One issue
+
+  ReadyForm({ Definition }: IssueFormDefinition, formData: Issue, ...callbacks: Callbacks<unknown>): void {
+    this.SendMessage('Issues.Message.ReadyForm', { definition: Definition, data: formData }, ...callbacks);
+  }
+
+  /** Stores the form that was made ready last. */
+  CreateIssue(...args: SaveArguments): void {
+    this._Save('Issues.Message.CreateIssue', ...args);
+  }
+
+  /** Stores the form that was made ready last. */
+  ModifyIssue(...args: SaveArguments): void {
+    this._Save('Issues.Message.ModifyIssue', ...args);
+  }
+
+  GetIssueComments(issueId: IssueKey, callback: (comments: IssueComment[]) => void): void {
+    this.SendMessage('Issues.Message.GetIssueComments', { issueId }, ({ comments }) => callback(comments));
+  }
+
+  GetIssueAttachments(issueId: IssueKey, callback: (attachments: IssueAttachment[]) => void): void {
+    this.SendMessage('Issues.Message.GetIssueAttachments', { issueId }, ({ attachments }) => callback(attachments));
+  }
+
+  // Settings
+
+  LoadSettings(callback: (settings: Partial<IssueSettings>) => void): void {
+    report('LoadSettings', sendRequest('Issues.Message.Settings.Load', {}), callback);
+  }
+
+  SetFilter(filter: IssueFilter): void {
+    this.SendMessage('Issues.Message.Settings.SetFilter', { 'AppSettings.Issues.Filter': filter });
+  }
+
+  SetHideClosedItems(hide: boolean): void {
+    this.SendMessage('Issues.Message.Settings.SetHideClosedItems', { 'AppSettings.Issues.HideClosedItems': hide });
+  }
+
+  /** Only controllers that are created afterwards follow the new value. */
+  SetSyncOnStartup(isOn: boolean): void {
+    this.SendMessage('Issues.Message.Settings.SetSyncOnStartup', { 'AppSettings.Issues.SyncOnStartup': isOn });
+  }
+
+  /** Sends a request that a message of the same type answers. */
+  SendMessage<Type extends SameTypeRequest>(
+    type: Type,
+    data: RequestData<Type>,
+    ...callbacks: Callbacks<AnswerData<Type>>
+  ): void {
+    report(type, sendSameTypeRequest(type, data), ...callbacks);
+  }
+
+  private _Save(
+    type: 'Issues.Message.CreateIssue' | 'Issues.Message.ModifyIssue',
+    ...[formDefId, elementId, comments, attachments, ...callbacks]: SaveArguments
+  ): void {
+    const ids = { FormDefinitionID: formDefId ?? undefined, ElementId: elementId ?? undefined };
+    this.SendMessage(type, { comments, attachments, ...ids }, ...callbacks);
+  }
+}
+
+function report<Value>(operation: string, result: Promise<Value>, ...[callback, onRefused]: Callbacks<Value>): void {
+  result.Then((value) => callback?.(value), onRefused ?? (() => LOGW(`${operation} failed`)));
+}

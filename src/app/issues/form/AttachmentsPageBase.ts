@@ -1,0 +1,176 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { LOGI } from '../../../pyxclientfx/core/log';
+import { GridView } from '../../../pyxclientfx/lists/GridView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
+import type { View } from '../../../pyxclientfx/views/View';
+import type { IconButtonArguments } from '../../../yarrowui/buttons/IconButtonBase';
+import type { TextToolButtonArguments } from '../../../yarrowui/buttons/TextToolButtonBase';
+import { GridListSelectionType } from '../../../yarrowui/core/enums';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { PresentForContextPosition } from '../../../yarrowui/extensions/anchoredPresentation';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { isNew } from '../../../yarrowui/issues/records';
+import { setSelectionHooks } from '../../../yarrowui/selection/pressSelection';
+import { IsMobile } from '../../kit/IsMobile';
+import { Theme } from '../../kit/theme/Theme';
+import type { IssueAttachment } from '../records';
+import { PunchlistUi } from '../strings';
+import { ImageContainerView } from './ImageContainerView';
+
+const BAR_HEIGHT = 48;
+const CHOICES = { minWidth: 200, extraWidth: 24, inset: 8 };
+
+/** What tells the attachments pages of issues and clashes apart. */
+export interface AttachmentsPageLook {
+  IconButton: new (...args: IconButtonArguments) => Button;
+  TextButton: new (...args: TextToolButtonArguments) => Button;
+  offersCameraOnPhones?: boolean;
+  /** Whether opening the choices counts as a usage event. */
+  logsUsage?: boolean;
+}
+
+/** An issue's pictures as a grid, below a button that adds one. Pressing a picture previews it. */
+export abstract class AttachmentsPageBase extends VerticalScrollView {
+  /** In display order: the stored pictures, then the new ones. */
+  imagePaths: IssueAttachment[] = [];
+  readonly redlinesGrid = new GridView();
+  m_attachmentsBtnPane: ContainerView | null = null;
+
+  constructor(private readonly m_look: AttachmentsPageLook) {
+    super();
+    const grid = this.redlinesGrid;
+    grid.Configure({ background: 0x00000000, rowHeight: 180, columnWidth: 235, verticalSpacing: 10 });
+    grid.SetSelectionType(GridListSelectionType.SingleSelection);
+    grid.CreateItemView = () => this.CreateItemView();
+    grid.ConfigureItemView = (view, position, section) =>
+      this.ConfigureItemView(view as ImageContainerView, position, section);
+    setSelectionHooks<ImageContainerView>(grid, {
+      SelectItem: (view, position) => this.SelectItem(view, position),
+      DeselectItem: (view) => this.DeSelectItem(view),
+    });
+    this.FillV([this._CreateBar(), grid]);
+    grid.SetItemCount(0);
+  }
+
+  // The pictures
+
+  /** Pictures that the user has added meanwhile stay. */
+  ShowStored(stored: readonly IssueAttachment[]): void {
+    this.redlinesGrid.DeselectAll();
+    this.imagePaths = [...stored, ...this.GetNewAttachments()];
+    this.redlinesGrid.SetItemCount(this.imagePaths.length);
+  }
+
+  AddImage(path: string): void {
+    this.redlinesGrid.SetItemCount(this.imagePaths.push({ FileName: path }));
+    LOGI(`The form has ${this.imagePaths.length} attachments`);
+  }
+
+  GetNewAttachments(): IssueAttachment[] {
+    return this.imagePaths.filter(isNew);
+  }
+
+  CreateItemView(): ImageContainerView {
+    return new ImageContainerView();
+  }
+
+  ConfigureItemView(view: ImageContainerView, position: number, section?: number): void {
+    const attachment = this.imagePaths[position];
+    if (!attachment) {
+      LOGI(`Request (${position}) beyond bounds (${this.imagePaths.length})!`);
+      return;
+    }
+    view.ShowFile(attachment.FileName);
+    view.SetSelectedLook(this.redlinesGrid.IsSelected(position, section));
+    view.OnPressGesture = () => this.redlinesGrid.OnItemPressed(view, position, section);
+  }
+
+  SelectItem(view: ImageContainerView, position: number): void {
+    view.SetSelectedLook(true);
+    const attachment = this.imagePaths[position];
+    if (attachment) sendToUiThread('Tessivane.Message.PreviewFile', { path: attachment.FileName });
+  }
+
+  DeSelectItem(view: ImageContainerView): void {
+    view.SetSelectedLook(false);
+  }
+
+  // Adding a picture
+
+  ShowAttachmentsButtonPane(contextView: View): void {
+    const choices = this._CreateChoices();
+    const pane = this.Lifetime.Own(new ContainerView());
+    const { minWidth, extraWidth, inset } = CHOICES;
+    pane.Configure({
+      background: Theme.toolbarBackgroundColor,
+      width: Math.max(minWidth, ...choices.map((choice) => choice.GetWidth())) + extraWidth,
+      height: choices[0].GetHeight() * choices.length + 2 * inset,
+    });
+    pane.FillV(choices, inset, inset, null, inset);
+    this.m_attachmentsBtnPane = pane;
+    const { Right, Bottom } = PresentForContextPosition;
+    this._PresentChoices(pane, contextView, DeviceIsPhone() ? Right : Bottom);
+  }
+
+  OnAddScreenshotButtonPress(): void {
+    this._DismissChoices();
+    getManager().Frontstage('screenshot')?.Open(null, false);
+  }
+
+  OnAddCameraPhotoButtonPress(): void {
+    this._DismissChoices();
+    this._RequestPhoto('Camera');
+  }
+
+  OnAddGalleryPhotoButtonPress(): void {
+    this._DismissChoices();
+    this._RequestPhoto('Gallery');
+  }
+
+  OnAddImageButtonPress(): void {
+    this._DismissChoices();
+    if (uiContext().IsUniversalWindowsPlatform())
+      sendToUiThread('Tessivane.Message.SelectImageFromUWPDevice', undefined);
+  }
+
+  /** The photo comes back later, as a saved redline. */
+  protected abstract _RequestPhoto(source: 'Camera' | 'Gallery'): void;
+
+  protected _PresentChoices(pane: View, button: View, position: PresentForContextPosition): void {
+    pane.PresentForContext(button, position, 0, Theme.toolbarBackgroundColor, true);
+  }
+
+  private _DismissChoices(): void {
+    this.m_attachmentsBtnPane?.Dismiss();
+    this.m_attachmentsBtnPane = null;
+  }
+
+  private _CreateBar(): ContainerView {
+    const onPressed = () => {
+      if (uiContext().IsWpfPlatform()) return this.OnAddScreenshotButtonPress();
+      this.ShowAttachmentsButtonPane(button);
+      if (this.m_look.logsUsage) Analytics.log('ISSUES_ADD_ATTACHMENT');
+    };
+    const colors = [Theme.contentForegroundColor, Theme.activeForegroundColor] as const;
+    const button = new this.m_look.IconButton(onPressed, 'add.png', PunchlistUi.l10n.TOOLTIP_AddAttachment, ...colors);
+    button.SetBackgroundColor(Theme.contentBackgroundColor);
+    const bar = new ContainerView();
+    bar.SetHeight(BAR_HEIGHT);
+    bar.FillH([button], 0, null, null, null);
+    return bar;
+  }
+
+  private _CreateChoices(): Button[] {
+    const { l10n } = PunchlistUi;
+    const choice = (label: string, onPressed: () => void) => new this.m_look.TextButton(onPressed, label, null, true);
+    const choices = [choice(l10n.ISSUES_LABEL_AddScreenshot, () => this.OnAddScreenshotButtonPress())];
+    if (!IsMobile()) return [...choices, choice('Add Image', () => this.OnAddImageButtonPress())];
+    if (!DeviceIsPhone() || this.m_look.offersCameraOnPhones)
+      choices.push(choice(l10n.ISSUES_LABEL_TakePhoto, () => this.OnAddCameraPhotoButtonPress()));
+    return [...choices, choice(l10n.ISSUES_LABEL_UseGalleryPhoto, () => this.OnAddGalleryPhotoButtonPress())];
+  }
+}

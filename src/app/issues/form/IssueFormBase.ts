@@ -1,0 +1,214 @@
+import { FormBuilder } from '../../../forms/FormBuilder';
+import { FORM_BUILDER_NATIVE_PATH } from '../../../forms/scriptPath';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
+import type { ToolbarArguments, ToolbarBase } from '../../../yarrowui/bars/ToolbarBase';
+import type { TextToolButtonArguments, TextToolButtonBase } from '../../../yarrowui/buttons/TextToolButtonBase';
+import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { CommentsTab } from '../../../yarrowui/issues/CommentsTab';
+import type { IssueComment } from '../../../yarrowui/issues/records';
+import type { PageEntry } from '../../../yarrowui/pages/MultiPageViewBase';
+import { MultiPageView } from '../../kit/pages/MultiPageView';
+import type { Issue, IssueAdditions, IssueAttachment, IssueKey } from '../records';
+import { PunchlistUi } from '../strings';
+import type { AttachmentsPageBase } from './AttachmentsPageBase';
+
+const WIDTH = 480;
+const TOP_INSET = 30;
+/** On a lower screen, Android's soft keyboard would cover the end of the form. */
+const TALL_SCREEN = 768;
+const WHITE = 0xffffffff;
+/** How far the pages move up for a phone's soft keyboard. */
+export const KEYBOARD_SHIFT = 30;
+
+/** What tells the forms of issues and clashes apart. */
+export interface IssueFormParts {
+  formData: Issue;
+  isNew: boolean;
+  /** Except on phones, whose screen the form fills. */
+  height: number;
+  /** The room below the pages. */
+  bottomInset: number;
+  Toolbar: new (...args: ToolbarArguments) => ToolbarBase;
+  TextButton: new (...args: TextToolButtonArguments) => TextToolButtonBase;
+  detailsPanel: ContainerView;
+  attachmentsPanel: AttachmentsPageBase;
+  morePages?: PageEntry[];
+}
+
+/**
+ * The modal form of one issue: Cancel and Done above the pages Details, Attachments and Comments. A subclass calls
+ * `LoadForm` at the end of its constructor. The form stays open until the host has stored the issue, so that a refused
+ * save loses nothing.
+ */
+export abstract class IssueFormBase extends ContainerView {
+  readonly formData: Issue;
+  readonly issueId: IssueKey;
+  readonly toolbar: ToolbarBase;
+  readonly multiPageView: MultiPageView;
+  readonly detailsPanel: ContainerView;
+  readonly attachmentsPanel: AttachmentsPageBase;
+  readonly commentsPanel = new CommentsTab();
+  private m_state: 'preparing' | 'ready' | 'saving' = 'preparing';
+  private readonly m_fullHeight: number;
+
+  constructor(parts: IssueFormParts) {
+    super();
+    const { formData, detailsPanel, attachmentsPanel } = parts;
+    const { l10n } = PunchlistUi;
+    this.formData = formData;
+    this.issueId = { $QxClassKey: formData.$QxClassKey, $QxInstanceId: formData.$QxInstanceId };
+    this.detailsPanel = detailsPanel;
+    this.attachmentsPanel = attachmentsPanel;
+    this.m_fullHeight = parts.height;
+    this._SetSize();
+    for (const view of [this, detailsPanel, attachmentsPanel, this.commentsPanel]) view.SetBackgroundColor(WHITE);
+
+    this.toolbar = this._CreateToolbar(parts);
+    this.multiPageView = new MultiPageView([
+      { name: l10n.ISSUES_LABEL_Details, page: detailsPanel },
+      { name: l10n.ISSUES_LABEL_Attachments, page: attachmentsPanel },
+      { name: l10n.ISSUES_LABEL_Comments, page: this.commentsPanel },
+      ...(parts.morePages ?? []),
+    ]);
+    this.FillV([this.toolbar, this.multiPageView], 0, 0, 0, parts.bottomInset);
+    this.multiPageView.SelectPage(detailsPanel);
+    if (DeviceIsPhone()) this._SetUpForPhone();
+  }
+
+  /** Shows the form over the screen. An owner that has a cover of its own hides the presentation's. */
+  Present(hideModalBackingView = false): void {
+    const screen = screenContainer();
+    this.PresentCentered(screen, DeviceIsPhone() ? 0 : TOP_INSET, true, null, false, hideModalBackingView);
+    if (!DeviceIsPhone() && screen.GetHeight() < TOP_INSET + this.m_fullHeight) this._ReachBottomOfScreen();
+  }
+
+  /** On Android, lets a presented form on a low screen shrink when the soft keyboard opens. */
+  MakeRoomForAndroidKeyboard(): void {
+    if (uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < TALL_SCREEN) this._ReachBottomOfScreen();
+  }
+
+  // Loading
+
+  LoadForm(): void {
+    const onReady = this.Lifetime.Bind(() => {
+      this.m_state = 'ready';
+      this._OnReady();
+    });
+    const onRefused = this.Lifetime.Bind((reason: unknown) => {
+      Dialog.Alert(
+        withReason(PunchlistUi.l10n.ALERT_IssueNotLoaded_Message, reason),
+        null,
+        PunchlistUi.l10n.ALERT_IssueFormMissing_Title,
+      );
+    });
+    uiContext().ExecuteJavaScript(FORM_BUILDER_NATIVE_PATH, () => this._MakeReady(onReady, onRefused));
+  }
+
+  LoadAttachments(): void {
+    this._FetchAttachments(this.Lifetime.Bind((stored) => this.attachmentsPanel.ShowStored([...stored].reverse())));
+  }
+
+  LoadComments(): void {
+    this._FetchComments(this.Lifetime.Bind((stored) => this.commentsPanel.SetComments([...stored].reverse())));
+  }
+
+  // The buttons
+
+  /** Does nothing until the form is ready: the host would store whichever form it prepared before. */
+  OnSaveButtonPress(): void {
+    if (this.m_state !== 'ready') return;
+    this.m_state = 'saving';
+    // A field reports its text when it loses the focus.
+    uiContext().ClearFocus();
+    this._Save({
+      comments: this.commentsPanel.GetNewComments(),
+      attachments: this.attachmentsPanel.GetNewAttachments(),
+    });
+  }
+
+  OnCancelButtonPress(): void {
+    const redlineImagePaths = this.attachmentsPanel.imagePaths;
+    this.Dismiss();
+    sendWithoutReply('Tessivane.Method.RemoveTemporaryRedlineImages', { redlineImagePaths });
+  }
+
+  get IsSaving(): boolean {
+    return this.m_state === 'saving';
+  }
+
+  /** Tells the user why, and lets them try again. */
+  OnSaveRefused(reason: unknown): void {
+    this.m_state = 'ready';
+    const { ALERT_IssueNotSaved_Message, ALERT_IssueNotSaved_Title } = PunchlistUi.l10n;
+    Dialog.Alert(withReason(ALERT_IssueNotSaved_Message, reason), null, ALERT_IssueNotSaved_Title);
+  }
+
+  // Hooks
+
+  /** Has the host prepare the form. */
+  protected abstract _MakeReady(onReady: () => void, onRefused: (reason: unknown) => void): void;
+  /** The host has prepared the form, so `_LoadBuilder` may be called. */
+  protected abstract _OnReady(): void;
+  protected abstract _FetchAttachments(callback: (oldestFirst: IssueAttachment[]) => void): void;
+  protected abstract _FetchComments(callback: (oldestFirst: IssueComment[]) => void): void;
+  /** Has the host store the issue. It must end with `Dismiss` or `OnSaveRefused`. */
+  protected abstract _Save(additions: IssueAdditions): void;
+  /** Called on phones only. */
+  OnKeyboardShow(_pageView: MultiPageView): void {}
+  OnKeyboardHide(_pageView: MultiPageView): void {}
+
+  // For subclasses
+
+  protected _LoadBuilder(container: ContainerView = this.detailsPanel): void {
+    container.LoadViewGroup(FormBuilder);
+  }
+
+  protected _IsDetailsShown(): boolean {
+    return this.detailsPanel.IsVisible();
+  }
+
+  /** Moves the pages up behind the title bar, or back. */
+  protected _ShiftPages(isShifted: boolean): void {
+    const views: View[] = [this.multiPageView, this.multiPageView.m_pagesContainer];
+    for (const view of views) {
+      view.SetTopOffset(isShifted ? -KEYBOARD_SHIFT : 0);
+      if (isShifted) view.SendToBack();
+    }
+  }
+
+  private _CreateToolbar({ Toolbar, TextButton, isNew, formData }: IssueFormParts): ToolbarBase {
+    const { l10n } = PunchlistUi;
+    const title = isNew ? l10n.ISSUES_LABEL_AddItem : String(formData.IdNumber || l10n.ISSUES_LABEL_EditItem);
+    const cancel = new TextButton(() => this.OnCancelButtonPress(), l10n.ISSUES_LABEL_Cancel);
+    const done = new TextButton(() => this.OnSaveButtonPress(), l10n.ISSUES_LABEL_Done);
+    const toolbar = new Toolbar(title, [cancel], [done]);
+    toolbar.EnableDragHandlers();
+    return toolbar;
+  }
+
+  private _SetSize(): void {
+    if (DeviceIsPhone()) this.SetDimensions(GetDeviceScreenWidth(), GetDeviceScreenHeight());
+    else this.SetDimensions(WIDTH, this.m_fullHeight);
+  }
+
+  private _SetUpForPhone(): void {
+    this.toolbar.BringToFront();
+    this.Lifetime.Listen(uiContext(), 'EKS', () => this.OnKeyboardShow(this.multiPageView));
+    this.Lifetime.Listen(uiContext(), 'EKH', () => this.OnKeyboardHide(this.multiPageView));
+    this.Lifetime.Listen(uiContext(), 'CSC', () => this._SetSize());
+  }
+
+  private _ReachBottomOfScreen(): void {
+    this.UnsetHeight();
+    this.AlignBottomToBottom(screenContainer());
+  }
+}
+
+function withReason(text: string, reason: unknown): string {
+  const message = (reason as { message?: unknown } | null)?.message;
+  return typeof message === 'string' ? `${text} ${message}` : text;
+}
