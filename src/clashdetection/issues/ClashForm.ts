@@ -1,0 +1,102 @@
+import { IssueFormBase, KEYBOARD_SHIFT } from '../../app/issues/form/IssueFormBase';
+import type { Issue, IssueAdditions, IssueAttachment } from '../../app/issues/records';
+import { TessivaneToolbar } from '../../app/kit/bars/TessivaneToolbar';
+import { TessivaneTextToolButton } from '../../app/kit/buttons/TessivaneTextToolButton';
+import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import type { IssueComment } from '../../yarrowui/issues/records';
+import { ClashIssuesAttachmentsPage } from './ClashIssuesAttachmentsPage';
+import { ClashIssuesDetailsPage } from './ClashIssuesDetailsPage';
+import type { ClashIssuesOwner } from './ClashIssuesOwner';
+
+/** The form of a clash always modifies: the host keeps an issue for every result. */
+export enum ClashFormMode {
+  CREATE = 0,
+  MODIFY = 1,
+}
+
+const HEIGHT = 670;
+
+/** The modal form in which the user gives a clash its status, comments and pictures. */
+export class ClashForm extends IssueFormBase {
+  declare readonly detailsPanel: ClashIssuesDetailsPage;
+  detailsPanelScrolled = false;
+  private m_isSaved = false;
+
+  constructor(
+    readonly pane: ClashIssuesOwner,
+    formData: Issue,
+  ) {
+    super({
+      formData,
+      isNew: false,
+      height: HEIGHT,
+      bottomInset: 0,
+      Toolbar: TessivaneToolbar,
+      TextButton: TessivaneTextToolButton,
+      detailsPanel: new ClashIssuesDetailsPage(),
+      attachmentsPanel: new ClashIssuesAttachmentsPage(),
+    });
+    for (const holder of [pane, pane.uiManager]) {
+      if (!holder) continue;
+      holder.clashIssuesForm = this;
+      this.Lifetime.Add(() => {
+        if (holder.clashIssuesForm === this) holder.clashIssuesForm = null;
+      });
+    }
+    this.Lifetime.Add(() => {
+      sendToUiThread('ClashIssues.Message.HideModalViewResetClashForm', { refreshResultsTable: this.m_isSaved });
+    });
+    this.LoadForm();
+  }
+
+  get imagePaths(): readonly IssueAttachment[] {
+    return this.attachmentsPanel.imagePaths;
+  }
+
+  AddImage(path?: string | null): void {
+    if (path) this.attachmentsPanel.AddImage(path);
+  }
+
+  override OnKeyboardShow(): void {
+    if (!this._IsDetailsShown()) return;
+    this.detailsPanel.ScrollBy(-KEYBOARD_SHIFT);
+    this._ShiftPages(true);
+    this.detailsPanelScrolled = true;
+  }
+
+  override OnKeyboardHide(): void {
+    if (this.detailsPanelScrolled) this.detailsPanel.ScrollBy(KEYBOARD_SHIFT);
+    this.detailsPanelScrolled = false;
+    this._ShiftPages(false);
+  }
+
+  protected _MakeReady(onReady: () => void, onRefused: (reason: unknown) => void): void {
+    sendRequest('ClashIssues.Message.ReadyForm', { data: this.formData }).Then(onReady, onRefused);
+    this.LoadAttachments();
+    this.LoadComments();
+  }
+
+  protected _OnReady(): void {
+    this._LoadBuilder(this.detailsPanel.m_scrollView);
+  }
+
+  protected _FetchAttachments(callback: (attachments: IssueAttachment[]) => void): void {
+    this.pane.GetIssueAttachments(this.issueId, callback);
+  }
+
+  protected _FetchComments(callback: (comments: IssueComment[]) => void): void {
+    this.pane.GetIssueComments(this.issueId, callback);
+  }
+
+  protected _Save(additions: IssueAdditions): void {
+    const onSaved = () => {
+      this.m_isSaved = true;
+      if (!this.Lifetime.IsEnded) this.Dismiss();
+      this.pane.Reload?.();
+    };
+    this.pane.UpdateClashIssue(additions).Then(
+      onSaved,
+      this.Lifetime.Bind((reason) => this.OnSaveRefused(reason)),
+    );
+  }
+}

@@ -1,0 +1,203 @@
+import { followPictureStages } from '../../app/issues/form/followPictureStages';
+import { createFormCover, setFormShown } from '../../app/issues/form/formCover';
+import type {
+  Issue,
+  IssueAdditions,
+  IssueAttachment,
+  IssueFilter,
+  IssueFormDefinition,
+  IssueKey,
+} from '../../app/issues/records';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
+import type { AnswerData, RequestData, SameTypeRequest } from '../../pyxclientfx/core/bridge/messageTypes';
+import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeRequest';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { LOGW } from '../../pyxclientfx/core/log';
+import type { Promise } from '../../pyxclientfx/core/Promise';
+import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { IssueComment } from '../../yarrowui/issues/records';
+import { ClashForm } from './ClashForm';
+import type { ClashIssuesOwner } from './ClashIssuesOwner';
+import type { ClashIssueSettings, SelectedResult } from './messages';
+
+export type ProgressHandler = (message: Message<'ClashIssues.Message.OnMessage'>) => void;
+export type ErrorHandler = (message: Message<'ClashIssues.Message.OnError'>) => void;
+
+/** The channel to the host's service for the issues of clashes. It also presents their form. */
+export class ClashIssuesController {
+  clashForm: ClashForm | null = null;
+  private m_syncInAction = false;
+  private m_onSyncDone: (() => void) | null = null;
+  private m_progressHandler?: ProgressHandler | null;
+  private m_errorHandler?: ErrorHandler | null;
+  private m_modalPresentationBackingView: ContainerView | null = null;
+  private m_coverLifetime: Lifetime | null = null;
+  private readonly m_lifetime = new Lifetime();
+  /** Ends when the host reports an error, after which the awaited answers may never come. */
+  private m_awaitedAnswers = new Lifetime();
+
+  constructor() {
+    const lifetime = this.m_lifetime;
+    lifetime.OnWholeMessage('ClashIssues.Message.OnMessage', (message) => this.m_progressHandler?.(message));
+    lifetime.OnWholeMessage('ClashIssues.Message.OnError', (message) => this._OnError(message));
+    lifetime.OnWholeMessage('ClashIssues.Message.HideModalViewResetClashForm', (message) =>
+      this.HideModalViewResetClashForm(message),
+    );
+    followPictureStages(lifetime, {
+      homeStage: 'clashReview',
+      redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
+      setFormShown: (isShown) => setFormShown(this.clashForm, this.m_modalPresentationBackingView, isShown),
+    });
+  }
+
+  Destroy(): void {
+    this.m_lifetime.End();
+  }
+
+  SetProgressHandler(handler: ProgressHandler | null): void {
+    this.m_progressHandler = handler;
+  }
+
+  SetErrorHandler(handler: ErrorHandler | null): void {
+    this.m_errorHandler = handler;
+  }
+
+  SetScope(ProjectId: string, KelvraFileName: string, callback?: (reply: unknown) => void): void {
+    report('SetScope', sendRequest('ClashIssues.Message.SetScope', { ProjectId, KelvraFileName }), callback);
+  }
+
+  // Synchronization
+
+  IsSyncInAction(): boolean {
+    return this.m_syncInAction;
+  }
+
+  /**
+   * Synchronizes everything, unless a synchronization is running. `onDone` runs once, when the host answers, refuses or
+   * reports an error. The first three arguments only match those of the issues' controller.
+   */
+  Sync(_autoSync: boolean, _onFormDefinitions: unknown, _onIssues: unknown, onDone: () => void): void {
+    if (this.m_syncInAction) return;
+    this.m_syncInAction = true;
+    this.m_onSyncDone = onDone;
+    const end = () => this._EndSync();
+    sendSameTypeRequest('ClashIssues.Message.SyncIssues', {}, this.m_awaitedAnswers).Then(end, () => {
+      LOGW('The clashes could not be synchronized');
+      end();
+    });
+  }
+
+  private _EndSync(): void {
+    const onDone = this.m_onSyncDone;
+    this.m_onSyncDone = null;
+    try {
+      onDone?.();
+    } finally {
+      this.m_syncInAction = false;
+    }
+  }
+
+  private _OnError(message: Message<'ClashIssues.Message.OnError'>): void {
+    this.m_awaitedAnswers.End();
+    this.m_awaitedAnswers = new Lifetime();
+    this.m_syncInAction = false;
+    this.m_errorHandler?.(message);
+    if (!this.m_syncInAction) this._EndSync();
+  }
+
+  // The form
+
+  SetModalContainerView(container?: ContainerView | null): void {
+    if (!container) return;
+    this.m_coverLifetime?.End();
+    this.m_coverLifetime = this.m_lifetime.CreateChild();
+    this.m_modalPresentationBackingView = this.m_coverLifetime.Own(createFormCover(container));
+  }
+
+  LoadFormDataForResult(selectedResult: SelectedResult): Promise<{ formData: Issue }> {
+    return sendRequest('ClashIssues.Message.LoadFormDataForResult', selectedResult);
+  }
+
+  /** Does nothing while a form is open. Rejects if the host has no data for the result. */
+  DisplayForm(resultsView: ClashIssuesOwner, selectedResult: SelectedResult): Promise<void> {
+    return this.LoadFormDataForResult(selectedResult).Then(({ formData }) => {
+      if (resultsView.clashIssuesForm || this.clashForm) return;
+      const form = new ClashForm(resultsView, formData);
+      this.clashForm = form;
+      this.m_modalPresentationBackingView?.Show();
+      this.m_modalPresentationBackingView?.BringToFront();
+      form.Present(true);
+      form.MakeRoomForAndroidKeyboard();
+    });
+  }
+
+  HideModalViewResetClashForm(message: Message<'ClashIssues.Message.HideModalViewResetClashForm'>): void {
+    this.m_modalPresentationBackingView?.Hide();
+    if (message.GetData()?.refreshResultsTable) sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
+    this.clashForm = null;
+  }
+
+  AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {
+    this.clashForm?.AddImage(message?.GetData());
+  }
+
+  // One issue
+
+  ReadyForm({ Definition }: IssueFormDefinition, data: Issue, callback?: (answer: unknown) => void): void {
+    this.SendMessage('ClashIssues.Message.ReadyForm', { definition: Definition, data }, callback);
+  }
+
+  /** Stores the form that was made ready last. */
+  UpdateClashIssue(data: IssueAdditions): Promise<unknown> {
+    return sendRequest('ClashIssues.Message.SaveFormData', data);
+  }
+
+  ModifyIssue(comments: IssueComment[], attachments: IssueAttachment[], callback?: (issue: Issue) => void): void {
+    this.SendMessage('ClashIssues.Message.ModifyIssue', { comments, attachments }, callback);
+  }
+
+  GetIssueComments(issueId: IssueKey, callback: (comments: IssueComment[]) => void): void {
+    this.SendMessage('ClashIssues.Message.GetIssueComments', { issueId }, ({ comments }) => callback(comments));
+  }
+
+  GetIssueAttachments(issueId: IssueKey, callback: (attachments: IssueAttachment[]) => void): void {
+    this.SendMessage('ClashIssues.Message.GetIssueAttachments', { issueId }, (answer) => callback(answer.attachments));
+  }
+
+  // Settings
+
+  LoadSettings(callback: (settings: Partial<ClashIssueSettings>) => void): void {
+    report('LoadSettings', sendRequest('ClashIssues.Message.Settings.Load', {}), callback);
+  }
+
+  SetFilter(filter: IssueFilter): void {
+    sendWithoutReply('ClashIssues.Message.Settings.SetFilter', { 'AppSettings.ClashIssues.Filter': filter });
+  }
+
+  SetHideClosedItems(hide: boolean): void {
+    const data = { 'AppSettings.ClashIssues.HideClosedItems': hide };
+    sendWithoutReply('ClashIssues.Message.Settings.SetHideClosedItems', data);
+  }
+
+  SetSyncOnStartup(isOn: boolean): void {
+    const data = { 'AppSettings.ClashIssues.SyncOnStartup': isOn };
+    sendWithoutReply('ClashIssues.Message.Settings.SetSyncOnStartup', data);
+  }
+
+  /** Sends a request that a message of the same type answers. */
+  SendMessage<Type extends SameTypeRequest>(
+    type: Type,
+    data: RequestData<Type>,
+    callback?: (answer: AnswerData<Type>) => void,
+  ): void {
+    report(type, sendSameTypeRequest(type, data, this.m_awaitedAnswers), callback);
+  }
+}
+
+function report<Value>(operation: string, result: Promise<Value>, callback?: (value: Value) => void): void {
+  result.Then(
+    (value) => callback?.(value),
+    () => LOGW(`${operation} failed`),
+  );
+}
