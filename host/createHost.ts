@@ -13,6 +13,7 @@ import { serveModelContents } from './engine/cache/serveModelContents';
 import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import type { Clashes } from './engine/clash/Clashes';
 import { serveClashes } from './engine/clash/serveClashes';
+import { serveClashIssues } from './engine/clash/serveClashIssues';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
@@ -162,6 +163,7 @@ export class Host implements ViewHost {
     this.formMedia = new FormMedia(this.storage, this.files);
     serveFormMedia(this);
     this.attachments = new Attachments(this.storage, this.files);
+    serveClashIssues(this);
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));
     }

@@ -1,6 +1,7 @@
 import { AsyncManager } from './core/AsyncManager';
 import { installClashCore } from './core/install';
 import type { ClashUiManager, OpenClashForm } from './core/namespaces';
+import { installClashIssues } from './issues/install';
 import { installClashJobs } from './jobs/install';
 import { installClashKit } from './kit/install';
 import { installClashResults } from './results/install';
@@ -13,6 +14,7 @@ import { installRules } from './rules/install';
 const modules: ((manager: ClashUiManager) => void)[] = [
   installClashCore,
   installClashKit,
+  installClashIssues,
   installClashJobs,
   installRules,
   installClashResults,

@@ -1,8 +1,10 @@
 import type { SurveyQuestion } from '../../../src/forms/definitions';
 import type { PropertySchema, Schema } from '../../services/forms/schema';
+import { CLASH_STATUSES } from './clashForm';
 import { DISCIPLINES, PEOPLE } from './lists';
 
 const DAY = 24 * 60 * 60 * 1000;
+const PRIORITIES = ['Low', 'Normal', 'High', 'Urgent'];
 
 const line: PropertySchema = { type: 'String', maxLength: 200 };
 const paragraph: PropertySchema = { type: 'String', maxLength: 4000 };
@@ -33,7 +35,7 @@ export const schema: Schema = {
     properties: {
       Subject: line,
       Description: paragraph,
-      Priority: oneOf(['Low', 'Normal', 'High', 'Urgent'], 'Normal'),
+      Priority: oneOf(PRIORITIES, 'Normal'),
       Discipline: oneOf(DISCIPLINES),
       System: line,
       AssignedTo: person,
@@ -45,6 +47,17 @@ export const schema: Schema = {
       LabourCost: amount,
       MaterialCost: amount,
       TotalCost: amount,
+    },
+  },
+  'Clash:Result': {
+    properties: {
+      Name: line,
+      Description: paragraph,
+      Status: oneOf(CLASH_STATUSES),
+      Priority: oneOf(PRIORITIES),
+      AssignedTo: person,
+      AssignedToId: { type: 'Hidden' },
+      ResponsibleParty: oneOf(DISCIPLINES),
     },
   },
   'Site:Place': { properties: { Area: line, Level: { type: 'Integer', min: -5, max: 200 } } },

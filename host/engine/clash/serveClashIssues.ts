@@ -1,0 +1,162 @@
+import type { Issue, IssueAdditions, IssueKey } from '../../../src/app/issues/records';
+import type { ClashIssueSettings } from '../../../src/clashdetection/issues/messages';
+import { CLASH_STATUSES, clashForm } from '../../assets/forms/clashForm';
+import type { FormService } from '../../services/forms/FormService';
+import type { PreparedForm } from '../../services/forms/PreparedForm';
+import type { Attachments } from '../../services/pictures/Attachments';
+import type { Clashes } from './Clashes';
+import type { ClashHost } from './ClashHost';
+import type { ClashStore, RowChange } from './store/ClashStore';
+import { type Fields, ResultStatus, type Row } from './store/schema';
+
+interface ClashIssuesHost extends ClashHost {
+  readonly attachments: Attachments;
+  readonly clashes: Clashes;
+  readonly forms: FormService;
+}
+
+const SIGN_IN_REQUIRED = 1;
+const LOCALLY_CHANGED = 1;
+const TEXT_FIELDS = ['Name', 'Description', 'Priority', 'AssignedTo', 'ResponsibleParty'] as const;
+const DEFAULT_SETTINGS: ClashIssueSettings = {
+  'AppSettings.ClashIssues.Filter': 'all',
+  'AppSettings.ClashIssues.HideClosedItems': false,
+  'AppSettings.ClashIssues.SyncOnStartup': false,
+};
+
+/** Serves the form of a clash, with its comments and pictures. Every result of the clash store is such an issue. */
+export function serveClashIssues(host: ClashIssuesHost): void {
+  const { bridge, clashes, attachments, forms } = host;
+  let ready: { form: PreparedForm; store: ClashStore; id: string } | null = null;
+
+  // The store of the open model is the scope.
+  bridge.acknowledge(['ClashIssues.Message.SetScope']);
+  bridge.onWork('ClashIssues.Message.LoadFormDataForResult', ({ selectedResultId }) =>
+    clashes.use(({ store }) => ({ formData: formDataOf(store.require('Result', selectedResultId)) })),
+  );
+  bridge.onWork('ClashIssues.Message.ReadyForm', ({ data, definition }) =>
+    clashes.use(({ store }) => {
+      ready = null;
+      const id = String(resultOf(store, data).QxInstanceId);
+      ready = { form: forms.prepare(definition ?? clashForm, { ...data }), store, id };
+      if (definition) bridge.answer('ClashIssues.Message.ReadyForm', {});
+    }),
+  );
+
+  const save = (additions: IssueAdditions) =>
+    clashes.use(async ({ store }) => {
+      if (ready?.store !== store) throw new Error('The form of this clash is no longer open.');
+      const { form, id } = ready;
+      const [problem] = form.problems;
+      if (problem) throw new Error(`${problem.property}: ${problem.reason}.`);
+      await attachments.keep(additions.attachments.map(({ FileName }) => FileName));
+      const result = store.require('Result', id);
+      const fields = changedFields(result, form, clashes.user.displayName);
+      const added = await addedRows(store, result.QxInstanceId, additions);
+      const isChanged = form.isChanged || added.length > 0;
+      if (isChanged) await store.write([{ kind: 'update', table: 'Result', id: result.QxInstanceId, fields }, ...added]);
+      return formDataOf(store.require('Result', id));
+    });
+  bridge.onWork('ClashIssues.Message.SaveFormData', save);
+  bridge.onAnsweredWork('ClashIssues.Message.ModifyIssue', save);
+
+  bridge.onAnsweredWork('ClashIssues.Message.GetIssueComments', ({ issueId }) =>
+    clashes.use(({ store }) => ({
+      comments: store.list('Comment', { IssueId: resultOf(store, issueId).QxInstanceId }).map((row) => ({
+        $QxInstanceId: String(row.QxInstanceId),
+        Author: row.Author ?? '',
+        DateModified: row.DateModified ?? '',
+        Text: row.Text ?? '',
+      })),
+    })),
+  );
+  bridge.onAnsweredWork('ClashIssues.Message.GetIssueAttachments', ({ issueId }) =>
+    clashes.use(async ({ store }) => {
+      const rows = store.list('Attachment', { IssueId: resultOf(store, issueId).QxInstanceId });
+      const listed = rows.map((row) => ({ $QxInstanceId: String(row.QxInstanceId), FileName: row.FileName ?? '' }));
+      await attachments.load(listed.map(({ FileName }) => FileName));
+      return { attachments: listed };
+    }),
+  );
+  bridge.onWork('ClashIssues.Message.SyncIssues', () => synchronize(host));
+  serveSettings(host);
+}
+
+function resultOf(store: ClashStore, { $QxInstanceId = '' }: IssueKey): Row<'Result'> {
+  return store.require('Result', $QxInstanceId);
+}
+
+function formDataOf(result: Row<'Result'>): Issue {
+  return {
+    $QxClassKey: 'Clash:Result',
+    $QxInstanceId: String(result.QxInstanceId),
+    IdNumber: result.IdNumber ?? '',
+    ...Object.fromEntries(TEXT_FIELDS.map((name) => [name, result[name]])),
+    ...{ Status: CLASH_STATUSES[result.ResultStatus ?? ResultStatus.Open] },
+  };
+}
+
+/** The form's values, and who changed the status or the assignment when. */
+function changedFields(result: Row<'Result'>, { data }: PreparedForm, userName: string): Fields<'Result'> {
+  const now = new Date().toISOString();
+  const status = CLASH_STATUSES.indexOf(String(data.Status));
+  const becomes = (code: number) => status === code && result.ResultStatus !== code;
+  return {
+    ...Object.fromEntries(TEXT_FIELDS.map((name) => [name, data[name] ?? null])),
+    ...(status >= 0 && { ResultStatus: status, Closed: status === ResultStatus.Resolved }),
+    ...(becomes(ResultStatus.Accepted) && { AcceptedBy: userName, AcceptedOn: now }),
+    ...(becomes(ResultStatus.Resolved) && { ResolvedBy: userName, ResolvedOn: now }),
+    ...((data.AssignedTo ?? null) !== result.AssignedTo && { AssignedBy: userName, AssignedOn: now }),
+    DateModified: now,
+    ChangeStatus: LOCALLY_CHANGED,
+  };
+}
+
+/** New comments arrive newest first, and are stored oldest first. */
+async function addedRows(store: ClashStore, IssueId: number, additions: IssueAdditions): Promise<RowChange[]> {
+  const { comments, attachments } = additions;
+  if (comments.length + attachments.length === 0) return [];
+  let id = await store.reserve(comments.length + attachments.length);
+  const rows: RowChange[] = [];
+  for (const { Author, DateModified, Text } of [...comments].reverse()) {
+    rows.push({ kind: 'add', table: 'Comment', id: id++, fields: { IssueId, Author, DateModified, Text } });
+  }
+  for (const { FileName } of attachments) {
+    rows.push({ kind: 'add', table: 'Attachment', id: id++, fields: { IssueId, FileName } });
+  }
+  return rows;
+}
+
+/** The local cloud shares this device's storage, so all that is left to do is to mark the changes as delivered. */
+async function synchronize({ bridge, clashes }: ClashIssuesHost): Promise<void> {
+  const report = (message: string, is_progress: boolean) =>
+    bridge.send('ClashIssues.Message.OnMessage', { message, is_progress });
+  if (!clashes.user.id) return bridge.send('ClashIssues.Message.OnError', { error: SIGN_IN_REQUIRED, message: '' });
+  report('Synchronizing clashes…', true);
+  try {
+    const count = await clashes.use(async ({ store }) => {
+      const changed = store.list('Result', { ChangeStatus: LOCALLY_CHANGED });
+      const fields = { ChangeStatus: null };
+      await store.write(changed.map(({ QxInstanceId: id }) => ({ kind: 'update', table: 'Result', id, fields })));
+      return changed.length;
+    });
+    report(count === 1 ? '1 clash was synchronized.' : `${count} clashes were synchronized.`, false);
+    bridge.answer('ClashIssues.Message.SyncIssues', {});
+  } catch (error) {
+    const message = `The clashes could not be synchronized. ${(error as Error).message}`;
+    bridge.send('ClashIssues.Message.OnError', { error: 0, message });
+  }
+}
+
+function serveSettings({ bridge, storage }: ClashIssuesHost): void {
+  const stored = storage.collection<Partial<ClashIssueSettings>>('settings');
+  bridge.onWork('ClashIssues.Message.Settings.Load', async () => ({
+    ...DEFAULT_SETTINGS,
+    ...(await stored.get('clashIssues')),
+  }));
+  for (const name of ['Filter', 'HideClosedItems', 'SyncOnStartup'] as const) {
+    bridge.onWork(`ClashIssues.Message.Settings.Set${name}`, (change) =>
+      stored.update('clashIssues', (settings) => ({ ...settings, ...change })),
+    );
+  }
+}
