@@ -34,12 +34,11 @@ export function serveClashIssues(host: ClashIssuesHost): void {
   bridge.onWork('ClashIssues.Message.LoadFormDataForResult', ({ selectedResultId }) =>
     clashes.use(({ store }) => ({ formData: formDataOf(store.require('Result', selectedResultId)) })),
   );
-  bridge.onWork('ClashIssues.Message.ReadyForm', ({ data, definition }) =>
+  bridge.onSameTypeRequest('ClashIssues.Message.ReadyForm', ({ data, definition }) =>
     clashes.use(({ store }) => {
       ready = null;
       const id = String(resultOf(store, data).QxInstanceId);
       ready = { form: forms.prepare(definition ?? clashForm, { ...data }), store, id };
-      if (definition) bridge.answer('ClashIssues.Message.ReadyForm', {});
     }),
   );
 
@@ -54,13 +53,14 @@ export function serveClashIssues(host: ClashIssuesHost): void {
       const fields = changedFields(result, form, clashes.user.displayName);
       const added = await addedRows(store, result.QxInstanceId, additions);
       const isChanged = form.isChanged || added.length > 0;
-      if (isChanged) await store.write([{ kind: 'update', table: 'Result', id: result.QxInstanceId, fields }, ...added]);
+      if (isChanged)
+        await store.write([{ kind: 'update', table: 'Result', id: result.QxInstanceId, fields }, ...added]);
       return formDataOf(store.require('Result', id));
     });
   bridge.onWork('ClashIssues.Message.SaveFormData', save);
-  bridge.onAnsweredWork('ClashIssues.Message.ModifyIssue', save);
+  bridge.onSameTypeRequest('ClashIssues.Message.ModifyIssue', save);
 
-  bridge.onAnsweredWork('ClashIssues.Message.GetIssueComments', ({ issueId }) =>
+  bridge.onSameTypeRequest('ClashIssues.Message.GetIssueComments', ({ issueId }) =>
     clashes.use(({ store }) => ({
       comments: store.list('Comment', { IssueId: resultOf(store, issueId).QxInstanceId }).map((row) => ({
         $QxInstanceId: String(row.QxInstanceId),
@@ -70,7 +70,7 @@ export function serveClashIssues(host: ClashIssuesHost): void {
       })),
     })),
   );
-  bridge.onAnsweredWork('ClashIssues.Message.GetIssueAttachments', ({ issueId }) =>
+  bridge.onSameTypeRequest('ClashIssues.Message.GetIssueAttachments', ({ issueId }) =>
     clashes.use(async ({ store }) => {
       const rows = store.list('Attachment', { IssueId: resultOf(store, issueId).QxInstanceId });
       const listed = rows.map((row) => ({ $QxInstanceId: String(row.QxInstanceId), FileName: row.FileName ?? '' }));
@@ -78,7 +78,7 @@ export function serveClashIssues(host: ClashIssuesHost): void {
       return { attachments: listed };
     }),
   );
-  bridge.onWork('ClashIssues.Message.SyncIssues', () => synchronize(host));
+  bridge.onSameTypeRequest('ClashIssues.Message.SyncIssues', () => synchronize(host));
   serveSettings(host);
 }
 
@@ -131,7 +131,11 @@ async function addedRows(store: ClashStore, IssueId: number, additions: IssueAdd
 async function synchronize({ bridge, clashes }: ClashIssuesHost): Promise<void> {
   const report = (message: string, is_progress: boolean) =>
     bridge.send('ClashIssues.Message.OnMessage', { message, is_progress });
-  if (!clashes.user.id) return bridge.send('ClashIssues.Message.OnError', { error: SIGN_IN_REQUIRED, message: '' });
+  const fail = (error: number, message: string): never => {
+    bridge.send('ClashIssues.Message.OnError', { error, message });
+    throw new Error(message);
+  };
+  if (!clashes.user.id) fail(SIGN_IN_REQUIRED, 'Sign in to synchronize clashes.');
   report('Synchronizing clashes…', true);
   try {
     const count = await clashes.use(async ({ store }) => {
@@ -141,10 +145,8 @@ async function synchronize({ bridge, clashes }: ClashIssuesHost): Promise<void> 
       return changed.length;
     });
     report(count === 1 ? '1 clash was synchronized.' : `${count} clashes were synchronized.`, false);
-    bridge.answer('ClashIssues.Message.SyncIssues', {});
   } catch (error) {
-    const message = `The clashes could not be synchronized. ${(error as Error).message}`;
-    bridge.send('ClashIssues.Message.OnError', { error: 0, message });
+    fail(0, `The clashes could not be synchronized. ${(error as Error).message}`);
   }
 }
 
