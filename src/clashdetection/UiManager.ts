@@ -5,6 +5,7 @@ import { installClashIssues } from './issues/install';
 import { installClashJobs } from './jobs/install';
 import { installClashKit } from './kit/install';
 import { installClashResults } from './results/install';
+import { installClashReview } from './review/install';
 import { installRules } from './rules/install';
 
 /**
@@ -19,6 +20,7 @@ const modules: ((manager: ClashUiManager) => void)[] = [
   installRules,
   installClashResults,
   // New modules go above this line.
+  installClashReview,
 ];
 
 /** Starts the clash modules. There is one for the whole run. */

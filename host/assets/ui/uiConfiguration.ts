@@ -1,6 +1,7 @@
 import type { UiConfiguration } from '../../ui/configuration';
 import { backstage } from './backstage';
 import { layouts } from './layouts';
+import { clashReview } from './stages/clashReview';
 import { help } from './stages/help';
 import { model } from './stages/model';
 import { kelvraIndex, open } from './stages/open';
@@ -26,6 +27,7 @@ export const uiConfiguration: UiConfiguration = {
     kelvraIndex,
     model,
     walk,
+    clashReview,
     ...sectionStages,
     ...pictureStages,
   ],

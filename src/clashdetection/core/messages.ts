@@ -118,5 +118,11 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'ClashDetection.Message.RefreshDataAndReloadTable': (InstanceId | null)[] | null;
     'ClashDetection.Messages.ClashResultsPaneInitialized': NoData | null;
     'ClashDetection.Message.RefreshJobsList': NoData | null;
+
+    /** Requests to the job editor. A new job without a name gets a default one. */
+    'ClashDetection.Message.StartEditFrontstageWithNewJob': { name?: string; description?: string } | null;
+    'ClashDetection.Message.StartEditFrontstageWithExistingJob': { jobId?: InstanceId | null };
+    /** Without data it deletes the job that is being edited. */
+    'ClashDetection.Message.DeleteJob': { jobId?: InstanceId; fromJobsList?: boolean } | null;
   }
 }

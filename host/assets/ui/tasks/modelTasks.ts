@@ -1,4 +1,5 @@
 import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { startClashReview } from './clashTasks';
 import { display } from './displayTools';
 import { measure } from './measureTools';
 import {
@@ -33,7 +34,18 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: 'Look at the model and its elements',
       iconPath: 'task_review.png',
       commonItems: [select, clearSelection, zoomToSelection, fit],
-      items: [navigation, standardViews, display, measure, search, walk, perspective, virtualMouse, layoutPicker],
+      items: [
+        navigation,
+        standardViews,
+        display,
+        measure,
+        search,
+        startClashReview,
+        walk,
+        perspective,
+        virtualMouse,
+        layoutPicker,
+      ],
     },
   ],
 };

@@ -1,0 +1,139 @@
+import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { Promise } from '../../pyxclientfx/core/Promise';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { AsyncManager } from '../core/AsyncManager';
+import { l10n } from '../core/l10n';
+import type { InstanceId } from '../core/messages';
+import { StateKey } from '../core/stateKeys';
+import { Utilities } from '../core/Utilities';
+import { SyncManager } from '../issues/SyncManager';
+import { getDateTimeAsString } from '../results/rows/resultTexts';
+import { refreshResultsOfNextPane } from '../review/reviewLayouts';
+import { BusyCursor } from './BusyCursor';
+import { JobManager } from './JobManager';
+import { JobsListView } from './JobsListView';
+import type { JobsQueryInfo } from './jobQueries';
+import { describeJobStatus, type JobStatusInfo } from './jobStatus';
+import { JOBS_WIDGET_ID } from './showProcessedJob';
+
+const COVER_COLOR = 0x808080c0;
+const WITH_REPORTS =
+  'LEFT JOIN clash.JobHasReport ON Job.QxInstanceId = JobHasReport.SourceQxInstanceId ' +
+  'LEFT JOIN clash.Report ON Report.QxInstanceId = JobHasReport.TargetQxInstanceId';
+
+/** Holds the jobs list. It hilites the chosen jobs in the 3D view, and restricts the results pane to their results. */
+export class ClashJobsWidget extends ConfigurableUiWidgetControl {
+  readonly asyncManager = new AsyncManager(JOBS_WIDGET_ID);
+  listView: JobsListView;
+  loadingViewContainer: BusyCursor;
+  isWidgetLoading?: boolean;
+
+  /** Replaces the base's initialisation: a zone settings button would cover the buttons of the list's title bar. */
+  override _Initialize(): void {
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this._SetupLoadingView();
+    this._SetupListView();
+    // The failure has been shown to the user.
+    this.Reload().Catch(() => {});
+    const sync = SyncManager.GetManager();
+    this.Lifetime.Add(sync.RegisterOnSyncStartedCallback(JOBS_WIDGET_ID, () => this.OnSyncStarted()));
+    this.Lifetime.Add(sync.RegisterOnSyncEndedCallback(JOBS_WIDGET_ID, () => this.OnSyncEnded()));
+    refreshResultsOfNextPane();
+  }
+
+  override GetRequestedWidth(): number {
+    return LayoutScheme.Current.WidgetAppDefaultWidth;
+  }
+
+  override GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  /** Tells the user about a failure, and then rejects without a value. */
+  Reload(): Promise<void> {
+    const fail = () => Utilities.ShowError(l10n.TEXT_ErrorReloadingView).Then(() => Promise.Reject());
+    return this.asyncManager.Run(() => this.listView.Reload().Catch(fail));
+  }
+
+  SelectJobQxInstanceId(jobId: InstanceId): Promise<void> {
+    return this.listView.SelectByQxInstanceId(jobId);
+  }
+
+  SetLoading(isLoading: boolean): void {
+    if (isLoading === this.isWidgetLoading) return;
+    this.isWidgetLoading = isLoading;
+    if (isLoading) this.loadingViewContainer.Start();
+    else this.loadingViewContainer.Stop();
+  }
+
+  OnSyncStarted(): void {
+    this._IsFrontstageOpen().Then((isOpen) => {
+      if (isOpen) this.SetLoading(true);
+    });
+  }
+
+  /** The cover goes away in any case, and only after a start that is still reading the state has shown it. */
+  OnSyncEnded(): void {
+    this._IsFrontstageOpen().Then((isOpen) => {
+      if (isOpen) sendToUiThread('ClashDetection.Message.RefreshJobsList');
+      this.SetLoading(false);
+    });
+  }
+
+  _OnClashJobItemViewSelected(): Promise<void> {
+    const jobIds = this.listView.GetSelectedJobIds();
+    if (jobIds.length > 0) JobManager.HiliteJobs(jobIds);
+    else JobManager.ClearHilitedJobs();
+    const reportIds = this.listView.GetSelectedJobReportIds();
+    sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable', reportIds.length > 0 ? reportIds : null);
+    return Promise.Resolve();
+  }
+
+  _GetDateTimeAsString(stored?: string | null): string {
+    return getDateTimeAsString(stored ?? '');
+  }
+
+  _GetDetectionStatusInfo(status: unknown): JobStatusInfo {
+    return describeJobStatus(status);
+  }
+
+  _GetDetectionStatusSummary(status: unknown): string {
+    return this._GetDetectionStatusInfo(status).summary;
+  }
+
+  private _IsFrontstageOpen(): Promise<boolean> {
+    const read = PyxClientFx.AbstractUiState.GetValue(StateKey.FrontstageOpened, false);
+    return this.Lifetime.Guard(read.Catch(() => false));
+  }
+
+  private _SetupLoadingView(): void {
+    const inset = LayoutScheme.Current.WidgetBorderSize + 1;
+    this.loadingViewContainer = new BusyCursor();
+    this.loadingViewContainer.SetBackgroundColor(COVER_COLOR);
+    this.loadingViewContainer.FitInView(this, inset, inset, inset, inset);
+  }
+
+  private _SetupListView(): void {
+    const queryInfo: JobsQueryInfo = {
+      select: [
+        { name: 'Job.Name' },
+        { name: 'Job.QxInstanceId' },
+        { name: 'Report.QxInstanceId' },
+        { name: 'Report.Status', getAsString: (status) => this._GetDetectionStatusSummary(status) },
+        { name: 'Report.StartedAt', getAsString: (stored) => this._GetDateTimeAsString(stored) },
+        { name: 'Report.EndedAt' },
+        { name: 'Job.Description' },
+        { name: 'Job.IsShared' },
+        { name: 'Job.CreatedByUserId' },
+      ],
+      from: 'FROM clash.Job',
+      join: WITH_REPORTS,
+    };
+    this.listView = new JobsListView(queryInfo);
+    this.listView.OnClashJobItemViewSelected = () => this._OnClashJobItemViewSelected();
+    this.listView.FitInView(this);
+  }
+}

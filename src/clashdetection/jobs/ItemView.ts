@@ -1,0 +1,128 @@
+import type { Button } from '../../pyxclientfx/controls/buttons/Button';
+import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import type { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextSizes } from '../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
+import { CreateResourceIconView } from '../../yarrowui/helpers/views';
+import { Icons } from '../kit/Icons';
+
+const CHECK_BOX_SIZE = 32;
+const MARKER_SIZE = 20;
+const NAME_HEIGHT = 22;
+const CAPTION_HEIGHT = 16;
+const GAP = 4;
+
+/** A row of the jobs list: a check box, the job's name, and up to two captions below it. It only displays. */
+export class ItemView extends ContainerView {
+  isShared = false;
+  name = '';
+  date = '';
+  count = '';
+  /** The display position that the row shows at present. */
+  position = -1;
+  contextMenu?: Button;
+  readonly selectedImage = createIcon(Icons.Checkbox_Off, ColorScheme.Current.ListRowForegroundColor, CHECK_BOX_SIZE);
+  /** As high as its visible lines, and centred in the row. */
+  readonly textContainer = new ContainerView();
+  readonly sharedImage = createIcon(Icons.Share, ColorScheme.Current.ForegroundColor, MARKER_SIZE);
+  readonly nameLabel = createLabel(PlatformTextSizes.Current.Body, NAME_HEIGHT);
+  readonly lastRunLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+  readonly clashCountLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+
+  constructor() {
+    super();
+    const { ListRowBackgroundColor: background, TableBorderColor: color } = ColorScheme.Current;
+    this.Configure({ background, border: { color, width: LayoutScheme.Current.TableBorderWidth } });
+    this.SetDisablePointerEvents();
+    this.RegisterPlatformTargetPressGestureListener();
+    this.selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), GAP);
+    this.AddView(this.selectedImage);
+    this._AddTexts();
+    this.UpdateLabelAlignment();
+  }
+
+  get isDestroyed(): boolean {
+    return this.Lifetime.IsEnded;
+  }
+
+  SetTitle(name: string): void {
+    this.name = name;
+    this.UpdateLabelAlignment();
+  }
+
+  SetLastRun(date: string): void {
+    this.date = date;
+    this.UpdateLabelAlignment();
+  }
+
+  SetClashCount(count: string): void {
+    this.count = count;
+    this.UpdateLabelAlignment();
+  }
+
+  SetShared(isShared: boolean): void {
+    this.isShared = isShared;
+    this.UpdateLabelAlignment();
+  }
+
+  SetSelectedImage(path: ResourcePath): void {
+    this.selectedImage.SetPath(path);
+  }
+
+  /** Adds a button at the right end. The texts end before it. */
+  AddContextMenu(button: Button): void {
+    this.contextMenu = button;
+    button.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
+    this.textContainer.AlignRightToLeft(button);
+    this.AddView(button);
+  }
+
+  /** Shows the current values. An empty caption, and the marker of a job that is not shared, take no room. */
+  UpdateLabelAlignment(): void {
+    this.sharedImage.SetWidth(this.isShared ? MARKER_SIZE : 0);
+    this.nameLabel.AlignLeftToRight(this.sharedImage, this.isShared ? GAP : 0);
+    this.nameLabel.SetText(this.name);
+    let height = NAME_HEIGHT;
+    const showCaption = (label: TextView, text: string) => {
+      label.SetText(text);
+      label.AlignTopToTop(this.textContainer, height);
+      setShown(label, text !== '');
+      if (text) height += CAPTION_HEIGHT;
+    };
+    showCaption(this.lastRunLabel, this.date);
+    showCaption(this.clashCountLabel, this.count);
+    this.textContainer.SetHeight(height);
+  }
+
+  private _AddTexts(): void {
+    const texts = this.textContainer;
+    texts.LeftEdgeMidpoint().Align(this.selectedImage.RightEdgeMidpoint(), GAP);
+    texts.AlignRightToRight(this);
+    this.AddView(texts);
+    this.sharedImage.AlignLeftToLeft(texts);
+    this.sharedImage.AlignTopToTop(texts, (NAME_HEIGHT - MARKER_SIZE) / 2);
+    texts.AddView(this.sharedImage);
+    this.nameLabel.AlignTopToTop(texts);
+    for (const label of [this.nameLabel, this.lastRunLabel, this.clashCountLabel]) {
+      label.AlignLeftToLeft(texts);
+      label.AlignRightToRight(texts);
+      texts.AddView(label);
+    }
+  }
+}
+
+function createIcon(name: string, color: number, size: number) {
+  return CreateResourceIconView(name, color, size, size);
+}
+
+function createLabel(size: number, height: number): TextView {
+  const label = new TextView();
+  const placement = { alignment: HorizontalAlignment.Left, verticalAlignment: VerticalAlignment.Middle };
+  label.Configure({ height, text: { size, color: ColorScheme.Current.ListRowForegroundColor, ...placement } });
+  label.SetDisablePointerEvents();
+  return label;
+}

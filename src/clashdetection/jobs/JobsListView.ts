@@ -1,0 +1,384 @@
+import { sprintf } from 'sprintf-js';
+import { Button } from '../../pyxclientfx/controls/buttons/Button';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { HorizontalAlignment, PresentForContextPosition, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { LOGI } from '../../pyxclientfx/core/log';
+import { looselyEquals } from '../../pyxclientfx/core/looselyEquals';
+import { Promise } from '../../pyxclientfx/core/Promise';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { ContextMenu } from '../../pyxclientfx/popups/menus/ContextMenu';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextSizes } from '../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
+import { SearchPanel } from '../../yarrowui/collections/SearchPanel';
+import { YarrowUiGridListView } from '../../yarrowui/collections/YarrowUiGridListView';
+import { GridListSelectionType, ThumbnailTileMode } from '../../yarrowui/core/enums';
+import { AsyncManager } from '../core/AsyncManager';
+import { isSameId } from '../core/ids';
+import { l10n } from '../core/l10n';
+import type { InstanceId } from '../core/messages';
+import { UiTheme } from '../core/UiTheme';
+import { Utilities } from '../core/Utilities';
+import { ClashDetectionIconToolButton } from '../kit/ClashDetectionIconToolButton';
+import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
+import { Icons } from '../kit/Icons';
+import { Theme } from '../kit/Theme';
+import { EnableClashJobCreation } from '../review/reviewLayouts';
+import { BusyCursor } from './BusyCursor';
+import { createEmptyJobsView } from './createEmptyJobsView';
+import { ItemView } from './ItemView';
+import { JobManager } from './JobManager';
+import { buildJobsStatement, type JobRecord, type JobsQueryInfo, type LoadedJobs, loadJobs } from './jobQueries';
+import { showProcessedJob } from './showProcessedJob';
+
+const GRID_LIST_ID = 'JobsGridListView';
+const LAST_RUN_COLUMN = 4;
+const ROW_HEIGHT = 60;
+const MENU_BUTTON_SIZE = 48;
+const MENU_OFFSET = { x: -12, y: 8 };
+
+/**
+ * Lists the clash jobs of the open model, each with a check box. A job's `isSelected` alone says whether it is chosen,
+ * so the choice survives sorting and searching. All positions are display positions.
+ */
+export class JobsListView extends ContainerView {
+  jobs: JobRecord[] = [];
+  readonly asyncManager = new AsyncManager('JobsListView');
+  private readonly m_statement: string;
+  private readonly m_listContainer = new ContainerView();
+  private readonly m_gridList = new YarrowUiGridListView<JobRecord, ItemView>(GRID_LIST_ID, ThumbnailTileMode.List, 0);
+  private readonly m_busyCursor = new BusyCursor();
+  private m_titleBar: ClashDetectionToolbar;
+  private m_emptyView: ContainerView;
+  private m_searchPanel: SearchPanel<JobRecord, ItemView> | null = null;
+  private m_userId: InstanceId = '';
+  private m_newestLoad = Promise.Resolve();
+
+  constructor(readonly queryInfo: JobsQueryInfo) {
+    const statement = buildJobsStatement(queryInfo);
+    super();
+    this.m_statement = statement;
+    this.SetBorderWidth(LayoutScheme.Current.WidgetBorderSize);
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this.SetupTitleBar();
+    this.SetupListView();
+    this.SetupBusyCursor();
+    this.SetupEmptyView();
+    this._ShowJobs([]);
+    this.Lifetime.OnMessage('ClashDetection.Message.RefreshJobsList', () => this._RefreshList());
+  }
+
+  /** Hook, called once for each change of the chosen jobs. The row is null if the job has none in sight. */
+  OnClashJobItemViewSelected(_row: ItemView | null, _position: number, _section: number): Promise<void> {
+    return Promise.Resolve();
+  }
+
+  // Loading
+
+  /** Loads the jobs and chooses all of them. A load that a newer one has overtaken settles like that one. */
+  Reload(): Promise<void> {
+    if (this.Lifetime.IsEnded) return Promise.Resolve();
+    this.ShowListView();
+    this.ShowBusyCursor();
+    const finish = (loaded: LoadedJobs | null) => {
+      if (this.m_newestLoad !== load) return this.m_newestLoad;
+      return this.Lifetime.IsEnded ? undefined : this._FinishLoad(loaded);
+    };
+    const load: Promise<void> = loadJobs(this.m_statement).Then(finish, () => finish(null));
+    this.m_newestLoad = load;
+    return load;
+  }
+
+  Refresh(): Promise<void> {
+    this.m_gridList.Refresh();
+    return Promise.Resolve();
+  }
+
+  Clear(): Promise<void> {
+    this._ShowJobs([]);
+    this.ShowEmptyView();
+    return Promise.Resolve();
+  }
+
+  ShowBusyCursor(): void {
+    this.m_busyCursor.Start();
+  }
+
+  HideBusyCursor(): void {
+    this.m_busyCursor.Stop();
+  }
+
+  ShowEmptyView(): void {
+    this.m_searchPanel?.OnClose();
+    this.m_listContainer.Hide();
+    this.m_emptyView.Show();
+  }
+
+  ShowListView(): void {
+    this.m_emptyView.Hide();
+    this.m_listContainer.Show();
+  }
+
+  // The displayed jobs
+
+  GetItemCount(): number {
+    return this.m_gridList.GetItemsBy()?.length ?? 0;
+  }
+
+  RequestItemAtIndex(position: number): JobRecord | null {
+    return this.m_gridList.GetItem(position);
+  }
+
+  RequestItemByQxInstanceId(jobId: InstanceId): JobRecord | null {
+    return this.RequestItemAtIndex(this._FindPosition(jobId));
+  }
+
+  // The choice
+
+  GetSelectedIndices(): number[] {
+    const positions = Array.from({ length: this.GetItemCount() }, (_, position) => position);
+    return positions.filter((position) => this.RequestItemAtIndex(position)?.isSelected);
+  }
+
+  /** Returns -1 if no job is chosen. */
+  GetSelectedIndex(): number {
+    return this.m_gridList.FindPosition((job) => job.isSelected);
+  }
+
+  GetSelectedJobs(): JobRecord[] {
+    return this.GetSelectedIndices().flatMap((position) => this.RequestItemAtIndex(position) ?? []);
+  }
+
+  GetSelectedJobIds(): InstanceId[] {
+    return this.GetSelectedJobs().map((job) => job.jobId);
+  }
+
+  /** One entry for each chosen job; null for one that has never run. */
+  GetSelectedJobReportIds(): (InstanceId | null)[] {
+    return this.GetSelectedJobs().map((job) => job.reportId);
+  }
+
+  SelectByQxInstanceId(jobId: InstanceId): Promise<void> {
+    return this.SelectByIndex(this._FindPosition(jobId));
+  }
+
+  /** Scrolls a job into view, and chooses it unless it is chosen already. */
+  SelectByIndex(position: number): Promise<void> {
+    const job = this.RequestItemAtIndex(position);
+    if (job) this.m_gridList.ScrollItemIntoView(position, 0);
+    if (job && !job.isSelected) this._SetSelected(position, true);
+    return Promise.Resolve();
+  }
+
+  /** Does not call the selection hook. */
+  DeselectAll(): void {
+    for (const job of this.GetSelectedJobs()) job.isSelected = false;
+    this.m_gridList.DeselectAll();
+    this.m_gridList.Refresh();
+  }
+
+  // Commands
+
+  OnOrderButtonPressed(): void {
+    this.m_gridList.SetSortDescending(!this.m_gridList.GetSortDescending());
+    this.m_gridList.UpdateFilteredItems();
+  }
+
+  OnSearchButtonPressed(): void {
+    if (this.m_searchPanel || this.jobs.length === 0) return;
+    const panel = new SearchPanel(this.m_gridList, this.m_listContainer, 'jobId');
+    panel.FitInView(this);
+    this.m_searchPanel = panel;
+    panel.Lifetime.Add(() => {
+      this.m_searchPanel = null;
+    });
+  }
+
+  OnCreateNewPressed(): void {
+    sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', {});
+  }
+
+  /** The menu stays with its job, even if the list is loaded again while it is open. */
+  ContextMenuHandler(row: ItemView, position: number): boolean {
+    const job = this.RequestItemAtIndex(position);
+    if (!job) return true;
+    const entries = [
+      { Title: l10n.Text_Edit, run: () => this.OnEditSelected(job) },
+      { Title: l10n.Text_Delete, run: () => this.OnDeleteSelected(job) },
+      { Title: l10n.TEXT_Share, run: () => this.OnShareSelected(job) },
+      { Title: l10n.TEXT_Process, run: () => this.OnProcessSelected(job) },
+    ];
+    const menu = this.Lifetime.Own(new ContextMenu(entries.map(({ Title }) => ({ Title }))));
+    menu.SetChoicePickedFunction((index) => {
+      entries[index].run();
+      menu.Dismiss();
+    });
+    const x = row.GetLeftPositionRelativeToScreen() + row.GetWidth() + MENU_OFFSET.x;
+    menu.ShowAt(x, row.GetTopPositionRelativeToScreen() + MENU_OFFSET.y, PresentForContextPosition.Right);
+    return true;
+  }
+
+  OnEditSelected({ jobId }: JobRecord): void {
+    sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId });
+  }
+
+  OnDeleteSelected({ jobId }: JobRecord): void {
+    sendToUiThread('ClashDetection.Message.DeleteJob', { jobId, fromJobsList: true });
+  }
+
+  OnShareSelected({ jobId, isShared }: JobRecord): void {
+    JobManager.UpdateJobIsShared(jobId, !isShared).Then(
+      () => this._RefreshList(),
+      () => Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob),
+    );
+  }
+
+  OnProcessSelected({ jobId, name }: JobRecord): Promise<void> {
+    return this.asyncManager.Run(() => JobManager.ProcessJob(jobId, name)).Then(() => showProcessedJob(jobId));
+  }
+
+  private _RefreshList(): void {
+    this.Reload().Catch(() => Utilities.ShowError(l10n.TEXT_ErrorReloadingView));
+  }
+
+  private _FinishLoad(loaded: LoadedJobs | null): Promise<void> {
+    this.HideBusyCursor();
+    if (!loaded?.jobs.length) this.ShowEmptyView();
+    if (!loaded) return Promise.Reject('');
+    const changesChoice = this.jobs.some((job) => !job.isSelected);
+    this.m_userId = loaded.userId;
+    this._ShowJobs(loaded.jobs);
+    // Otherwise the results would stay filtered by a choice that the check boxes no longer show.
+    if (changesChoice) this.OnClashJobItemViewSelected(null, 0, 0);
+    return Promise.Resolve();
+  }
+
+  private _ShowJobs(jobs: JobRecord[]): void {
+    this.jobs = jobs;
+    this.m_gridList.SetItems(jobs);
+    this.m_gridList.Refresh();
+    this.m_gridList.UpdateFilteredItems();
+  }
+
+  private _FindPosition(jobId: InstanceId): number {
+    return this.m_gridList.FindPosition((job) => isSameId(job.jobId, jobId));
+  }
+
+  private _SetSelected(position: number, isSelected: boolean): void {
+    const job = this.RequestItemAtIndex(position);
+    if (!job) return;
+    job.isSelected = isSelected;
+    const row = this.m_gridList.GetItemView(position, 0);
+    if (row) showCheckBox(row, isSelected);
+    this.OnClashJobItemViewSelected(row, position, 0);
+  }
+
+  /** An open search panel has replaced the grid list's `SelectItem`, and takes any press as its pick. */
+  private _OnRowPressed(row: ItemView): boolean {
+    const isUnchoosing = !this.m_searchPanel && this.RequestItemAtIndex(row.position)?.isSelected;
+    if (isUnchoosing) this.m_gridList.DeselectItem(row, row.position, 0, false);
+    else this.m_gridList.SelectItem(row, row.position, 0);
+    return true;
+  }
+
+  // Building the views
+
+  private SetupTitleBar(): void {
+    const title = new TextView();
+    const look = { size: PlatformTextSizes.Current.Title, color: ColorScheme.Current.ToolbarForegroundColor };
+    const placement = { alignment: HorizontalAlignment.Left, verticalAlignment: VerticalAlignment.Middle };
+    title.Configure({ text: { text: l10n.TEXT_ClashJobs, ...look, ...placement } });
+    title.GetWidthFromPlatformTarget();
+    title.GetHeightFromPlatformTarget();
+    const buttons = [
+      new ClashDetectionIconToolButton(() => this.OnSearchButtonPressed(), Icons.Search, l10n.TEXT_Search, true),
+      new ClashDetectionIconToolButton(
+        () => this.OnOrderButtonPressed(),
+        Icons.OrderBy,
+        l10n.TOOLTIP_SortClashJobs,
+        true,
+      ),
+    ];
+    const bar = new ClashDetectionToolbar(null, [title], buttons);
+    bar.SetBackgroundColor(UiTheme.toolbarBackgroundColor);
+    bar.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
+    bar.AlignTopToTop(this, insideBorder());
+    bar.AlignRightToRight(this, insideBorder());
+    this.AddView(bar);
+    this.m_titleBar = bar;
+  }
+
+  private SetupListView(): void {
+    this._AddBelowTitleBar(this.m_listContainer, 0);
+    const list = this.m_gridList;
+    list.Configure({ id: GRID_LIST_ID });
+    list.CreateItemView = () => this._CreateRow();
+    list.ConfigureItemView = (row, position) => this._FillRow(row, position);
+    list.SelectItem = (_row, position) => this._SetSelected(position, true);
+    list.DeselectItem = (_row, position) => this._SetSelected(position, false);
+    list.SetMinColumnWidth(LayoutScheme.Current.TemplateGridColumnWidth);
+    list.SetListRowHeight(ROW_HEIGHT);
+    list.SetMinimumHorizontalSpacing(10);
+    list.SetVerticalSpacing(1);
+    list.SetSelectionType(GridListSelectionType.MultiSelection);
+    list.FitInView(this.m_listContainer);
+  }
+
+  private SetupBusyCursor(): void {
+    this.m_busyCursor.spinnerView.SetDark(true);
+    this.m_busyCursor.spinnerView.SetDelay(0);
+    this.m_busyCursor.FitInView(this);
+  }
+
+  private SetupEmptyView(): void {
+    this.m_emptyView = createEmptyJobsView(EnableClashJobCreation() ? () => this.OnCreateNewPressed() : undefined);
+    this.m_emptyView.Hide();
+    this._AddBelowTitleBar(this.m_emptyView, LayoutScheme.Current.VerySmallMargin);
+  }
+
+  private _AddBelowTitleBar(view: ContainerView, gap: number): void {
+    view.FitInView(this, insideBorder(), 0, insideBorder(), insideBorder());
+    view.AlignTopToBottom(this.m_titleBar, gap);
+  }
+
+  private _CreateRow(): ItemView {
+    const row = new ItemView();
+    const button = new Button();
+    button.SetDimensions(MENU_BUTTON_SIZE, MENU_BUTTON_SIZE);
+    button.SetIcon(new ResourcePath(Icons.ContextMenu), ColorScheme.Current.ForegroundColor, MENU_BUTTON_SIZE);
+    setAccessibleName(button, 'Job menu');
+    button.OnPressed(() => this.ContextMenuHandler(row, row.position));
+    row.AddContextMenu(button);
+    row.OnPressGesture = () => this._OnRowPressed(row);
+    return row;
+  }
+
+  private _FillRow(row: ItemView, position: number): void {
+    const job = this.RequestItemAtIndex(position);
+    if (position >= this.GetItemCount()) LOGI(`Request(${position}) beyond bounds(${this.GetItemCount()})!`);
+    if (!job || row.isDestroyed) return;
+    row.position = position;
+    row.Configure({ id: `ListItem_${position}`, background: Theme.listItemBackgroundColor });
+    setShown(row.contextMenu, looselyEquals(job.createdByUserId, this.m_userId));
+    showCheckBox(row, job.isSelected);
+    row.SetTitle(job.name);
+    row.SetLastRun(
+      this.queryInfo.select[LAST_RUN_COLUMN]?.getAsString?.(job.lastProcessed, job, LAST_RUN_COLUMN) ?? '',
+    );
+    row.SetClashCount(job.clashCount ? sprintf(l10n.TEXT_ClashCountLabel, job.clashCount) : '');
+    row.SetTooltip(`${job.name}\n${job.description}`);
+    row.SetShared(job.isShared);
+  }
+}
+
+function insideBorder(): number {
+  return LayoutScheme.Current.WidgetBorderSize + 1;
+}
+
+function showCheckBox(row: ItemView, isChecked: boolean): void {
+  row.SetSelectedImage(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
+}

@@ -1,0 +1,47 @@
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { NameAndDescriptionDialog } from '../../yarrowui/inputs/NameAndDescriptionDialog';
+import { l10n } from '../core/l10n';
+import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextButton';
+
+const WIDTH = 400;
+/** From the name's label to the lower edge of the buttons, without the gap above the buttons. */
+const CONTENT_HEIGHT = 148;
+
+/** Asks for the name and description of a new job. It checks neither, and closes whatever its callback does. */
+export class CreateNewJobDialog extends NameAndDescriptionDialog {
+  readonly m_cancelButton = this._AddButton(l10n.Text_Cancel, () => this._OnCancelCallback());
+  readonly m_createButton = this._AddButton(l10n.LABEL_Create, () => this._OnCreateCallback());
+
+  /** The callback gets the texts as they were typed. The close button of the title bar calls neither callback. */
+  constructor(
+    readonly m_onCreateCallback: (name: string, description: string) => void,
+    readonly m_onCancelCallback?: (() => void) | null,
+    existingName?: string | null,
+    existingDesc?: string | null,
+  ) {
+    const { DialogTitleHeight, DialogVerticalInset: topInset, DialogHorizontalInset: gap } = LayoutScheme.Current;
+    const height = DialogTitleHeight + topInset + CONTENT_HEIGHT + 2 * gap;
+    super(l10n.TEXT_CreateClashJob, { width: WIDTH, height, topInset }, existingName, existingDesc);
+    this.m_cancelButton.AlignLeftToLeft(this.m_descLabel);
+    this.m_createButton.AlignRightToRight(this.m_inputDesc);
+  }
+
+  _OnCreateCallback(): void {
+    this.m_onCreateCallback(this.m_inputName.GetText(), this.m_inputDesc.GetText());
+    this.Dismiss();
+  }
+
+  _OnCancelCallback(): void {
+    this.m_onCancelCallback?.();
+    this.Dismiss();
+  }
+
+  private _AddButton(label: string, onPressed: () => void): ClashDetectionBasicTextButton {
+    const inset = LayoutScheme.Current.DialogHorizontalInset;
+    const button = new ClashDetectionBasicTextButton(onPressed, null, label);
+    button.SetWidth((this.GetWidth() - 4 * inset) / 2);
+    button.AlignTopToBottom(this.m_inputDesc, inset);
+    this.m_dialogContentContainer.AddView(button);
+    return button;
+  }
+}

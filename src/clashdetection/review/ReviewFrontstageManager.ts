@@ -1,0 +1,167 @@
+import { Messenger } from '../../larkspur/Messenger';
+import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
+import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../larkspur/vocabulary/projects';
+import { ConfigurableUiEvent, ModalStageOpenMode } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { Promise } from '../../pyxclientfx/core/Promise';
+import { Utils } from '../../pyxclientfx/core/Utils';
+import { screenContainer } from '../../yarrowui/core/uiContext';
+import { AsyncManager } from '../core/AsyncManager';
+import { l10n } from '../core/l10n';
+import type { InstanceId } from '../core/messages';
+import { NO_JOB_ID, NOT_RETURNING, type ReturnState, StateKey } from '../core/stateKeys';
+import { Utilities } from '../core/Utilities';
+import { SyncManager } from '../issues/SyncManager';
+import { JobManager } from '../jobs/JobManager';
+import { CreateNewJobDialog } from './CreateNewJobDialog';
+import { ProcessClashJobDialog } from './ProcessClashJobDialog';
+import * as layouts from './reviewLayouts';
+
+const JOB_COUNT = 'SELECT COUNT(Job.QxInstanceId) FROM clash.Job';
+const PROCESS_DIALOG_TOP = 160;
+/** By frontstage: the key that is true while the issue form has left the review for that stage's picture. */
+const PICTURE_FLAGS = new Map<string, string>([
+  ['screenshot', StateKey.OpenScreenshotStage],
+  ['redline', StateKey.OpenRedlineStage],
+]);
+
+/** Opens the clash review when the host asks for it, and keeps the clash state in step with the frontstages. */
+export class ReviewFrontstageManager {
+  static s_reviewFrontstageManager: ReviewFrontstageManager | undefined;
+  static readonly IsCurrentLayoutSingleContent = layouts.IsCurrentLayoutSingleContent;
+  static readonly IsCurrentLayoutTwoHalvesHorizontal = layouts.IsCurrentLayoutTwoHalvesHorizontal;
+  static readonly OpenSingleContentLayout = layouts.OpenSingleContentLayout;
+  static readonly OpenTwoHalvesHorizontalLayout = layouts.OpenTwoHalvesHorizontalLayout;
+
+  readonly asyncManager = new AsyncManager('ReviewFrontstageManager');
+
+  constructor() {
+    if (ReviewFrontstageManager.s_reviewFrontstageManager) {
+      throw new Error('Error: Instantiation failed: Use ReviewFrontstageManager.GetManager() instead of new.');
+    }
+    ReviewFrontstageManager.s_reviewFrontstageManager = this;
+    const { Messages } = PyxClientFx;
+    Messages.AddHandlerFunction('ClashDetection.Message.StartReview', () => this.StartReviewFrontstage());
+    Messages.AddHandlerFunction('ClashDetection.Message.Sync', () => this.OnSync());
+    Messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, (stage) => this.FrontstageOpened(stage));
+    getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, (stage) =>
+      this.FrontstageClosing(stage),
+    );
+  }
+
+  static GetManager(): ReviewFrontstageManager {
+    return ReviewFrontstageManager.s_reviewFrontstageManager ?? new ReviewFrontstageManager();
+  }
+
+  StartReviewFrontstage(): void {
+    SyncManager.GetManager().SetClashIssuesModalBackingViewContainer(screenContainer());
+    getActiveProjectId()
+      .Then(
+        (id) => id !== TESSIVANE_UI_SAMPLE_PROJECT_ID,
+        () => false,
+      )
+      .Then((isConnected) => PyxClientFx.AbstractUiState.SetValue(StateKey.IsProjectConnected, isConnected))
+      .Then(() => {
+        Utils.SendUISyncMessage(StateKey.IsProjectConnected);
+        getManager().Frontstage(layouts.REVIEW_STAGE_ID)?.Open(null, false, ModalStageOpenMode.Push);
+      });
+  }
+
+  OnSync(): void {
+    SyncManager.GetManager().Sync();
+  }
+
+  /** Tells the issue service which project and model are open. After a failure its scope stays as it was. */
+  OnModelOpened(): void {
+    getActiveProjectId()
+      .Then((projectId) =>
+        sendRequest('Tessivane.Query.GetCurrentModelFileName', {}).Then((reply) => {
+          SyncManager.GetManager().SetScope(projectId, reply?.filename ?? '');
+        }),
+      )
+      .Catch(() => {});
+  }
+
+  /** Returns true for the review's stage, so later listeners don't hear of it. */
+  FrontstageOpened(stage: FrontstageImpl): boolean {
+    const state = PyxClientFx.AbstractUiState;
+    state.SetValue(StateKey.FrontstageOpened, true);
+    if (stage.GetFrontstageId() !== layouts.REVIEW_STAGE_ID) return false;
+    state.SetValue(StateKey.IsClashContext, true);
+    this.asyncManager.Run(() => this._OpenReview());
+    return true;
+  }
+
+  /** Returns true for the review's stage, so later listeners don't hear of it. */
+  FrontstageClosing(stage: FrontstageImpl): boolean {
+    const state = PyxClientFx.AbstractUiState;
+    const id = stage.GetFrontstageId();
+    state.SetValue(StateKey.FrontstageOpened, false);
+    const flag = PICTURE_FLAGS.get(id);
+    if (flag) state.SetValue(flag, false);
+    if (id !== layouts.REVIEW_STAGE_ID) return false;
+    Promise.All([...PICTURE_FLAGS.values()].map((key) => state.GetValue(key, false))).Then((flags) => {
+      // The user who is fetching a picture comes back to the review as it was.
+      if (!flags.some(Boolean)) this._ResetView();
+    });
+    return true;
+  }
+
+  _OnAcceptCreateNewJobDialog(typedName: string, typedDescription: string): void {
+    const job = { name: typedName.trim(), description: typedDescription.trim() };
+    if (job.name) sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', job);
+    else Utilities.ShowError(l10n.TEXT_NoEmptyJobName);
+  }
+
+  private _OpenReview(): Promise<void> {
+    layouts.refreshResultsWhenShown();
+    return takeReturnState().Then(({ isReturningFromEditFrontstage: isReturning, path, jobId }) => {
+      const hasJob = Number(jobId) !== NO_JOB_ID;
+      if (isReturning && path === 'BackButton' && hasJob) return this._LaunchProcessClashJobDialog(jobId);
+      if (isReturning && path === 'DeleteButton' && !hasJob) return;
+      return this._OfferFirstJob();
+    });
+  }
+
+  private _LaunchProcessClashJobDialog(jobId: InstanceId): void {
+    const dialog = new ProcessClashJobDialog(l10n.TEXT_ProcessClashJobJustEditing, jobId);
+    dialog.PresentCentered(screenContainer(), PROCESS_DIALOG_TOP, true);
+  }
+
+  private _OfferFirstJob(): Promise<void> {
+    return Utilities.ExecuteQxSql(JOB_COUNT, undefined, 1).Then((counted) => {
+      const row = counted?.rows?.[0];
+      const hasNoJob = row?.length === 1 && Number.parseInt(String(row[0]), 10) === 0;
+      if (!hasNoJob || !layouts.EnableClashJobCreation()) return;
+      return sendRequest('ClashDetection.Message.GetNewDefaultJobName', {}).Then((reply) => {
+        if (!reply?.defaultJobName) return;
+        const accept = (name: string, description: string) => this._OnAcceptCreateNewJobDialog(name, description);
+        new CreateNewJobDialog(accept, null, reply.defaultJobName).ShowCentered(screenContainer(), null, true);
+      });
+    });
+  }
+
+  private _ResetView(): void {
+    layouts.OpenSingleContentLayout();
+    JobManager.ClearHilitedJobs();
+    JobManager.ClearHilitedResult();
+    sendWithoutReply('ClashDetection.Message.ClearSelection', {});
+  }
+}
+
+/** The failure callback keeps the messenger from showing its own error dialog. */
+function getActiveProjectId(): Promise<string> {
+  return new ProjectHandler(Messenger.global).GetActiveProject(null, () => {}).Then((project) => project.$RemoteId);
+}
+
+/** Reads how the job editor was left and resets it, so that it counts for one opening only. */
+function takeReturnState(): Promise<ReturnState> {
+  const state = PyxClientFx.AbstractUiState;
+  return state
+    .GetValue(StateKey.IsReturningFromEdit, NOT_RETURNING)
+    .Then((value) => state.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING).Then(() => value));
+}

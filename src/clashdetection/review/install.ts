@@ -1,0 +1,10 @@
+import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { ClashDetection } from '../core/namespaces';
+import { CreateNewJobDialog } from './CreateNewJobDialog';
+import { ProcessClashJobDialog } from './ProcessClashJobDialog';
+import { ReviewFrontstageManager } from './ReviewFrontstageManager';
+
+export function installClashReview(): void {
+  publish(ClashDetection, { CreateNewJobDialog, ProcessClashJobDialog, ReviewFrontstageManager });
+  ReviewFrontstageManager.GetManager();
+}
