@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vite';
 
@@ -11,6 +12,17 @@ const emptyScriptList: Plugin = {
   },
 };
 
+/** A host's clash engine runs these two in a context of their own, as they stand. */
+const clashRuleRuntime: Plugin = {
+  name: 'clash-rule-runtime',
+  generateBundle() {
+    for (const fileName of ['ruleTools.js', 'ruleManager.js']) {
+      const source = readFileSync(`${project}src/clashdetection/runtime/${fileName}`);
+      this.emitFile({ type: 'asset', fileName, source });
+    }
+  },
+};
+
 /**
  * The scripts for native hosts, each one classic script for an engine without modules, DOM or timers. The mode
  * "pyxclientfx" builds the framework alone; any other builds the framework with the app. Names are not minified, because
@@ -21,7 +33,7 @@ export default defineConfig(({ mode }) => {
   return {
     root: project,
     publicDir: false,
-    plugins: name === 'tessivane' ? [emptyScriptList] : [],
+    plugins: name === 'tessivane' ? [emptyScriptList, clashRuleRuntime] : [],
     build: {
       outDir: `${project}dist`,
       emptyOutDir: false,

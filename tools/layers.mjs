@@ -24,6 +24,9 @@ const LAYERS = [
 /** The files of the host that start the scripts, and so import more than their types. */
 const STARTS_SCRIPTS = /^host\/page\/(main|startPage)\.ts/;
 
+/** The scripts that the clash engine runs in a context of their own. The host reads them as text. */
+const ENGINE_SCRIPTS = /^src\/clashdetection\/runtime\/\w+\.js\?raw$/;
+
 /** The folders that `createHost.ts` is built from. They take a small interface, such as `ViewHost`, instead of it. */
 const HOST_PARTS = /^host\/(bridge|layout|input|platform|views|engine|services|storage)\//;
 
@@ -50,7 +53,8 @@ export function findViolations(path, text) {
 function reasonAgainst(path, target, isTypeOnly) {
   if (path.startsWith('host/')) {
     if (target === 'host/createHost' && HOST_PARTS.test(path)) return 'a part of the host must not import the whole';
-    const isAllowed = isTypeOnly || !target.startsWith('src/') || STARTS_SCRIPTS.test(path);
+    const isAllowed =
+      isTypeOnly || !target.startsWith('src/') || STARTS_SCRIPTS.test(path) || ENGINE_SCRIPTS.test(target);
     return isAllowed ? null : 'the host may import only types from src/';
   }
   if (!target.startsWith('src/')) return 'scripts may import only from src/';

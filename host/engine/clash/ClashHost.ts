@@ -1,5 +1,6 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Clock } from '../../bridge/Clock';
+import type { Files } from '../../platform/Files';
 import type { Stores } from '../../platform/Stores';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
@@ -12,6 +13,7 @@ export interface ClashHost {
   readonly engine: Engine;
   readonly viewing: Viewing;
   readonly stores: Stores;
+  readonly files: Files;
   readonly storage: Storage;
   writeLog(line: { level: 'trace' | 'info' | 'warning' | 'error'; namespace: string; message: string }): void;
 }

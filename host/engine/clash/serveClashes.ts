@@ -1,5 +1,6 @@
 import { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
+import { serveRules } from './rules/serveRules';
 import { serveHilites } from './serveHilites';
 import { serveJobEditor } from './serveJobEditor';
 import { serveJobs } from './serveJobs';
@@ -10,5 +11,6 @@ export function serveClashes(host: ClashHost): Clashes {
   serveJobs(host.bridge, clashes);
   serveJobEditor(host);
   serveHilites(host, clashes);
+  serveRules(host, clashes);
   return clashes;
 }

@@ -1,0 +1,85 @@
+// Rules that keep elements from being checked, so that their clashes are never reported. Each fills a filter, whose
+// members are explained in host/engine/clash/rules/Exclusions.ts.
+
+(() => {
+  const { ClassKey, LikeExpression, PropertyExpression, QxSql, RelationshipPath } = RuleParameterDefinitions;
+
+  /** Defines two rules: one for the elements that a value selects, and one for the clashes between two selections. */
+  function defineBySelection([oneName, bothName], order, type, select) {
+    RuleKit.define(oneName, {
+      order,
+      parameters: { first: type },
+      process(filter, { first }) {
+        filter.kind = 'Elements';
+        filter.bindings = [];
+        filter.qxSql = select(first, filter.bindings);
+      },
+    });
+    RuleKit.define(bothName, {
+      order: order + 1,
+      parameters: { first: type, second: type },
+      process(filter, { first, second }) {
+        filter.kind = 'Between';
+        filter.bindings = [];
+        filter.qxSql = select(first, filter.bindings);
+        filter.otherQxSql = select(second, filter.bindings);
+      },
+    });
+  }
+
+  function selectByNameOf(relationshipPath) {
+    return ({ value }, bindings) =>
+      RuleKit.selectMatches(
+        { relationshipPath, propertyName: 'Name', operator: 'LIKE', propertyValue: value },
+        bindings,
+      );
+  }
+
+  function defineByStatement(name, order, kind, qxSql) {
+    RuleKit.define(name, { order, process: (filter) => Object.assign(filter, { kind, qxSql }) });
+  }
+
+  function defineByUserStatement(name, order, kind) {
+    RuleKit.define(name, {
+      order,
+      parameters: { statement: QxSql },
+      process: (filter, { statement }) => Object.assign(filter, { kind, qxSql: statement.value }),
+    });
+  }
+
+  const category = selectByNameOf('pyx:SpatialElement.pyx:GeometricElement3dIsInCategory:0:pyx:Category');
+  const model = selectByNameOf('pyx:SpatialElement.pyx:ModelContainsElements:1:pyx:Model');
+  const byClass = ['ItemTypeSuppressionRule', 'BothItemTypesSuppressionRule'];
+  const byProperty = ['PropertyValueSuppressionRule', 'BothPropertyValuesSuppressionRule'];
+
+  defineBySelection(byClass, 10, ClassKey, RuleKit.selectClass);
+  defineBySelection(byProperty, 20, PropertyExpression, RuleKit.selectMatches);
+  defineBySelection(['AnyCategory', 'BothCategories'], 30, LikeExpression, category);
+  defineByStatement('SameCategory', 32, 'Groups', 'SELECT QxInstanceId, CategoryId FROM pyx.SpatialElement');
+  defineBySelection(['AnyModel', 'BothModels'], 40, LikeExpression, model);
+  defineByStatement('SameModel', 42, 'Groups', 'SELECT QxInstanceId, ModelId FROM pyx.SpatialElement');
+
+  RuleKit.define('RelatedItemsSuppressionRule', {
+    order: 50,
+    parameters: { path: RelationshipPath },
+    process(filter, { path }) {
+      const { text, rootClassAlias, leafClassAlias } = RuleHelper.CreateRelationshipPath(path.value).GenerateQxSql();
+      filter.kind = 'Pairs';
+      filter.qxSql = `SELECT ${rootClassAlias}.QxInstanceId, ${leafClassAlias}.QxInstanceId ${text}`;
+    },
+  });
+
+  // Equipment feeds a pipeline or is fed by one, and the pipeline owns its components.
+  defineByStatement(
+    'EquipmentAndConnectedPipes',
+    51,
+    'Pairs',
+    `SELECT feed.SourceQxInstanceId, part.QxInstanceId
+       FROM pyx.Feeds feed JOIN pyx.SpatialElement part ON part.ParentId = feed.TargetQxInstanceId
+     UNION SELECT feed.TargetQxInstanceId, part.QxInstanceId
+       FROM pyx.Feeds feed JOIN pyx.SpatialElement part ON part.ParentId = feed.SourceQxInstanceId`,
+  );
+
+  defineByUserStatement('UnaryQxSqlSuppressionRule', 90, 'Elements');
+  defineByUserStatement('BinaryQxSqlSuppressionRule', 91, 'Pairs');
+})();

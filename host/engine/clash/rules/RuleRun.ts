@@ -1,0 +1,108 @@
+import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
+import type { OpenModel } from '../../model/OpenModel';
+import type { Fields } from '../store/schema';
+import { Exclusions, type Filter } from './Exclusions';
+import { createRuleContext, type RuleGlobals, type RuleLog } from './ruleContext';
+
+/**
+ * Applies the rules of a job during one detection, by running the rule runtime and the definitions in a context of their
+ * own. A rule that fails is logged once and suppresses nothing. Elements are given by index.
+ */
+export class RuleRun {
+  readonly #exclusions: Exclusions;
+  readonly #manager: RuleGlobals['clashRuleManager'];
+  readonly #classNames: Map<number, string>;
+  readonly #reported = new Set<string>();
+  readonly #hasRules: boolean;
+
+  /** Runs the rules that come before detection. Inactive rules are ignored. */
+  constructor(
+    readonly model: OpenModel,
+    rules: readonly Fields<'Rule'>[],
+    readonly log: RuleLog,
+    files = definitionFiles,
+  ) {
+    this.#exclusions = new Exclusions(model);
+    this.#classNames = new Map(model.classes().map(({ id, schema, name }) => [id, `${schema}.${name}`]));
+    const { RuleDefinitions, clashRuleManager } = createRuleContext(model, files, log);
+    this.#manager = clashRuleManager;
+    this.#reportFailures(RuleDefinitions);
+
+    const records = rules
+      .filter((rule) => rule.isActive)
+      .sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0))
+      .flatMap((rule) => this.#recordOf(rule));
+    this.#hasRules = records.length > 0;
+    if (!this.#manager.SetupRulesToProcess(JSON.stringify(records))) this.#report('A clash rule has no definition');
+    if (this.#hasRules) this.#applyFilters();
+  }
+
+  /** Whether an element takes no part in the detection. */
+  ignores(element: number): boolean {
+    return this.#exclusions.has(element);
+  }
+
+  /** Whether two elements are not to be checked against each other. */
+  ignoresPair(a: number, b: number): boolean {
+    return this.#exclusions.hasPair(a, b);
+  }
+
+  /** Returns the result status that a rule gives to a detected clash, if any does. */
+  statusOf(a: number, b: number): number | undefined {
+    if (!this.#hasRules) return undefined;
+    const { ids, elementClasses } = this.model;
+    const judged = this.#manager.ProcessPostDetectionRules(
+      JSON.stringify({
+        ElementId1: ids[a],
+        ElementId2: ids[b],
+        $QualifiedClassName1: this.#classNames.get(elementClasses[a]),
+        $QualifiedClassName2: this.#classNames.get(elementClasses[b]),
+      }),
+    );
+    return judged ? JSON.parse(judged).ResultStatus : undefined;
+  }
+
+  /** Parameters reach the scripts only as data, never as source. */
+  #recordOf({ definition, parameters }: Fields<'Rule'>): object[] {
+    try {
+      return [{ definition, isActive: true, parameters: JSON.parse(parameters ?? '{}') }];
+    } catch {
+      this.#report(`The parameters of a clash rule ${definition} are not JSON`);
+      return [];
+    }
+  }
+
+  #applyFilters(): void {
+    const wrapper = { filters: '[]' };
+    const isComplete = this.#manager.ProcessPreDetectionRules(wrapper);
+    if (!isComplete && this.#reported.size === 0) this.#report('A clash rule gave no statement');
+    for (const filter of JSON.parse(wrapper.filters) as Filter[]) {
+      try {
+        this.#exclusions.add(filter);
+      } catch (error) {
+        this.#report(`The statement of a clash rule failed: ${error}`);
+      }
+    }
+  }
+
+  /** The runtime tells only that some rule failed, so each definition is watched from here. */
+  #reportFailures(definitions: RuleGlobals['RuleDefinitions']): void {
+    for (const [name, definition] of Object.entries(definitions)) {
+      if (!definition) continue;
+      const { process } = definition;
+      definition.process = (record, parameters) => {
+        try {
+          return process.call(definition, record, parameters);
+        } catch (error) {
+          this.#report(`The clash rule ${name} failed: ${error}`);
+          throw error;
+        }
+      };
+    }
+  }
+
+  #report(message: string): void {
+    if (!this.#reported.has(message)) this.log('error', message);
+    this.#reported.add(message);
+  }
+}

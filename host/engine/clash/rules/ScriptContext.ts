@@ -1,0 +1,23 @@
+/** The language's own globals that scripts may use. They get nothing of the page or of the UI's scripts. */
+const BUILT_INS = { Array, Boolean, Date, Error, JSON, Map, Math, Number, Object, RegExp, Set, String };
+
+/**
+ * A global scope for plain scripts, apart from that of the UI. It keeps their names apart and is no sandbox: only the
+ * package's own files may be run in it.
+ */
+export class ScriptContext<Globals extends object> {
+  /** What the scripts have defined, beside the functions that they were given. */
+  readonly globals: Globals;
+  readonly #scope: object;
+
+  constructor(provided: object) {
+    this.globals = Object.assign(Object.create(null), BUILT_INS, { Infinity, NaN }, provided);
+    Object.assign(this.globals, { globalThis: this.globals });
+    // Claiming every name stops the search before it reaches the real global scope.
+    this.#scope = new Proxy(this.globals, { has: () => true });
+  }
+
+  run(source: string): void {
+    new Function('scope', `with (scope) {\n${source}\n}`).call(this.globals, this.#scope);
+  }
+}

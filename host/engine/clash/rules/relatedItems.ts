@@ -1,0 +1,83 @@
+import type { ClassInfo, PropertyInfo, RelatedItemsDisplay } from '../../../../src/clashdetection/rules/messages';
+import type { OpenModel } from '../../model/OpenModel';
+import type { Group, Property } from '../../model/types';
+import { AXIS_PROPERTY } from './pointArrays';
+import { ANY_ELEMENT, CATEGORY, type ClassName, CORE_SCHEMA, IN_CATEGORY, IN_MODEL, MODEL } from './relationships';
+
+/** Holds the properties that elements of all classes have. */
+const BASE: ClassName = { schema: CORE_SCHEMA, name: 'Element', label: 'Element' };
+const BASE_PROPERTIES = [textProperty('UserLabel', 'Label'), textProperty('GlobalId', 'Global Id')];
+const AXIS: PropertyInfo = {
+  Name: AXIS_PROPERTY.name,
+  DisplayLabel: AXIS_PROPERTY.label,
+  PrimitiveElementType: 'point3d',
+  IsArray: true,
+  IsHidden: false,
+};
+
+/** Describes the classes and properties that rules can be written against. */
+export function describeRelatedItems(model: OpenModel): RelatedItemsDisplay {
+  const elementClass = (name: ClassName, properties: PropertyInfo[]): ClassInfo => ({
+    ...classInfo(name, properties),
+    BaseClassKeys: [`${BASE.schema}.${BASE.name}`],
+  });
+  const classes = [
+    elementClass(ANY_ELEMENT, [AXIS, ...propertyInfos(model.properties())]),
+    ...model.classes().map((each) => elementClass(each, propertyInfos(model.properties(each.id)))),
+  ];
+  const related = [
+    groupClass(CATEGORY, `${IN_CATEGORY}:0`, model.categories),
+    groupClass(MODEL, `${IN_MODEL}:1`, model.models),
+  ];
+  const all = [...classes, ...related, classInfo(BASE, BASE_PROPERTIES)];
+  return {
+    ClassKeys: classes.map(keyOf),
+    RelatedClassKeys: related.map(keyOf),
+    ClassInfoMap: Object.fromEntries(all.map((info) => [keyOf(info), info])),
+  };
+}
+
+/** Whether elements of a class can have a property. An unknown class has none. */
+export function hasProperty(model: OpenModel, schema: string, className: string, name: string): boolean {
+  const found = model.classes().find((each) => each.schema === schema && each.name === className);
+  if (!found) return false;
+  const isCommon = [AXIS, ...BASE_PROPERTIES].some(({ Name }) => Name === name);
+  return isCommon || model.properties(found.id).some((property) => property.name === name);
+}
+
+const keyOf = ({ SchemaName, Name }: ClassInfo) => `${SchemaName}.${Name}`;
+
+function classInfo({ schema, name, label }: ClassName, properties: PropertyInfo[]): ClassInfo {
+  return {
+    Name: name,
+    SchemaName: schema,
+    DisplayLabel: label,
+    SchemaDisplayLabel: schema === CORE_SCHEMA ? 'General' : schema,
+    BaseClassKeys: [],
+    Properties: Object.fromEntries(properties.map((property) => [property.Name, property])),
+    RelationshipPath: `${schema}:${name}`,
+  };
+}
+
+function groupClass(name: ClassName, step: string, groups: Group[]): ClassInfo {
+  const names = [...new Set(groups.map((group) => group.name))].sort();
+  const EnumeratedValues = names.map((Value) => ({ DisplayLabel: Value, Value }));
+  return {
+    ...classInfo(name, [{ ...textProperty('Name', 'Name'), EnumeratedValues }]),
+    RelationshipPath: `${CORE_SCHEMA}:${ANY_ELEMENT.name}.${CORE_SCHEMA}:${step}:${CORE_SCHEMA}:${name.name}`,
+  };
+}
+
+function textProperty(Name: string, DisplayLabel: string): PropertyInfo {
+  return { Name, DisplayLabel, PrimitiveType: 'string', IsArray: false, IsHidden: false };
+}
+
+/** Rules compare the stored numbers, so a label names their unit. */
+function propertyInfos(properties: Property[]): PropertyInfo[] {
+  return properties
+    .filter(({ name }) => !BASE_PROPERTIES.some(({ Name }) => Name === name))
+    .map(({ name, label, type, unit }) => ({
+      ...textProperty(name, unit ? `${label} (${unit})` : label),
+      PrimitiveType: type,
+    }));
+}

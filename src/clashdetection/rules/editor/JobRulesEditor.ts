@@ -1,0 +1,276 @@
+import { TessivaneToolbar } from '../../../app/kit/bars/TessivaneToolbar';
+import { TessivaneTextToolButton } from '../../../app/kit/buttons/TessivaneTextToolButton';
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import type { ListView } from '../../../pyxclientfx/lists/ListView';
+import type { TextView } from '../../../pyxclientfx/text/TextView';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import type { View } from '../../../pyxclientfx/views/View';
+import { screenContainer } from '../../../yarrowui/core/uiContext';
+import { TitledDialog } from '../../../yarrowui/dialogs/TitledDialog';
+import { AsyncManager } from '../../core/AsyncManager';
+import { l10n } from '../../core/l10n';
+import type { InstanceId } from '../../core/messages';
+import { UiTheme } from '../../core/UiTheme';
+import { Utilities } from '../../core/Utilities';
+import { CountedLoadingView } from '../CountedLoadingView';
+import { cascadeOver, fitContentSize } from '../dialogPlacement';
+import { isPickerOpen } from '../pickers/pickerDialog';
+import { RuleUiHelper } from '../RuleUiHelper';
+import type { Rule, StoredRule } from '../ruleRecords';
+import { EditRuleDialog } from './EditRuleDialog';
+import { addList, coverExactly, showEmptyView } from './formViews';
+import { NewRuleDialog } from './NewRuleDialog';
+import type { RulesOwner } from './RuleDialog';
+import { RuleRow } from './RuleRow';
+import { hasValidParameters } from './ruleTemplates';
+import { TouchingControls } from './TouchingControls';
+
+const WIDTH = 600;
+const HEIGHT = 700;
+
+type SetWithClearance = { readonly clearanceValue?: { readonly value?: number | null } | null } | null;
+
+/** What the editor reads of the edit frontstage: the clearances of the two sets, in storage units. */
+export interface EditedSets {
+  readonly setAWidget?: SetWithClearance;
+  readonly setBWidget?: SetWithClearance;
+}
+
+/**
+ * The dialog for the suppression rules and the touching settings of one clash job. Every change is written at once.
+ * Call `SetSelectedJob` and `InitializeTouchingTolerance` before presenting it.
+ */
+export class JobRulesEditor extends TitledDialog implements RulesOwner {
+  readonly ruleCategory = 'Suppression';
+  readonly asyncManager = new AsyncManager('JobRulesEditor');
+  selectedJobId?: InstanceId | null;
+
+  readonly addRuleButton: View;
+  readonly editRuleButton: View;
+  readonly deleteRuleButton: View;
+  readonly touching = new TouchingControls(this);
+  readonly rulesScrollView: ListView & { rules: StoredRule[] };
+  readonly emptyView: TextView;
+  addRuleDialog?: NewRuleDialog;
+  editRuleDialog?: EditRuleDialog;
+
+  /** Rows are reused for other rules, so the selection is kept by id. */
+  private m_selectedRuleId: InstanceId | null = null;
+  /** The stored flags. A rule's own `isActive` is ahead of them while a change waits for the host. */
+  private readonly m_confirmedFlags = new Map<InstanceId, boolean>();
+  private readonly m_loadingView = new CountedLoadingView(
+    this.Lifetime,
+    () => this.GetParent() as ContainerView | null,
+  );
+
+  constructor(readonly editFrontstageManager?: EditedSets | null) {
+    super('closeAndPassOn');
+    this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
+    this.SetBackgroundColor(UiTheme.dialogBackgroundColor);
+    this._AddTitleBar();
+    this.addRuleButton = createAction('new', l10n.TOOLTIP_CreateSuppressionClashRule, () => this._OnNewButtonPress());
+    this.editRuleButton = createAction('edit', l10n.TOOLTIP_EditSuppressionClashRule, () => this._OnEditButtonPress());
+    this.deleteRuleButton = createAction('delete', l10n.TOOLTIP_DeleteSuppressionClashRule, () => this._Delete());
+    const strip = this._AddStrips(this._AddActionBar());
+    [this.rulesScrollView, this.emptyView] = addList<StoredRule>(this);
+    this._SetUpList(strip);
+    this._Select(null);
+  }
+
+  SetSelectedJob(jobId: InstanceId | null): Promise<void> {
+    if (jobId === this.selectedJobId) return Promise.Resolve();
+    this.selectedJobId = jobId;
+    return this.Reload();
+  }
+
+  /** Reads the rules again. A failure shows the empty text, and the promise is fulfilled all the same. */
+  Reload(): Promise<void> {
+    const jobId = this.selectedJobId;
+    if (this.Lifetime.IsEnded) return Promise.Resolve();
+    if (jobId == null) return Promise.Resolve(this._ShowRules([]));
+    this.PresentLoadingView();
+    return this.asyncManager
+      .Run(() => RuleUiHelper.ReadRules(jobId, this.ruleCategory))
+      .Catch((): StoredRule[] => [])
+      .Then((rules) => {
+        this.DismissLoadingView();
+        if (!this.Lifetime.IsEnded) this._ShowRules(rules.sort(compareNames));
+      });
+  }
+
+  /** Fills the touching strip. The promise is fulfilled even if that fails. */
+  InitializeTouchingTolerance(): Promise<void> {
+    return this.touching.InitializeTouchingTolerance(() => {
+      const { setAWidget, setBWidget } = this.editFrontstageManager ?? {};
+      return Math.max(setAWidget?.clearanceValue?.value ?? 0, setBWidget?.clearanceValue?.value ?? 0);
+    });
+  }
+
+  /** Where the inset would push the dialog's bottom off the screen, the dialog is centred instead. */
+  override PresentCentered(...[container, topInset, ...backing]: Parameters<View['PresentCentered']>): void {
+    const room = (container ?? screenContainer()).GetHeight() - this.GetHeight();
+    super.PresentCentered(container, topInset != null && topInset <= room ? topInset : null, ...backing);
+  }
+
+  override ShouldDismissOnEscape(): boolean {
+    return !this.addRuleDialog && !this.editRuleDialog && !isPickerOpen();
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.OnDestroyed();
+  }
+
+  /** Hook, called when the editor has been closed. */
+  OnDestroyed(): void {}
+
+  PresentLoadingView(): void {
+    this.m_loadingView.Present();
+  }
+
+  DismissLoadingView(): void {
+    this.m_loadingView.Dismiss();
+  }
+
+  ShowEmptyRulesView(): void {
+    showEmptyView(this.rulesScrollView, this.emptyView, true);
+  }
+
+  HideEmptyRulesView(): void {
+    showEmptyView(this.rulesScrollView, this.emptyView, false);
+  }
+
+  ShowAlert(message: string): void {
+    if (!this.Lifetime.IsEnded) Utilities.ShowError(message);
+  }
+
+  ValidateRuleParameters(rule: Rule): boolean {
+    return hasValidParameters(rule);
+  }
+
+  CreateRuleItemView(): RuleRow {
+    return new RuleRow(
+      (rule) => this._Toggle(rule),
+      ({ id }) => this._Select(id === this.m_selectedRuleId ? null : id),
+    );
+  }
+
+  ConfigureRuleItemView(row: RuleRow, index: number): void {
+    const rule = this.rulesScrollView.rules[index];
+    row.ShowRule(rule, this.m_confirmedFlags.get(rule.id) ?? false, rule.id === this.m_selectedRuleId);
+  }
+
+  _OnNewButtonPress(): void {
+    this.addRuleDialog = this._Open(new NewRuleDialog(this), () => delete this.addRuleDialog);
+  }
+
+  _OnEditButtonPress(): void {
+    const rule = this.rulesScrollView.rules.find(({ id }) => id === this.m_selectedRuleId);
+    if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
+  }
+
+  private _Open<Dialog extends View>(dialog: Dialog, forget: () => void): Dialog {
+    dialog.DidDismiss = forget;
+    cascadeOver(dialog, this);
+    return this.Lifetime.Own(dialog);
+  }
+
+  private _Toggle(rule: StoredRule): void {
+    const isActive = !rule.isActive;
+    rule.isActive = isActive;
+    const update = this.asyncManager.Run(() => RuleUiHelper.UpdateRuleActive(rule.id, isActive));
+    this.Lifetime.Guard(update).Then(
+      () => {
+        this.m_confirmedFlags.set(rule.id, isActive);
+        this.rulesScrollView.Update();
+      },
+      () => {
+        rule.isActive = this.m_confirmedFlags.get(rule.id) ?? !isActive;
+        this.ShowAlert(l10n.TEXT_ErrorUpdatingJob);
+      },
+    );
+  }
+
+  private _Delete(): void {
+    const ruleId = this.m_selectedRuleId;
+    if (ruleId === null) return;
+    // At once, so that a double press does not ask to delete the rule twice.
+    this._Select(null);
+    this.asyncManager
+      .Run(() => Utilities.RequestApplicationQuery('ClashDetection.Message.DeleteClashRule', { ruleId }))
+      .Catch(() => this.ShowAlert(l10n.ALERT_ClashRuleErrorDeletingRule))
+      .Then(() => this.Reload());
+  }
+
+  private _Select(ruleId: InstanceId | null): void {
+    this.m_selectedRuleId = ruleId;
+    for (const button of [this.editRuleButton, this.deleteRuleButton]) setShown(button, ruleId !== null);
+    this.rulesScrollView.Update();
+  }
+
+  private _ShowRules(rules: StoredRule[]): void {
+    if (rules.length === 0) this.ShowEmptyRulesView();
+    else this.HideEmptyRulesView();
+    for (const { id, isActive } of rules) this.m_confirmedFlags.set(id, isActive);
+    this.rulesScrollView.rules = rules;
+    this.rulesScrollView.SetItemCount(rules.length);
+    this._Select(rules.find(({ id }) => id === this.m_selectedRuleId)?.id ?? null);
+  }
+
+  private _AddTitleBar(): void {
+    const closeButton = new TessivaneTextToolButton(() => this.Dismiss(), l10n.Text_Close);
+    this.toolbar = new TessivaneToolbar(l10n.TEXT_Rules, null, [closeButton]);
+    this.toolbar.EnableDragHandlers();
+    this.toolbar.Attach(this);
+  }
+
+  private _AddActionBar(): View {
+    const bar = new TessivaneToolbar(null, null, [this.deleteRuleButton, this.editRuleButton, this.addRuleButton]);
+    bar.SetBackgroundColor(UiTheme.dialogBackgroundColor);
+    bar.AlignTopToBottom(this.toolbar);
+    bar.AlignLeftToLeft(this);
+    bar.AlignRightToRight(this);
+    this.AddView(bar);
+    return bar;
+  }
+
+  private _AddStrips(above: View): View {
+    const { touchingToleranceContainerView: strip, uneditableTouchingToleranceContainerView: readOnly } = this.touching;
+    strip.AlignTopToBottom(above);
+    strip.AlignLeftToLeft(this, LayoutScheme.Current.MediumMargin);
+    strip.AlignRightToRight(this, LayoutScheme.Current.MediumMargin);
+    this.AddView(strip);
+    coverExactly(readOnly, strip);
+    this.AddView(readOnly);
+    return strip;
+  }
+
+  private _SetUpList(above: View): void {
+    const { SmallMargin, MediumMargin, WidgetCornerRadius } = LayoutScheme.Current;
+    const list = this.rulesScrollView;
+    for (const view of [list, this.emptyView] as View[]) view.Configure({ corner: { radius: WidgetCornerRadius } });
+    list.AlignTopToBottom(above, SmallMargin);
+    list.AlignLeftToLeft(above);
+    list.AlignRightToRight(this, MediumMargin);
+    list.AlignBottomToBottom(this, MediumMargin);
+    list.CreateItemView = () => this.CreateRuleItemView();
+    list.ConfigureItemView = (row, index) => this.ConfigureRuleItemView(row as RuleRow, index);
+    list.SetFocusable(true);
+    list.SetFocus();
+  }
+}
+
+function createAction(icon: string, tooltip: string, onPressed: () => void): View {
+  const button = Utilities.CreateIconToolButton(`ClashDetection/${icon}.png`, tooltip);
+  button.SetBackgroundColor(UiTheme.dialogBackgroundColor);
+  button.OnPressed(onPressed);
+  return button;
+}
+
+/** By character codes, whatever the locale is. */
+function compareNames(first: Rule, second: Rule): number {
+  const [a, b] = [first, second].map(({ summary }) => summary.toLowerCase());
+  return a < b ? -1 : Number(a > b);
+}

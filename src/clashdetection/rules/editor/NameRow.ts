@@ -1,0 +1,33 @@
+import { LineBreakMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
+import { UiTheme } from '../../core/UiTheme';
+import { rowColors } from './formViews';
+
+/** The name of a template or of a rule, coloured by whether it is selected. */
+export class NameRow extends ContainerView {
+  private readonly m_label = new TextView();
+  private m_isSelected = false;
+
+  constructor() {
+    super();
+    const text = { size: UiTheme.listItemTextSize, verticalAlignment: VerticalAlignment.Middle };
+    this.m_label.Configure({ text: { ...text, lineBreakMode: LineBreakMode.TruncateTail } });
+    this.m_label.SetDisablePointerEvents();
+    this.FillH([this.m_label], LayoutScheme.Current.SmallMargin, 0, 0, 0);
+  }
+
+  ShowName(name: string, isSelected: boolean): void {
+    const { background, foreground } = rowColors(isSelected);
+    this.m_isSelected = isSelected;
+    this.SetBackgroundColor(background);
+    this.m_label.SetText(name);
+    this.m_label.SetTextColor(foreground);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'option', isSelected: this.m_isSelected };
+  }
+}

@@ -1,0 +1,55 @@
+import { IconView } from '../../../pyxclientfx/images/IconView';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
+import { UiTheme } from '../../core/UiTheme';
+import { Utilities } from '../../core/Utilities';
+import type { StoredRule } from '../ruleRecords';
+import { rowColors } from './formViews';
+import { NameRow } from './NameRow';
+
+type RulePress = (rule: StoredRule) => void;
+
+/** A row of the rules list: a check box that switches the rule, and its name. The list reuses it for other rules. */
+export class RuleRow extends ContainerView {
+  _clashRule?: StoredRule;
+  readonly _checkBoxImageView = new IconView();
+  readonly _textView = new NameRow();
+  private m_isChecked = false;
+
+  constructor(onCheckBoxPressed: RulePress, onNamePressed: RulePress) {
+    super();
+    const size = UiTheme.listItemIconSize;
+    const checkBox = new ContainerView();
+    checkBox.SetWidth(size);
+    checkBox._Describe = () => ({ role: 'checkbox', name: this._clashRule?.summary, isChecked: this.m_isChecked });
+    this._checkBoxImageView.SetDimensions(size, size);
+    this._checkBoxImageView.SetDisablePointerEvents();
+    this._checkBoxImageView.LeftEdgeMidpoint().Align(checkBox.LeftEdgeMidpoint());
+    checkBox.AddView(this._checkBoxImageView);
+    this.FillH([checkBox, this._textView], LayoutScheme.Current.SmallMargin, 0, 0, 0);
+    this._OnPress(checkBox, onCheckBoxPressed);
+    this._OnPress(this._textView, onNamePressed);
+  }
+
+  ShowRule(rule: StoredRule, isChecked: boolean, isSelected: boolean): void {
+    const { background, foreground } = rowColors(isSelected);
+    this._clashRule = rule;
+    this.m_isChecked = isChecked;
+    this.SetBackgroundColor(background);
+    this._textView.ShowName(rule.summary, isSelected);
+    this._checkBoxImageView.SetPath(Utilities.GetIconPathObject(isChecked ? 'checkbox_on.png' : 'checkbox_off.png'));
+    this._checkBoxImageView.SetIconColor(foreground);
+  }
+
+  private _OnPress(area: View, onPressed: RulePress): void {
+    const press = () => {
+      if (this._clashRule) onPressed(this._clashRule);
+      return true;
+    };
+    area.RegisterPlatformTargetPressGestureListener();
+    area.OnPressGesture = press;
+    pressByKeyboard(area, press);
+  }
+}

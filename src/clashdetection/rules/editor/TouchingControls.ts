@@ -1,0 +1,260 @@
+import { sprintf } from 'sprintf-js';
+import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
+import { Promise } from '../../../pyxclientfx/core/Promise';
+import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
+import type { TextView } from '../../../pyxclientfx/text/TextView';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { SwitchControl } from '../../../yarrowui/fields/SwitchControl';
+import type { UnitOverrides } from '../../core/engineMessages';
+import { idBinding } from '../../core/ids';
+import { l10n } from '../../core/l10n';
+import type { InstanceId } from '../../core/messages';
+import { UiTheme } from '../../core/UiTheme';
+import { Utilities } from '../../core/Utilities';
+import { JobManager } from '../../jobs/JobManager';
+import { addInput, addLabel } from './formViews';
+import type { RulesOwner } from './RuleDialog';
+
+const STRIP_HEIGHT = 80;
+const SWITCH_GAP = 32;
+/** Wider than the switch above it, which has no room for a distance. */
+const FIELD_WIDTH = 80;
+const NEGATIVE = 'negativeValue';
+/** Takes the place of a remembered text that would be refused again. */
+const ZERO_DISTANCE = '0:0';
+const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.Job WHERE QxInstanceId=:jobId';
+
+/** Shows a job's touching settings and writes each change at once. While a set has a clearance they are read-only. */
+export class TouchingControls {
+  readonly touchingToleranceContainerView: ContainerView;
+  readonly uneditableTouchingToleranceContainerView: ContainerView;
+  /** In storage units, and as it is shown. */
+  maximumTouchingTolerance?: { value: number; string: string };
+  /** What a refused entry is set back to. */
+  validTouchingTolerance = { value: '', units: '' };
+
+  private m_switch: SwitchControl;
+  private m_field: TextInputView;
+  private m_unitLabel: TextView;
+  private m_readOnlyTolerance: TextView;
+  // Hosts also report the changes that scripts make. Writing those back would store the rounded display text.
+  private m_knownText = '';
+  private m_knownState = false;
+  private m_lastEntry = Promise.Resolve();
+  private m_wasReset = false;
+
+  constructor(private readonly m_owner: RulesOwner) {
+    this.touchingToleranceContainerView = this._CreateTouchingToleranceUI();
+    this.uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
+    this.uneditableTouchingToleranceContainerView.Hide();
+  }
+
+  /** Reads the job and fills the strips. After a failure it leaves them as they are, and still fulfils. */
+  InitializeTouchingTolerance(largestClearance: () => number): Promise<void> {
+    const fill = () =>
+      Utilities.GetAppSettings(true)
+        .Then(() => this.InitializeMaximumTouchingTolerance())
+        .Then(() => Utilities.ExecuteQxSql(SETTINGS_OF_JOB, [idBinding('jobId', this.m_owner.selectedJobId)], 1))
+        .Then((reply) => {
+          const [isSuppressing, tolerance] = reply!.rows![0];
+          return this._FormatTolerance(Number(tolerance)).Then(({ value, unitLabel }) =>
+            this._Show(Boolean(isSuppressing), value, unitLabel, largestClearance() > 0),
+          );
+        });
+    return this.m_owner.asyncManager.Run(fill).Catch(() => {});
+  }
+
+  InitializeMaximumTouchingTolerance(): Promise<void> {
+    const request = Utilities.RequestApplicationQuery('ClashDetection.Message.GetMaximumPossibleTouchingTolerance', {});
+    return request.Then(({ maximumPossibleTouchingTolerance: value }) =>
+      this._FormatTolerance(value).Then((text) => {
+        this.maximumTouchingTolerance = { value, string: `${text.value} ${text.unitLabel}` };
+      }),
+    );
+  }
+
+  _FormatTolerance(value?: number) {
+    return readUnits().Then((units) =>
+      Utilities.RequestApplicationQuery('ClashDetection.Message.FormatDistanceString', { value: value || 0, ...units }),
+    );
+  }
+
+  /** Resolves with the distance in storage units. The empty text is 0. */
+  _ParseTolerance(value: string): Promise<{ value: number }> {
+    if (!value) return Promise.Resolve({ value: 0 });
+    if (isNegative(value)) return Promise.Reject(NEGATIVE);
+    return readUnits().Then((units) =>
+      Utilities.RequestApplicationQuery('ClashDetection.Message.ParseDistanceString', { value, ...units }),
+    );
+  }
+
+  /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
+  _SaveTouchingTolerance(text: string, units: string): Promise<void> {
+    const jobId = this.m_owner.selectedJobId;
+    if (jobId == null) return Promise.Resolve();
+    const previous = this.m_lastEntry;
+    const save = () =>
+      this._ParseTolerance(text && `${text} ${units}`).Then(
+        ({ value }) => this._Accept(jobId, value, text, units),
+        (reason) =>
+          this._Refuse(
+            jobId,
+            reason === NEGATIVE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
+          ),
+      );
+    this.m_lastEntry = this.m_owner.asyncManager.Run(() => previous.Then(save, save));
+    return this.m_lastEntry;
+  }
+
+  _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
+    const jobId = this.m_owner.selectedJobId;
+    if (jobId == null) return Promise.Resolve();
+    return this.m_owner.asyncManager
+      .Run(() => JobManager.UpdateSuppressTouching(jobId, isSuppressing))
+      .Catch(() => {
+        Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob);
+        if (this._IsShowing(jobId)) this._SetState(!isSuppressing);
+      });
+  }
+
+  _CreateTouchingToleranceUI(): ContainerView {
+    const { SmallMargin } = LayoutScheme.Current;
+    const { strip, suppressLabel, toleranceLabel } = createStrip(SmallMargin);
+    const toggle = new SwitchControl();
+    toggle.AlignLeftToRight(suppressLabel, SWITCH_GAP);
+    toggle.AlignTopToTop(suppressLabel);
+    toggle.OnChecked = () => this._OnSwitched(true);
+    toggle.OnUnchecked = () => this._OnSwitched(false);
+    setAccessibleName(toggle, l10n.TEXT_ClashRuleSuppressTouchingLabel);
+    strip.AddView(toggle);
+    this.m_switch = toggle;
+
+    this.m_field = addInput(strip, l10n.TEXT_ClashRuleTouchingToleranceLabel, HorizontalAlignment.Right);
+    this.m_field.Configure({ width: FIELD_WIDTH, border: { color: UiTheme.inputBorderColor } });
+    this.m_field.SetPlaceholderText('0');
+    this.m_field.AlignLeftToLeft(toggle);
+    this.m_field.AlignTopToTop(toleranceLabel);
+    this.m_field.OnChange = () => this._OnTextChanged();
+
+    this.m_unitLabel = addLabel(strip, '');
+    this.m_unitLabel.AlignLeftToRight(this.m_field, SmallMargin);
+    this.m_unitLabel.AlignTopToTop(toleranceLabel);
+    return strip;
+  }
+
+  _CreateUneditableTouchingToleranceUI(): ContainerView {
+    const { MediumMargin } = LayoutScheme.Current;
+    const { strip, suppressLabel, toleranceLabel } = createStrip(MediumMargin);
+    // A clearance switches the suppression off.
+    const suppressValue = addLabel(strip, l10n.TEXT_False);
+    suppressValue.AlignLeftToRight(suppressLabel, 4 * MediumMargin);
+    suppressValue.AlignTopToTop(suppressLabel);
+    this.m_readOnlyTolerance = addLabel(strip, '');
+    this.m_readOnlyTolerance.AlignLeftToLeft(suppressValue);
+    this.m_readOnlyTolerance.AlignTopToTop(toleranceLabel);
+    return strip;
+  }
+
+  private _Show(isSuppressing: boolean, value: string, units: string, isReadOnly: boolean): void {
+    if (this.m_field.Lifetime.IsEnded) return;
+    setShown(this.uneditableTouchingToleranceContainerView, isReadOnly);
+    setShown(this.touchingToleranceContainerView, !isReadOnly);
+    if (isReadOnly) {
+      this.m_readOnlyTolerance.SetText(`${value} ${units}`);
+      this.m_readOnlyTolerance.GetWidthFromPlatformTarget();
+      return;
+    }
+    this._SetState(isSuppressing);
+    this._SetEntry(value, units);
+    this.validTouchingTolerance = { value, units };
+  }
+
+  private _SetState(isOn: boolean): void {
+    this.m_knownState = isOn;
+    this.m_switch.SetState(isOn);
+  }
+
+  private _SetEntry(text: string, units: string): void {
+    this.m_knownText = text;
+    this.m_unitLabel.SetText(units);
+    this.m_unitLabel.GetWidthFromPlatformTarget();
+    this.m_field.SetText(text);
+  }
+
+  private _OnSwitched(isOn: boolean): void {
+    if (isOn === this.m_knownState) return;
+    this.m_knownState = isOn;
+    this._SaveSuppressTouching(isOn);
+  }
+
+  private _OnTextChanged(): boolean {
+    const text = this.m_field.GetText();
+    if (text === this.m_knownText) return false;
+    this.m_knownText = text;
+    this.m_wasReset = false;
+    this._SaveTouchingTolerance(text, this.m_unitLabel.GetText());
+    return true;
+  }
+
+  private _Accept(jobId: InstanceId, value: number, text: string, units: string): Promise<void> {
+    const maximum = this.maximumTouchingTolerance;
+    if (maximum && value > maximum.value) {
+      return Promise.Resolve(
+        this._Refuse(jobId, sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)),
+      );
+    }
+    return JobManager.UpdateTouchingTolerance(jobId, value).Then(
+      () => {
+        this.validTouchingTolerance = { value: text, units };
+        // The refusal of an earlier entry may have reset the field meanwhile.
+        if (this._IsShowing(jobId) && this.m_wasReset) this._SetEntry(text, units);
+      },
+      () => {
+        Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob);
+        this._Restore(jobId);
+      },
+    );
+  }
+
+  private _Refuse(jobId: InstanceId, message: string): void {
+    if (this._IsShowing(jobId)) Utilities.ShowError(message);
+    this._Restore(jobId);
+  }
+
+  private _Restore(jobId: InstanceId): void {
+    if (!this._IsShowing(jobId)) return;
+    const { value, units } = this.validTouchingTolerance;
+    this.m_wasReset = true;
+    this._SetEntry(isNegative(value) ? ZERO_DISTANCE : value, units);
+  }
+
+  private _IsShowing(jobId: InstanceId): boolean {
+    return !this.m_field.Lifetime.IsEnded && this.m_owner.selectedJobId === jobId;
+  }
+}
+
+const isNegative = (text: string) => text.trim().startsWith('-');
+
+function readUnits(): Promise<UnitOverrides> {
+  return Utilities.GetAppSettings().Then((settings) => ({
+    shouldOverrideUnitSystem: settings.OverrideUnitSystem ?? false,
+    masterUnitOverride: settings.MasterUnits ?? 0,
+    subUnitOverride: settings.SubUnits ?? 0,
+  }));
+}
+
+function createStrip(topMargin: number) {
+  const { SmallMargin, MediumMargin } = LayoutScheme.Current;
+  const strip = new ContainerView();
+  strip.Configure({ height: STRIP_HEIGHT, background: UiTheme.dialogBackgroundColor });
+  const suppressLabel = addLabel(strip, l10n.TEXT_ClashRuleSuppressTouchingLabel);
+  suppressLabel.AlignLeftToLeft(strip, MediumMargin);
+  suppressLabel.AlignTopToTop(strip, topMargin);
+  const toleranceLabel = addLabel(strip, l10n.TEXT_ClashRuleTouchingToleranceLabel);
+  toleranceLabel.AlignLeftToLeft(strip, MediumMargin);
+  toleranceLabel.AlignTopToBottom(suppressLabel, SmallMargin);
+  return { strip, suppressLabel, toleranceLabel };
+}
