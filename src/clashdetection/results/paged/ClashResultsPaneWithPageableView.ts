@@ -11,6 +11,7 @@ import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { Utilities } from '../../core/Utilities';
+import { SyncManager } from '../../issues/SyncManager';
 import { JobManager } from '../../jobs/JobManager';
 import type { ElementPair } from '../messages';
 import { ResultsPaneBase } from '../pane/ResultsPaneBase';
@@ -155,6 +156,9 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   OnSyncClashResults(): void {
     Analytics.trackFeature('CLASH');
     DismissKeyboard();
+    SyncManager.GetManager()
+      .Sync()
+      .Catch(() => LOGW('The synchronization could not be started'));
   }
 
   override OnSyncStarted(): void {

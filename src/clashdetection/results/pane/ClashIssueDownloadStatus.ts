@@ -1,22 +1,14 @@
+import { PunchlistUi } from '../../../app/issues/strings';
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import type { SyncError, SyncProgress } from '../../issues/messages';
 
 const HEIGHT = 32;
 const TEXT_SIZE = 16;
 const TEXT_INSET = 12;
 const SIGN_IN_REQUIRED = 1;
-
-export interface SyncMessage {
-  message?: string;
-  is_progress?: boolean;
-}
-
-export interface SyncError {
-  error?: number;
-  message?: string;
-}
 
 /** The line in which a results pane reports on the synchronization of issues. It has no height while it is closed. */
 export class ClashIssueDownloadStatus extends TextView {
@@ -46,7 +38,7 @@ export class ClashIssueDownloadStatus extends TextView {
     this.displaySyncError = false;
   }
 
-  ShowMessage({ message = '', is_progress }: SyncMessage): void {
+  ShowMessage({ message = '', is_progress }: SyncProgress): void {
     if (!is_progress) this.displaySyncError = true;
     this._Open(message);
   }
@@ -54,7 +46,7 @@ export class ClashIssueDownloadStatus extends TextView {
   ShowError(data: SyncError): void {
     LOGI(JSON.stringify(data));
     this.displaySyncError = true;
-    const text = data.error === SIGN_IN_REQUIRED ? 'Sign in to WEFTLINE to synchronize issues.' : data.message;
+    const text = data.error === SIGN_IN_REQUIRED ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message;
     if (text) this._Open(text);
     else this._Close();
   }

@@ -14,6 +14,9 @@ import type { InstanceId } from '../../core/messages';
 import { ClashDetectionUi, type ClashUiManager, type OpenClashForm } from '../../core/namespaces';
 import { StateKey } from '../../core/stateKeys';
 import { Utilities } from '../../core/Utilities';
+import type { ClashIssuesOwner } from '../../issues/ClashIssuesOwner';
+import type { SyncError, SyncProgress } from '../../issues/messages';
+import { SyncManager } from '../../issues/SyncManager';
 import { JobManager } from '../../jobs/JobManager';
 import type { ElementPair } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
@@ -28,7 +31,7 @@ interface StoredSelection {
 }
 
 /** What both results panes share: toolbar, status line, the road from a result to its pair, and the issue form. */
-export abstract class ResultsPaneBase extends ConfigurableUiContentControl {
+export abstract class ResultsPaneBase extends ConfigurableUiContentControl implements ClashIssuesOwner {
   asyncManager: AsyncManager;
   uiManager?: ClashUiManager;
   /** The issue form sets this while it is open for this pane. */
@@ -118,6 +121,14 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl {
     }
   }
 
+  OnClashIssuesControllerMessage(progress: SyncProgress): void {
+    this.clashIssueDownloadStatus.ShowMessage(progress);
+  }
+
+  OnClashIssuesControllerError(error: SyncError): void {
+    this.clashIssueDownloadStatus.ShowError(error);
+  }
+
   // Stepping wraps around at both ends.
 
   OnForwardButtonPress(): void {
@@ -141,8 +152,25 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl {
     button.SetEnabled(false);
     const enable = this.Lifetime.Bind(() => button.SetEnabled(true));
     PyxClientFx.AbstractUiState.GetValue<StoredSelection | null>(StateKey.SelectedResult, null)
-      .Then((stored) => (stored ? this._DisplayForm(resultIdOf(stored)) : undefined))
+      .Then((stored) => {
+        if (stored)
+          return SyncManager.GetManager().DisplayClashIssuesForm(this, { selectedResultId: resultIdOf(stored) });
+      })
       .Then(enable, enable);
+  }
+
+  // The form calls these three, also after the pane has been destroyed.
+
+  UpdateClashIssue(...args: Parameters<SyncManager['UpdateClashIssue']>): Promise<unknown> {
+    return SyncManager.GetManager().UpdateClashIssue(...args);
+  }
+
+  GetIssueComments(...args: Parameters<SyncManager['GetIssueComments']>): void {
+    SyncManager.GetManager().GetIssueComments(...args);
+  }
+
+  GetIssueAttachments(...args: Parameters<SyncManager['GetIssueAttachments']>): void {
+    SyncManager.GetManager().GetIssueAttachments(...args);
   }
 
   // The pair of the selected result
@@ -227,11 +255,21 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl {
     this.toolbar = toolbar;
   }
 
-  private _DisplayForm(_selectedResultId: InstanceId): Outcome<unknown> {
-    return undefined;
+  private _ListenToSync(): void {
+    const sync = SyncManager.GetManager();
+    const key = this.m_name;
+    const releases = [
+      sync.RegisterClashIssuesControllerMessageCallback(key, (event) =>
+        this.OnClashIssuesControllerMessage(event.GetData()),
+      ),
+      sync.RegisterClashIssuesControllerErrorCallback(key, (event) =>
+        this.OnClashIssuesControllerError(event.GetData()),
+      ),
+      sync.RegisterOnSyncStartedCallback(key, () => this.OnSyncStarted()),
+      sync.RegisterOnSyncEndedCallback(key, () => this.OnSyncEnded()),
+    ];
+    for (const release of releases) this.Lifetime.Add(release);
   }
-
-  private _ListenToSync(): void {}
 }
 
 /** The stored selection outlives a pane, so it may be a row of the paged pane or a record of the table pane. */

@@ -3,6 +3,7 @@ import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
 import { StateKey } from '../../core/stateKeys';
+import type { SyncError, SyncProgress } from '../../issues/messages';
 import { JobManager } from '../../jobs/JobManager';
 import { ResultViewSettings } from '../../kit/viewSettings';
 import { ResultsPaneBase } from '../pane/ResultsPaneBase';
@@ -77,6 +78,14 @@ export class ClashResultsPane extends ResultsPaneBase {
       else this.SetTableViewLoading(false);
       this.SetLoading(false);
     });
+  }
+
+  override OnClashIssuesControllerMessage(progress: SyncProgress): void {
+    this._IfStageIsOpen(() => super.OnClashIssuesControllerMessage(progress));
+  }
+
+  override OnClashIssuesControllerError(error: SyncError): void {
+    this._IfStageIsOpen(() => super.OnClashIssuesControllerError(error));
   }
 
   protected override _CreateList(): ClashResultsTableView {
