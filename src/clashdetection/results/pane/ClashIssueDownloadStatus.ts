@@ -1,9 +1,9 @@
+import type { SyncError, SyncProgress } from '../../../app/issues/records';
 import { PunchlistUi } from '../../../app/issues/strings';
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
-import type { SyncError, SyncProgress } from '../../issues/messages';
 
 const HEIGHT = 32;
 const TEXT_SIZE = 16;

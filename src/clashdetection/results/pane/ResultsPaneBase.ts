@@ -1,3 +1,4 @@
+import type { SyncError, SyncProgress } from '../../../app/issues/records';
 import { Analytics } from '../../../larkspur/Analytics';
 import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/ConfigurableUiContentControl';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
@@ -15,7 +16,6 @@ import { ClashDetectionUi, type ClashUiManager, type OpenClashForm } from '../..
 import { StateKey } from '../../core/stateKeys';
 import { Utilities } from '../../core/Utilities';
 import type { ClashIssuesOwner } from '../../issues/ClashIssuesOwner';
-import type { SyncError, SyncProgress } from '../../issues/messages';
 import { SyncManager } from '../../issues/SyncManager';
 import { JobManager } from '../../jobs/JobManager';
 import type { ElementPair } from '../messages';

@@ -1,9 +1,9 @@
+import type { SyncError, SyncProgress } from '../../../app/issues/records';
 import { LoadingOverlay } from '../../../app/kit/busy/LoadingOverlay';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
 import { StateKey } from '../../core/stateKeys';
-import type { SyncError, SyncProgress } from '../../issues/messages';
 import { JobManager } from '../../jobs/JobManager';
 import { ResultViewSettings } from '../../kit/viewSettings';
 import { ResultsPaneBase } from '../pane/ResultsPaneBase';
