@@ -19,7 +19,7 @@ test.each(others.map(({ id }) => id))(
     await openStageOf(host, host.ui, '3dModel');
     await openStageOf(host, host.ui, id);
     const stage = await openStageOf(host, host.ui, '3dModel');
-    for (const itemId of ['Tool.VIEW_Fit', 'Tool.VIEW_Zoom']) {
+    for (const itemId of ['Tool.VIEW_Fit', 'Tool.Search']) {
       const button = stage.LocateToolbarButton(itemId)!;
       expect(host.input.findViewAt(button.GetXPosition() + 24, button.GetYPosition() + 24)?.id).toBe(button.GetId());
     }

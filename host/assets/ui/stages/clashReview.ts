@@ -1,9 +1,15 @@
-import type { StageConfiguration } from '../../../ui/configuration';
+import type { StageConfiguration, ZoneConfiguration, ZoneLocation } from '../../../ui/configuration';
 import type { StatusBarConfiguration } from '../../../ui/statusBars';
 import { panel } from '../modelPanels';
 import { viewport, zonesWithPanels } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { clashReviewTasks } from '../tasks/clashTasks';
+
+/** The jobs show at once. The zone below them lends them no room, or they would cover the results. */
+const ZONE_CHANGES: Partial<Record<ZoneLocation, Partial<ZoneConfiguration>>> = {
+  topRight: { defaultState: 'open' },
+  centerRight: { defaultState: 'minimized' },
+};
 
 const reviewStatus: StatusBarConfiguration = {
   ...statusWidget,
@@ -21,7 +27,7 @@ export const clashReview: StageConfiguration = {
     viewport('PyxViewport', 0),
     { id: 'ClashResultsPane', classId: 'ClashResultsPane', defaultLayoutIndex: 1 },
   ],
-  zones: zonesWithPanels.map((zone) => (zone.location === 'topRight' ? { ...zone, defaultState: 'open' } : zone)),
+  zones: zonesWithPanels.map((zone) => ({ ...zone, ...ZONE_CHANGES[zone.location] })),
   widgets: [
     clashReviewTasks,
     reviewStatus,
