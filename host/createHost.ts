@@ -14,6 +14,7 @@ import { serveProjectFiles } from './engine/cache/serveProjectFiles';
 import type { Clashes } from './engine/clash/Clashes';
 import { serveClashes } from './engine/clash/serveClashes';
 import { serveClashIssues } from './engine/clash/serveClashIssues';
+import { serveColorCoding } from './engine/colorcoding/serveColorCoding';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
@@ -152,6 +153,7 @@ export class Host implements ViewHost {
     serveContent(this);
     serveDisplay(this);
     serveSearch(this);
+    serveColorCoding(this);
     this.sections = serveSections(this);
     serveMeasuring(this);
     this.clashes = serveClashes(this);

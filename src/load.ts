@@ -1,4 +1,5 @@
 import { installModelBrowser } from './app/browser/install';
+import { installColorCoding } from './app/colorcoding/install';
 import { installDisplay } from './app/display/install';
 import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
@@ -42,6 +43,7 @@ const installers = [
   installSearch,
   installModelBrowser,
   installGroups,
+  installColorCoding,
   installPictures,
   // New features go above this line.
   installClashDetection,

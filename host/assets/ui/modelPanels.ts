@@ -14,6 +14,7 @@ export const modelPanels: WidgetConfiguration[] = [
   panel('topRight', 'CategoriesAndModelsWidget', 'Categories and Models', 'levels_models.png'),
   panel('topRight', 'SectionsWidget', 'Sections', 'section_view.png'),
   panel('topRight', 'OrganizerWidget', 'Groups', 'group_organizer.png'),
+  panel('topRight', 'DataVizWidget', 'Colour Coding', 'data_viz.png'),
   { ...panel('topRight', 'SearchResultsWidget', 'Search Results', 'search_list.png'), ...whenNeeded },
 
   { ...panel('bottomRight', 'MeasureInfoWidget', 'Measurements', 'tool_measure.png'), ...whenNeeded },

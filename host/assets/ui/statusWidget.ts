@@ -13,6 +13,7 @@ export const statusWidget: StatusBarConfiguration = {
     'SnapManager',
     'LockManager',
     'ItemDisplayLegend',
+    'DataVizLegend',
     'ClipFront',
     'ActiveSection',
     'SavedViewsStatusField',
@@ -21,7 +22,7 @@ export const statusWidget: StatusBarConfiguration = {
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,
-    fieldsWidth: 796,
+    fieldsWidth: 824,
     params: {
       // The app has no frontstages that manage models or categories.
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
@@ -29,7 +30,7 @@ export const statusWidget: StatusBarConfiguration = {
   },
   // Icons only, so that the fields fit across a phone.
   narrow: {
-    fieldsWidth: 398,
+    fieldsWidth: 426,
     params: {
       MessageCenter: { showLabelInFooterState: false },
       SnapManager: { showLabelInFooterState: false },

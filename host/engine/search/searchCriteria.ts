@@ -60,6 +60,7 @@ export function searchCriteria(model: OpenModel) {
     QxPropertyName: name,
     QxPrimitiveType: PRIMITIVE_TYPES[type],
     AllClasses: isOfAllClasses,
+    ...(id === ANY_TEXT.id && { IsSearchOnly: true }),
   });
   const allClasses = { id: ALL_CLASSES_ID, schema: '', name: '', label: 'All Classes' };
   return [allClasses, ...model.classes()].map(({ id, schema, name, label }) => ({

@@ -30,8 +30,13 @@ export class IconButtonBase extends Button {
   m_iconName: string | null | undefined;
   m_iconSize: number;
 
-  constructor(look: IconButtonLook, ...[onPressed, iconName, tooltip, iconColor, iconAltColor]: IconButtonArguments) {
+  /** Without a look, it stays a bare button. */
+  constructor(
+    look: IconButtonLook | null,
+    ...[onPressed, iconName, tooltip, iconColor, iconAltColor]: IconButtonArguments
+  ) {
     super();
+    if (!look) return;
     this.m_iconName = iconName;
     this.m_iconSize = look.iconSize;
     this.SetTooltip(tooltip);

@@ -114,7 +114,8 @@ function selectSingle(list: HookedList, item: PressedItem): void {
 
 function deselectSingle(list: HookedList, isSelectingOther: boolean): void {
   const item = list.m_selectedItem;
-  if (!item?.view) return;
+  // An item that was pressed while it was out of sight has null as its view.
+  if (item?.view === undefined) return;
   list.DeselectItem(item.view, item.position, item.section, isSelectingOther);
   list.m_selectedItem = null;
 }

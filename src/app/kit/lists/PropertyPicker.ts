@@ -36,14 +36,14 @@ export interface PropertyClass<Property> {
 class PropertyRow extends ContainerView {
   readonly nameLabel = new TextView();
 
-  constructor() {
+  constructor(padding: number) {
     super();
     this.nameLabel.Configure({
       text: {
         style: PlatformTextStyles.Current.Body2,
         color: Theme.listItemForegroundColor,
         verticalAlignment: VerticalAlignment.Middle,
-        padding: [MARGIN, 0, MARGIN, 0],
+        padding: [padding, 0, padding, 0],
       },
     });
     this.nameLabel.FitInView(this);
@@ -69,12 +69,12 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   readonly loadingView = new LoadingView();
 
   /** `allowFiltering` adds the drop-down of classes. */
-  constructor(allowFiltering?: boolean) {
+  constructor(allowFiltering?: boolean, rowPadding = MARGIN) {
     super();
     this.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
     this.searchBox.Configure({ margin: [MARGIN, 0, MARGIN, 0] });
     this.searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
-    this._SetUpList();
+    this._SetUpList(rowPadding);
     const content: View[] = [this.searchBox, this.listView];
     if (allowFiltering) content.unshift(this._CreateClassRow());
     this.FillV(content);
@@ -184,12 +184,12 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
     return row;
   }
 
-  private _SetUpList(): void {
+  private _SetUpList(rowPadding: number): void {
     const list = this.listView;
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.Configure({ background: ColorScheme.Transparent, rowHeight: DeviceIsPhone() ? PHONE_ROW_HEIGHT : ROW_HEIGHT });
     list.OnItemSelected = (position) => this.SelectProperty(position);
-    list.CreateItemView = () => new PropertyRow();
+    list.CreateItemView = () => new PropertyRow(rowPadding);
     list.ConfigureItemView = (row: PropertyRow, position) => this._FillRow(row, position);
   }
 

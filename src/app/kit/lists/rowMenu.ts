@@ -1,8 +1,12 @@
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { PresentForContextPosition } from '../../../pyxclientfx/core/enums';
+import { ContextMenu, type ContextMenuItem } from '../../../pyxclientfx/popups/menus/ContextMenu';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 
 const MENU_INSET = 8;
+/** How far inside the row's corner a menu points. */
+const CORNER_INSET = 12;
 
 /** Calls `open` when the secondary mouse button is released on a row. */
 export function onSecondaryClick(row: View, open: () => void): void {
@@ -35,6 +39,19 @@ export function onMenuGesture(row: View, open: () => void): void {
 export function menuPointOf(row: View): [x: number, y: number] {
   const top = row.GetTopPositionRelativeToScreen() - (uiContext().IsWpfPlatform() ? row.GetHeight() : 0);
   return [row.GetLeftPositionRelativeToScreen() + row.GetWidth() / 2, top + MENU_INSET];
+}
+
+/** Opens a menu at the right end of a row. It closes after a pick. */
+export function showMenuAtCorner(row: View, items: ContextMenuItem[], onPicked: (index: number) => void): ContextMenu {
+  const menu = new ContextMenu(items);
+  menu.SetChoicePickedFunction((index) => {
+    onPicked(index);
+    menu.Dismiss();
+  });
+  const right = row.GetLeftPositionRelativeToScreen() + row.GetWidth();
+  const bottom = row.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? 0 : row.GetHeight());
+  menu.ShowAt(right - CORNER_INSET, bottom - CORNER_INSET, PresentForContextPosition.Right);
+  return menu;
 }
 
 /** Asks the host to put a text on the clipboard. */

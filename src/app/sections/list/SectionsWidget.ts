@@ -6,14 +6,12 @@ import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
-import { TextView } from '../../../pyxclientfx/text/TextView';
+import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
-import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { View } from '../../../pyxclientfx/views/View';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
@@ -21,8 +19,8 @@ import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { Toolbar } from '../../kit/bars/Toolbar';
+import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
-import { LayoutScheme as AppLayout } from '../../kit/theme/LayoutScheme';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { SectionRecord } from '../messages';
 import { SectionCreateForm } from '../SectionCreateForm';
@@ -80,12 +78,11 @@ export class SectionsWidget extends ConfigurableUiWidgetControl {
   // Construction
 
   SetupContent(): void {
-    const inset = LayoutScheme.Current.WidgetBorderSize + 1;
-    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    this._AddToolbar(inset);
-    this.m_sectionsContainer = new ContainerView();
-    this.m_sectionsContainer.FitInView(this, inset, 0, inset, inset);
-    this.m_sectionsContainer.AlignTopToBottom(this.m_toolBar, inset);
+    this.m_title = createWidgetTitle('Label_Sections');
+    this.m_searchButton = this.CreateSearchButton();
+    this.m_addButton = this.CreateAddSectionButton();
+    this.m_toolBar = new Toolbar(null, [this.m_title], [this.m_searchButton, this.m_addButton]);
+    this.m_sectionsContainer = arrangeWidget(this, this.m_toolBar);
     this._AddList();
     this.Refresh();
   }
@@ -98,20 +95,6 @@ export class SectionsWidget extends ConfigurableUiWidgetControl {
   CreateAddSectionButton(): IconToolButton {
     const onPressed = () => this.OnCreateSectionButtonPress();
     return new IconToolButton(onPressed, 'add.png', SectionsUi.l10n.TOOLTIP_CreateSection, true);
-  }
-
-  private _AddToolbar(inset: number): void {
-    this.m_title = createTitle();
-    this.m_searchButton = this.CreateSearchButton();
-    this.m_addButton = this.CreateAddSectionButton();
-    const toolbar = new Toolbar(null, [this.m_title], [this.m_searchButton, this.m_addButton]);
-    toolbar.SetBackgroundColor(ColorScheme.Current.ToolbarBackgroundColor);
-    toolbar.AlignLeftToLeft(this, AppLayout.smallMargin);
-    toolbar.AlignRightToRight(this, inset);
-    toolbar.AlignTopToTop(this, inset);
-    AdjustViewForZoneSettingsButton(toolbar, true);
-    this.AddView(toolbar);
-    this.m_toolBar = toolbar;
   }
 
   private _AddList(): void {
@@ -336,16 +319,4 @@ export class SectionsWidget extends ConfigurableUiWidgetControl {
 function showSection(section: SectionRecord): void {
   sendWithoutReply('Tessivane.Method.ShowSection', section);
   sendToUiThread('Section.Messages.ShowActiveSectionButton', section);
-}
-
-function createTitle(): TextView {
-  const title = new TextView();
-  title.SetLocalizedText('Label_Sections', 'Tessivane');
-  title.SetStyle(PlatformTextStyles.Current.Title);
-  title.SetTextColor(ColorScheme.Current.ToolbarForegroundColor);
-  title.SetTextAlignment(HorizontalAlignment.Left);
-  title.SetTextVerticalAlignment(VerticalAlignment.Middle);
-  title.GetWidthFromPlatformTarget();
-  title.GetHeightFromPlatformTarget();
-  return title;
 }

@@ -1,9 +1,8 @@
 import { sprintf } from 'sprintf-js';
-import { PresentForContextPosition } from '../../../pyxclientfx/core/enums';
-import { ContextMenu } from '../../../pyxclientfx/popups/menus/ContextMenu';
+import type { ContextMenu } from '../../../pyxclientfx/popups/menus/ContextMenu';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import type { View } from '../../../pyxclientfx/views/View';
-import { uiContext } from '../../../yarrowui/core/uiContext';
+import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import type { SectionRecord } from '../messages';
 import { SectionsUi } from '../SectionsUi';
 
@@ -14,8 +13,6 @@ export enum MenuOptions {
   Share = 2,
 }
 
-/** How far inside the row's corner the menu points. */
-const MENU_INSET = 12;
 const RENAME = 'Rename';
 
 /** Opens the menu of a section at its row. */
@@ -27,15 +24,7 @@ export function showSectionMenu(
 ): ContextMenu {
   const { LABEL_Edit, LABEL_Delete, LABEL_Share, LABEL_Unshare } = SectionsUi.l10n;
   const share = { Title: canShare && isShared ? LABEL_Unshare : LABEL_Share, Enabled: canShare };
-  const menu = new ContextMenu([{ Title: LABEL_Edit }, { Title: LABEL_Delete }, share]);
-  menu.SetChoicePickedFunction((index) => {
-    onPicked(index);
-    menu.Dismiss();
-  });
-  const right = row.GetLeftPositionRelativeToScreen() + row.GetWidth();
-  const bottom = row.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? 0 : row.GetHeight());
-  menu.ShowAt(right - MENU_INSET, bottom - MENU_INSET, PresentForContextPosition.Right);
-  return menu;
+  return showMenuAtCorner(row, [{ Title: LABEL_Edit }, { Title: LABEL_Delete }, share], onPicked);
 }
 
 export function alertDuplicateName(name: string, onRename: () => void): void {

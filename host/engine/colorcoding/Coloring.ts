@@ -1,0 +1,74 @@
+import type { DataVizRuleDefinition } from '../../../src/app/colorcoding/data/DataVizData';
+import type { ShowRequest } from '../../../src/app/colorcoding/messages';
+import { HIDDEN, type Look } from '../display/PaintLayers';
+import type { OpenModel } from '../model/OpenModel';
+import type { Scene } from '../view/Scene';
+import { RuleMatcher } from './RuleMatcher';
+
+/** Elements that no rule colours lose their own colours, which could be mistaken for a rule's. They can be picked. */
+export const UNMATCHED: Look = { color: 0xc4c9ce, opacity: 0.25 };
+const PROGRESS_STEPS = 5;
+
+/** Shows one visualization at a time in a scene. */
+export class Coloring {
+  /** The id of the visualization that is shown or about to be, or the empty text. */
+  activeId = '';
+  #matcher: RuleMatcher | null = null;
+  #requestCount = 0;
+
+  /** `reportProgress` takes a percentage, and resolves when the page has had a chance to draw. */
+  constructor(
+    readonly scene: Scene,
+    readonly reportProgress: (percentage: number) => Promise<void>,
+  ) {}
+
+  /**
+   * Resolves with the number of elements that each rule matches, or with null if a later request has overtaken this
+   * one. Where rules overlap, the first decides the colour.
+   */
+  async show({ DataViz, ActivateRequest, DisplayBackgroundElements }: ShowRequest): Promise<number[] | null> {
+    const request = ++this.#requestCount;
+    // The legend's switches reuse the values that the activation has read.
+    if (ActivateRequest || !this.#matcher) this.#matcher = new RuleMatcher(this.scene.model);
+    const matcher = this.#matcher;
+    this.activeId = DataViz.Header.ObjectId ?? '';
+    const rules = DataViz.PersistedData.Rules ?? [];
+    const rulesPerStep = Math.ceil(rules.length / PROGRESS_STEPS);
+    const looks = new Map<number, Look>();
+    const counts: number[] = [];
+    for (const [index, rule] of rules.entries()) {
+      if (ActivateRequest && index % rulesPerStep === 0) {
+        await this.reportProgress(Math.round((100 * index) / rules.length));
+        if (request !== this.#requestCount) return null;
+      }
+      const look = lookOf(rule);
+      const elements = matcher.elementsOf(rule.CriteriaSet ?? []);
+      for (const element of elements) if (!looks.has(element)) looks.set(element, look);
+      counts.push(elements.length);
+    }
+    passOnToParts(this.scene.model, looks);
+    this.scene.paints.set('colorCoding', { looks, others: DisplayBackgroundElements ? UNMATCHED : HIDDEN });
+    return counts;
+  }
+
+  clear(): void {
+    this.#requestCount++;
+    this.#matcher = null;
+    this.activeId = '';
+    this.scene.paints.set('colorCoding', null);
+  }
+}
+
+function lookOf({ IsDisplayed, ColorRed, ColorGreen, ColorBlue }: DataVizRuleDefinition): Look {
+  return IsDisplayed === false ? HIDDEN : { color: (ColorRed << 16) | (ColorGreen << 8) | ColorBlue };
+}
+
+/** An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. */
+function passOnToParts(model: OpenModel, looks: Map<number, Look>): void {
+  const { firstParts } = model.geometry;
+  // The loop also visits the entries that it adds.
+  for (const [element, look] of looks) {
+    if (firstParts[element + 1] > firstParts[element]) continue;
+    for (const child of model.childrenOf(element)) if (!looks.has(child)) looks.set(child, look);
+  }
+}

@@ -1,0 +1,103 @@
+import { IdKind, idAt } from '../model/ids';
+import type { OpenModel } from '../model/OpenModel';
+import type { Property } from '../model/types';
+import { sql } from '../search/Sql';
+import { ELEMENT_LABEL } from '../search/searchCriteria';
+import type { Operator } from './parseCondition';
+
+/** A value in the form in which it is compared. Truth values are 0 and 1, and times are milliseconds since 1970. */
+export type Key = string | number;
+
+/** Numbers lose their last digits on the way through SQLite's JSON. */
+const COMPARED_DIGITS = 12;
+const HAS_NO_ZONE = /[T ]\d\d:\d\d[\d:.]*$/;
+
+/** The different values of one class in ascending order, and for each the elements that have it. */
+interface SortedValues {
+  keys: Key[];
+  elements: number[][];
+}
+
+/** All values of one property, read once, so that each condition costs only as much as the elements that it finds. */
+export class PropertyValues {
+  readonly #byClass = new Map<number, SortedValues>();
+
+  constructor(
+    model: OpenModel,
+    readonly property: Property,
+  ) {
+    const { elementClasses } = model;
+    const groups = new Map<number, Map<Key, number[]>>();
+    for (const [element, value] of readValues(model, property)) {
+      const key = this.#keyOf(value);
+      if (key === null) continue;
+      const group = groups.get(elementClasses[element]) ?? new Map<Key, number[]>();
+      groups.set(elementClasses[element], group);
+      if (!group.get(key)?.push(element)) group.set(key, [element]);
+    }
+    for (const [classId, group] of groups) {
+      const keys = [...group.keys()].sort(compareKeys);
+      this.#byClass.set(classId, { keys, elements: keys.map((key) => group.get(key)!) });
+    }
+  }
+
+  /** In ascending order. */
+  keysOf(classId: number): readonly Key[] {
+    return this.#byClass.get(classId)?.keys ?? [];
+  }
+
+  /** The elements of a class whose value passes all tests. A value of the wrong type passes none. */
+  find(classId: number, tests: readonly { operator: Operator; value: string }[]): number[] {
+    const { keys = [], elements = [] } = this.#byClass.get(classId) ?? {};
+    let [from, to] = [0, keys.length];
+    for (const { operator, value } of tests) {
+      const bound = this.#keyOf(value);
+      if (bound === null) return [];
+      const below = countWhile(keys, (key) => key < bound);
+      const upTo = keys[below] === bound ? below + 1 : below;
+      if (!operator.startsWith('<')) from = Math.max(from, operator === '>' ? upTo : below);
+      if (!operator.startsWith('>')) to = Math.min(to, operator === '<' ? below : upTo);
+    }
+    return elements.slice(from, Math.max(from, to)).flat();
+  }
+
+  /** Returns null for the empty text, which counts as no value, and for a value of the wrong type. */
+  #keyOf(value: string | number): Key | null {
+    if (value === '') return null;
+    if (this.property.type === 'string') return String(value);
+    const number = toNumber(this.property, value);
+    return Number.isNaN(number) ? null : number;
+  }
+}
+
+export function compareKeys(a: Key, b: Key): number {
+  return a < b ? -1 : Number(a > b);
+}
+
+function toNumber({ type }: Property, value: string | number): number {
+  if (type === 'double') return Number(Number(value).toPrecision(COMPARED_DIGITS));
+  const text = String(value);
+  // As in searches, a time without a zone is universal time.
+  if (type === 'dateTime') return Date.parse(HAS_NO_ZONE.test(text) ? `${text}Z` : text);
+  return type === 'boolean' ? Number(/^(1|true)$/i.test(text)) : Number(value);
+}
+
+/** One JSON text crosses from SQLite much faster than a row for each element. */
+function readValues(model: OpenModel, property: Property): Iterable<[element: number, value: string | number]> {
+  if (property === ELEMENT_LABEL) return model.labels.entries();
+  const { text, parameters } = sql`
+    SELECT json_group_array(json_array(elementId - CAST(${idAt(IdKind.element, 0)} AS INTEGER), value))
+    FROM propertyValue WHERE propertyId = ${property.id} AND value IS NOT NULL`;
+  return JSON.parse(model.database.column<string>(text, parameters)[0]);
+}
+
+/** A binary search: the keys that pass the test must come first. */
+function countWhile(keys: readonly Key[], test: (key: Key) => boolean): number {
+  let [low, high] = [0, keys.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if (test(keys[middle])) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}

@@ -1,0 +1,67 @@
+import type { DataVizFile } from '../../../src/app/colorcoding/data/DataVizData';
+import type { DataVizHeader } from '../../../src/app/colorcoding/messages';
+import { plantVisualizations } from '../../assets/plantVisualizations';
+import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { createGuid } from '../model/ids';
+import type { OpenModel } from '../model/OpenModel';
+import { RecordList } from '../model/RecordList';
+import type { UserRecords } from '../model/UserRecords';
+
+export interface Visualization {
+  guid: string;
+  Name: string;
+  Category: string;
+  IsShared: boolean;
+  FileData: DataVizFile;
+}
+
+/** The visualizations of one model: those that came with it, which cannot be changed, and the user's own. */
+export class Visualizations {
+  readonly #own: RecordList<Visualization>;
+  readonly #samples: Visualization[];
+
+  constructor(model: OpenModel, srcPath: string, records: UserRecords) {
+    this.#own = new RecordList(records, 'visualization');
+    const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath)?.generatedFrom;
+    const isPlant = sample === 'plant' || sample === 'plantRevised';
+    this.#samples = isPlant ? plantVisualizations(model.classes().map(({ name }) => name)) : [];
+  }
+
+  /** Sorted by name. */
+  async headers(): Promise<DataVizHeader[]> {
+    const own = await this.#own.list();
+    const headers = [...this.#samples.map((item) => headerOf(item, false)), ...own.map((item) => headerOf(item, true))];
+    return headers.sort((a, b) => a.Name.localeCompare(b.Name) || a.Category.localeCompare(b.Category));
+  }
+
+  async fileOf(guid: string): Promise<DataVizFile> {
+    const found = this.#samples.find((sample) => sample.guid === guid) ?? (await this.#own.find(guid));
+    if (!found) throw new Error('It no longer exists.');
+    return found.FileData;
+  }
+
+  /** Resolves with the new id. */
+  async create(visualization: Omit<Visualization, 'guid'>): Promise<string> {
+    const guid = createGuid();
+    await this.#own.put({ ...visualization, guid });
+    return guid;
+  }
+
+  async delete(guid: string): Promise<void> {
+    this.#refuseSample(guid);
+    await this.#own.delete(guid);
+  }
+
+  async toggleShared(guid: string): Promise<void> {
+    this.#refuseSample(guid);
+    await this.#own.change(guid, (item) => ({ ...item, IsShared: !item.IsShared }));
+  }
+
+  #refuseSample(guid: string): void {
+    if (this.#samples.some((sample) => sample.guid === guid)) throw new Error('It belongs to the model.');
+  }
+}
+
+function headerOf({ guid, Name, Category, IsShared }: Visualization, IsMine: boolean): DataVizHeader {
+  return { ObjectId: guid, Name, Category, IsShared, IsMine };
+}

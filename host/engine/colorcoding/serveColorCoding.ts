@@ -1,0 +1,105 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { Engine } from '../Engine';
+import type { UserRecords } from '../model/UserRecords';
+import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
+import type { Viewing } from '../view/Viewing';
+import { Coloring } from './Coloring';
+import { distinctColors } from './distinctColors';
+import { distinctValues } from './distinctValues';
+import { Visualizations } from './Visualizations';
+
+/** The parts of the host that the colour coding works with. */
+interface ColorCodingHost {
+  readonly bridge: Bridge;
+  readonly engine: Engine;
+  readonly viewing: Viewing;
+  readonly stores: SettingsStore;
+  readonly models: { readonly records: UserRecords };
+}
+
+/** What lasts as long as one model is open. */
+interface Session {
+  list: Visualizations;
+  coloring: Coloring;
+}
+
+/** Serves the requests that list, change and show the visualizations of the open model. */
+export function serveColorCoding({ bridge, engine, viewing, stores, models }: ColorCodingHost): void {
+  let session: Session | null = null;
+  engine.onOpen(() => () => {
+    session?.coloring.clear();
+    session = null;
+  });
+  // Each view opens in the model's own colours, also when the widget is new and knows of no active visualization.
+  bridge.onUi('Tessivane.FrontStage.Message.ModelOpened', () => session?.coloring.clear());
+
+  function requireSession(): Session {
+    session ??= {
+      list: new Visualizations(engine.requireModel(), engine.source!.srcPath, models.records),
+      coloring: new Coloring(viewing.requireScene(), reportProgress),
+    };
+    return session;
+  }
+
+  function reportProgress(percentage: number): Promise<void> {
+    bridge.send('DataViz.Message.SetProgress', percentage);
+    return new Promise((resolve) => bridge.clock.schedule(0, resolve));
+  }
+
+  /** The scripts activate the visualization that `active` names. */
+  async function sendHeaders(of: Session, active?: string): Promise<void> {
+    const data = await of.list.headers();
+    if (of !== session) return;
+    bridge.send('DataViz.Message.ReturnDataVizHeaders', { active, sample: engine.source?.isSample, data });
+  }
+
+  /** The scripts show nothing after a refusal, so the user learns of it from here. */
+  async function orAlert<T>(title: string, work: Promise<T>): Promise<T> {
+    try {
+      return await work;
+    } catch (error) {
+      bridge.send('Tessivane.Message.AlertDialog', { title, body: (error as Error).message });
+      throw error;
+    }
+  }
+
+  /** `edit` may resolve with the id of the visualization to activate. */
+  async function change(failure: string, edit: (list: Visualizations) => Promise<unknown>): Promise<void> {
+    const edited = requireSession();
+    const result = await orAlert(failure, edit(edited.list));
+    await sendHeaders(edited, typeof result === 'string' ? result : undefined);
+  }
+
+  bridge.onWork('DataViz.Message.GetDataVizHeaders', () =>
+    engine.model ? sendHeaders(requireSession(), requireSession().coloring.activeId) : null,
+  );
+  bridge.onWork('DataViz.Message.CreateDataViz', (visualization) =>
+    change('The visualization was not saved', (list) => list.create(visualization)),
+  );
+  bridge.onWork('DataViz.Message.DeleteDataViz', ({ guid }) =>
+    change('The visualization was not deleted', (list) => list.delete(guid)),
+  );
+  bridge.onWork('DataViz.Message.ShareDataViz', ({ guid }) =>
+    change('The sharing of the visualization was not changed', (list) => list.toggleShared(guid)),
+  );
+  bridge.onWork('DataViz.Query.GetDataVizFile', async ({ guid }) => ({
+    guid,
+    fileData: await orAlert('The visualization cannot be opened', requireSession().list.fileOf(guid)),
+  }));
+  bridge.onWork(
+    'DataViz.Query.ShowDataViz',
+    async ({ DataViz, ActivateRequest = true, DisplayBackgroundElements = true }) => {
+      if (!DataViz) {
+        session?.coloring.clear();
+        return {};
+      }
+      const showing = requireSession().coloring.show({ DataViz, ActivateRequest, DisplayBackgroundElements });
+      return { ObjectCounts: (await orAlert('The visualization cannot be shown', showing)) ?? undefined };
+    },
+  );
+  bridge.onWork('DataViz.Query.GetDistinctValues', (request) => {
+    const model = engine.requireModel();
+    return distinctValues(model, request, propertyLengthUnit(stores, model));
+  });
+  bridge.onWork('DataViz.Query.GetColors', ({ Count }) => ({ Colors: distinctColors(Count) }));
+}

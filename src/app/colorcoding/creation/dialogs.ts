@@ -1,0 +1,96 @@
+import { LOGI } from '../../../pyxclientfx/core/log';
+import { ColorPickerView } from '../../../yarrowui/colors/ColorPickerView';
+import { LayoutScheme as LibraryLayout } from '../../../yarrowui/core/LayoutScheme';
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { followScreenSize } from '../../search/followScreenSize';
+import { BasicTextButton } from '../kit/buttons';
+import { Dialog } from '../kit/Dialog';
+import type { PropertyPicker } from '../kit/PropertyPicker';
+import { Theme } from '../kit/theme';
+import type { PropertyEntry } from '../messages';
+import { DataVizL10n } from '../strings';
+
+const TOP_INSET = 140;
+const CASCADE_INSET = 40;
+/** The height of a dialog's title bar and button row together. */
+const FRAME_HEIGHT = 112;
+const PROPERTY_PICKER = { width: 500, height: 300 };
+const COLOR_PICKER = { width: 550, height: 115, buttonSize: 46, columns: 10 };
+/** The palette without white and black. */
+const COLOR_COUNT = 20;
+
+interface ColorDialogActions {
+  selectProperty(): void;
+  /** `color` is 0xRRGGBB. */
+  visualize(color: number): void;
+}
+
+/** Asks for the colour of the search results. */
+export function showColorDialog({ selectProperty, visualize }: ColorDialogActions): Dialog {
+  const picker = createColorPicker();
+  const onVisualize = () => {
+    const color = picker.GetSelectedColor(false) ?? 0;
+    LOGI(`selectedColor = ${color}`);
+    visualize(color);
+    dialog.Dismiss();
+  };
+  const dialog = new Dialog(DataVizL10n.LABEL_VisualizeSearchResultsTitle, picker, DataVizL10n.TEXT_Cancel, [
+    new BasicTextButton(selectProperty, null, DataVizL10n.LABEL_SelectProperty),
+    new BasicTextButton(onVisualize, null, DataVizL10n.LABEL_Visualize),
+  ]);
+  present(dialog);
+  return dialog;
+}
+
+/** Asks for the property by which to colour the model. The caller fills the picker and dismisses the dialog. */
+export function showPropertyDialog(
+  picker: PropertyPicker<PropertyEntry>,
+  onCreate: () => void,
+  parent?: Dialog,
+): Dialog {
+  sizePropertyPicker(picker);
+  picker.OnPropertyActivated = onCreate;
+  const createButton = new BasicTextButton(onCreate, null, DataVizL10n.LABEL_CreateVisualization);
+  const dialog = new Dialog(DataVizL10n.LABEL_SelectProperty, picker, DataVizL10n.TEXT_Cancel, [createButton]);
+  present(dialog, parent);
+  // One press of Escape closes only the upper dialog.
+  if (parent) parent.ShouldDismissOnEscape = () => dialog.Lifetime.IsEnded;
+  followScreenSize(dialog, () => {
+    sizePropertyPicker(picker);
+    dialog.FitToContent();
+  });
+  return dialog;
+}
+
+/** The buttons shrink until the ten columns fit the screen. */
+function createColorPicker(): ColorPickerView {
+  const width = fitWidth(COLOR_PICKER.width);
+  const gap = LibraryLayout.current.SmallMargin;
+  const buttonSize = Math.min(COLOR_PICKER.buttonSize, Math.floor((width - gap) / COLOR_PICKER.columns) - gap);
+  const picker = new ColorPickerView(Theme.kellys22ColorsOfMaximumContrast.slice(0, COLOR_COUNT), false, buttonSize);
+  picker.SetDimensions(width, COLOR_PICKER.height);
+  return picker;
+}
+
+function sizePropertyPicker(picker: PropertyPicker<PropertyEntry>): void {
+  const room = GetDeviceScreenHeight() - FRAME_HEIGHT;
+  picker.SetDimensions(
+    fitWidth(PROPERTY_PICKER.width),
+    DeviceIsPhone() ? room : Math.min(room, PROPERTY_PICKER.height),
+  );
+}
+
+function fitWidth(width: number): number {
+  return DeviceIsPhone() ? GetDeviceScreenWidth() : Math.min(width, GetDeviceScreenWidth());
+}
+
+/** A dialog that would reach beyond the screen at its usual place is centred. */
+function present(dialog: Dialog, parent?: Dialog): void {
+  const offset = parent ? CASCADE_INSET : 0;
+  const fits =
+    TOP_INSET + offset + dialog.GetHeight() <= GetDeviceScreenHeight() &&
+    dialog.GetWidth() + 2 * offset <= GetDeviceScreenWidth();
+  if (DeviceIsPhone() || !fits) dialog.PresentCentered(null, null, true);
+  else if (parent) dialog.PresentCascaded(parent, CASCADE_INSET, true);
+  else dialog.PresentCentered(null, TOP_INSET, true);
+}

@@ -1,0 +1,65 @@
+/** Selects the elements of one class that meet a condition. */
+export class DataVizRuleCriterion {
+  Class: string;
+  Schema: string;
+  /** One of the forms that conditions.ts writes. */
+  QueryCriteria: string;
+}
+
+/** One value of a visualization: its name, its colour and the elements that have it. */
+export class DataVizRuleDefinition {
+  Name: string;
+  /** The rule selects the union. Older files lack it. */
+  CriteriaSet?: DataVizRuleCriterion[] = [];
+  /** From 0 to 255, like the next two. */
+  ColorRed: number;
+  ColorGreen: number;
+  ColorBlue: number;
+  IsDisplayed?: boolean;
+  /** How many elements the host found. It is never stored. */
+  Count?: number;
+  /** In older files only: the condition for each of the file's classes. */
+  QueryCriteria?: string;
+}
+
+export class Header {
+  /** Absent until the host has stored the visualization. */
+  ObjectId?: string;
+  Name: string;
+  Category: string;
+  IsShared: boolean;
+}
+
+/** What older files say once for all of their rules. */
+export interface OlderQuery {
+  QueryClasses?: string[];
+  QuerySchema?: string;
+}
+
+export class AuxiliaryData implements OlderQuery {
+  /** True if the visualization was made on this device, false if only its header was fetched. */
+  IsRetrieved: boolean;
+  IsMine: boolean;
+  QueryClasses?: string[];
+  QuerySchema?: string;
+}
+
+export class PersistedData {
+  Version?: number;
+  /** In the order of the legend. A listed visualization has none until it is activated. */
+  Rules?: DataVizRuleDefinition[];
+}
+
+/** What the host stores for one visualization. */
+export type DataVizFile = PersistedData & OlderQuery;
+
+/** A visualization: a named list of rules by which the model is coloured. */
+export class DataVizData {
+  static readonly Header = Header;
+  static readonly AuxiliaryData = AuxiliaryData;
+  static readonly PersistedData = PersistedData;
+
+  Header = new Header();
+  AuxData = new AuxiliaryData();
+  PersistedData = new PersistedData();
+}

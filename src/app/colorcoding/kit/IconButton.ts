@@ -1,0 +1,21 @@
+import {
+  type IconButtonArguments,
+  IconButtonBase,
+  type IconButtonLook,
+} from '../../../yarrowui/buttons/IconButtonBase';
+import { LayoutScheme, Theme } from './theme';
+
+export const iconButtonLook: IconButtonLook = {
+  width: LayoutScheme.iconButtonSize,
+  height: LayoutScheme.iconButtonSize,
+  iconSize: LayoutScheme.iconButtonIconSize,
+  palette: { foreground: Theme.foregroundColor, activeForeground: Theme.activeForegroundColor },
+  dimsWhenDisabled: true,
+};
+
+/** An icon button that is dimmed while it is disabled. With null as its only argument it is a bare button. */
+export class IconButton extends IconButtonBase {
+  constructor(...args: IconButtonArguments) {
+    super(args.length === 1 && args[0] === null ? null : iconButtonLook, ...args);
+  }
+}

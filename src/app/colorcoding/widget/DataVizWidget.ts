@@ -1,0 +1,391 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { showMenuAtCorner } from '../../kit/lists/rowMenu';
+import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
+import { getLabelForStandardValue, setNameAndCategory } from '../creation/buildRules';
+import { addUiProperties, addUserDataViz, DataVizCreator, storeUserDataViz } from '../creation/DataVizCreator';
+import { DataVizData, type DataVizFile } from '../data/DataVizData';
+import { type DataVizController, type DataVizLegend, DataVizUi } from '../data/DataVizUi';
+import { convertOlderRules, rulesOf } from '../data/rules';
+import type { Dialog } from '../kit/Dialog';
+import type { ClassEntry, DataVizHeader, DistinctValues, PropertyRequest, ShowReply, ShowRequest } from '../messages';
+import { DataVizL10n } from '../strings';
+import { BusyIndicators } from './BusyIndicators';
+import { ItemView } from './ItemView';
+import { addFrame, createList, type DataVizList, forgetSelection } from './widgetContent';
+
+/** A longer list of headers is not shown at all. */
+const MAX_ITEMS = 1000;
+/** The list has one section. */
+const SECTION = 0;
+const DELETE_ENTRY = 0;
+
+type Widget = DataVizController | null;
+
+/**
+ * Lists the visualizations of the open model. The selected row is the active one, whose colours the model shows. The
+ * operations that take a widget ignore it, because there is only this one.
+ */
+export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVizController {
+  items: DataVizData[] = [];
+  activeDataVizId = '';
+  /** The visualization whose menu was opened last. */
+  contextDataVizId = '';
+  isSampleProject = false;
+  /** True while the host colours the model. */
+  currentlyApplyingDataViz = false;
+  /** True from the selection of a row until its visualization is sent to the host. */
+  activateDataVizView = false;
+  switchingFromOneActiveDataVizToAnother = false;
+  dataVizLegendDialog: DataVizLegend | null = null;
+  /** Counts that wait for the legend's popup to open. */
+  dataVizCounts: number[] | null = null;
+  gridListView: DataVizList;
+  private m_listContainer: ContainerView;
+  /** The active visualization, once its activation has begun. */
+  private m_selectedId = '';
+  private readonly m_showing = new LatestRequest(this.Lifetime);
+  private readonly m_busy = new BusyIndicators(this.Lifetime);
+  private readonly m_creator = new DataVizCreator(this.Lifetime);
+
+  override _Initialize(): void {
+    super._Initialize();
+    this._AddContent();
+    const lifetime = this.Lifetime;
+    lifetime.OnWholeMessage('DataViz.Message.ReturnDataVizHeaders', (message) => this.OnReturnDataVizHeaders(message));
+    lifetime.OnWholeMessage('DataViz.Message.SetProgress', (message) => this.OnSetProgress(message));
+    lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    catchUpWithOpenModel(lifetime, () => this.Refresh());
+    DataVizUi.DataViz = this;
+    // The model may have changed while there was no widget to notice it.
+    DataVizUi.SearchCriteria = null;
+    lifetime.Add(() => {
+      if (DataVizUi.DataViz !== this) return;
+      DataVizUi.DataViz = null;
+      if (this.activeDataVizId) this.CloseDataVizLegendDialog();
+    });
+  }
+
+  GetRequestedWidth(): number {
+    return LayoutScheme.Current.WidgetAppDefaultWidth;
+  }
+  GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  private _AddContent(): void {
+    const onSearch = () => this.OnSearchDataVizButtonPress();
+    this.m_listContainer = addFrame(this, onSearch, () => this.OnDataVizButtonPress());
+    const list = createList();
+    list.FetchItems = () => this.FetchItems();
+    list.CreateItemView = () => this.CreateItemView();
+    list.ConfigureItemView = (view, position) => this.ConfigureItemView(view, position);
+    list.SelectItem = (view, position) => this.SelectItem(view, position);
+    list.DeselectItem = (...item) => this.DeselectItem(...item);
+    list.FitInView(this.m_listContainer);
+    this.gridListView = list;
+  }
+
+  // The list
+
+  OnModelOpened(): void {
+    this.ClearActiveDataViz(this, null, false);
+    this.currentlyApplyingDataViz = false;
+    DataVizUi.SearchCriteria = null;
+    this.gridListView.DeselectAll();
+    this.Refresh();
+  }
+
+  Refresh(): void {
+    this.gridListView.ShowItems();
+  }
+
+  FetchItems(): void {
+    this.ClearActiveDataViz(this);
+    this.items = [];
+    sendWithoutReply('DataViz.Message.GetDataVizHeaders', {});
+  }
+
+  OnReturnDataVizHeaders(message: Message<'DataViz.Message.ReturnDataVizHeaders'>): void {
+    const { active, sample, data } = message.GetData() ?? {};
+    if (active && active !== this.activeDataVizId) {
+      this.ClearActiveDataViz(this);
+      this.currentlyApplyingDataViz = false;
+      this.activeDataVizId = active;
+    }
+    this.isSampleProject = sample ?? this.isSampleProject;
+    const headers = data ?? [];
+    if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
+    this.items = headers.length <= MAX_ITEMS ? headers.map(toItem) : [];
+    LOGI(`Item Count: ${this.items.length}`);
+
+    const list = this.gridListView;
+    // The list remembers a position, at which another item may stand now.
+    forgetSelection(list);
+    list.SetItems(this.items);
+    list.UpdateFilteredItems();
+    const position = this.GetPositionByItemId(this.activeDataVizId);
+    if (position < 0 || list.IsSelected(position, SECTION)) return;
+    // A row that is out of sight, or in a closed panel, is never configured.
+    if (!this.m_selectedId) list.ScrollItemIntoView(position, SECTION);
+    list.OnItemPressed(list.GetItemView(position, SECTION) as ItemView, position, SECTION);
+  }
+
+  GetFilteredItems(): DataVizData[] {
+    return this.gridListView.GetItemsBy() ?? [];
+  }
+
+  GetPositionByItemId(id: string): number {
+    return id ? this.GetFilteredItems().findIndex(({ Header }) => Header.ObjectId === id) : -1;
+  }
+
+  CreateItemView(): ItemView {
+    return new ItemView();
+  }
+
+  ConfigureItemView(view: ItemView, position: number): void {
+    const items = this.GetFilteredItems();
+    if (position >= items.length) {
+      LOGI(`Request(${position}) beyond bounds(${items.length})!`);
+      return;
+    }
+    const press = () => this.gridListView.OnItemPressed(view, position, SECTION);
+    const isActive = items[position].Header.ObjectId === this.activeDataVizId;
+    view.SetDataViz(items[position]);
+    view.SetSelectedLook(isActive);
+    view.OnPressGesture = press;
+    view.m_menuButton.OnPressed(() => this.MenuHandler(view, position));
+    if (isActive && !this.gridListView.IsSelected(position, SECTION)) press();
+  }
+
+  OnSearchDataVizButtonPress(): void {
+    const panel = new SearchPanel(this.gridListView, this.m_listContainer, 'Header.ObjectId');
+    panel.allowItemPressedOnInvisibleView = true;
+    this.AddView(panel);
+    AdjustViewForZoneSettingsButton(panel, true);
+  }
+
+  // Activation
+
+  SelectItem(_view: ItemView | null, position: number): void {
+    const guid = this.GetFilteredItems()[position]?.Header.ObjectId;
+    if (this.currentlyApplyingDataViz || !guid || guid === this.m_selectedId) return;
+    Analytics.trackFeature('DATAVIZ');
+    Analytics.log('DATAVIZ_APPLY');
+    this.activeDataVizId = guid;
+    this.m_selectedId = guid;
+    this.activateDataVizView = true;
+    this.gridListView.Refresh();
+    this.SetLoading(true, 'Retrieving DataViz...');
+    this.Lifetime.Send('DataViz.Query.GetDataVizFile', { guid }).Then(
+      (reply) => this._OnFileLoaded(guid, reply?.fileData),
+      () => this._OnFileLoaded(guid, null),
+    );
+  }
+
+  private _OnFileLoaded(guid: string, file: DataVizFile | null): void {
+    this.SetLoading(false);
+    if (guid !== this.activeDataVizId) return;
+    const item = this.items.find(({ Header }) => Header.ObjectId === guid);
+    if (!item || !file?.Rules) {
+      LOGE('Error loading DataViz file');
+      this._Deactivate();
+      return;
+    }
+    // The listed item stays without rules, which can be many.
+    const dataViz: DataVizData = {
+      Header: item.Header,
+      AuxData: { ...item.AuxData, QueryClasses: file.QueryClasses, QuerySchema: file.QuerySchema },
+      PersistedData: { Rules: file.Rules },
+    };
+    const legend = this.switchingFromOneActiveDataVizToAnother ? this.dataVizLegendDialog : null;
+    this.ActivateDataViz(this, dataViz, legend?.ShouldDisplayBackgroundElements() ?? true);
+  }
+
+  ActivateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
+    startTool('TessivaneTools', 'ClearSelection');
+    this.SetAllDataVizRulesDisplay(dataViz, true);
+    this.ActivateOrUpdateDataViz(widget, dataViz, true, displayBackgroundElements);
+  }
+
+  UpdateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
+    this.ActivateOrUpdateDataViz(widget, dataViz, false, displayBackgroundElements);
+  }
+
+  ActivateOrUpdateDataViz(_widget: Widget, dataViz: DataVizData, activate: boolean, showsBackground: boolean): void {
+    convertOlderRules(dataViz);
+    if (!activate || this.activateDataVizView) {
+      this.currentlyApplyingDataViz = true;
+      this.activateDataVizView = false;
+      this.CreateProgressBar(DataVizL10n.LABEL_ApplyingVisualization);
+      const request = { ActivateRequest: activate, DisplayBackgroundElements: showsBackground, DataViz: dataViz };
+      LOGI(`Showing DataViz = ${JSON.stringify(request, null, 4)}`);
+      this._SendShowRequest(request);
+    }
+    if (activate) this.CreateDataVizLegendDialog(dataViz, showsBackground);
+  }
+
+  private _SendShowRequest(request: Partial<ShowRequest>): void {
+    const isStillActive = () => request.DataViz?.Header.ObjectId === this.activeDataVizId;
+    this.m_showing.Send('DataViz.Query.ShowDataViz', request).Then(
+      (reply) => this.OnShowDataViz(isStillActive() ? reply : null),
+      () => {
+        this.OnShowDataViz(null);
+        if (isStillActive()) this._Deactivate();
+      },
+    );
+  }
+
+  OnShowDataViz(reply: ShowReply | null): void {
+    if (reply?.ObjectCounts) {
+      this.dataVizCounts = reply.ObjectCounts;
+      this.SetDataVizLegendDialog(this.dataVizLegendDialog);
+    }
+    this.SetLoading(false);
+    this.HideProgressBar();
+    this.currentlyApplyingDataViz = false;
+  }
+
+  DeselectItem(view: ItemView | null, _position?: number, _section?: number, isSelectingOther = false): void {
+    Analytics.trackFeature('DATAVIZ');
+    this.ClearActiveDataViz(this, view, isSelectingOther);
+    this.switchingFromOneActiveDataVizToAnother = isSelectingOther;
+    this.gridListView.Refresh();
+    this.currentlyApplyingDataViz = false;
+  }
+
+  /** Removes the colours from the model only if `isSelectingOther` is given and false. */
+  ClearActiveDataViz(_widget: Widget, _view?: ItemView | null, isSelectingOther?: boolean): void {
+    if (!this.activeDataVizId) return;
+    this.activeDataVizId = '';
+    this.m_selectedId = '';
+    this.activateDataVizView = false;
+    this.dataVizCounts = null;
+    if (isSelectingOther === false) this._SendShowRequest({});
+    this.CloseDataVizLegendDialog();
+  }
+
+  /** Unticks the row, removes the colours and withdraws the legend. */
+  private _Deactivate(): void {
+    this.gridListView.DeselectAll();
+    // An active item that the list does not show has no selected row.
+    this.ClearActiveDataViz(this, null, false);
+  }
+
+  // The legend
+
+  SetAllDataVizRulesDisplay(dataViz: DataVizData, isDisplayed: boolean): void {
+    for (const rule of rulesOf(dataViz)) rule.IsDisplayed = isDisplayed;
+  }
+
+  SetDataVizLegendDialog(dialog: DataVizLegend | null): void {
+    this.dataVizLegendDialog = dialog;
+    if (!dialog || !this.dataVizCounts) return;
+    dialog.SetDataVizCount(this.dataVizCounts);
+    this.dataVizCounts = null;
+  }
+
+  CreateDataVizLegendDialog(DataViz: DataVizData, DisplayBackgroundElements: boolean): void {
+    sendToUiThread('DataViz.Messages.CreateLegend', { DisplayBackgroundElements, DataViz });
+  }
+
+  CloseDataVizLegendDialog(): void {
+    this.dataVizLegendDialog = null;
+    sendToUiThread('DataViz.Messages.CloseLegend', { hide: true });
+  }
+
+  // The menu of a row
+
+  MenuHandler(view: ItemView, position: number): void {
+    const header = this.GetFilteredItems()[position]?.Header;
+    const guid = header?.ObjectId;
+    if (!guid) return;
+    this.contextDataVizId = guid;
+    const { LABEL_Delete, LABEL_Share, LABEL_Unshare } = DataVizL10n;
+    const share = { Title: header.IsShared ? LABEL_Unshare : LABEL_Share, Enabled: !this.isSampleProject };
+    const menu = showMenuAtCorner(view, [{ Title: LABEL_Delete }, share], (entry) => {
+      if (this.GetPositionByItemId(guid) < 0) return;
+      if (entry === DELETE_ENTRY) this.DeleteDataViz(this, guid);
+      else this.ShareDataViz(guid);
+    });
+    this.Lifetime.Own(menu);
+  }
+
+  DeleteDataViz(_widget: Widget, guid: string): void {
+    if (guid === this.activeDataVizId) this._Deactivate();
+    sendWithoutReply('DataViz.Message.DeleteDataViz', { guid });
+  }
+
+  ShareDataViz(guid: string): void {
+    Analytics.trackFeature('DATAVIZ_SHARE');
+    sendWithoutReply('DataViz.Message.ShareDataViz', { guid });
+  }
+
+  // Busy indicators
+
+  SetLoading(loading: boolean, message?: string): void {
+    this.m_busy.SetLoading(loading, message);
+  }
+  CreateProgressBar(message: string): void {
+    this.m_busy.ShowProgress(message);
+  }
+  HideProgressBar(): void {
+    this.m_busy.HideProgress();
+  }
+  OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
+    const percentage = message.GetData();
+    if (typeof percentage === 'number') this.m_busy.SetProgress(percentage);
+  }
+
+  // Creation
+
+  OnDataVizButtonPress(): void {
+    DismissKeyboard();
+    if (this.currentlyApplyingDataViz) return;
+    Analytics.trackFeature('DATAVIZ');
+    this.m_creator.Start();
+    Analytics.log('DATAVIZ_CREATE');
+  }
+
+  ShowDataVizFromPropertyDialog(parentDialog?: Dialog, onCreateCallback?: () => void): void {
+    this.m_creator.ShowPropertyDialog(parentDialog, onCreateCallback);
+  }
+  OnLoadSearchCriteria(criteria?: ClassEntry[] | null): void {
+    this.m_creator.OfferCriteria(criteria);
+  }
+  OnVisualizeProperty(request: PropertyRequest): void {
+    this.m_creator.VisualizeProperty(request);
+  }
+  OnGetDistinctValues(reply: DistinctValues): void {
+    this.m_creator.CheckValueCount(reply);
+  }
+  CreateUserDataViz(reply: DistinctValues): void {
+    this.m_creator.CreateFromValues(reply);
+  }
+  OnVisualizeTempDataViz(color: number): void {
+    this.m_creator.VisualizeSearchResults(color);
+  }
+
+  readonly GetLabelForStandardValue = getLabelForStandardValue;
+  readonly SetDataVizNameAndCategoryFromPropertyLabel = setNameAndCategory;
+  readonly AddUserDataViz = addUserDataViz;
+  readonly AddCustomUiPropertiesToDataViz = addUiProperties;
+  readonly CacheUserDataViz = storeUserDataViz;
+}
+
+function toItem({ ObjectId, Name, Category, IsShared, IsMine }: DataVizHeader): DataVizData {
+  const item = new DataVizData();
+  Object.assign(item.Header, { ObjectId, Name, Category, IsShared });
+  Object.assign(item.AuxData, { IsRetrieved: false, IsMine });
+  return item;
+}

@@ -1,0 +1,48 @@
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
+import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
+import type { DataVizData } from '../data/DataVizData';
+import { Icons } from '../icons';
+import { IconToolButton } from '../kit/IconToolButton';
+import { Toolbar } from '../kit/Toolbar';
+import { DataVizL10n } from '../strings';
+import type { ItemView } from './ItemView';
+
+export const COLUMN_WIDTH = 330;
+const LIST_ID = 'DataVizGridListView';
+const ROW_HEIGHT = 48;
+const GRID_SPACING = 10;
+
+export type DataVizList = YarrowUiGridListView<DataVizData, ItemView>;
+
+/** Adds the title bar to the widget, and returns the container for the list. */
+export function addFrame(widget: ContainerView, onSearch: () => void, onCreate: () => void): ContainerView {
+  const buttons = [
+    new IconToolButton(onSearch, Icons.MagnifierIconName, DataVizL10n.TOOLTIP_Search, true),
+    new IconToolButton(onCreate, Icons.PlusIconName, DataVizL10n.TOOLTIP_CreateVisualization, true),
+  ];
+  return arrangeWidget(widget, new Toolbar(null, [createWidgetTitle('Label_DataVisualization')], buttons));
+}
+
+/** The caller sets the list's hooks. */
+export function createList(): DataVizList {
+  const list: DataVizList = new YarrowUiGridListView(LIST_ID, ThumbnailTileMode.List, 0);
+  list.Configure({ id: LIST_ID, background: ColorScheme.Current.WidgetBackground });
+  list.SetSortByField('');
+  list.SetFilterByField('Header.Name');
+  list.SetEmptyTitle(DataVizL10n.TEXT_NoDataViz);
+  list.SetMinColumnWidth(COLUMN_WIDTH * (DeviceIsPhone() ? 2 : 1));
+  list.SetListRowHeight(ROW_HEIGHT);
+  list.SetMinimumHorizontalSpacing(GRID_SPACING);
+  list.SetVerticalSpacing(GRID_SPACING);
+  forgetSelection(list);
+  return list;
+}
+
+/** Leaves the list without a selected row, and calls none of its hooks. */
+export function forgetSelection(list: DataVizList): void {
+  list.SetSelectionType(GridListSelectionType.SingleSelectionWithDeselect);
+}

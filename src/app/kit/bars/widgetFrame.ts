@@ -1,0 +1,39 @@
+import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
+import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { APP_STRINGS_NAMESPACE } from '../strings';
+import { LayoutScheme as AppLayout } from '../theme/LayoutScheme';
+
+/** Returns the label that stands at the left of a widget's toolbar. */
+export function createWidgetTitle(stringKey: string): TextView {
+  const title = new TextView();
+  title.SetLocalizedText(stringKey, APP_STRINGS_NAMESPACE);
+  title.SetStyle(PlatformTextStyles.Current.Title);
+  title.SetTextColor(ColorScheme.Current.ToolbarForegroundColor);
+  title.SetTextAlignment(HorizontalAlignment.Left);
+  title.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  title.GetWidthFromPlatformTarget();
+  title.GetHeightFromPlatformTarget();
+  return title;
+}
+
+/** Puts the toolbar at the top of a widget, and returns a container that fills the rest. */
+export function arrangeWidget(widget: ContainerView, toolbar: View): ContainerView {
+  const inset = LayoutScheme.Current.WidgetBorderSize + 1;
+  widget.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+  toolbar.SetBackgroundColor(ColorScheme.Current.ToolbarBackgroundColor);
+  toolbar.AlignLeftToLeft(widget, AppLayout.smallMargin);
+  toolbar.AlignRightToRight(widget, inset);
+  toolbar.AlignTopToTop(widget, inset);
+  AdjustViewForZoneSettingsButton(toolbar, true);
+  widget.AddView(toolbar);
+  const content = new ContainerView();
+  content.FitInView(widget, inset, 0, inset, inset);
+  content.AlignTopToBottom(toolbar, inset);
+  return content;
+}
