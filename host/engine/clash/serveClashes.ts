@@ -1,6 +1,7 @@
 import { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import { serveRules } from './rules/serveRules';
+import { JobRun } from './runs/JobRun';
 import { serveHilites } from './serveHilites';
 import { serveJobEditor } from './serveJobEditor';
 import { serveJobs } from './serveJobs';
@@ -12,5 +13,9 @@ export function serveClashes(host: ClashHost): Clashes {
   serveJobEditor(host);
   serveHilites(host, clashes);
   serveRules(host, clashes);
+  host.bridge.onWork('ClashDetection.Message.ProcessClashJob', async ({ jobId }) => {
+    const run = await clashes.use((workspace) => new JobRun(host, clashes, workspace, workspace.store.require('Job', jobId)));
+    return run.process();
+  });
   return clashes;
 }

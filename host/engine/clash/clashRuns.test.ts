@@ -1,0 +1,138 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { JobProgress, ResultHilite } from '../../../src/clashdetection/core/messages';
+import { askerOf } from '../../../test/askEngine';
+import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/openViewport';
+import { startFramework } from '../../../test/startFramework';
+import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { readTestModel } from '../model/testModel';
+import { buildSample } from '../samples/buildSample';
+import { PLANTED_CLASHES } from '../samples/plant/buildPlant';
+import { type JobRecipe, jobFrom } from './sampleJobs';
+import { ClashType, ResultStatus, RunStatus } from './store/schema';
+
+const CANCEL = 'ClashDetection.Progress.RequestCancel';
+/** The cubes stand on the floor, two metres apart. */
+const CUBES_AND_FLOOR = { name: 'Job', setA: { categories: ['Cubes'], clearance: 2.5 }, setB: { models: ['Structure'] } };
+
+const host = startFramework();
+const ask = askerOf(host);
+let modelCount = 0;
+
+const open = async () =>
+  host.engine.open(await readTestModel(), { srcPath: `/runs${modelCount}.kelvra`, isSample: false });
+const addJob = (recipe: JobRecipe) => host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
+const run = (jobId: number) => ask('ClashDetection.Message.ProcessClashJob', { jobId });
+const results = () => host.clashes.use(({ store }) => store.list('Result'));
+const checkSelf = (jobId: number, SelfCheck: boolean) =>
+  ask('ClashDetection.Message.UpdateClashJob', { jobId, ElementSetA: { SelfCheck } });
+
+beforeEach(async () => {
+  modelCount++;
+  host.storage.failure = null;
+  host.stores.setState(CANCEL, false);
+  await open();
+});
+
+test('running again keeps what was entered for the clashes that remain, also after a reload', async () => {
+  const jobId = await addJob(CUBES_AND_FLOOR);
+  await checkSelf(jobId, true);
+  expect(await run(jobId)).toEqual({ statusCode: RunStatus.Success, resultCount: 5 });
+  const before = await results();
+  const kept = before.find(({ Name }) => Name === 'Red / Floor')!;
+  const lost = before.find(({ Name }) => Name === 'Red / Green')!;
+  expect([kept.Type, lost.Type, lost.Clearance]).toEqual([ClashType.Touching, ClashType.Clearance, 2]);
+  await host.clashes.use(async ({ store }) => {
+    await store.update('Result', kept.QxInstanceId, { Name: 'Mine', ResultStatus: ResultStatus.Accepted });
+    for (const { QxInstanceId } of [kept, lost]) await store.add('Comment', { IssueId: QxInstanceId });
+  });
+
+  await open();
+  await checkSelf(jobId, false);
+  expect((await run(jobId))?.resultCount).toBe(3);
+  await open();
+  expect(await results()).toContainEqual({ ...kept, Name: 'Mine', ResultStatus: ResultStatus.Accepted });
+  expect(await host.clashes.use(({ store }) => [store.list('Report').length, store.list('Comment')])).toMatchObject([
+    1,
+    [{ IssueId: kept.QxInstanceId }],
+  ]);
+});
+
+test('a run that is cancelled, invalid or cannot be stored loses no results', async () => {
+  const jobId = await addJob(CUBES_AND_FLOOR);
+  await run(jobId);
+  const before = await results();
+
+  host.stores.setState(CANCEL, true);
+  expect(await run(jobId)).toEqual({ statusCode: RunStatus.Aborted, resultCount: 3 });
+  host.stores.setState(CANCEL, false);
+  for (const ProjectQxSql of ['', 'DELETE FROM element']) {
+    await ask('ClashDetection.Message.UpdateClashJob', { jobId, ElementSetB: { ProjectQxSql } });
+    expect((await run(jobId))?.statusCode).toBe(RunStatus.InvalidInput);
+  }
+  await checkSelf(jobId, true);
+  host.storage.failure = new Error('Full');
+  await expect(run(jobId)).rejects.toThrow('Full');
+  expect(await results()).toEqual(before);
+});
+
+test('the sample plant comes with jobs, whose runs report progress and can be cancelled halfway', async () => {
+  const { srcPath } = SAMPLE_FILES.find(({ generatedFrom }) => generatedFrom === 'plant')!;
+  const openPlant = async () => host.engine.open(await readTestModel(buildSample('plant')), { srcPath, isSample: true });
+  const listJobs = () => host.clashes.use(({ store }) => store.list('Job').map(({ QxInstanceId }) => QxInstanceId));
+  await openPlant();
+  const [entirePlant, trays] = await listJobs();
+
+  const send = vi.spyOn(host.bridge, 'send').mockImplementation((_, progress) => {
+    if ((progress as JobProgress).status === 'Detecting clashes') host.stores.setState(CANCEL, true);
+  });
+  // Each step seems to take a second, so the first slice ends however fast the machine is.
+  let time = 0;
+  const now = vi.spyOn(performance, 'now').mockImplementation(() => (time += 1000));
+  expect((await run(entirePlant))?.statusCode).toBe(RunStatus.Aborted);
+  for (const spy of [send, now]) spy.mockRestore();
+
+  host.stores.setState(CANCEL, false);
+  await run(entirePlant);
+  const pairs = (await results()).map((row) => [row.ElementDisplayLabel1, row.ElementDisplayLabel2].sort());
+  expect(pairs.sort()).toEqual([...PLANTED_CLASHES].sort());
+  await run(trays);
+  expect((await results()).map(({ Type }) => Type)).toContain(ClashType.Clearance);
+
+  await ask('ClashDetection.Message.DeleteClashJob', { jobIds: [entirePlant, trays] });
+  await openPlant();
+  expect(await listJobs()).toEqual([]);
+}, 60_000);
+
+test('a result is coloured over its job, and zoomed into the room that the margins leave', async () => {
+  const { view } = await openViewport(host);
+  const { ids } = view.scene.model;
+  const colors = () => [RED, BLUE, FLOOR].map((element) => view.isVisible(element) && view.overrideOf(element).color);
+  const look = (color: number, isHidden = false) => ({ color, isHidden });
+  await ask('ClashDetection.Message.HiliteClashJobs', {
+    jobIds: [await addJob(CUBES_AND_FLOOR)],
+    background: look(0x80e4e4ea),
+    setA: look(0x004646dc),
+    setB: look(0x00ff961e),
+  });
+  expect(colors()).toEqual([0xdc4646, 0xdc4646, 0x1e96ff]);
+
+  const hilite: ResultHilite = {
+    healTimeout: 500,
+    background: look(0x80e4e4ea),
+    results: [{ idA: ids[RED], idB: ids[GREEN], isHard: true }],
+    setA: { hardColor: 0x000000cd, clearanceColor: 0x006161ff, isHidden: false },
+    setB: { hardColor: 0x00cd0000, clearanceColor: 0x00ffa64d, isHidden: false },
+    zoom: { margin: { left: 0, top: 0, right: 0.25, bottom: 0.25 } },
+  };
+  await ask('ClashDetection.Message.HiliteClashResults', hilite);
+  expect(colors()).toEqual([0xcd0000, 0xeae4e4, 0xeae4e4]);
+  const [left, right] = [-3.5, 0.5].map((x) => view.project([x, -0.5, 0.5])!.x / view.size.width);
+  expect([left > 0 && left < 0.15, right > 0.6 && right < 0.75]).toEqual([true, true]);
+
+  await ask('ClashDetection.Message.HiliteClashResults', { ...hilite, background: look(0, true) });
+  expect(colors()).toEqual([0xcd0000, false, false]);
+  await ask('ClashDetection.Message.HiliteClashResults', { stopHilite: true });
+  expect(colors()).toEqual([0xdc4646, 0xdc4646, 0x1e96ff]);
+  await ask('ClashDetection.Message.HiliteClashJobs', { stopHilite: true });
+  expect(colors()).toEqual([undefined, undefined, undefined]);
+});

@@ -1,0 +1,115 @@
+import { boxAround } from '../../model/geometry/boxes';
+import { add, subtract } from '../../model/geometry/vectors';
+import type { Geometry, Point } from '../../model/types';
+import { BoxTree } from '../../picking/BoxTree';
+import { ClashType } from '../store/schema';
+import { collide, distanceBetween, type Steps } from './compareSolids';
+import { Solid } from './Solid';
+
+/** In metres. Geometry is stored in single precision, so surfaces that coincide can be this far apart. */
+const ROUNDING = 0.0001;
+
+export interface ClashSet {
+  /** By index. */
+  elements: ReadonlySet<number>;
+  selfCheck: boolean;
+  clearance: number;
+}
+
+export interface ClashTest {
+  setA: ClashSet;
+  setB: ClashSet;
+  /** Elements that overlap, or are apart, by no more than this are touching. */
+  touchingTolerance: number;
+  suppressTouching: boolean;
+  ignoresPair?(a: number, b: number): boolean;
+}
+
+export interface Clash {
+  /** The element of set A, if one of the two belongs to each set. */
+  first: number;
+  second: number;
+  type: ClashType;
+  /** 0 for touching elements. A collision has none. */
+  distance?: number;
+}
+
+/** Finds the clashes of two sets. Boxes narrow the pairs down, and triangles decide. */
+export class Detection {
+  /** Those found so far. */
+  readonly clashes: Clash[] = [];
+  /** How much is done, from 0 to 1. */
+  share = 0;
+  readonly #solids = new Map<number, Solid[]>();
+  readonly #tolerance: number;
+
+  constructor(
+    readonly geometry: Geometry,
+    readonly test: ClashTest,
+  ) {
+    this.#tolerance = test.touchingTolerance + ROUNDING;
+  }
+
+  *steps(): Steps<void> {
+    const { setA, setB } = this.test;
+    const tree = new BoxTree(this.geometry.boxes);
+    const reach = Math.max(setA.clearance, setB.clearance, this.#tolerance);
+    const margin: Point = [reach, reach, reach];
+    const elements = [...new Set([...setA.elements, ...setB.elements])].sort((a, b) => a - b);
+    for (const [done, element] of elements.entries()) {
+      this.share = done / elements.length;
+      yield;
+      const box = boxAround(this.geometry.boxes, [element]);
+      const near = box ? tree.overlapping({ min: subtract(box.min, margin), max: add(box.max, margin) }) : [];
+      for (const other of near.filter((other) => other > element).sort((a, b) => a - b)) {
+        yield* this.#check(element, other);
+      }
+      this.#solids.delete(element);
+    }
+    this.share = 1;
+  }
+
+  *#check(a: number, b: number): Steps<void> {
+    const { setA, setB } = this.test;
+    const goesAcross = (from: number, to: number) => setA.elements.has(from) && setB.elements.has(to);
+    const sets =
+      goesAcross(a, b) || goesAcross(b, a)
+        ? [setA, setB]
+        : [setA, setB].filter(({ selfCheck, elements }) => selfCheck && elements.has(a) && elements.has(b));
+    if (sets.length === 0 || this.test.ignoresPair?.(a, b)) return;
+    const [first, second] = goesAcross(b, a) && !goesAcross(a, b) ? [b, a] : [a, b];
+    const contact = yield* this.#classify(first, second, Math.max(...sets.map(({ clearance }) => clearance)));
+    if (contact) this.clashes.push({ first, second, ...contact });
+  }
+
+  /** Parts are compared one by one, because those of one element may overlap, which hides what is inside it. */
+  *#classify(a: number, b: number, clearance: number): Steps<Pick<Clash, 'type' | 'distance'> | null> {
+    const [ours, theirs] = [this.#solidsOf(a), this.#solidsOf(b)];
+    const tolerance = this.#tolerance;
+    for (const our of ours) {
+      for (const their of theirs) if (yield* collide(our, their, tolerance)) return { type: ClashType.Collision };
+    }
+    if (this.test.suppressTouching && clearance <= tolerance) return null;
+
+    let distance = Math.max(clearance, tolerance + ROUNDING);
+    for (const our of ours) {
+      for (const their of theirs) {
+        distance = yield* distanceBetween(our, their, distance, tolerance);
+        if (distance <= tolerance) return this.test.suppressTouching ? null : { type: ClashType.Touching, distance: 0 };
+      }
+    }
+    return distance < clearance - ROUNDING ? { type: ClashType.Clearance, distance } : null;
+  }
+
+  #solidsOf(element: number): Solid[] {
+    const { firstParts, shapes, partShapes } = this.geometry;
+    let solids = this.#solids.get(element);
+    if (solids) return solids;
+    solids = [];
+    for (let part = firstParts[element]; part < firstParts[element + 1]; part++) {
+      if (shapes[partShapes[part]].indices.length > 0) solids.push(new Solid(this.geometry, part));
+    }
+    this.#solids.set(element, solids);
+    return solids;
+  }
+}

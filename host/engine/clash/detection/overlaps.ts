@@ -1,0 +1,56 @@
+import { type Box3, type Triangle, Vector3 } from 'three';
+
+/** Below this squared length, the product of two edges gives no direction. */
+const NO_DIRECTION = 1e-24;
+
+const axis = new Vector3();
+const [ourEdges, theirEdges] = [0, 1].map(() => [new Vector3(), new Vector3(), new Vector3()]);
+
+/** How far one box has to move along an axis to get clear of the other. For boxes that are apart it is negative. */
+export function boxOverlap({ min, max }: Box3, other: Box3): number {
+  return Math.min(
+    Math.min(max.x - other.min.x, other.max.x - min.x),
+    Math.min(max.y - other.min.y, other.max.y - min.y),
+    Math.min(max.z - other.min.z, other.max.z - min.z),
+  );
+}
+
+/** Whether two triangles cross so that no shift by `depth` would part them. Tests all axes that could separate them. */
+export function crossDeeperThan(ours: Triangle, theirs: Triangle, depth: number): boolean {
+  measureEdges(ours, ourEdges);
+  measureEdges(theirs, theirEdges);
+  for (const [first, second] of [ourEdges, theirEdges]) {
+    if (!setAxis(first, second) || overlapOnAxis(ours, theirs) <= depth) return false;
+  }
+  for (const ourEdge of ourEdges) {
+    for (const theirEdge of theirEdges) {
+      if (setAxis(ourEdge, theirEdge) && overlapOnAxis(ours, theirs) <= depth) return false;
+    }
+  }
+  return true;
+}
+
+function measureEdges({ a, b, c }: Triangle, edges: Vector3[]): void {
+  edges[0].subVectors(b, a);
+  edges[1].subVectors(c, b);
+  edges[2].subVectors(a, c);
+}
+
+/** Sets the axis at right angles to both edges. Returns false if they are parallel. */
+function setAxis(first: Vector3, second: Vector3): boolean {
+  const hasDirection = axis.crossVectors(first, second).lengthSq() > NO_DIRECTION;
+  axis.normalize();
+  return hasDirection;
+}
+
+function overlapOnAxis(ours: Triangle, theirs: Triangle): number {
+  return Math.min(highest(ours) - lowest(theirs), highest(theirs) - lowest(ours));
+}
+
+function highest({ a, b, c }: Triangle): number {
+  return Math.max(a.dot(axis), b.dot(axis), c.dot(axis));
+}
+
+function lowest({ a, b, c }: Triangle): number {
+  return Math.min(a.dot(axis), b.dot(axis), c.dot(axis));
+}

@@ -1,0 +1,72 @@
+import { BufferAttribute, BufferGeometry, Matrix4 } from 'three';
+import { MeshBVH } from 'three-mesh-bvh';
+import { createHost, type Host } from '../../host/createHost';
+import { JobRun } from '../../host/engine/clash/runs/JobRun';
+import { jobFrom } from '../../host/engine/clash/sampleJobs';
+import { RunStatus } from '../../host/engine/clash/store/schema';
+import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
+import { OpenModel } from '../../host/engine/model/OpenModel';
+import type { Geometry } from '../../host/engine/model/types';
+import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
+import { type Figure, timesOfAsync } from './support/figure';
+
+export default async function measure(): Promise<Figure[]> {
+  const [large, small, tiny] = [await selfCheckOf(50_000), await selfCheckOf(5_000), await selfCheckOf(2_000)];
+  const [largeTime, smallTime, tinyTime] = await timesOfAsync([large.run, small.run, tiny.run], 3);
+  const [everyPair] = await timesOfAsync([async () => testEveryPair(tiny.geometry)], 1);
+  return [
+    {
+      what: 'a self-check of 50,000 elements, until it is stored',
+      value: largeTime,
+      unit: 'ms',
+      beside: { what: '5,000 at the same density', value: smallTime },
+      aim: 15,
+    },
+    {
+      what: 'a self-check of 2,000 elements',
+      value: tinyTime,
+      unit: 'ms',
+      beside: { what: "testing every pair's triangles, with a tree for each element", value: everyPair },
+      aim: 0.05,
+    },
+  ];
+}
+
+async function selfCheckOf(elementCount: number): Promise<{ geometry: Geometry; run(): Promise<void> }> {
+  const builder = new ModelBuilder('Plant');
+  buildLargePlant(builder, elementCount);
+  const model = await OpenModel.read(await builder.write());
+  const host = createHost();
+  // No scripts are loaded that could take the progress messages.
+  host.bridge.send = () => {};
+  host.engine.open(model);
+  const recipe = { name: 'All', setA: { models: model.models.map(({ name }) => name), selfCheck: true } };
+  const jobId = await host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
+  return { geometry: model.geometry, run: () => runJob(host, jobId) };
+}
+
+async function runJob(host: Host, jobId: number): Promise<void> {
+  const run = await host.clashes.use(
+    (workspace) => new JobRun(host, host.clashes, workspace, workspace.store.require('Job', jobId)),
+  );
+  const [{ statusCode }] = await Promise.all([run.process(), host.settle()]);
+  if (statusCode !== RunStatus.Success) throw new Error(`The run ended with status ${statusCode}`);
+}
+
+/** The elements of the large plant have one part each. */
+function testEveryPair({ shapes, partShapes, partMatrices }: Geometry): number {
+  const meshes = Array.from(partShapes, (shape, part) => {
+    const mesh = new BufferGeometry();
+    mesh.setAttribute('position', new BufferAttribute(shapes[shape].positions.slice(), 3));
+    mesh.setIndex(new BufferAttribute(shapes[shape].indices.slice(), 1));
+    mesh.applyMatrix4(new Matrix4().fromArray(partMatrices, part * 16));
+    mesh.boundsTree = new MeshBVH(mesh);
+    return mesh;
+  });
+  const inPlace = new Matrix4();
+  let hits = 0;
+  for (const [i, mesh] of meshes.entries()) {
+    for (let j = 0; j < i; j++) if ((mesh.boundsTree as MeshBVH).intersectsGeometry(meshes[j], inPlace)) hits++;
+  }
+  return hits;
+}
