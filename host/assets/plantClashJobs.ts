@@ -9,8 +9,8 @@ export const plantClashJobs: JobRecipe[] = [
   },
   {
     name: 'Clearance around cable trays',
-    description: 'Pipes and their fittings keep 300 mm away from cable trays.',
-    setA: { categories: ['Cable Trays'], clearance: 0.3 },
+    description: 'Pipes and their fittings keep 625 mm away from cable trays.',
+    setA: { categories: ['Cable Trays'], clearance: 0.625 },
     setB: { categories: ['Pipes', 'Pipe Fittings', 'Valves'] },
   },
 ];

@@ -12,7 +12,11 @@ import { ClashType, ResultStatus, RunStatus } from './store/schema';
 
 const CANCEL = 'ClashDetection.Progress.RequestCancel';
 /** The cubes stand on the floor, two metres apart. */
-const CUBES_AND_FLOOR = { name: 'Job', setA: { categories: ['Cubes'], clearance: 2.5 }, setB: { models: ['Structure'] } };
+const CUBES_AND_FLOOR = {
+  name: 'Job',
+  setA: { categories: ['Cubes'], clearance: 2.5 },
+  setB: { models: ['Structure'] },
+};
 
 const host = startFramework();
 const ask = askerOf(host);
@@ -20,7 +24,8 @@ let modelCount = 0;
 
 const open = async () =>
   host.engine.open(await readTestModel(), { srcPath: `/runs${modelCount}.kelvra`, isSample: false });
-const addJob = (recipe: JobRecipe) => host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
+const addJob = (recipe: JobRecipe) =>
+  host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
 const run = (jobId: number) => ask('ClashDetection.Message.ProcessClashJob', { jobId });
 const results = () => host.clashes.use(({ store }) => store.list('Result'));
 const checkSelf = (jobId: number, SelfCheck: boolean) =>
@@ -77,7 +82,8 @@ test('a run that is cancelled, invalid or cannot be stored loses no results', as
 
 test('the sample plant comes with jobs, whose runs report progress and can be cancelled halfway', async () => {
   const { srcPath } = SAMPLE_FILES.find(({ generatedFrom }) => generatedFrom === 'plant')!;
-  const openPlant = async () => host.engine.open(await readTestModel(buildSample('plant')), { srcPath, isSample: true });
+  const openPlant = async () =>
+    host.engine.open(await readTestModel(buildSample('plant')), { srcPath, isSample: true });
   const listJobs = () => host.clashes.use(({ store }) => store.list('Job').map(({ QxInstanceId }) => QxInstanceId));
   await openPlant();
   const [entirePlant, trays] = await listJobs();

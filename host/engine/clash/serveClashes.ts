@@ -14,7 +14,9 @@ export function serveClashes(host: ClashHost): Clashes {
   serveHilites(host, clashes);
   serveRules(host, clashes);
   host.bridge.onWork('ClashDetection.Message.ProcessClashJob', async ({ jobId }) => {
-    const run = await clashes.use((workspace) => new JobRun(host, clashes, workspace, workspace.store.require('Job', jobId)));
+    const run = await clashes.use(
+      (workspace) => new JobRun(host, clashes, workspace, workspace.store.require('Job', jobId)),
+    );
     return run.process();
   });
   return clashes;

@@ -32,7 +32,10 @@ function detect(geometry: Geometry, test: Partial<ClashTest> = {}, clearance = 0
 const block = (from: Point, to: Point) => box(from, to, 0);
 const CUBE = block([0, 0, 0], [1, 1, 1]);
 const besideCube = (gap: number) => block([1 + gap, 0, 0], [2, 1, 1]);
-const mirrored = (part: Part): Part => ({ ...part, matrix: Array.from(part.matrix, (value, i) => (i < 3 ? -value : value)) });
+const mirrored = (part: Part): Part => ({
+  ...part,
+  matrix: Array.from(part.matrix, (value, i) => (i < 3 ? -value : value)),
+});
 const ROUND = unitCylinder(200);
 
 test.each<[string, Part[], Part[], ClashType | undefined]>([
@@ -42,7 +45,12 @@ test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['duplicates', [CUBE], [CUBE], Collision],
   ['mirrored duplicates', [mirrored(CUBE)], [mirrored(CUBE)], Collision],
   ['thin plates that cross', [block([0, 0.5, 0], [1, 0.501, 1])], [block([0.5, 0, 0], [0.501, 1, 1])], Collision],
-  ['fine meshes', [cylinder([0, 0, 0], [2, 0, 0], 1, 0, ROUND)], [cylinder([1, -1, 0.9], [1, 1, 0.9], 1, 0, ROUND)], Collision],
+  [
+    'fine meshes',
+    [cylinder([0, 0, 0], [2, 0, 0], 1, 0, ROUND)],
+    [cylinder([1, -1, 0.9], [1, 1, 0.9], 1, 0, ROUND)],
+    Collision,
+  ],
   ['equal sections that overlap by 3 mm', [CUBE], [besideCube(-0.003)], Collision],
   ['an overlap of 1 mm', [CUBE], [besideCube(-0.001)], Touching],
   ['faces that coincide', [CUBE], [besideCube(0)], Touching],
@@ -63,7 +71,8 @@ test.each<[string, Part[], Part[], ClashType | undefined]>([
 
 test('a pair is checked once, across the sets or within one that checks itself, with the element of set A first', () => {
   const geometry = packGeometry([[CUBE], [CUBE], [CUBE], [], [besideCube(0.05)]]);
-  const pairs = (setA: ClashSet, setB: ClashSet) => detect(geometry, { setA, setB }).map((c) => `${c.first}-${c.second}`);
+  const pairs = (setA: ClashSet, setB: ClashSet) =>
+    detect(geometry, { setA, setB }).map((c) => `${c.first}-${c.second}`);
   expect(pairs(set([2, 3]), set([0, 1]))).toEqual(['2-0', '2-1']);
   expect(pairs(set([2]), set([0, 1], { selfCheck: true }))).toEqual(['0-1', '2-0', '2-1']);
   expect(pairs(set([0, 1]), set([0, 1]))).toEqual(['0-1']);
@@ -130,7 +139,8 @@ test('the sample plant has the planted clashes and no others', () => {
 
 test('an imported model has clashes too', async () => {
   const ifc = new IfcWriter('IFC4');
-  const addBlock = (name: string, at: Point, size: Point) => ifc.element('IFCWALL', name, at, ifc.body(ifc.block(size)));
+  const addBlock = (name: string, at: Point, size: Point) =>
+    ifc.element('IFCWALL', name, at, ifc.body(ifc.block(size)));
   addBlock('Wall', [0, 0, 0], [4000, 200, 3000]);
   addBlock('Through', [1000, -1000, 1000], [300, 2000, 300]);
   addBlock('Inside', [3000, 50, 1000], [100, 100, 100]);

@@ -119,7 +119,12 @@ export class JobRun {
 
   #report(status: string, share: number, timeRemaining?: number): void {
     this.#lastProgress = performance.now();
-    const progress = { percentComplete: Math.floor(share * 100), issueCount: this.#found.length, timeRemaining, status };
+    const progress = {
+      percentComplete: Math.floor(share * 100),
+      issueCount: this.#found.length,
+      timeRemaining,
+      status,
+    };
     this.host.bridge.send('ClashDetection.Progress.Message', progress);
   }
 

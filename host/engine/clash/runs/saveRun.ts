@@ -37,7 +37,9 @@ export async function saveRun(workspace: ClashWorkspace, run: FinishedRun): Prom
   const known = new Map(earlier.map((row) => [pairKey(uris.find(row.ElementUri1), uris.find(row.ElementUri2)), row]));
   const vanished = new Set(earlier);
 
-  const changes: RowChange[] = [{ kind: report ? 'update' : 'add', table: 'Report', id: ReportId, fields: reportOf(run) }];
+  const changes: RowChange[] = [
+    { kind: report ? 'update' : 'add', table: 'Report', id: ReportId, fields: reportOf(run) },
+  ];
   const added: JudgedClash[] = [];
   for (const clash of run.clashes) {
     const row = known.get(pairKey(clash.first, clash.second));
