@@ -1,16 +1,15 @@
 import { sprintf } from 'sprintf-js';
+import { createWidgetTitle } from '../../app/kit/bars/widgetFrame';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
-import { HorizontalAlignment, PresentForContextPosition, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { PresentForContextPosition } from '../../pyxclientfx/core/enums';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { looselyEquals } from '../../pyxclientfx/core/looselyEquals';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ContextMenu } from '../../pyxclientfx/popups/menus/ContextMenu';
-import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
-import { PlatformTextSizes } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
@@ -288,12 +287,6 @@ export class JobsListView extends ContainerView {
   // Building the views
 
   private SetupTitleBar(): void {
-    const title = new TextView();
-    const look = { size: PlatformTextSizes.Current.Title, color: ColorScheme.Current.ToolbarForegroundColor };
-    const placement = { alignment: HorizontalAlignment.Left, verticalAlignment: VerticalAlignment.Middle };
-    title.Configure({ text: { text: l10n.TEXT_ClashJobs, ...look, ...placement } });
-    title.GetWidthFromPlatformTarget();
-    title.GetHeightFromPlatformTarget();
     const buttons = [
       new ClashDetectionIconToolButton(() => this.OnSearchButtonPressed(), Icons.Search, l10n.TEXT_Search, true),
       new ClashDetectionIconToolButton(
@@ -303,7 +296,7 @@ export class JobsListView extends ContainerView {
         true,
       ),
     ];
-    const bar = new ClashDetectionToolbar(null, [title], buttons);
+    const bar = new ClashDetectionToolbar(null, [createWidgetTitle('TEXT_ClashJobs')], buttons);
     bar.SetBackgroundColor(UiTheme.toolbarBackgroundColor);
     bar.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
     bar.AlignTopToTop(this, insideBorder());

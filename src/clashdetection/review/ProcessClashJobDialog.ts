@@ -22,7 +22,7 @@ import { refreshResultsWhenShown } from './reviewLayouts';
 const WIDTH = 400;
 /** Leaves the body room for two lines. */
 const HEIGHT = 160;
-const BUTTON_ROW_HEIGHT = 50;
+const BUTTON_ROW_HEIGHT = 54;
 const JOB_NAME = 'SELECT Name FROM clash.Job WHERE QxInstanceId=:jobId';
 
 /** Offers to run a job that has just been edited. However it is closed, the review then shows its results. */
@@ -40,9 +40,9 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     this.Configure({ width: fitToScreenWidth(WIDTH), height: HEIGHT, background: ColorScheme.Current.BackgroundColor });
     this.toolbar = new ClashDetectionToolbar(l10n.TEXT_ProcessClashJob);
     this.toolbar.EnableDragHandlers();
-    this._AddBody(bodyText);
+    this.toolbar.Attach(this);
     this._AddButtons();
-    this.FillV([this.toolbar, this.mainContainer, this.confirmationContainer], 0, 0, 0, 0);
+    this._AddBody(bodyText);
   }
 
   override Dismiss(): void {
@@ -77,6 +77,9 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
 
   private _AddBody(text: string): void {
     const { MediumMargin, SmallMargin } = LayoutScheme.Current;
+    this.mainContainer.FitInView(this);
+    this.mainContainer.AlignTopToBottom(this.toolbar);
+    this.mainContainer.AlignBottomToTop(this.confirmationContainer);
     const body = new TextView();
     const look = { size: PlatformTextSizes.Current.Body, color: Theme.listItemForegroundColor };
     body.Configure({
@@ -89,6 +92,7 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     const { MediumMargin, SmallMargin } = LayoutScheme.Current;
     const row = this.confirmationContainer;
     row.SetHeight(BUTTON_ROW_HEIGHT);
+    this.FillH([row], 0, null, 0, 0);
     const cancel = new ClashDetectionBasicTextButton(() => this.Dismiss(), null, l10n.Text_Cancel);
     const process = new ClashDetectionBasicTextButton(() => this._OnProcess(), null, l10n.TEXT_Process);
     cancel.AlignLeftToLeft(row, MediumMargin);

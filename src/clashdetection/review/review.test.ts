@@ -1,0 +1,214 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
+import { appUser } from '../../../test/appUser';
+import { showModel } from '../../../test/showModel';
+import { startClashes } from '../../../test/startClashes';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
+import { l10n } from '../core/l10n';
+import { NOT_RETURNING, StateKey } from '../core/stateKeys';
+import { Utilities } from '../core/Utilities';
+import type { ClashJobsWidget } from '../jobs/ClashJobsWidget';
+import { JobManager } from '../jobs/JobManager';
+import * as layouts from './reviewLayouts';
+
+const host = await startClashes({ width: 1280, height: 1000 });
+const user = appUser(host);
+const OPEN = 'Find and review clashes';
+const BACK = 'Back to the previous screen';
+
+const widget = () => getManager().Frontstage()!.GetControl('ClashJobsWidget') as ClashJobsWidget;
+const rowTexts = () => visibleTexts(host, widget()).slice(1);
+const chosenNames = () =>
+  widget()
+    .listView.GetSelectedJobs()
+    .map(({ name }) => name);
+const state = () => host.stores.abstractState;
+const sent = (name: string) =>
+  host.sent.filter(({ type }) => type === `ClashDetection.Message.${name}`).map(({ data }) => data);
+
+async function addJobs(...names: string[]): Promise<number[]> {
+  const ids: number[] = [];
+  for (const name of names) {
+    sendRequest('ClashDetection.Message.CreateClashJob', { name }).Then((reply) => {
+      const jobId = Number(reply?.jobId);
+      const set = { ProjectQxSql: 'SELECT QxInstanceId FROM pyx.SpatialElement', SelfCheck: true, Clearance: 100 };
+      ids.push(jobId);
+      JobManager._UpdateJob({ jobId, ElementSetA: set });
+    });
+    await host.settle();
+  }
+  return ids;
+}
+
+async function openReview(): Promise<void> {
+  await user.press(OPEN);
+  host.sent.length = 0;
+}
+
+async function type(index: number, text: string): Promise<void> {
+  const fields = user.visibleViews().filter((view) => view instanceof PortableUiEditTextView);
+  const field = fields.at(index)!;
+  field.View_SetTextSelectionIndices(0, field.text.length);
+  field.type(text);
+  await host.settle(2000);
+}
+
+beforeEach(() => showModel(host));
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+describe('the jobs list', () => {
+  test('starts with every job chosen, and each press changes the choice once', async () => {
+    const [steel] = await addJobs('Steel', 'Ducts');
+    await openReview();
+    expect([rowTexts(), chosenNames()]).toEqual([
+      ['Ducts', 'Steel'],
+      ['Ducts', 'Steel'],
+    ]);
+
+    await user.press('Ducts');
+    expect(sent('HiliteClashJobs')).toMatchObject([{ jobIds: [steel] }]);
+    await user.press(l10n.TOOLTIP_SortClashJobs);
+    expect([rowTexts(), chosenNames()]).toEqual([['Steel', 'Ducts'], ['Steel']]);
+    await user.press('Steel');
+    expect(sent('HiliteClashJobs').at(-1)).toEqual({ stopHilite: true });
+    expect(sent('RefreshDataAndReloadTable')).toEqual([[null], null]);
+  });
+
+  test('a job that is picked in the search ends up chosen, and the others stay as they were', async () => {
+    await addJobs('Steel', 'Ducts', 'Pipes');
+    await openReview();
+    await user.press('Steel', 'Pipes');
+    for (const name of ['Steel', 'Ducts']) {
+      widget().listView.OnSearchButtonPressed();
+      await type(-1, name.slice(0, 3));
+      await user.press(name);
+      expect([rowTexts(), chosenNames()]).toEqual([
+        ['Ducts', 'Pipes', 'Steel'],
+        ['Ducts', 'Steel'],
+      ]);
+    }
+  });
+
+  test('after its first run a job shows its clashes, and choosing it filters by the new report', async () => {
+    await addJobs('Steel');
+    await openReview();
+    await user.press('Job menu', 'Process');
+    await vi.waitFor(async () => {
+      await host.settle(1000);
+      expect(rowTexts()).toEqual(['Steel', expect.stringMatching(/\d:\d\d/), expect.stringMatching(/^Clashes: \d+$/)]);
+    });
+    await user.press('Steel', 'Steel');
+    expect(sent('RefreshDataAndReloadTable').at(-1)).toEqual([expect.any(Number)]);
+  });
+
+  test("others' jobs are listed only if they are shared, and have no menu", async () => {
+    host.stores.setState('VantrelWeftline_UserName', 'ann');
+    host.stores.setState('VantrelWeftline_UserId', 'ann-id');
+    await addJobs('Private', 'Shared');
+    await openReview();
+    await user.press('Job menu', 'Share');
+    host.stores.setState('VantrelWeftline_UserName', '');
+    host.stores.setState('VantrelWeftline_UserId', '');
+    sendToUiThread('ClashDetection.Message.RefreshJobsList');
+    await host.settle();
+    expect(rowTexts()).toEqual(['Shared']);
+    expect(user.controls().map(({ name }) => name)).not.toContain('Job menu');
+  });
+
+  test('a failed share and a failed refresh are reported', async () => {
+    await addJobs('Steel');
+    await openReview();
+    vi.spyOn(JobManager, 'UpdateJobIsShared').mockImplementation(() => FrameworkPromise.Reject());
+    await user.press('Job menu', 'Share');
+    expect(host.dialogs.topmost?.message).toBe(l10n.TEXT_ErrorUpdatingJob);
+    await user.press('OK');
+
+    vi.spyOn(Utilities, 'ExecuteQxSql').mockImplementationOnce(() => FrameworkPromise.Reject());
+    sendToUiThread('ClashDetection.Message.RefreshJobsList');
+    await host.settle();
+    expect(host.dialogs.topmost?.message).toBe(l10n.TEXT_ErrorReloadingView);
+    await user.press('OK');
+  });
+
+  test('the cover of a sync goes away even if the sync ends between two frontstages', async () => {
+    await openReview();
+    widget().OnSyncStarted();
+    await host.settle();
+    expect(widget().loadingViewContainer.IsVisible()).toBe(true);
+    host.stores.setState(StateKey.FrontstageOpened, false);
+    widget().OnSyncEnded();
+    await host.settle();
+    expect([widget().loadingViewContainer.IsVisible(), sent('RefreshJobsList')]).toEqual([false, []]);
+  });
+});
+
+describe('opening the review', () => {
+  const returnFromEditor = (path: string, jobId: number) =>
+    host.stores.setState(StateKey.IsReturningFromEdit, { isReturningFromEditFrontstage: true, path, jobId });
+
+  test('without a job, only a host that can create jobs asks for a name', async () => {
+    await openReview();
+    expect(rowTexts()).toEqual([l10n.TEXT_NoClashJobs, l10n.TEXT_CreateClashJobsBeforeViewResults]);
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_CreateClashJob);
+
+    vi.spyOn(layouts, 'EnableClashJobCreation').mockReturnValue(true);
+    await user.press(BACK, OPEN);
+    await type(-2, '  ');
+    await user.press('Create');
+    expect(host.dialogs.topmost?.message).toBe(l10n.TEXT_NoEmptyJobName);
+
+    returnFromEditor('DeleteButton', -1);
+    await user.press('OK', BACK, OPEN);
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_CreateClashJob);
+
+    await user.press(BACK, OPEN);
+    await type(-2, ' Steel ');
+    await user.press('Create');
+    expect(sent('StartEditFrontstageWithNewJob')).toEqual([{ name: 'Steel', description: '' }]);
+  });
+
+  test('after an edit it offers once to run the job, and a double press runs it once', async () => {
+    const [jobId] = await addJobs('Steel');
+    returnFromEditor('BackButton', jobId);
+    await openReview();
+    expect(state()[StateKey.IsReturningFromEdit]).toEqual(NOT_RETURNING);
+    const button = user.controls().find(({ name }) => name === 'Process')!.view;
+    host.input.tap(button);
+    host.input.tap(button);
+    await vi.waitFor(async () => {
+      await host.settle(1000);
+      expect(visibleTexts(host)).not.toContain(l10n.TEXT_ProcessClashJobJustEditing);
+    });
+    expect(sent('ProcessClashJob')).toEqual([{ jobId }]);
+    expect(rowTexts()).toHaveLength(3);
+  });
+});
+
+describe('leaving the review', () => {
+  test('clears the hilites and the selection, and returns to one view', async () => {
+    await openReview();
+    await user.press(BACK);
+    expect([sent('HiliteClashJobs'), sent('HiliteClashResults')]).toEqual([
+      [{ stopHilite: true }],
+      [{ stopHilite: true }],
+    ]);
+    expect([sent('ClearSelection').length, layouts.IsCurrentLayoutSingleContent()]).toEqual([1, true]);
+  });
+
+  test('for a screenshot keeps them, and the flag ends with that stage', async () => {
+    await openReview();
+    host.stores.setState(StateKey.OpenScreenshotStage, true);
+    for (const stage of ['screenshot', 'clashReview']) {
+      host.ui.openStage(stage);
+      await host.settle(1000);
+    }
+    expect([sent('HiliteClashResults'), sent('ClearSelection')]).toEqual([[], []]);
+    expect(state()[StateKey.OpenScreenshotStage]).toBe(false);
+  });
+});
