@@ -14,6 +14,8 @@ interface Arrangement {
 export interface StatusBarConfiguration extends WidgetConfiguration {
   /** The tool prompt's id, and the registered names of the other fields, from left to right. */
   fields: string[];
+  /** The fields that give way on a narrow screen, with the screen width from which each shows. */
+  minScreenWidths?: Record<string, number>;
   wide: Arrangement & { minScreenWidth: number };
   narrow: Arrangement;
 }
@@ -33,10 +35,14 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   const refit = () => {
     for (const [uniqueId, bar] of openBars()) {
       const content = arrangeFields(bar, screen.width);
-      if (arrangements.get(bar.id) === JSON.stringify(content)) continue;
-      arrangements.set(bar.id, JSON.stringify(content));
+      const display = Object.entries(bar.minScreenWidths ?? {})
+        .map(([StatusFieldId, width]) => ({ StatusFieldId, isVisible: screen.width >= width }))
+        .concat({ StatusFieldId: TOOL_PROMPT_FIELD, isVisible: showsPrompt(bar) });
+      const arrangement = JSON.stringify([content, display]);
+      if (arrangements.get(bar.id) === arrangement) continue;
+      arrangements.set(bar.id, arrangement);
       ui.notify(uniqueId, 'refreshItemLayout', content);
-      ui.notify(uniqueId, 'refreshItemDisplay', [{ StatusFieldId: TOOL_PROMPT_FIELD, isVisible: showsPrompt(bar) }]);
+      ui.notify(uniqueId, 'refreshItemDisplay', display);
     }
   };
 

@@ -19,6 +19,8 @@ export const statusWidget: StatusBarConfiguration = {
     'SavedViewsStatusField',
     'ViewComposition',
   ],
+  // The drawer has the saved views too.
+  minScreenWidths: { SavedViewsStatusField: 404 },
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,

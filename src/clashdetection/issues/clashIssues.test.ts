@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
+import { appUser } from '../../../test/appUser';
+import { showModelWithResults, startReview } from '../../../test/clashResults';
+import { signIn } from '../../../test/signIn';
+import { startClashes } from '../../../test/startClashes';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { OpenTwoHalvesHorizontalLayout } from '../review/reviewLayouts';
+import { SyncManager } from './SyncManager';
+
+const host = await startClashes({ width: 1280, height: 900 });
+const user = appUser(host);
+const manager = SyncManager.GetManager();
+const EDIT = 'Edit Clash Result';
+const PHOTO = { name: 'Leak', picture: { url: 'data:image/png;base64,AAAA', width: 40, height: 30 } };
+
+const form = () => manager.clashIssuesController.clashForm;
+const stored = () =>
+  host.clashes.use(({ store }) => {
+    const [result] = store.list('Result', { IdNumber: 'C-1' });
+    const comments = store.list('Comment').map(({ Text }) => Text);
+    return { ...result, comments, attachments: store.list('Attachment').map(({ FileName }) => FileName) };
+  });
+
+async function comment(text: string): Promise<void> {
+  host.type(form()!.commentsPanel.newCommentTextbox, text);
+  await user.press('Add');
+}
+
+beforeEach(async () => {
+  await showModelWithResults(host);
+  await startReview(host);
+  OpenTwoHalvesHorizontalLayout();
+  await host.settle(1000);
+  sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
+  await host.settle(1000);
+  await user.press('Pump', EDIT);
+});
+
+afterEach(async () => {
+  host.storage.failure = null;
+  vi.restoreAllMocks();
+  if (form()) await user.press('Cancel');
+});
+
+test('stores the fields and comments of a clash, and shows them in the list and in the next form', async () => {
+  const subject = user.visibleViews().find((view) => view instanceof PortableUiEditTextView && view.text === 'Pump');
+  host.input.tap(subject!);
+  host.type(subject!.id, 'Moved ');
+  await user.press('Open', 'Resolved', 'Comments');
+  await comment('First');
+  await comment('Second');
+  await user.press('Done');
+
+  expect(await stored()).toMatchObject({ Name: 'Moved Pump', ResultStatus: 3, comments: ['First', 'Second'] });
+  await user.press('Moved Pump');
+  await user.press(EDIT, 'Comments');
+  expect(form()!.commentsPanel.commentsListItems.map(({ Text }) => Text)).toEqual(['Second', 'First']);
+});
+
+test('keeps the form and its entries when the save is refused, and saves them once', async () => {
+  await user.press('Comments');
+  await comment('Keep me');
+  host.storage.failure = new Error('The disk is gone.');
+  await user.press('Done');
+  expect(host.dialogs.topmost?.message).toContain('The disk is gone.');
+  await user.press('OK');
+
+  host.storage.failure = null;
+  form()!.OnSaveButtonPress();
+  form()!.OnSaveButtonPress();
+  await host.settle(1000);
+  expect([form(), (await stored()).comments]).toEqual([null, ['Keep me']]);
+});
+
+test('returns to the form from a photo that was attached, dropped or never picked', async () => {
+  const pick = vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue(PHOTO);
+  const addPhoto = (...then: string[]) => user.press('Add an attachment', 'Choose from Gallery', ...then);
+  await user.press('Attachments');
+  await addPhoto('Attach this picture');
+  await addPhoto('Back to the previous screen');
+  pick.mockResolvedValue(null);
+  await addPhoto();
+  expect(host.ui.topStageId).toBe('clashReview');
+  await user.press('Done');
+
+  expect((await stored()).attachments).toEqual([expect.stringContaining('Leak')]);
+  expect(visibleTexts(host)).toContain('Valve');
+});
+
+test('a synchronization ends once, also after an error, and clears the marks of changed results', async () => {
+  await user.press('Cancel');
+  const events: string[] = [];
+  const releases = [
+    manager.RegisterOnSyncEndedCallback('test', () => events.push('ended')),
+    manager.RegisterClashIssuesControllerErrorCallback('test', (error) => events.push(`${error.GetData().error}`)),
+  ];
+  const changed = () => host.clashes.use(({ store }) => store.list('Result', { ChangeStatus: 1 }).length);
+  manager.Sync();
+  await host.settle(1000);
+  expect([events, manager.IsSyncActive(), await changed()]).toEqual([['1', 'ended'], false, 1]);
+
+  await signIn(host);
+  manager.Sync();
+  manager.Sync();
+  await host.settle(1000);
+  expect([events, manager.IsSyncActive(), await changed()]).toEqual([['1', 'ended', 'ended'], false, 0]);
+  for (const release of releases) release();
+});
