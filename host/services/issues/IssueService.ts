@@ -1,0 +1,209 @@
+import type { IssuePayload } from '../../../src/app/issues/messages';
+import type { Issue, IssueAttachment, IssueFilter, IssueKey, IssueSettings } from '../../../src/app/issues/records';
+import type { DataRecord } from '../../../src/forms/definitions';
+import type { IssueComment } from '../../../src/yarrowui/issues/records';
+import type { Engine } from '../../engine/Engine';
+import { ElementUris } from '../../engine/model/ElementUris';
+import { createGuid } from '../../engine/model/ids';
+import type { Collection, Storage } from '../../storage/Storage';
+import type { FormService } from '../forms/FormService';
+import type { PreparedForm } from '../forms/PreparedForm';
+import type { Account } from '../identity/accounts';
+import type { LocalCloud } from '../LocalCloud';
+import type { Attachments } from '../pictures/Attachments';
+import { type IssueOrigin, IssueStore, type ListedIssue } from './IssueStore';
+import { addSampleIssues } from './sampleIssues';
+
+const ISSUE_CLASS = 'Site:Issue';
+const SETTINGS_KEY = 'device';
+
+const DEFAULT_SETTINGS: IssueSettings = {
+  'AppSettings.Issues.Filter': 'active',
+  'AppSettings.Issues.HideClosedItems': false,
+  'AppSettings.Issues.SyncOnStartup': false,
+};
+
+export interface IssuesHost {
+  readonly storage: Storage;
+  readonly engine: Engine;
+  readonly forms: FormService;
+  readonly attachments: Attachments;
+  readonly cloud: LocalCloud;
+}
+
+interface Scope {
+  projectId: string;
+  fileName: string;
+}
+
+/** The form that the user is filling in. Nothing of it is stored until it is saved. */
+interface OpenForm {
+  form: PreparedForm;
+  id: string;
+  /** Missing for a new issue. */
+  issue?: ListedIssue;
+}
+
+/** Keeps the issues of the projects, and works on those of the open model's project. */
+export class IssueService {
+  readonly #settings: Collection<IssueSettings>;
+  #scope: Scope | null = null;
+  #open: OpenForm | null = null;
+  #uris: ElementUris | null = null;
+
+  constructor(readonly host: IssuesHost) {
+    this.#settings = host.storage.collection('issueSettings');
+    host.engine.onOpen(() => () => {
+      this.#scope = null;
+      this.#open = null;
+      this.#uris = null;
+    });
+  }
+
+  get uris(): ElementUris {
+    this.#uris ??= new ElementUris(this.host.engine.requireModel());
+    return this.#uris;
+  }
+
+  setScope(scope: Scope): void {
+    this.#scope = scope;
+  }
+
+  async readSettings(): Promise<IssueSettings> {
+    return { ...DEFAULT_SETTINGS, ...(await this.#settings.get(SETTINGS_KEY)) };
+  }
+
+  changeSettings(change: Partial<IssueSettings>): Promise<void> {
+    return this.#settings.update(SETTINGS_KEY, (settings = DEFAULT_SETTINGS) => ({ ...settings, ...change }));
+  }
+
+  /** The issues that the settings let through. There are none before the scope is set. */
+  async list(): Promise<Issue[]> {
+    if (!this.#scope) return [];
+    const { store, user, scope } = this.#context();
+    // The user's own issues are listed even if the storage has no room for the samples.
+    await addSampleIssues(store, this.host.engine, scope.fileName, this.uris).catch(() => {});
+    const settings = await this.readSettings();
+    const issues = (await store.list()).filter((issue) => passes(issue, settings['AppSettings.Issues.Filter'], user, scope));
+    const hidesClosed = settings['AppSettings.Issues.HideClosedItems'];
+    return issues.filter(({ fields }) => !(hidesClosed && fields.Closed)).map((issue) => this.#describe(issue));
+  }
+
+  /** Returns the number of issues whose changes were uploaded. */
+  async upload(): Promise<number> {
+    return this.#scope ? this.#context().store.upload() : 0;
+  }
+
+  async commentsOf({ $QxInstanceId }: IssueKey): Promise<IssueComment[]> {
+    return (await this.#context().store.find($QxInstanceId))?.comments ?? [];
+  }
+
+  async attachmentsOf({ $QxInstanceId }: IssueKey): Promise<IssueAttachment[]> {
+    const attachments = (await this.#context().store.find($QxInstanceId))?.attachments ?? [];
+    await this.host.attachments.load(attachments.map(({ FileName }) => FileName));
+    return attachments;
+  }
+
+  /** Prepares the form of a stored issue, or that of a new one if the data has no id. */
+  async prepareForm(definition: string, { $QxInstanceId, Subject }: Issue): Promise<void> {
+    this.#open = null;
+    const issue = await this.#context().store.find($QxInstanceId);
+    if ($QxInstanceId && !issue) throw new Error('The issue no longer exists.');
+    const id = $QxInstanceId ?? createGuid();
+    this.#open = { id, issue, form: this.host.forms.prepare(definition, issue?.fields ?? { Subject }, id) };
+  }
+
+  async create(payload: IssuePayload): Promise<Issue> {
+    const open = this.#requireValidForm();
+    const { store, user, scope } = this.#context();
+    const model = this.host.engine.requireModel();
+    const element = model.indexOf(String(payload.ElementId));
+    if (open.issue || !payload.FormDefinitionID) throw new Error('No form has been prepared for a new issue.');
+    if (element < 0) throw new Error('The model has no such element.');
+    return this.#save(open, payload, {
+      id: open.id,
+      formId: payload.FormDefinitionID,
+      elementUri: this.uris.uriOf(element),
+      fileName: scope.fileName,
+      modelName: model.facts.name,
+      creator: { id: user.id, name: user.name },
+      created: new Date().toISOString(),
+      number: await store.takeNumber(),
+    });
+  }
+
+  async modify(payload: IssuePayload): Promise<Issue> {
+    const open = this.#requireValidForm();
+    if (!open.issue) throw new Error('No form has been prepared for a stored issue.');
+    return this.#save(open, payload, open.issue.origin);
+  }
+
+  /** After a failure the form stays prepared, so that the user can try again. */
+  async #save(open: OpenForm, { comments, attachments }: IssuePayload, origin: IssueOrigin): Promise<Issue> {
+    const { store } = this.#context();
+    await this.host.attachments.keep(attachments.map(({ FileName }) => FileName));
+    await store.edit({
+      origin,
+      modified: new Date().toISOString(),
+      fields: changedFields(open.issue?.fields ?? {}, open.form.data),
+      // The form sends its comments newest first.
+      comments: [...comments].reverse().map(withId),
+      attachments: attachments.map(withId),
+    });
+    if (this.#open === open) this.#open = null;
+    return this.#describe((await store.find(origin.id))!);
+  }
+
+  #requireValidForm(): OpenForm {
+    if (!this.#open) throw new Error('No form has been prepared.');
+    const problems = this.#open.form.problems.map(({ property, reason }) => `${property}: ${reason}.`);
+    if (problems.length > 0) throw new Error(problems.join(' '));
+    return this.#open;
+  }
+
+  #context(): { store: IssueStore; user: Account; scope: Scope } {
+    const { user } = this.host.cloud.session;
+    const scope = this.#scope;
+    if (!user) throw new Error('You are not signed in.');
+    if (!scope) throw new Error('No model is open.');
+    return { store: new IssueStore(this.host.storage, scope.projectId, user.id), user, scope };
+  }
+
+  #describe({ origin, fields, modified, hasLocalEdits }: ListedIssue): Issue {
+    // In a newer version of the file, the element has another URI.
+    const element = origin.fileName === this.#scope?.fileName ? this.uris.find(origin.elementUri) : -1;
+    return {
+      $QxClassKey: ISSUE_CLASS,
+      $QxInstanceId: origin.id,
+      IdNumber: `ISS-${String(origin.number).padStart(3, '0')}`,
+      Subject: String(fields.Subject ?? ''),
+      Closed: fields.Closed === true,
+      Indicator: element < 0 ? origin.elementUri : this.uris.uriOf(element),
+      FormDefinitionId: origin.formId,
+      ModelName: origin.modelName,
+      CreatedByDisplayName: origin.creator.name,
+      DateCreated: origin.created,
+      DateModified: modified,
+      LocalEdit: hasLocalEdits || undefined,
+      // The table shows its "not uploaded" icon where this is set.
+      Synced: hasLocalEdits,
+    };
+  }
+}
+
+function passes({ origin, fields }: ListedIssue, filter: IssueFilter, user: Account, scope: Scope): boolean {
+  if (filter === 'allopen') return fields.Closed !== true;
+  if (filter === 'byme') return origin.creator.id === user.id;
+  if (filter === 'tome') return fields.AssignedTo === user.name;
+  return filter === 'all' || origin.fileName === scope.fileName;
+}
+
+/** Only these are stored, so that an upload keeps what others have changed in the remaining fields. */
+function changedFields(before: DataRecord, after: DataRecord): DataRecord {
+  const isChanged = ([name, value]: [string, unknown]) => JSON.stringify(value) !== JSON.stringify(before[name]);
+  return Object.fromEntries(Object.entries(after).filter(isChanged));
+}
+
+function withId<Item extends object>(item: Item): Item {
+  return { ...item, $QxInstanceId: createGuid() };
+}

@@ -1,0 +1,44 @@
+import { SAMPLE_PROJECT_ID } from '../../engine/cache/ProjectFiles';
+import type { Engine } from '../../engine/Engine';
+import type { ElementUris } from '../../engine/model/ElementUris';
+import type { IssueStore } from './IssueStore';
+
+const SAMPLE_MODEL = 'Process Plant';
+const CREATED = '2026-03-02T09:30:00.000Z';
+const COLLEAGUE = { id: 'site-1', name: "Niamh O'Brien" };
+
+const samples = [
+  {
+    tag: 'T-101',
+    formId: 'punch-item',
+    fields: { Subject: 'Paint damaged near the manway', Category: 'C', AssignedTo: 'Ada Okafor' },
+    comment: 'The primer is intact, so the top coat is enough.',
+  },
+  { tag: 'P-101A', formId: 'inspection', fields: { Subject: 'Inspection before start-up' } },
+  { tag: 'C-401', formId: 'permit', fields: { Subject: 'Weld the clips of the top platform', Workers: 2 } },
+  {
+    tag: 'JB-01',
+    formId: 'issue',
+    fields: { Subject: 'Cable gland missing', Closed: true, Resolution: 'Fitted and tested.' },
+  },
+];
+
+/** Puts a colleague's issues into the cloud when the sample plant's are first listed. */
+export async function addSampleIssues(store: IssueStore, engine: Engine, fileName: string, uris: ElementUris) {
+  const model = engine.requireModel();
+  if (store.projectId !== SAMPLE_PROJECT_ID || !engine.source?.isSample || model.facts.name !== SAMPLE_MODEL) return;
+  for (const { tag, formId, fields, comment } of samples) {
+    const id = `sample-${tag}`;
+    if (await store.find(id)) continue;
+    const element = model.indexOf(model.findByLabel(tag)[0]);
+    if (element < 0) continue;
+    const place = { elementUri: uris.uriOf(element), fileName, modelName: SAMPLE_MODEL };
+    await store.receive({
+      origin: { id, formId, ...place, creator: COLLEAGUE, created: CREATED, number: await store.takeNumber() },
+      modified: CREATED,
+      fields,
+      comments: comment ? [{ $QxInstanceId: id, Text: comment, Author: COLLEAGUE.name, DateModified: CREATED }] : [],
+      attachments: [],
+    });
+  }
+}

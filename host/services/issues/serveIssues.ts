@@ -1,0 +1,87 @@
+import type { IssueSettings } from '../../../src/app/issues/records';
+import { itemForms } from '../../assets/forms/formDefinitions';
+import type { Bridge } from '../../bridge/Bridge';
+import type { Viewing } from '../../engine/view/Viewing';
+import { IssueService, type IssuesHost } from './IssueService';
+
+const SIGN_IN_ERROR = 1;
+const OTHER_ERROR = 2;
+const CHANGES_ARE_KEPT = 'Your changes stay on this device until the next synchronization.';
+
+type ServingHost = IssuesHost & { readonly bridge: Bridge; readonly viewing: Viewing };
+
+export function serveIssues(host: ServingHost): void {
+  const { bridge } = host;
+  const issues = new IssueService(host);
+  bridge.onWork('Issues.Message.SetScope', ({ ProjectId, KelvraFileName }) =>
+    issues.setScope({ projectId: ProjectId, fileName: KelvraFileName }),
+  );
+  // The forms come with the app, so they need no network.
+  bridge.onSameTypeRequest('Issues.Message.RetrieveFormDefinitions', () => ({}));
+  bridge.onSameTypeRequest('Issues.Message.GetFormDefinitions', () => ({
+    formDefinitions: itemForms.map(({ id, definition }) => ({ $RemoteId: id, Definition: JSON.stringify(definition) })),
+  }));
+  bridge.onSameTypeRequest('Issues.Message.SyncIssues', () => synchronize(host, issues));
+  bridge.onSameTypeRequest('Issues.Message.GetIssues', async () => ({ issues: await issues.list() }));
+  bridge.onSameTypeRequest('Issues.Message.ReadyForm', ({ definition, data }) => issues.prepareForm(definition, data));
+  bridge.onSameTypeRequest('Issues.Message.CreateIssue', (payload) => issues.create(payload));
+  bridge.onSameTypeRequest('Issues.Message.ModifyIssue', (payload) => issues.modify(payload));
+  bridge.onSameTypeRequest('Issues.Message.GetIssueComments', async ({ issueId }) => ({
+    comments: await issues.commentsOf(issueId),
+  }));
+  bridge.onSameTypeRequest('Issues.Message.GetIssueAttachments', async ({ issueId }) => ({
+    attachments: await issues.attachmentsOf(issueId),
+  }));
+  bridge.onWork('Yarrow.ServicesSyncManager.Sync', () => bridge.send('Tessivane.Message.SyncIssues'));
+  serveSettings(bridge, issues);
+  serveElements(host, issues);
+}
+
+/** Reports a failure as an error message but still answers, so that the issues on the device are listed. */
+async function synchronize({ bridge, cloud }: ServingHost, issues: IssueService): Promise<void> {
+  const fail = (error: number, reason: string) =>
+    bridge.send('Issues.Message.OnError', { error, message: `${reason} ${CHANGES_ARE_KEPT}` });
+  if (!cloud.session.user) return fail(SIGN_IN_ERROR, 'You are not signed in.');
+  if (!cloud.isOnline()) return fail(OTHER_ERROR, 'You are offline.');
+  bridge.send('Issues.Message.OnMessage', { message: 'Uploading issues…', is_progress: true });
+  try {
+    const count = await issues.upload();
+    const message = count === 0 ? 'The issues are up to date.' : `Uploaded ${count} issue${count === 1 ? '' : 's'}.`;
+    bridge.send('Issues.Message.OnMessage', { message, is_progress: false });
+  } catch (error) {
+    fail(OTHER_ERROR, `The issues could not be uploaded. ${(error as Error).message}`);
+  }
+}
+
+function serveSettings(bridge: Bridge, issues: IssueService): void {
+  const change = (settings: Partial<IssueSettings>) => issues.changeSettings(settings);
+  bridge.onWork('Issues.Message.Settings.Load', () => issues.readSettings());
+  bridge.onWork('Issues.Message.Settings.GetSyncOnStartup', () => issues.readSettings());
+  bridge.onSameTypeRequest('Issues.Message.Settings.SetFilter', change);
+  bridge.onSameTypeRequest('Issues.Message.Settings.SetHideClosedItems', change);
+  bridge.onSameTypeRequest('Issues.Message.Settings.SetSyncOnStartup', change);
+}
+
+function serveElements({ bridge, engine, viewing }: ServingHost, issues: IssueService): void {
+  const requireFound = (element: number) => {
+    if (element < 0) throw new Error('The model has no such element');
+    return element;
+  };
+  bridge.onWork('Tessivane.Query.ElementURIFromId', ({ ElementId }) => ({
+    ElementURI: issues.uris.uriOf(requireFound(engine.requireModel().indexOf(String(ElementId)))),
+  }));
+  bridge.onWork('Tessivane.Query.ElementIdFromURI', ({ ElementURI }) => {
+    const model = engine.requireModel();
+    const { id, classId, label } = model.detailsOf(model.ids[requireFound(issues.uris.find(ElementURI))])!;
+    return { QxClassId: classId, QxInstanceId: id, QxInstanceLabel: label, ElementId: id };
+  });
+  // The issue counts as selected even if its element is in another model, so that it can be edited.
+  bridge.onWork('Tessivane.Command.SelectPunchListItem', ({ Indicator, $QxInstanceId }) => {
+    const element = issues.uris.find(Indicator);
+    if (element >= 0) {
+      viewing.requireScene().selection.change('replace', [element]);
+      viewing.viewports.activeView?.zoomToElements([element]);
+    }
+    bridge.send('Tessivane.Message.SelectPunchListItem', $QxInstanceId);
+  });
+}

@@ -1,0 +1,115 @@
+import { Analytics } from '../../larkspur/Analytics';
+import { Messenger } from '../../larkspur/Messenger';
+import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
+import { VANTREL_WEFTLINE_SIGNED_IN } from '../../larkspur/vocabulary/account';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
+import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { LOGI, LOGW } from '../../pyxclientfx/core/log';
+import { DismissKeyboard } from '../../yarrowui/helpers/device';
+import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { PunchListController } from './PunchListController';
+import { type Issue, type IssueFormDefinition, SIGN_IN_ERROR, type SyncError, type SyncProgress } from './records';
+import { PunchlistUi } from './strings';
+import { trackIssueFeature } from './usage';
+
+/** A list of issues. None of the hooks is called after its destruction. */
+export interface SyncedView {
+  readonly Lifetime: Lifetime;
+  /** A model has opened, or the view was built while one was open. */
+  OnModelOpened?(): void;
+  /** `IsSampleProject` is up to date. */
+  OnProjectKnown(): void;
+  /** The sign-in state is about to be read. */
+  OnSyncRequested?(): void;
+  OnSyncFoundSignedOut(): void;
+  OnSyncStarted(): void;
+  OnSyncIssues(issues: Issue[]): void;
+  OnSyncDone(succeeded: boolean): void;
+  OnMessage(progress: SyncProgress): void;
+  /** `OnSyncDone` may never follow. */
+  OnError(text: string): void;
+}
+
+/** Keeps a list of issues current: it synchronizes when a model opens, and when the user or the settings change. */
+export class IssueSync {
+  readonly Controller = new PunchListController();
+  /** True from the opening of a model until the user asks for a synchronization. */
+  IsAutomatic = false;
+  IsSampleProject = true;
+  FormDefinitions: IssueFormDefinition[] = [];
+  private readonly m_opening: LatestRequest;
+
+  constructor(private readonly m_view: SyncedView) {
+    const lifetime = m_view.Lifetime;
+    this.m_opening = new LatestRequest(lifetime);
+    lifetime.Add(() => this.Controller.Destroy());
+    this.Controller.SetProgressHandler((message) => m_view.OnMessage(message.GetData()));
+    this.Controller.SetErrorHandler((message) => this._OnError(message.GetData()));
+    lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    lifetime.OnMessage('Tessivane.FrontStage.Message.OnSignedIn', () => this.Sync());
+    lifetime.OnMessage('Tessivane.FrontStage.Message.OnSignedOut', () => this.Sync());
+    lifetime.OnMessage('Tessivane.Message.PunchListSettingChanged', () => this.Sync());
+    catchUpWithOpenModel(lifetime, () => this.OnModelOpened());
+  }
+
+  /** Of two definitions with the same id, the later one counts. */
+  FindFormDefinition(id: string | undefined): IssueFormDefinition | undefined {
+    return this.FormDefinitions.filter(({ $RemoteId }) => $RemoteId === id).at(-1);
+  }
+
+  SyncButtonPress(): void {
+    DismissKeyboard();
+    this.IsAutomatic = false;
+    this.Sync();
+    Analytics.log('ISSUES_SYNC');
+  }
+
+  Sync(): void {
+    if (this.Controller.IsSyncInAction()) return;
+    if (!this.IsAutomatic) trackIssueFeature();
+    const view = this.m_view;
+    view.OnSyncRequested?.();
+    const signedIn = PyxClientFx.AbstractUiState.GetValue<unknown>(VANTREL_WEFTLINE_SIGNED_IN, '').Catch(() => false);
+    view.Lifetime.Guard(signedIn).Then((isSignedIn) => (isSignedIn ? this._Start() : view.OnSyncFoundSignedOut()));
+  }
+
+  OnModelOpened(): void {
+    this.IsAutomatic = true;
+    const opening = this.m_opening.Begin();
+    new ProjectHandler(Messenger.global).GetActiveProject(
+      opening.Bind(({ $RemoteId }) => this._SetScope($RemoteId, opening)),
+      () => LOGW('The issues stay unavailable: the active project is unknown'),
+    );
+    this.m_view.OnModelOpened?.();
+  }
+
+  private _SetScope(projectId: string, opening: Lifetime): void {
+    this.IsSampleProject = projectId === TessivaneUi.SampleProjectId;
+    this.m_view.OnProjectKnown();
+    const sync = opening.Bind(() => this.Sync());
+    opening.Send('Tessivane.Query.GetCurrentModelFileName', {}).Then(
+      (reply) => this.Controller.SetScope(projectId, reply?.filename ?? '', sync),
+      () => LOGW("The issues stay unavailable: the model's file name is unknown"),
+    );
+  }
+
+  private _Start(): void {
+    const view = this.m_view;
+    view.OnSyncStarted();
+    this.Controller.Sync(
+      this.IsAutomatic,
+      (definitions) => {
+        this.FormDefinitions = definitions ?? [];
+      },
+      view.Lifetime.Bind((issues) => view.OnSyncIssues(issues)),
+      view.Lifetime.Bind((succeeded) => view.OnSyncDone(succeeded)),
+    );
+  }
+
+  private _OnError(data: SyncError): void {
+    LOGI(JSON.stringify(data));
+    this.m_view.OnError(data.error === SIGN_IN_ERROR ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message);
+  }
+}

@@ -1,0 +1,45 @@
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import type { View } from '../../../pyxclientfx/views/View';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import { type AuthoredList, AuthoringBase } from '../AuthoringBase';
+import { GetImageFromCamera, GetImageFromGallery } from '../form/MarkupAttachmentsPage';
+import type { PunchListFormArguments } from '../form/PunchListFormBase';
+import type { IssueSync } from '../IssueSync';
+import type { PickedImage } from '../pictures/messages';
+import { RedlineControlPane } from '../pictures/RedlineControlPane';
+import { clashSlot } from './clashSlot';
+import { PaneForm } from './PaneForm';
+
+const PICK_AGAIN = { Camera: GetImageFromCamera, Gallery: GetImageFromGallery };
+
+/** Writes issues for the drawer pane. Closing a redline without saving it leads back to picking a photo. */
+export class PaneAuthoring extends AuthoringBase {
+  constructor(list: AuthoredList, sync: IssueSync) {
+    super(list, sync);
+    this.m_lifetime.OnMessage('Tessivane.Method.SaveRedline', () => {
+      RedlineControlPane.InitiatorAction = null;
+    });
+  }
+
+  override OnSelectImageForRedlineCompleted(image: PickedImage): void {
+    RedlineControlPane.InitiatorAction = (image.type && PICK_AGAIN[image.type]) ?? null;
+    super.OnSelectImageForRedlineCompleted(image);
+  }
+
+  protected OnSaveRedline(path: string): void {
+    if (TessivaneUi.markupMode === 'Screenshot') getManager().Frontstage('clashReview')?.Open();
+    else getManager().Frontstage('redline')?.Close();
+    clashSlot.services?.AddImageToOpenForm(path);
+    this.AddImage(path);
+  }
+
+  protected _PresentForm(...args: PunchListFormArguments): PaneForm {
+    const form = new PaneForm(this, this.m_sync.Controller, ...args);
+    form.Present();
+    return form;
+  }
+
+  protected _GetCover(): View | null | undefined {
+    return this.Form?.m_modalPresentationBackingView;
+  }
+}

@@ -1,0 +1,239 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { View } from '../../../pyxclientfx/views/View';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
+import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
+import { TessivaneIconToolButton } from '../../kit/buttons/TessivaneIconToolButton';
+import { Theme } from '../../kit/theme/Theme';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import type { AuthoredList } from '../AuthoringBase';
+import { IssueSync, type SyncedView } from '../IssueSync';
+import type { Issue, SyncProgress } from '../records';
+import { selectedElement } from '../selectedElement';
+import { openIssueSettings } from '../settings/openIssueSettings';
+import { PunchlistUi } from '../strings';
+import { trackIssueFeature } from '../usage';
+import { clashSlot } from './clashSlot';
+import { IssueTable } from './IssueTable';
+import { PaneAuthoring } from './PaneAuthoring';
+import { addUnavailableNotice } from './unavailableNotice';
+
+const Choice = { PunchList: 0, Clashes: 1 } as const;
+const SYNC_SLOT_SIZE = 49;
+const SPINNER_SIZE = 32;
+const SPINNER_INSET = 0.17 * SYNC_SLOT_SIZE;
+const SEARCH_BOX_WIDTH = 260;
+const STATUS_LINE_HEIGHT = 32;
+
+/** The issues as a table in the bottom drawer: the alternative to the issues widget. */
+export class PunchListsPane extends ContainerView implements SyncedView, AuthoredList {
+  readonly syncButton = createButton('sync.png', 'TOOLTIP_SyncPunchListItems', () => this.m_sync.SyncButtonPress());
+  readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', openIssueSettings);
+  readonly addIssueButton = createButton('add.png', 'TOOLTIP_CreatePunchListItem', () =>
+    this.m_authoring.StartNewIssue(selectedElement.primaryLabel),
+  );
+  readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
+    this.m_authoring.EditIssue(this.table.GetSelectedItem()),
+  );
+  readonly syncButtonSpinner = new PyxClientFxUiSpinnerView();
+  readonly syncButtonContainer = new ContainerView();
+  readonly punchlistOrClashesPicker = clashSlot.services?.CreatePunchlistOrClashesPicker();
+  readonly searchBox = new YarrowUiSearchBox();
+  readonly punchListDownloadStatus = new TextView();
+  readonly table = new IssueTable();
+  /** Holds everything, and is hidden while the clashes are chosen. */
+  readonly punchListContainer = new ContainerView();
+  readonly PunchListUnavailablePane: ContainerView;
+  private readonly m_sync = new IssueSync(this);
+  private readonly m_authoring = new PaneAuthoring(this, this.m_sync);
+  private m_isLoading = false;
+  /** The status line stays open after the synchronization. */
+  private m_keepsStatus = false;
+
+  constructor() {
+    super();
+    this.Configure({
+      background: Theme.bottomDrawerPaneBackgroundColor,
+      drawerIcon: 'punch_list.png',
+      drawerTooltip: PunchlistUi.l10n.TOOLTIP_Punchlist,
+    });
+    const status = this.punchListDownloadStatus;
+    status.Configure({ height: 0, text: { size: 16, color: ColorScheme.Current.ForegroundColor } });
+    this.table.OnRowTap = (issue) => this.OnRowTap(issue);
+    this.punchListContainer.FillV([this._CreateToolbar(), status, this.table]);
+    this.punchListContainer.FitInView(this);
+    this.PunchListUnavailablePane = addUnavailableNotice(this.punchListContainer);
+    this.Lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', (id) => this.OnSelectPunchListItem(id));
+    this.Lifetime.OnMessage('Tessivane.Message.ShowPunchListsPane', () => this.OnShowPunchListsPane());
+  }
+
+  // The drawer
+
+  OnPageSelected(): void {
+    View.SetFocusedView(this.punchListContainer);
+    const areClashesChosen = this.punchlistOrClashesPicker?.GetLastSelectedIndex() === Choice.Clashes;
+    if (areClashesChosen) sendToUiThread('Tessivane.Message.ShowClashResultsPane');
+  }
+
+  OnDrawerItemSelected(): void {
+    DismissKeyboard();
+    Analytics.log('ISSUES_TAB');
+  }
+
+  OnShowPunchListsPane(): void {
+    this.punchlistOrClashesPicker?.SelectChoice(Choice.PunchList);
+    this.punchListContainer.Show();
+  }
+
+  // The table
+
+  OnRowTap(issue: Issue): void {
+    TessivaneUi.TempIgnoreSetFocus();
+    this.table.SelectItem(issue);
+    sendWithoutReply('Tessivane.Command.SelectPunchListItem', issue);
+    Analytics.log('ISSUES_SELECT');
+  }
+
+  /** An issue can be edited once the host has confirmed its selection. */
+  OnSelectPunchListItem(id: string): void {
+    trackIssueFeature();
+    const isListed = this.table.GetItems().some(({ $QxInstanceId }) => $QxInstanceId === id);
+    setShown(this.editIssueButton, isListed);
+  }
+
+  OnSearch(value: string, wasCleared: boolean): void {
+    startTool('TessivaneTools', 'ClearSelection');
+    if (wasCleared || !value.trim()) this.table.ClearFilter();
+    else this.table.ApplyFilter(value);
+    this.editIssueButton.Hide();
+  }
+
+  OnIssueCreated(issue: Issue): void {
+    this.table.AddIssue(issue);
+  }
+
+  OnIssueModified(issue: Issue): void {
+    this.table.ReplaceIssue(issue);
+  }
+
+  // Synchronization
+
+  OnModelOpened(): void {
+    this.searchBox.SetSearchValue('', true);
+  }
+
+  OnProjectKnown(): void {
+    const { IsSampleProject, Controller } = this.m_sync;
+    this.syncButtonContainer.SetWidth(IsSampleProject ? 0 : SYNC_SLOT_SIZE);
+    if (IsSampleProject) this.syncButton.Hide();
+    else if (!Controller.IsSyncInAction()) this.syncButton.Show();
+  }
+
+  OnSyncRequested(): void {
+    this.table.DeselectSelectedItem();
+  }
+
+  OnSyncFoundSignedOut(): void {
+    this.ShowWEFTLINESignInForPunchListMessage(true);
+    for (const view of [this.syncButton, this.addIssueButton, this.editIssueButton, this.searchBox]) view.Hide();
+  }
+
+  OnSyncStarted(): void {
+    this.table.SetItems([]);
+    this.ShowWEFTLINESignInForPunchListMessage(false);
+    this.punchListDownloadStatus.SetText(PunchlistUi.l10n.ISSUES_LABEL_DownloadingIssues);
+    this.m_keepsStatus = false;
+    this.SetLoading(true);
+  }
+
+  OnSyncIssues(issues: Issue[]): void {
+    this.table.ShowIssues(issues);
+  }
+
+  OnSyncDone(succeeded: boolean): void {
+    this.SetLoading(false);
+    if (!succeeded) this.ShowWEFTLINESignInForPunchListMessage(true);
+  }
+
+  OnMessage({ message, is_progress }: SyncProgress): void {
+    if (!this.m_sync.IsAutomatic) this._ShowStatus(message, !is_progress);
+  }
+
+  OnError(text: string): void {
+    if (!this.m_sync.IsAutomatic) this._ShowStatus(text, true);
+    this.SetLoading(false);
+  }
+
+  ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
+    setShown(this.PunchListUnavailablePane, show);
+    setShown(this.table, !show);
+  }
+
+  SetLoading(isLoading: boolean): void {
+    if (isLoading === this.m_isLoading) return;
+    this.m_isLoading = isLoading;
+    setShown(this.syncButton, !isLoading && !this.m_sync.IsSampleProject);
+    setShown(this.addIssueButton, !isLoading);
+    setShown(this.searchBox, !isLoading);
+    this.editIssueButton.Hide();
+    this.punchListDownloadStatus.SetHeight(isLoading || this.m_keepsStatus ? STATUS_LINE_HEIGHT : 0);
+    if (isLoading) this.syncButtonSpinner.StartAnimating();
+    else this.syncButtonSpinner.StopAnimating();
+  }
+
+  private _ShowStatus(text: string, stays: boolean): void {
+    this.punchListDownloadStatus.SetText(text);
+    this.m_keepsStatus ||= stays;
+  }
+
+  // Construction
+
+  private _CreateToolbar(): TessivaneToolbar {
+    this._SetUpSyncSlot();
+    const picker = this._SetUpPicker();
+    const leftItems = [...(picker ? [picker] : []), this.syncButtonContainer, this.SettingsButton];
+    const toolbar = new TessivaneToolbar(null, leftItems, [this.editIssueButton, this.addIssueButton]);
+    this.editIssueButton.Hide();
+    this.searchBox.SetWidth(SEARCH_BOX_WIDTH);
+    this.searchBox.Midpoint().Align(toolbar.Midpoint());
+    this.searchBox.OnSearchValueChange = (value, wasCleared) => this.OnSearch(value, wasCleared);
+    toolbar.AddView(this.searchBox);
+    return toolbar;
+  }
+
+  private _SetUpSyncSlot(): void {
+    const { syncButtonContainer: slot, syncButtonSpinner: spinner } = this;
+    spinner.SetDark(true);
+    spinner.SetDelay(0);
+    spinner.SetDimensions(SPINNER_SIZE, SPINNER_SIZE);
+    spinner.AlignLeftToLeft(slot, SPINNER_INSET);
+    spinner.AlignTopToTop(slot, SPINNER_INSET);
+    spinner.SetDisablePointerEvents();
+    slot.SetDimensions(SYNC_SLOT_SIZE, SYNC_SLOT_SIZE);
+    slot.AddView(this.syncButton);
+    slot.AddView(spinner);
+  }
+
+  private _SetUpPicker(): View | undefined {
+    const picker = this.punchlistOrClashesPicker;
+    if (!picker) return undefined;
+    picker.OnChoicePicked = (choice) => {
+      if (choice !== Choice.Clashes) return;
+      this.punchListContainer.Hide();
+      sendToUiThread('Tessivane.Message.ShowClashResultsPane');
+    };
+    picker.SelectChoice(Choice.PunchList);
+    return picker;
+  }
+}
+
+function createButton(icon: string, tooltip: keyof typeof PunchlistUi.l10n, onPressed: () => void) {
+  return new TessivaneIconToolButton(onPressed, icon, PunchlistUi.l10n[tooltip], true);
+}

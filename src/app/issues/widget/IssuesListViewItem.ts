@@ -1,0 +1,64 @@
+import { Button } from '../../../pyxclientfx/controls/buttons/Button';
+import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextStyles, type TextStyle } from '../../../pyxclientfx/theming/platformStyles';
+import { TapRow } from '../../kit/lists/TapRow';
+import type { Issue } from '../records';
+import { PunchlistUi } from '../strings';
+
+const LABEL_HEIGHT = 22;
+const BUTTON_SIZE = 48;
+const ICON_SIZE = 32;
+const CHANGED_MARK = ' ▲';
+
+/** A row of the issues widget: the number above the subject, and a button to edit. The list reuses it. */
+export class IssuesListViewItem extends TapRow {
+  /** The position in the list that the row shows at present. */
+  position = -1;
+  readonly Id = this._AddLabel(PlatformTextStyles.Current.Body2);
+  readonly Subject = this._AddLabel(PlatformTextStyles.Current.Caption);
+  readonly editIssueButton = new Button();
+
+  constructor() {
+    super();
+    const colors = ColorScheme.Current;
+    this.Configure({ border: { color: colors.TableBorderColor, width: LayoutScheme.Current.TableBorderWidth } });
+    this.Id.AlignTopToTop(this);
+    this.Subject.AlignTopToBottom(this.Id);
+    const button = this.editIssueButton;
+    button.SetDimensions(BUTTON_SIZE, BUTTON_SIZE);
+    button.SetIcon(new ResourcePath('edit.png'), colors.ForegroundColor, ICON_SIZE);
+    button.SetTooltip(PunchlistUi.l10n.TOOLTIP_EditPunchListItem);
+    button.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
+    this.AddView(button);
+    this.SetSelectedLook(false);
+    this.RegisterPlatformTargetPressGestureListener();
+  }
+
+  ShowIssue({ IdNumber, Subject, LocalEdit }: Issue, position: number): void {
+    this.position = position;
+    this.Id.SetText(`${IdNumber ?? ''}${LocalEdit ? CHANGED_MARK : ''}`);
+    this.Subject.SetText(Subject);
+  }
+
+  SetSelectedLook(isSelected: boolean): void {
+    const colors = ColorScheme.Current;
+    this.SetBackgroundColor(isSelected ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
+    const color = isSelected ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor;
+    this.Id.SetTextColor(color);
+    this.Subject.SetTextColor(color);
+  }
+
+  private _AddLabel(style: TextStyle): TextView {
+    const label = new TextView();
+    label.Configure({ id: 'Name', height: LABEL_HEIGHT, text: { style, verticalAlignment: VerticalAlignment.Bottom } });
+    label.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
+    label.AlignRightToRight(this, BUTTON_SIZE);
+    label.SetDisablePointerEvents();
+    this.AddView(label);
+    return label;
+  }
+}

@@ -1,0 +1,254 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
+import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import { LOGI } from '../../../pyxclientfx/core/log';
+import type { SelectionChangeEvent } from '../../../pyxclientfx/presentation/selection/SelectionChangeEvent';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { IconToolButton } from '../../kit/buttons/IconToolButton';
+import { addWidgetToolbar, createWidgetTitle } from '../../kit/bars/widgetToolbar';
+import type { ElementId } from '../../selection/messages';
+import type { AuthoredList } from '../AuthoringBase';
+import { IssueSync, type SyncedView } from '../IssueSync';
+import type { PunchListController } from '../PunchListController';
+import { type Issue, isSameIssue, type SyncProgress } from '../records';
+import { selectedElement } from '../selectedElement';
+import { openIssueSettings } from '../settings/openIssueSettings';
+import { PunchlistUi } from '../strings';
+import { trackIssueFeature } from '../usage';
+import { IssuesList } from './IssuesList';
+import { UnavailablePane } from './UnavailablePane';
+import { WidgetAuthoring } from './WidgetAuthoring';
+
+/** The source of the selections that the user makes in the 3D view. */
+const VIEW_SOURCE = 'PyxView';
+const STATUS_PADDING = 6;
+
+/** Lists the issues of the open model, or only those of the element that the user picks in the 3D view. */
+export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedView, AuthoredList {
+  /** The issues of the last synchronization, and those created since. */
+  m_unfilteredList: Issue[] = [];
+  m_allowIssueFiltering = false;
+  m_issuesList: IssuesList;
+  m_issuesListContainer: ContainerView;
+  m_punchListUnavailablePane: UnavailablePane;
+  m_searchButton: IconToolButton;
+  m_newIssueButton: IconToolButton;
+  syncButton: IconToolButton;
+  private m_statusLine: TextView;
+  private m_sync: IssueSync;
+  private m_authoring: WidgetAuthoring;
+  /** The queries that follow from the last change of the selection. */
+  private readonly m_filtering = new LatestRequest(this.Lifetime);
+
+  override _Initialize(): void {
+    super._Initialize();
+    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this.SetupControls();
+    this.m_sync = new IssueSync(this);
+    this.m_authoring = new WidgetAuthoring(this, this.m_sync);
+    const lifetime = this.Lifetime;
+    lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', () => trackIssueFeature());
+    lifetime.OnMessage('Tessivane.Message.SyncIssues', () => this.m_sync.SyncButtonPress());
+    lifetime.OnMessage('Tessivane.IssuesWidget.Message.ShowUnavailablePane', ({ Title, Body }) => {
+      this.m_searchButton.Hide();
+      this.m_punchListUnavailablePane.ShowMessage(Title, Body);
+    });
+    PyxClientFx.Selection.AddListener(this);
+    lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
+  }
+
+  GetRequestedWidth(): number {
+    return LayoutScheme.Current.WidgetAppDefaultWidth;
+  }
+  GetRequestedHeight(): number {
+    return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  GetPunchListController(): PunchListController | undefined {
+    return this.m_sync?.Controller;
+  }
+
+  OnDrawerItemSelected(): void {
+    DismissKeyboard();
+    Analytics.log('ISSUES_TAB');
+  }
+
+  // Construction
+
+  SetupControls(): void {
+    const { l10n } = PunchlistUi;
+    const button = (icon: string, tooltip: string, press: () => void) => new IconToolButton(press, icon, tooltip, true);
+    this.syncButton = button('sync.png', l10n.TOOLTIP_SyncPunchListItems, () => this.m_sync.SyncButtonPress());
+    this.m_searchButton = button('magnifier_dark.png', l10n.TOOLTIP_Search, () => this.OnSearchSectionsButtonPress());
+    this.m_newIssueButton = button('add.png', l10n.TOOL_TOOLTIP_Issues, () => this.m_authoring.OnNewIssueButtonPress());
+    const settingsButton = button('settings.png', l10n.TOOLTIP_PunchListSettings, openIssueSettings);
+    const buttons = [this.syncButton, this.m_searchButton, this.m_newIssueButton];
+    const toolbar = addWidgetToolbar(this, createWidgetTitle(l10n.TOOLTIP_Punchlist), [...buttons, settingsButton]);
+    for (const hidden of buttons) hidden.Hide();
+
+    const inset = LayoutScheme.Current.WidgetBorderSize + 1;
+    this._AddStatusLine(inset);
+    const container = new ContainerView();
+    container.FitInView(this, inset, 0, inset, inset);
+    container.AlignTopToBottom(toolbar);
+    container.AlignBottomToTop(this.m_statusLine);
+    this.m_issuesListContainer = container;
+    this.m_issuesList = new IssuesList((issue) => this.m_authoring.EditIssue(issue));
+    this.m_issuesList.FitInView(container);
+    this.m_punchListUnavailablePane = new UnavailablePane();
+    this.m_punchListUnavailablePane.FitInView(container);
+  }
+
+  private _AddStatusLine(inset: number): void {
+    const line = new TextView();
+    const padding = [STATUS_PADDING, STATUS_PADDING, STATUS_PADDING, STATUS_PADDING] as const;
+    line.SetIsMultiline(true);
+    line.Configure({
+      background: ColorScheme.Current.ToolbarBackgroundColor,
+      text: { style: PlatformTextStyles.Current.Caption, color: ColorScheme.Current.ToolbarForegroundColor, padding },
+    });
+    this.FillV([line], inset, null, inset, inset);
+    this.m_statusLine = line;
+    this._ShowStatus('');
+  }
+
+  OnSearchSectionsButtonPress(): void {
+    const panel = new SearchPanel(this.m_issuesList, this.m_issuesListContainer, '$QxInstanceId');
+    this.AddView(panel);
+    AdjustViewForZoneSettingsButton(panel, true);
+  }
+
+  // Synchronization
+
+  OnProjectKnown(): void {
+    if (this.m_sync.IsSampleProject) this.syncButton.Hide();
+    else if (!this.m_sync.Controller.IsSyncInAction()) this.syncButton.Show();
+  }
+
+  OnSyncFoundSignedOut(): void {
+    this.ShowWEFTLINESignInForPunchListMessage(true);
+    this.syncButton.Hide();
+    this._SetActionsShown(false);
+  }
+
+  OnSyncStarted(): void {
+    setShown(this.syncButton, !this.m_sync.IsSampleProject);
+    this.m_issuesList.SetItems([]);
+    this.ShowWEFTLINESignInForPunchListMessage(false);
+    this._SetActionsShown(true);
+    this._ShowStatus('');
+  }
+
+  OnSyncIssues(issues: Issue[]): void {
+    this.m_unfilteredList = [...issues];
+    this.m_issuesList.ShowIssues(issues);
+  }
+
+  OnSyncDone(succeeded: boolean): void {
+    if (!succeeded) this.ShowWEFTLINESignInForPunchListMessage(true);
+  }
+
+  OnMessage({ message, is_progress }: SyncProgress): void {
+    if (!is_progress) this._ShowStatus(message);
+  }
+
+  OnError(text: string): void {
+    this._ShowStatus(text);
+    // The issues may never arrive, and the rows that are still shown need theirs.
+    if (this.m_issuesList.Issues.length === 0) this.m_issuesList.ShowIssues(this.m_unfilteredList);
+  }
+
+  ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
+    const { ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message } = PunchlistUi.l10n;
+    this.m_allowIssueFiltering = !show;
+    if (show) announceUnavailable(ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message);
+    setShown(this.m_punchListUnavailablePane, show);
+  }
+
+  private _SetActionsShown(areShown: boolean): void {
+    setShown(this.m_searchButton, areShown);
+    setShown(this.m_newIssueButton, areShown);
+  }
+
+  private _ShowStatus(text: string): void {
+    const line = this.m_statusLine;
+    line.SetText(text);
+    if (text) return line.GetHeightFromPlatformTarget();
+    line.UnsetGetHeightFromPlatformTarget();
+    line.SetHeight(0);
+  }
+
+  // Saved issues
+
+  OnIssueCreated(issue: Issue): void {
+    this._ShowList();
+    this._ShowStatus('');
+    this.m_unfilteredList.push(issue);
+    this.m_issuesList.ShowIssues([...this.m_issuesList.Issues, issue]);
+  }
+
+  OnIssueModified(issue: Issue): void {
+    const update = (listed: Issue) => (isSameIssue(listed, issue) ? issue : listed);
+    this._ShowStatus('');
+    this.m_unfilteredList = this.m_unfilteredList.map(update);
+    this.m_issuesList.ShowIssues(this.m_issuesList.Issues.map(update));
+  }
+
+  // The selected element
+
+  _OnSelectionChanged({ Source }: SelectionChangeEvent): void {
+    if (!this.m_allowIssueFiltering) return;
+    this.m_filtering.Cancel();
+    const isFromView = Source === VIEW_SOURCE;
+    if (isFromView && selectedElement.isOneOfSeveral) {
+      this._OnSeveralSelected();
+      return;
+    }
+    this._ShowList();
+    if (selectedElement.id === null) this.m_issuesList.ShowIssues(this.m_unfilteredList);
+    else if (isFromView && this.GetCurrentState() === WidgetState.Open) this._FilterByElement(selectedElement.id);
+  }
+
+  FilterListBasedOnElementURI(uri: string): void {
+    const issues = this.m_unfilteredList.filter(({ Indicator }) => Indicator === uri);
+    const { ISSUES_Text_NoIssues, ISSUES_NoResultsFoundDescriptiveText } = PunchlistUi.l10n;
+    if (issues.length > 0) this.m_issuesList.ShowIssues(issues);
+    else announceUnavailable(ISSUES_Text_NoIssues, ISSUES_NoResultsFoundDescriptiveText);
+  }
+
+  private _ShowList(): void {
+    this._SetActionsShown(true);
+    this.m_punchListUnavailablePane.Hide();
+  }
+
+  private _OnSeveralSelected(): void {
+    const { ISSUES_MultipleElementsSelectedTitle: title, ISSUES_MultipleElementsSelectedText: body } = PunchlistUi.l10n;
+    const isQuiet = PyxClientFx.AbstractUiState.GetValue('IssuesWidget.State.DorvModelZoomSettings', false);
+    this.m_filtering.Track(isQuiet).Then((quiet) => quiet || announceUnavailable(title, body));
+  }
+
+  private _FilterByElement(ElementId: ElementId): void {
+    this.m_filtering.Send('Tessivane.Query.ElementURIFromId', { ElementId }).Then(
+      ({ ElementURI }) => {
+        this.FilterListBasedOnElementURI(ElementURI);
+        Analytics.log('ISSUES_SELECT');
+      },
+      (reason) => LOGI(`The selected element has no URI: ${JSON.stringify(reason)}`),
+    );
+  }
+}
+
+function announceUnavailable(Title: string, Body: string): void {
+  sendToUiThread('Tessivane.IssuesWidget.Message.ShowUnavailablePane', { Title, Body });
+}
