@@ -42,6 +42,7 @@ import { Pictures } from './platform/Pictures';
 import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
 import { FormService } from './services/forms/FormService';
+import { serveIssues } from './services/issues/serveIssues';
 import { LocalCloud } from './services/LocalCloud';
 import { FormMedia } from './services/media/FormMedia';
 import { serveFormMedia } from './services/media/serveFormMedia';
@@ -165,6 +166,7 @@ export class Host implements ViewHost {
     this.formMedia = new FormMedia(this.storage, this.files);
     serveFormMedia(this);
     this.attachments = new Attachments(this.storage, this.files);
+    serveIssues(this);
     serveClashIssues(this);
     for (const [className, families] of Object.entries(platformClasses)) {
       for (const family of families) this.classes.define(className, family(this));

@@ -4,6 +4,7 @@ import { installDisplay } from './app/display/install';
 import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
 import { installPictures } from './app/issues/pictures/install';
+import { installIssues } from './app/issues/install';
 import { installKit } from './app/kit/install';
 import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
@@ -45,6 +46,7 @@ const installers = [
   installGroups,
   installColorCoding,
   installPictures,
+  installIssues,
   // New features go above this line.
   installClashDetection,
 ];

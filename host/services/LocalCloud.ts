@@ -20,6 +20,8 @@ export class LocalCloud {
   readonly projects: Projects;
   readonly repositories: Repositories;
   readonly items: Items;
+  /** Whether the device has a network. Only the upload of issues asks. Tests replace it. */
+  isOnline = () => globalThis.navigator?.onLine !== false;
 
   constructor(
     readonly host: CloudHost,

@@ -43,6 +43,13 @@ export const backstage: BackstageConfiguration = {
         iconPath: 'backstage_profile.png',
         visibleWhen: isSignedIn,
       },
+      {
+        id: 'Tessivane.Messages.UnifiedSync',
+        label: 'Synchronize',
+        tooltip: 'Upload your changes to issues',
+        iconPath: 'backstage_sync.png',
+        visibleWhen: { all: [isSignedIn, 'hasView'] },
+      },
     ],
     [
       {

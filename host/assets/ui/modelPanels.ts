@@ -15,6 +15,8 @@ export const modelPanels: WidgetConfiguration[] = [
   panel('topRight', 'SectionsWidget', 'Sections', 'section_view.png'),
   panel('topRight', 'OrganizerWidget', 'Groups', 'group_organizer.png'),
   panel('topRight', 'DataVizWidget', 'Colour Coding', 'data_viz.png'),
+  // Below, the properties would take its place at each selection, and it filters only while it is open.
+  panel('topRight', 'IssuesWidget', 'Issues', 'punch_list.png'),
   { ...panel('topRight', 'SearchResultsWidget', 'Search Results', 'search_list.png'), ...whenNeeded },
 
   { ...panel('bottomRight', 'MeasureInfoWidget', 'Measurements', 'tool_measure.png'), ...whenNeeded },

@@ -1,7 +1,7 @@
 import { baseName } from '../cache/ModelCache';
 import type { OpenModel } from '../model/OpenModel';
 import type { ClashHost } from './ClashHost';
-import { ElementUris } from './ElementUris';
+import { ElementUris } from '../model/ElementUris';
 import { addSampleJobs } from './sampleJobs';
 import { ClashStore } from './store/ClashStore';
 

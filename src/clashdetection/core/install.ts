@@ -1,3 +1,4 @@
+import { clashSlot } from '../../app/issues/pane/clashSlot';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { AsyncManager } from './AsyncManager';
 import { ClashDetectionUi } from './namespaces';
@@ -8,4 +9,8 @@ export function installClashCore(): void {
   resetUtilities();
   Object.assign(UiTheme, readUiTheme());
   publish(ClashDetectionUi, { AsyncManager, UiTheme, Utilities });
+  clashSlot.services = {
+    CreatePunchlistOrClashesPicker: Utilities.CreatePunchlistOrClashesPicker,
+    AddImageToOpenForm: (path) => ClashDetectionUi._uiManager?.clashIssuesForm?.AddImage(path),
+  };
 }

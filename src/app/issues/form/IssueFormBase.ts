@@ -136,10 +136,6 @@ export abstract class IssueFormBase extends ContainerView {
     sendWithoutReply('Tessivane.Method.RemoveTemporaryRedlineImages', { redlineImagePaths });
   }
 
-  get IsSaving(): boolean {
-    return this.m_state === 'saving';
-  }
-
   /** Tells the user why, and lets them try again. */
   OnSaveRefused(reason: unknown): void {
     this.m_state = 'ready';

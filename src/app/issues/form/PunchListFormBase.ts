@@ -1,9 +1,11 @@
+import { LOGI } from '../../../pyxclientfx/core/log';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { ElementId } from '../../selection/messages';
 import type { PunchListController } from '../PunchListController';
-import type { Issue, IssueAttachment, IssueFormDefinition } from '../records';
+import type { FormResult } from '../messages';
+import type { Issue, IssueAdditions, IssueAttachment, IssueFormDefinition } from '../records';
 import { IssueFormBase, type IssueFormParts } from './IssueFormBase';
 
 export enum PunchListFormMode {
@@ -71,6 +73,13 @@ export abstract class PunchListFormBase extends IssueFormBase {
 
   protected _FetchComments(callback: (comments: IssueComment[]) => void): void {
     this.m_controller.GetIssueComments(this.issueId, callback);
+  }
+
+  protected _GetResult({ comments, attachments }: IssueAdditions): FormResult {
+    LOGI(`Saving an issue with ${comments.length} new comments`);
+    const additions = { NewComments: comments, NewAttachments: attachments };
+    if (this.mode === PunchListFormMode.MODIFY) return additions;
+    return { FormDefId: this.formDefinition.$RemoteId, SelectedElementId: this.selectedElementId, ...additions };
   }
 
   private _CloseOnEscape(): void {

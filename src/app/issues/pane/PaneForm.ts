@@ -1,4 +1,3 @@
-import { LOGI } from '../../../pyxclientfx/core/log';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
 import { TessivaneUi } from '../../shell/TessivaneUi';

@@ -10,13 +10,14 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
-import { addWidgetToolbar, createWidgetTitle } from '../../kit/bars/widgetToolbar';
+import { Toolbar } from '../../kit/bars/Toolbar';
+import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import type { ElementId } from '../../selection/messages';
 import type { AuthoredList } from '../AuthoringBase';
 import { IssueSync, type SyncedView } from '../IssueSync';
@@ -24,7 +25,7 @@ import type { PunchListController } from '../PunchListController';
 import { type Issue, isSameIssue, type SyncProgress } from '../records';
 import { selectedElement } from '../selectedElement';
 import { openIssueSettings } from '../settings/openIssueSettings';
-import { PunchlistUi } from '../strings';
+import { issueStrings, PunchlistUi } from '../strings';
 import { trackIssueFeature } from '../usage';
 import { IssuesList } from './IssuesList';
 import { UnavailablePane } from './UnavailablePane';
@@ -53,7 +54,6 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
 
   override _Initialize(): void {
     super._Initialize();
-    this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.SetupControls();
     this.m_sync = new IssueSync(this);
     this.m_authoring = new WidgetAuthoring(this, this.m_sync);
@@ -94,14 +94,11 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this.m_newIssueButton = button('add.png', l10n.TOOL_TOOLTIP_Issues, () => this.m_authoring.OnNewIssueButtonPress());
     const settingsButton = button('settings.png', l10n.TOOLTIP_PunchListSettings, openIssueSettings);
     const buttons = [this.syncButton, this.m_searchButton, this.m_newIssueButton];
-    const toolbar = addWidgetToolbar(this, createWidgetTitle(l10n.TOOLTIP_Punchlist), [...buttons, settingsButton]);
+    const title = createWidgetTitle('TOOLTIP_Punchlist', issueStrings.Namespace);
+    const container = arrangeWidget(this, new Toolbar(null, [title], [...buttons, settingsButton]));
     for (const hidden of buttons) hidden.Hide();
 
-    const inset = LayoutScheme.Current.WidgetBorderSize + 1;
-    this._AddStatusLine(inset);
-    const container = new ContainerView();
-    container.FitInView(this, inset, 0, inset, inset);
-    container.AlignTopToBottom(toolbar);
+    this._AddStatusLine();
     container.AlignBottomToTop(this.m_statusLine);
     this.m_issuesListContainer = container;
     this.m_issuesList = new IssuesList((issue) => this.m_authoring.EditIssue(issue));
@@ -110,11 +107,13 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this.m_punchListUnavailablePane.FitInView(container);
   }
 
-  private _AddStatusLine(inset: number): void {
+  private _AddStatusLine(): void {
+    const inset = LayoutScheme.Current.WidgetBorderSize + 1;
     const line = new TextView();
     const padding = [STATUS_PADDING, STATUS_PADDING, STATUS_PADDING, STATUS_PADDING] as const;
     line.SetIsMultiline(true);
     line.Configure({
+      height: 0,
       background: ColorScheme.Current.ToolbarBackgroundColor,
       text: { style: PlatformTextStyles.Current.Caption, color: ColorScheme.Current.ToolbarForegroundColor, padding },
     });
@@ -184,9 +183,8 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
   private _ShowStatus(text: string): void {
     const line = this.m_statusLine;
     line.SetText(text);
-    if (text) return line.GetHeightFromPlatformTarget();
-    line.UnsetGetHeightFromPlatformTarget();
-    line.SetHeight(0);
+    if (text) line.GetHeightFromPlatformTarget();
+    else line.UnsetGetHeightFromPlatformTarget();
   }
 
   // Saved issues

@@ -1,5 +1,4 @@
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
-import { LOGI } from '../../../pyxclientfx/core/log';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { TextToolButton } from '../../kit/buttons/TextToolButton';
 import { type PunchListFormArguments, PunchListFormBase, PunchListFormMode } from '../form/PunchListFormBase';
@@ -28,14 +27,8 @@ export class PunchListForm extends PunchListFormBase {
     sendToUiThread('Yarrow.PunchlistForm.Message.Dismissed', {});
   }
 
-  protected _Save({ comments, attachments }: IssueAdditions): void {
-    LOGI(`Saving an issue with ${comments.length} new comments`);
-    const additions = { NewComments: comments, NewAttachments: attachments };
-    if (this.mode === PunchListFormMode.MODIFY) {
-      sendToUiThread('Tessivane.IssuesWidget.Message.ModifyIssue', additions);
-      return;
-    }
-    const ids = { FormDefId: this.formDefinition.$RemoteId, SelectedElementId: this.selectedElementId };
-    sendToUiThread('Tessivane.IssuesWidget.Message.CreateIssue', { ...ids, ...additions });
+  protected _Save(additions: IssueAdditions): void {
+    const operation = this.mode === PunchListFormMode.CREATE ? 'CreateIssue' : 'ModifyIssue';
+    sendToUiThread(`Tessivane.IssuesWidget.Message.${operation}`, this._GetResult(additions));
   }
 }

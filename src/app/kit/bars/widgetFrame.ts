@@ -10,9 +10,9 @@ import { APP_STRINGS_NAMESPACE } from '../strings';
 import { LayoutScheme as AppLayout } from '../theme/LayoutScheme';
 
 /** Returns the label that stands at the left of a widget's toolbar. */
-export function createWidgetTitle(stringKey: string): TextView {
+export function createWidgetTitle(stringKey: string, namespace = APP_STRINGS_NAMESPACE): TextView {
   const title = new TextView();
-  title.SetLocalizedText(stringKey, APP_STRINGS_NAMESPACE);
+  title.SetLocalizedText(stringKey, namespace);
   title.SetStyle(PlatformTextStyles.Current.Title);
   title.SetTextColor(ColorScheme.Current.ToolbarForegroundColor);
   title.SetTextAlignment(HorizontalAlignment.Left);

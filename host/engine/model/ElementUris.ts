@@ -1,4 +1,4 @@
-import type { OpenModel } from '../model/OpenModel';
+import type { OpenModel } from './OpenModel';
 
 const URI = /^element:(?<id>\d+)\/(?<globalId>.*)$/s;
 
