@@ -48,7 +48,8 @@ export const backstage: BackstageConfiguration = {
         label: 'Synchronize',
         tooltip: 'Upload your changes to issues',
         iconPath: 'backstage_sync.png',
-        visibleWhen: { all: [isSignedIn, 'hasView'] },
+        visibleWhen: isSignedIn,
+        enabledWhen: 'hasView',
       },
     ],
     [

@@ -1,7 +1,7 @@
 import { baseName } from '../cache/ModelCache';
+import { ElementUris } from '../model/ElementUris';
 import type { OpenModel } from '../model/OpenModel';
 import type { ClashHost } from './ClashHost';
-import { ElementUris } from '../model/ElementUris';
 import { addSampleJobs } from './sampleJobs';
 import { ClashStore } from './store/ClashStore';
 

@@ -84,7 +84,9 @@ export class IssueService {
     // The user's own issues are listed even if the storage has no room for the samples.
     await addSampleIssues(store, this.host.engine, scope.fileName, this.uris).catch(() => {});
     const settings = await this.readSettings();
-    const issues = (await store.list()).filter((issue) => passes(issue, settings['AppSettings.Issues.Filter'], user, scope));
+    const issues = (await store.list()).filter((issue) =>
+      passes(issue, settings['AppSettings.Issues.Filter'], user, scope),
+    );
     const hidesClosed = settings['AppSettings.Issues.HideClosedItems'];
     return issues.filter(({ fields }) => !(hidesClosed && fields.Closed)).map((issue) => this.#describe(issue));
   }

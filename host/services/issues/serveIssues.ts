@@ -1,6 +1,8 @@
 import type { IssueSettings } from '../../../src/app/issues/records';
 import { itemForms } from '../../assets/forms/formDefinitions';
 import type { Bridge } from '../../bridge/Bridge';
+import { Priority } from '../../engine/status/MessageLog';
+import type { Status } from '../../engine/status/Status';
 import type { Viewing } from '../../engine/view/Viewing';
 import { IssueService, type IssuesHost } from './IssueService';
 
@@ -8,7 +10,7 @@ const SIGN_IN_ERROR = 1;
 const OTHER_ERROR = 2;
 const CHANGES_ARE_KEPT = 'Your changes stay on this device until the next synchronization.';
 
-type ServingHost = IssuesHost & { readonly bridge: Bridge; readonly viewing: Viewing };
+type ServingHost = IssuesHost & { readonly bridge: Bridge; readonly viewing: Viewing; readonly status: Status };
 
 export function serveIssues(host: ServingHost): void {
   const { bridge } = host;
@@ -32,24 +34,37 @@ export function serveIssues(host: ServingHost): void {
   bridge.onSameTypeRequest('Issues.Message.GetIssueAttachments', async ({ issueId }) => ({
     attachments: await issues.attachmentsOf(issueId),
   }));
-  bridge.onWork('Yarrow.ServicesSyncManager.Sync', () => bridge.send('Tessivane.Message.SyncIssues'));
+  bridge.onWork('Yarrow.ServicesSyncManager.Sync', () => synchronizeFromMenu(host, issues));
   serveSettings(bridge, issues);
   serveElements(host, issues);
 }
 
 /** Reports a failure as an error message but still answers, so that the issues on the device are listed. */
-async function synchronize({ bridge, cloud }: ServingHost, issues: IssueService): Promise<void> {
-  const fail = (error: number, reason: string) =>
-    bridge.send('Issues.Message.OnError', { error, message: `${reason} ${CHANGES_ARE_KEPT}` });
-  if (!cloud.session.user) return fail(SIGN_IN_ERROR, 'You are not signed in.');
-  if (!cloud.isOnline()) return fail(OTHER_ERROR, 'You are offline.');
-  bridge.send('Issues.Message.OnMessage', { message: 'Uploading issues…', is_progress: true });
+async function synchronize(host: ServingHost, issues: IssueService): Promise<void> {
+  host.bridge.send('Issues.Message.OnMessage', { message: 'Uploading issues…', is_progress: true });
+  const { error, message } = await upload(host, issues);
+  if (error) host.bridge.send('Issues.Message.OnError', { error, message });
+  else host.bridge.send('Issues.Message.OnMessage', { message, is_progress: false });
+}
+
+/** The side menu is also open on pages without a list of issues, so the outcome goes to the message centre. */
+async function synchronizeFromMenu(host: ServingHost, issues: IssueService): Promise<void> {
+  const { error, message } = await upload(host, issues);
+  host.status.messages.add(error ? Priority.Error : Priority.Information, message);
+  host.bridge.send('Tessivane.Message.SyncIssues');
+}
+
+async function upload({ cloud }: ServingHost, issues: IssueService): Promise<{ error?: number; message: string }> {
+  const failure = (error: number, reason: string) => ({ error, message: `${reason} ${CHANGES_ARE_KEPT}` });
+  if (!cloud.session.user) return failure(SIGN_IN_ERROR, 'You are not signed in.');
+  if (!cloud.isOnline()) return failure(OTHER_ERROR, 'You are offline.');
   try {
     const count = await issues.upload();
-    const message = count === 0 ? 'The issues are up to date.' : `Uploaded ${count} issue${count === 1 ? '' : 's'}.`;
-    bridge.send('Issues.Message.OnMessage', { message, is_progress: false });
+    return {
+      message: count === 0 ? 'The issues are up to date.' : `Uploaded ${count} issue${count === 1 ? '' : 's'}.`,
+    };
   } catch (error) {
-    fail(OTHER_ERROR, `The issues could not be uploaded. ${(error as Error).message}`);
+    return failure(OTHER_ERROR, `The issues could not be uploaded. ${(error as Error).message}`);
   }
 }
 

@@ -3,8 +3,8 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { ElementId } from '../../selection/messages';
-import type { PunchListController } from '../PunchListController';
 import type { FormResult } from '../messages';
+import type { PunchListController } from '../PunchListController';
 import type { Issue, IssueAdditions, IssueAttachment, IssueFormDefinition } from '../records';
 import { IssueFormBase, type IssueFormParts } from './IssueFormBase';
 

@@ -37,7 +37,9 @@ export class IssueTable extends YarrowUiTableView<Issue> {
   SortByColumn(columnIndex: number, isAscending: boolean): void {
     const key = this.Columns[columnIndex].key as keyof Issue;
     const direction = isAscending ? 1 : -1;
-    this.items.sort((a, b) => Number(!a.LocalEdit) - Number(!b.LocalEdit) || direction * compareIssueValues(a[key], b[key]));
+    this.items.sort(
+      (a, b) => Number(!a.LocalEdit) - Number(!b.LocalEdit) || direction * compareIssueValues(a[key], b[key]),
+    );
     this.DeselectSelectedItem();
     this.grid.ScrollToVerticalOffset(0);
     this.ForceApplyFilter();

@@ -30,7 +30,13 @@ export class IssuesScopeField extends StatusField {
     const { VerySmallMargin, SmallMargin } = LayoutScheme.Current;
     this.m_SelectionScopeLabel = createLabel();
     this.m_SelectionModePicker = createPicker();
-    this.FillH([this.m_SelectionScopeLabel, SmallMargin, this.m_SelectionModePicker], VerySmallMargin, null, null, null);
+    this.FillH(
+      [this.m_SelectionScopeLabel, SmallMargin, this.m_SelectionModePicker],
+      VerySmallMargin,
+      null,
+      null,
+      null,
+    );
   }
 
   CalculateWidth(): number {

@@ -5,7 +5,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles, type TextStyle } from '../../../pyxclientfx/theming/platformStyles';
-import { TapRow } from '../../kit/lists/TapRow';
+import { ToggleRow } from '../../kit/lists/ToggleRow';
 import type { Issue } from '../records';
 import { PunchlistUi } from '../strings';
 
@@ -15,7 +15,7 @@ const ICON_SIZE = 32;
 const CHANGED_MARK = ' ▲';
 
 /** A row of the issues widget: the number above the subject, and a button to edit. The list reuses it. */
-export class IssuesListViewItem extends TapRow {
+export class IssuesListViewItem extends ToggleRow {
   /** The position in the list that the row shows at present. */
   position = -1;
   readonly Id = this._AddLabel(PlatformTextStyles.Current.Body2);
