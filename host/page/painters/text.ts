@@ -52,7 +52,8 @@ function formattedParts(view: PortableUiTextView): HTMLElement[] {
   });
 }
 
-function applyRun(view: PortableUiTextView, run: TextRun, { style, dataset }: HTMLElement): void {
+function applyRun(view: PortableUiTextView, run: TextRun, span: HTMLElement): void {
+  const { style, dataset } = span;
   for (const { type, value, uri } of run.transforms) {
     if (type === 'bold') style.fontWeight = 'bold';
     if (type === 'italic') style.fontStyle = 'italic';
@@ -60,6 +61,7 @@ function applyRun(view: PortableUiTextView, run: TextRun, { style, dataset }: HT
     if (type === 'bgcolor') style.background = toCssColor(value);
     if (type !== 'hyperlink') continue;
     dataset.uri = uri;
+    span.role = 'link';
     style.cursor = 'pointer';
     style.color = view.linkColor === null ? LINK_COLOR : argb(view.linkColor);
     if (view.areLinksUnderlined) style.textDecoration = 'underline';

@@ -8,6 +8,9 @@ const DATA_LINK = 'pyxclientfx://sendjson?data=';
 
 /** Marked-up text. Only links that carry data for the scripts can be followed. */
 export class PyxClientFxUiRichTextBoxView extends PortableUiTextView implements NativeViewOf<RichTextBoxMethods> {
+  /** Scripts cannot set it, and put a border around the box. */
+  override padding = { left: 8, top: 6, right: 8, bottom: 6 };
+
   override pressLink(uri: string): void {
     if (uri.startsWith(DATA_LINK)) this.later(() => callRegistered(this.id, uri.slice(DATA_LINK.length)));
   }

@@ -20,7 +20,14 @@ export function cascadeOver(dialog: View, parent: ContainerView): void {
   const screen = screenContainer();
   const right = parent.GetLeftPositionRelativeToScreen() + CASCADE_INSET + dialog.GetWidth();
   const bottom = parent.GetTopPositionRelativeToScreen() + CASCADE_INSET + dialog.GetHeight();
+  claimClosingKey(dialog);
   dialog.PresentCascaded(parent, CASCADE_INSET, true);
   if (right > screen.GetWidth()) dialog.AlignLeftToLeft(screen, Math.max(0, screen.GetWidth() - dialog.GetWidth()));
   if (bottom > screen.GetHeight()) dialog.AlignTopToTop(screen, Math.max(0, screen.GetHeight() - dialog.GetHeight()));
+}
+
+/** Otherwise the Escape that has closed a dialog would travel on, and close the one beneath it too. */
+function claimClosingKey(dialog: View): void {
+  const onKeyDown = dialog.OnKeyDown.bind(dialog);
+  dialog.OnKeyDown = (event) => onKeyDown(event) || dialog.Lifetime.IsEnded;
 }

@@ -66,7 +66,7 @@ export class JobRulesEditor extends TitledDialog implements RulesOwner {
   );
 
   constructor(readonly editFrontstageManager?: EditedSets | null) {
-    super('closeAndPassOn');
+    super('closeAndClaim');
     this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
     this.SetBackgroundColor(UiTheme.dialogBackgroundColor);
     this._AddTitleBar();

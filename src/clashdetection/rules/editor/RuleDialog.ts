@@ -36,7 +36,7 @@ export interface RulesOwner {
 export abstract class RuleDialog extends TessivaneDialog {
   readonly ruleNameInput: TextInputView;
   protected readonly m_content: ContainerView;
-  private readonly m_descriptionView = new PyxClientFxUiRichTextBoxView();
+  readonly ruleTemplateDetailView = new PyxClientFxUiRichTextBoxView();
   private m_shownRule: Rule | null = null;
 
   constructor(
@@ -62,7 +62,7 @@ export abstract class RuleDialog extends TessivaneDialog {
   /** Shows a rule's description. The values that the user picks through its links are written into that rule. */
   protected _ShowDescription(rule: Rule | null): void {
     this.m_shownRule = rule;
-    this.m_descriptionView.SetText(rule?.description ?? '');
+    this.ruleTemplateDetailView.SetText(rule?.description ?? '');
   }
 
   protected _AddHeading(text: string, above: View, height?: number): TextView {
@@ -82,7 +82,7 @@ export abstract class RuleDialog extends TessivaneDialog {
 
   /** The description takes the rest of the content, so it is what shrinks on a low screen. */
   protected _AddDescription(heading: View, background: PackedColor): void {
-    const view = this.m_descriptionView;
+    const view = this.ruleTemplateDetailView;
     view.Configure({ background, border: widgetBorder() });
     view.SetTextSize(UiTheme.inputTextSize);
     view.SetTextColor(UiTheme.inputForegroundColor);

@@ -13,7 +13,8 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { l10n } from '../../core/l10n';
 import { UiTheme } from '../../core/UiTheme';
 
-export const LINE_HEIGHT = 28;
+const LINE_HEIGHT = 28;
+const TEXT_INSET = 4;
 
 export function widgetBorder() {
   return { width: LayoutScheme.Current.WidgetBorderSize, color: ColorScheme.Current.WidgetBorder };
@@ -35,7 +36,7 @@ export function addInput(parent: ContainerView, name: string, alignment: Horizon
   input.Configure({
     height: LINE_HEIGHT,
     background: UiTheme.inputBackgroundColor,
-    text: { ...style, alignment, verticalAlignment: VerticalAlignment.Middle, padding: [0, 0, 0, 0] },
+    text: { ...style, alignment, verticalAlignment: VerticalAlignment.Middle, padding: [TEXT_INSET, 0, TEXT_INSET, 0] },
   });
   setAccessibleName(input, name);
   parent.AddView(input);
