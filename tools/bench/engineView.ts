@@ -1,15 +1,11 @@
-import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
-import { OpenModel } from '../../host/engine/model/OpenModel';
 import { Placement } from '../../host/engine/picking/Placement';
 import { hitTriangle } from '../../host/engine/picking/ray';
-import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
 import { rayThrough } from '../../host/engine/view/camera';
-import { ModelView } from '../../host/engine/view/ModelView';
-import { Scene } from '../../host/engine/view/Scene';
-import { ModelScene } from '../../host/page/viewport/ModelScene';
+import type { ModelView } from '../../host/engine/view/ModelView';
+import type { ModelScene } from '../../host/page/viewport/ModelScene';
+import { countDrawCalls, openPlant, SIZE } from './support/drawnPlant';
 import { type Figure, timeOf, timesOf } from './support/figure';
 
-const SIZE = { width: 1200, height: 800 };
 const HIDDEN_COUNT = 100;
 /** A single pick or hide is too fast to measure. */
 const REPEATS = 200;
@@ -32,21 +28,12 @@ export default async function measure(): Promise<Figure[]> {
     },
     {
       what: 'draw calls for 50,000 elements, with a selection, overrides and every display option',
-      value: countDrawCalls(large),
+      value: countMostDrawCalls(large),
       unit: 'calls',
-      beside: { what: 'those for 5,000', value: countDrawCalls(small) },
+      beside: { what: 'those for 5,000', value: countMostDrawCalls(small) },
       aim: 2,
     },
   ];
-}
-
-async function openPlant(elementCount: number): Promise<ModelScene> {
-  const builder = new ModelBuilder('Plant');
-  buildLargePlant(builder, elementCount);
-  const model = await OpenModel.read(await builder.write());
-  const view = new ModelView(new Scene(model), () => SIZE);
-  view.apply(model.savedViews[0]);
-  return new ModelScene(view);
 }
 
 function measurePicking(view: ModelView): Figure {
@@ -94,16 +81,11 @@ function hiding({ scene: { model, display } }: ModelView): () => void {
   };
 }
 
-/** three.js makes one call for each visible object that has a single material. The shadow map adds one. */
-function countDrawCalls(drawn: ModelScene): number {
+/** The shadow map adds one call. */
+function countMostDrawCalls(drawn: ModelScene): number {
   const { view } = drawn;
   view.scene.selection.change('replace', [10, 20]);
   view.scene.display.override([30], { color: 0xff0000, opacity: 0.5 });
   view.update({ style: { ...view.state.style, sky: true, grid: true, hidEdges: true, shadows: true } });
-  drawn.update(view.camera);
-  let calls = 1;
-  drawn.root.traverseVisible((object) => {
-    if ('material' in object) calls++;
-  });
-  return calls;
+  return countDrawCalls(drawn) + 1;
 }

@@ -9,7 +9,7 @@ import type { Operator } from './parseCondition';
 export type Key = string | number;
 
 /** Numbers lose their last digits on the way through SQLite's JSON. */
-const COMPARED_DIGITS = 12;
+export const COMPARED_DIGITS = 12;
 const HAS_NO_ZONE = /[T ]\d\d:\d\d[\d:.]*$/;
 
 /** The different values of one class in ascending order, and for each the elements that have it. */

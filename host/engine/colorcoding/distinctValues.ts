@@ -3,12 +3,11 @@ import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
 import { searchableProperties } from '../search/searchCriteria';
-import { compareKeys, type Key, PropertyValues } from './PropertyValues';
+import { COMPARED_DIGITS, compareKeys, type Key, PropertyValues } from './PropertyValues';
 
-/** Measurements with more values than this are sorted into about `RANGE_COUNT` ranges of equal width. */
+/** Measurements with more values than this are sorted into `RANGE_COUNT` ranges. */
 const MAX_SINGLE_VALUES = 20;
-const RANGE_COUNT = 12;
-const ROUND_WIDTHS = [1, 2, 5, 10];
+const RANGE_COUNT = 10;
 /** Keeps the range of a huge number from being rounded to nothing. */
 const LEAST_RELATIVE_WIDTH = 1e-9;
 const MS_PER_SECOND = 1000;
@@ -51,7 +50,7 @@ function offerValues(property: Property, keys: Key[], chosenUnit: LengthUnit | n
   if (property.type !== 'double') return new Map(keys.map((key) => [key, key]));
   const numbers = keys as number[];
   const format = (number: number) => formatPropertyValue(property, number, chosenUnit);
-  if (new Set(numbers.map(format)).size > MAX_SINGLE_VALUES) return groupBy(numbers, equalRanges(numbers, format));
+  if (new Set(numbers.map(format)).size > MAX_SINGLE_VALUES) return groupBy(numbers, roundRanges(numbers, format));
   // Numbers that look the same are one value. Its range ends where the next one begins, at the latest.
   return groupBy(numbers, (number, index) => {
     const justAbove = number + (shownStep(property, number, chosenUnit) || 1) / 2;
@@ -83,15 +82,31 @@ function secondOf(time: number): ValueRange {
   return { ActualValue: Minimum, Minimum, UpperLimit: new Date(start + MS_PER_SECOND).toISOString() };
 }
 
-function equalRanges(numbers: number[], format: (number: number) => string): (number: number) => ValueRange {
-  const leastWidth = (numbers.at(-1)! - numbers[0]) / RANGE_COUNT;
-  const magnitude = 10 ** Math.floor(Math.log10(leastWidth));
-  const width = magnitude * (ROUND_WIDTHS.find((factor) => factor * magnitude >= leastWidth) ?? 10);
-  // Rounding keeps 3 × 0.1 from becoming 0.30000000000000004, and 0.3 / 0.1 from falling short of 3.
-  const round = (number: number) => Number(number.toPrecision(14));
+/**
+ * Each range holds about as many of the ascending numbers as the others, so that one outlier does not push all the rest
+ * into a single range. The limits are as round as that allows.
+ */
+function roundRanges(numbers: number[], format: (number: number) => string): (number: number) => ValueRange {
+  const marks = Array.from(
+    { length: RANGE_COUNT },
+    (_, index) => numbers[Math.round((index * (numbers.length - 1)) / (RANGE_COUNT - 1))],
+  );
+  const [first, last] = [marks[0], marks[RANGE_COUNT - 1]];
+  const edges = [first - (marks[1] - first), ...marks, last + (last - marks[RANGE_COUNT - 2])];
+  const limits = edges.slice(1).map((edge, index) => roundestBetween(edges[index], edge));
   return (number) => {
-    const index = Math.floor(round(number / width));
-    const [Minimum, UpperLimit] = [round(index * width), round((index + 1) * width)];
+    const above = limits.findIndex((limit) => limit > number);
+    const [Minimum, UpperLimit] = [limits[above - 1], limits[above]];
     return { ActualValue: `${format(Minimum)} – ${format(UpperLimit)}`, Minimum, UpperLimit };
   };
+}
+
+/** Returns the number with the fewest digits that is above `low` and at most `high`. */
+function roundestBetween(low: number, high: number): number {
+  const magnitude = Math.ceil(Math.log10(Math.max(Math.abs(low), Math.abs(high))));
+  for (let exponent = magnitude; exponent > magnitude - COMPARED_DIGITS; exponent--) {
+    const candidate = Number(`${Math.floor(high / 10 ** exponent)}e${exponent}`);
+    if (candidate > low && candidate <= high) return candidate;
+  }
+  return high;
 }

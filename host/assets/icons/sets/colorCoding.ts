@@ -1,7 +1,7 @@
-import { Layers, Palette } from 'lucide';
+import { Layers, SwatchBook } from 'lucide';
 import type { IconSet } from '../IconSet';
 
 export const icons: IconSet = {
-  data_viz: Palette,
+  data_viz: SwatchBook,
   isolate_remove: Layers,
 };

@@ -2,7 +2,6 @@ import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { Dialog as NativeDialog } from '../../../pyxclientfx/popups/native/Dialog';
-import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DataVizData } from '../data/DataVizData';
 import { DataVizUi } from '../data/DataVizUi';
 import { rulesOf, setRuleColor } from '../data/rules';
@@ -64,8 +63,6 @@ export class DataVizCreator {
       Properties: entry.Properties.filter(({ IsSearchOnly }) => !IsSearchOnly),
     }));
     this.m_picker?.SetClasses(this.m_classes);
-    // The search box was hidden until now. On the desktop, the picker has given the focus to its list.
-    if (!uiContext().IsWpfPlatform()) this.m_picker?.searchBox.SetFocus();
   }
 
   VisualizeProperty(request: PropertyRequest): void {

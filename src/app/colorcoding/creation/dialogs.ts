@@ -1,6 +1,7 @@
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { ColorPickerView } from '../../../yarrowui/colors/ColorPickerView';
 import { LayoutScheme as LibraryLayout } from '../../../yarrowui/core/LayoutScheme';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { followScreenSize } from '../../search/followScreenSize';
 import { BasicTextButton } from '../kit/buttons';
@@ -59,6 +60,7 @@ export function showPropertyDialog(
     sizePropertyPicker(picker);
     dialog.FitToContent();
   });
+  (uiContext().IsWpfPlatform() ? picker.listView : picker.searchBox).SetFocus();
   return dialog;
 }
 
