@@ -7,7 +7,9 @@ import { LOGE } from '../../pyxclientfx/core/log';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { IsMobile } from '../kit/IsMobile';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { createBusyIndicators } from './busyIndicators';
@@ -18,6 +20,7 @@ import { loadListedScripts } from './scriptList';
 const DESKTOP_RESOURCE_PREFIX = 'icons/';
 /** A host that refuses to open a frontstage sends nothing, so only the time tells that the start has failed. */
 const FIRST_SCREEN_TIMEOUT_MS = 15_000;
+const TAB_LENGTH = { phone: 34, tablet: 42 };
 
 const strings = new StringTable('Tessivane', {
   ALERT_StartFailed_Title: 'Tessivane',
@@ -40,6 +43,7 @@ export function startUp(): void {
 
 function start(): void {
   try {
+    shortenWidgetTabs();
     // The delay lets the localized "Loading..." arrive first.
     uiContext().RequestDelayedCallback(createBusyIndicators, 0);
     registerListeners();
@@ -50,6 +54,11 @@ function start(): void {
   } catch (failure) {
     reportFailure(`The start-up failed: ${failure}`);
   }
+}
+
+/** The model's frontstage has up to a dozen tabs along one edge, also on a phone that lies on its side. */
+function shortenWidgetTabs(): void {
+  LayoutScheme.Mobile.WidgetTabHeight = DeviceIsPhone() ? TAB_LENGTH.phone : TAB_LENGTH.tablet;
 }
 
 function checkFirstScreen(): void {
