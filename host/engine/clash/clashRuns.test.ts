@@ -4,6 +4,8 @@ import { askerOf } from '../../../test/askEngine';
 import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { box } from '../model/geometry/parts';
+import { ModelBuilder } from '../model/ModelBuilder';
 import { readTestModel } from '../model/testModel';
 import { buildSample } from '../samples/buildSample';
 import { PLANTED_CLASHES } from '../samples/plant/buildPlant';
@@ -17,13 +19,19 @@ const CUBES_AND_FLOOR = {
   setA: { categories: ['Cubes'], clearance: 2.5 },
   setB: { models: ['Structure'] },
 };
+const RESULT_LOOKS = {
+ healTimeout: 500,
+ background: { color: 0x80e4e4ea, isHidden: false },
+    setA: { hardColor: 0x000000cd, clearanceColor: 0x006161ff, isHidden: false },
+    setB: { hardColor: 0x00cd0000, clearanceColor: 0x00ffa64d, isHidden: false },
+};
 
 const host = startFramework();
 const ask = askerOf(host);
 let modelCount = 0;
 
-const open = async () =>
-  host.engine.open(await readTestModel(), { srcPath: `/runs${modelCount}.kelvra`, isSample: false });
+const open = async (builder?: ModelBuilder) =>
+  host.engine.open(await readTestModel(builder), { srcPath: `/runs${modelCount}.kelvra`, isSample: false });
 const addJob = (recipe: JobRecipe) =>
   host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
 const run = (jobId: number) => ask('ClashDetection.Message.ProcessClashJob', { jobId });
@@ -60,6 +68,31 @@ test('running again keeps what was entered for the clashes that remain, also aft
     1,
     [{ IssueId: kept.QxInstanceId }],
   ]);
+});
+
+test('a result follows its elements into a newer file, and the outer of the two lets the inner show', async () => {
+  const openWith = async (...labels: string[]) => {
+    const builder = new ModelBuilder('Nested');
+    const place = { classId: builder.class('T', 'C'), model: builder.model('M'), category: builder.category('C') };
+    const sizes: Record<string, number> = { Outer: 2, Inner: 1 };
+    for (const label of labels) {
+      const size = sizes[label];
+      builder.add({ ...place, label, globalId: label, parts: size ? [box([0, 0, 0], [size, size, size], 0)] : [] });
+    }
+    await open(builder);
+  };
+  await openWith('Outer', 'Inner');
+  const jobId = await addJob({ name: 'Job', setA: { models: ['M'], selfCheck: true } });
+  await run(jobId);
+  const [before] = await results();
+  await openWith('New', 'Inner', 'Outer');
+  await run(jobId);
+  const [after] = await results();
+  expect([after.QxInstanceId, after.ElementDisplayLabel1]).toEqual([before.QxInstanceId, 'Inner']);
+
+  const pair = { idA: after.ElementId1!, idB: after.ElementId2!, isHard: true };
+  await ask('ClashDetection.Message.HiliteClashResults', { ...RESULT_LOOKS, results: [pair] });
+  expect([1, 2].map((element) => host.viewing.requireScene().paints.lookOf(element)?.opacity === 1)).toEqual([true, false]);
 });
 
 test('a run that is cancelled, invalid or cannot be stored loses no results', async () => {
@@ -123,11 +156,8 @@ test('a result is coloured over its job, and zoomed into the room that the margi
   expect(colors()).toEqual([0xdc4646, 0xdc4646, 0x1e96ff]);
 
   const hilite: ResultHilite = {
-    healTimeout: 500,
-    background: look(0x80e4e4ea),
+    ...RESULT_LOOKS,
     results: [{ idA: ids[RED], idB: ids[GREEN], isHard: true }],
-    setA: { hardColor: 0x000000cd, clearanceColor: 0x006161ff, isHidden: false },
-    setB: { hardColor: 0x00cd0000, clearanceColor: 0x00ffa64d, isHidden: false },
     zoom: { margin: { left: 0, top: 0, right: 0.25, bottom: 0.25 } },
   };
   await ask('ClashDetection.Message.HiliteClashResults', hilite);

@@ -25,7 +25,8 @@ export interface JobRecipe {
 const RECIPES: Partial<Record<SampleId, JobRecipe[]>> = {
   plant: plantClashJobs,
   plantRevised: plantClashJobs,
-  largePlant: plantClashJobs,
+  // It has no cable trays.
+  largePlant: plantClashJobs.slice(0, 1),
 };
 
 /** Gives a sample plant its jobs, once: a job that the user has deleted does not come back. */

@@ -1,5 +1,5 @@
 import type { ClashingElementInfo } from '../../../src/clashdetection/core/engineMessages';
-import type { HiliteLook, JobHilite, ResultHilite } from '../../../src/clashdetection/core/messages';
+import type { HiliteLook, JobHilite, ResultHilite, ResultSetLook } from '../../../src/clashdetection/core/messages';
 import { HIDDEN, type Look, type Paint } from '../display/PaintLayers';
 import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
@@ -15,6 +15,8 @@ type Margin = NonNullable<ResultHilite['zoom']>['margin'];
 
 /** Many layers of background lie in front of a clash, so each is fainter than the scripts ask for. */
 const BACKGROUND_FADING = 0.25;
+/** Lets the user see an element that lies inside its partner. */
+const ENCLOSING_OPACITY = 0.4;
 /** Keeps the pair off the edges of the room that the margins leave. */
 const ZOOM_PADDING = 1.3;
 
@@ -80,12 +82,21 @@ function paintJobs({ jobIds, setA, setB, background }: JobHilite, { model, store
 function paintResults({ results, setA, setB, background }: ResultHilite, model: OpenModel): Paint {
   const looks = new Map<number, Look>();
   for (const { idA, idB, isHard } of results) {
-    const paint = (id: unknown, { hardColor, clearanceColor, isHidden }: typeof setA) =>
-      looks.set(requireElement(model, id), lookOf({ color: isHard ? hardColor : clearanceColor, isHidden }));
-    paint(idA, setA);
-    paint(idB, setB);
+    const paint = (element: number, { hardColor, clearanceColor, isHidden }: ResultSetLook, partner: number) => {
+      const look = lookOf({ color: isHard ? hardColor : clearanceColor, isHidden });
+      looks.set(element, encloses(model, element, partner) ? { ...look, opacity: ENCLOSING_OPACITY } : look);
+    };
+    const [a, b] = [idA, idB].map((id) => requireElement(model, id));
+    paint(a, setA, b);
+    paint(b, setB, a);
   }
   return { looks, others: backgroundOf(background) };
+}
+
+function encloses(model: OpenModel, element: number, other: number): boolean {
+  const [outer, inner] = [model.boxOf([element]), model.boxOf([other])];
+  if (!outer || !inner) return false;
+  return outer.min.every((low, axis) => low <= inner.min[axis] && inner.max[axis] <= outer.max[axis]);
 }
 
 /** The scripts send 0xTTBBGGRR, where TT is the transparency. */

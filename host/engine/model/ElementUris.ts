@@ -9,6 +9,7 @@ const URI = /^element:(?<id>\d+)\/(?<globalId>.*)$/s;
 export class ElementUris {
   readonly #model: OpenModel;
   #cachedGlobalIds: string[] | null = null;
+  #byGlobalId: Map<string, number> | null = null;
 
   constructor(model: OpenModel) {
     this.#model = model;
@@ -23,7 +24,9 @@ export class ElementUris {
     const { id, globalId } = URI.exec(String(uri))?.groups ?? {};
     if (id === undefined) return -1;
     const element = this.#model.indexOf(id);
-    return this.#globalIds[element] === globalId ? element : this.#globalIds.indexOf(globalId);
+    if (this.#globalIds[element] === globalId) return element;
+    this.#byGlobalId ??= new Map(this.#globalIds.map((globalId, index) => [globalId, index]));
+    return this.#byGlobalId.get(globalId) ?? -1;
   }
 
   get #globalIds(): string[] {
