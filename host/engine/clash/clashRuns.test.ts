@@ -20,10 +20,10 @@ const CUBES_AND_FLOOR = {
   setB: { models: ['Structure'] },
 };
 const RESULT_LOOKS = {
- healTimeout: 500,
- background: { color: 0x80e4e4ea, isHidden: false },
-    setA: { hardColor: 0x000000cd, clearanceColor: 0x006161ff, isHidden: false },
-    setB: { hardColor: 0x00cd0000, clearanceColor: 0x00ffa64d, isHidden: false },
+  healTimeout: 500,
+  background: { color: 0x80e4e4ea, isHidden: false },
+  setA: { hardColor: 0x000000cd, clearanceColor: 0x006161ff, isHidden: false },
+  setB: { hardColor: 0x00cd0000, clearanceColor: 0x00ffa64d, isHidden: false },
 };
 
 const host = startFramework();
@@ -92,7 +92,10 @@ test('a result follows its elements into a newer file, and the outer of the two 
 
   const pair = { idA: after.ElementId1!, idB: after.ElementId2!, isHard: true };
   await ask('ClashDetection.Message.HiliteClashResults', { ...RESULT_LOOKS, results: [pair] });
-  expect([1, 2].map((element) => host.viewing.requireScene().paints.lookOf(element)?.opacity === 1)).toEqual([true, false]);
+  expect([1, 2].map((element) => host.viewing.requireScene().paints.lookOf(element)?.opacity === 1)).toEqual([
+    true,
+    false,
+  ]);
 });
 
 test('a run that is cancelled, invalid or cannot be stored loses no results', async () => {
