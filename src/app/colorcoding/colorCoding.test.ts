@@ -9,6 +9,7 @@ import { findViews } from '../../../test/statusBar';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { SearchPanel } from '../../yarrowui/collections/SearchPanel';
 import { QxPrimitiveType } from '../search/query/QxPrimitiveType';
 import { SearchRequestManager } from '../search/SearchRequestManager';
 import type { DataVizFile } from './data/DataVizData';
@@ -102,7 +103,7 @@ test('colours the hits of a find similar in the chosen colour', async () => {
     ...{ PrimaryInstanceId: view.scene.model.ids[BLUE], PropertyDisplayValue: '103 kg', PropertyValue: '' },
   });
   await host.settle(1000);
-  await press('Colour coding', 'Create a visualization', 'Select a Property', 'Cancel', '#007d34', 'Visualize');
+  await press('Colour coding', 'Create a visualization', 'Select Property', 'Cancel', '#007d34', 'Visualize');
   expect(colors()).toEqual([GREY, GREY, 0x007d34]);
   expect(view.scene.selection.elements.size).toBe(0);
   expect(DataVizUi.TempDataViz).toBeNull();
@@ -128,6 +129,16 @@ describe('with two stored visualizations', () => {
     await host.settle(1000);
     expect(colors()).toEqual([GREY, GREY, 1]);
     expect(sent('DataViz.Query.ShowDataViz')).toHaveLength(2);
+  });
+
+  test('activates the one that the user finds by its name', async () => {
+    await press('Search');
+    expect(colors()).toEqual(PLAIN);
+    findViews(SearchPanel, widget())[0].OnSearch('hea');
+    await host.settle(1000);
+    expect(offers('Light')).toBe(false);
+    await press('Heavy');
+    expect([colors(), offers('Light')]).toEqual([[GREY, GREY, 1], true]);
   });
 
   test('shares and deletes, and the active one is not applied again when its row moves', async () => {

@@ -6,7 +6,7 @@ const widgetStrings = new StringTable(APP_STRINGS_NAMESPACE, {
   ALERT_Property_ManyValues_Message: 'This property has %d different values. Give each of them a colour?',
   ALERT_Property_NoValues_Title: 'No Values',
   ALERT_Property_NoValues_Message: 'No element has a value for this property.',
-  LABEL_SelectProperty: 'Select a Property',
+  LABEL_SelectProperty: 'Select Property',
   LABEL_VisualizeSearchResultsTitle: 'Colour the Search Results',
   LABEL_CreateVisualization: 'Create Visualization',
   LABEL_Visualize: 'Visualize',

@@ -22,7 +22,7 @@ export const propertyStrings = new StringTable('Tessivane', {
   Text_Delete: 'Delete',
   TOOLTIP_RearrangeUp: 'Move up',
   TOOLTIP_RearrangeDown: 'Move down',
-  LABEL_SelectProperty: 'Select a Property',
+  LABEL_SelectProperty: 'Select Property',
 
   // The rest is for scripts that read the texts of a search from this table.
   MESSAGE_SearchResults: '%d elements found for\n%s',

@@ -66,7 +66,7 @@ export function showPropertyDialog(
 
 /** The buttons shrink until the ten columns fit the screen. */
 function createColorPicker(): ColorPickerView {
-  const width = fitWidth(COLOR_PICKER.width);
+  const width = Math.min(COLOR_PICKER.width, GetDeviceScreenWidth());
   const gap = LibraryLayout.current.SmallMargin;
   const buttonSize = Math.min(COLOR_PICKER.buttonSize, Math.floor((width - gap) / COLOR_PICKER.columns) - gap);
   const picker = new ColorPickerView(Theme.kellys22ColorsOfMaximumContrast.slice(0, COLOR_COUNT), false, buttonSize);
@@ -74,16 +74,11 @@ function createColorPicker(): ColorPickerView {
   return picker;
 }
 
+/** On a phone, the dialog fills the screen. */
 function sizePropertyPicker(picker: PropertyPicker<PropertyEntry>): void {
-  const room = GetDeviceScreenHeight() - FRAME_HEIGHT;
-  picker.SetDimensions(
-    fitWidth(PROPERTY_PICKER.width),
-    DeviceIsPhone() ? room : Math.min(room, PROPERTY_PICKER.height),
-  );
-}
-
-function fitWidth(width: number): number {
-  return DeviceIsPhone() ? GetDeviceScreenWidth() : Math.min(width, GetDeviceScreenWidth());
+  const [width, height] = [GetDeviceScreenWidth(), GetDeviceScreenHeight() - FRAME_HEIGHT];
+  if (DeviceIsPhone()) picker.SetDimensions(width, height);
+  else picker.SetDimensions(Math.min(width, PROPERTY_PICKER.width), Math.min(height, PROPERTY_PICKER.height));
 }
 
 /** A dialog that would reach beyond the screen at its usual place is centred. */
