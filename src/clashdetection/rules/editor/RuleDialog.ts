@@ -41,10 +41,10 @@ export abstract class RuleDialog extends TessivaneDialog {
 
   constructor(
     protected readonly m_owner: RulesOwner,
-    contentHeight: number,
+    private readonly m_wantedHeight: number,
   ) {
     const content = new ContainerView();
-    content.SetDimensions(...fitContentSize(WIDTH, contentHeight));
+    content.SetDimensions(...fitContentSize(WIDTH, m_wantedHeight));
     content.SetBackgroundColor(UiTheme.backgroundColor);
     const okButton = new TessivaneBasicTextButton(null, null, l10n.Text_OK);
     super(l10n.TEXT_ClashRuleEditor, content, l10n.Text_Cancel, [okButton]);
@@ -67,9 +67,11 @@ export abstract class RuleDialog extends TessivaneDialog {
 
   protected _AddHeading(text: string, above: View, height?: number): TextView {
     const { MediumMargin } = LayoutScheme.Current;
-    const label = addLabel(this.m_content, text, height);
+    // On a phone held sideways, the description needs this room to show all its links.
+    const isLow = this.m_content.GetHeight() < this.m_wantedHeight;
+    const label = addLabel(this.m_content, text, isLow ? undefined : height);
     label.AlignLeftToLeft(this.m_content, MediumMargin);
-    label.AlignTopToBottom(above, MediumMargin);
+    label.AlignTopToBottom(above, isLow ? 0 : MediumMargin);
     return label;
   }
 
