@@ -9,7 +9,7 @@ export default defineConfig({
   server: { fs: { allow: [project] } },
   worker: { format: 'es' },
   // These are first imported long after the page has loaded. Finding them only then would reload the page.
-  optimizeDeps: { include: ['sql.js', 'three', 'web-ifc'] },
+  optimizeDeps: { include: ['sql.js', 'three', 'three-mesh-bvh', 'web-ifc'] },
   build: {
     outDir: `${project}dist/page`,
     emptyOutDir: true,

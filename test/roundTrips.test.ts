@@ -65,6 +65,7 @@ test.each([
   ['the panels', ['Model browser', 'Categories and models', 'Sections', 'Groups', 'Groups']],
   ['a new section', ['Sections', 'Create a section', 'Box Section', 'Delete the section', 'Sections']],
   ['the search editor', ['Search for elements', 'Cancel']],
+  ['the clash review', ['Find and review clashes', 'Standard views', 'Front', 'Back to the previous screen']],
   ['the drawer of saved views', ['Open the drawer', 'Save the current view', 'Cancel', 'Close the drawer']],
 ])('%s: leaks nothing', (_what, presses) => expectNoLeak(() => press(...presses)));
 

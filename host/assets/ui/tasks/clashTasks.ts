@@ -20,7 +20,7 @@ const sync: MessageItem = {
   enabledWhen: { not: { state: 'ClashDetection.State.IsSyncActive' } },
 };
 
-/** The tools of the clash review. The main button leads back to the model. Few fit above the results. */
+/** The tools of the clash review. The main button leads back to the model. */
 export const clashReviewTasks: TaskManagerConfiguration = {
   id: 'clashReviewTaskManager',
   classId: 'TaskManager',
@@ -35,8 +35,9 @@ export const clashReviewTasks: TaskManagerConfiguration = {
       label: 'Clashes',
       tooltip: 'Review clashes',
       iconPath: 'tool_clash.png',
-      commonItems: [sync, fit],
-      items: [{ ...navigation, collapsible: false }, standardViews],
+      commonItems: [sync, standardViews, fit],
+      // On a phone held sideways a second item would cover the buttons of the results.
+      items: [{ ...navigation, collapsible: false }],
     },
   ],
 };
