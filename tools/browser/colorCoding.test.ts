@@ -16,14 +16,13 @@ road('the user colours the model by a property and switches a rule off', { timeo
   await app.page.keyboard.type('material');
   await app.text('Area').waitFor({ state: 'hidden' });
   await app.press('Create Visualization');
-  await app.press('Colour legend');
-  await app.see(/^Concrete C30\/37 \(\d+\)$/);
   const coloured = await restingPicture(app, plain);
-  await app.picture('colour-coding');
 
-  await app.press(/^Concrete/, 'checkbox');
-  await restingPicture(app, coloured);
+  await app.press('Colour legend');
+  await app.press(/^Concrete C30\/37 \(\d+\)$/, 'checkbox');
+  await app.picture('colour-coding');
   await app.page.keyboard.press('Escape');
+  await restingPicture(app, coloured);
   await app.press(/^Material/);
   await expect.poll(async () => (await restingPicture(app)).equals(plain), { timeout: 15_000 }).toBe(true);
 });

@@ -4,7 +4,7 @@ export const groupStrings = new StringTable('UserDefinedGroups', {
   DIALOG_TITLE_FolderOrder: 'Order of Groups',
   DIALOG_TITLE_GeneratedGroup: 'Generated Group',
   DIALOG_TITLE_NewUDG: 'New Group',
-  DIALOG_TITLE_SelectProperties: 'Select Property',
+  DIALOG_TITLE_SelectProperties: 'Select a Property',
   FSTAB_LABEL_Add: 'Add',
   FSTAB_LABEL_AddFolder: 'Add Folder',
   FSTAB_LABEL_AddGroup: 'Add Group',
