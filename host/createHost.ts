@@ -30,6 +30,7 @@ import { serveSearch } from './engine/search/serveSearch';
 import type { Sections } from './engine/sections/Sections';
 import { serveSections } from './engine/sections/serveSections';
 import { serveAppSettings } from './engine/settings/appSettings';
+import { serveSettingChanges } from './engine/settings/serveSettingChanges';
 import { Status } from './engine/status/Status';
 import { Viewing } from './engine/view/Viewing';
 import { Input } from './input/Input';
@@ -125,6 +126,8 @@ export class Host implements ViewHost {
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';
+  /** The device's language, as a tag such as "de-AT". */
+  deviceLanguage = 'en';
   /** Whether the device reports how it is held. */
   hasTiltSensor = false;
   defaultScreen: PortableUiFragment | null = null;
@@ -161,6 +164,7 @@ export class Host implements ViewHost {
     serveSavedViews(this);
     this.properties = new ElementProperties(this);
     serveRowActions(this);
+    serveSettingChanges(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     this.formMedia = new FormMedia(this.storage, this.files);

@@ -3,8 +3,9 @@ import { installColorCoding } from './app/colorcoding/install';
 import { installDisplay } from './app/display/install';
 import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
+import { installInformationPages } from './app/help/pages/install';
 import { installIssues } from './app/issues/install';
-import { installPictures } from './app/issues/pictures/install';
+import { installPictures, installPictures } from './app/issues/pictures/install';
 import { installKit } from './app/kit/install';
 import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
@@ -13,9 +14,11 @@ import { installElementProperties } from './app/properties/install';
 import { installSearch } from './app/search/install';
 import { installSections } from './app/sections/install';
 import { installSelectionSet } from './app/selection/install';
+import { installSettings } from './app/settings/install';
 import { installShell } from './app/shell/install';
 import { installSignInPages } from './app/signin/install';
 import { startUp } from './app/startup/startUp';
+import { installTaskSelection } from './app/taskselection/install';
 import { installSavedViews } from './app/views/install';
 import { installClashDetection } from './clashdetection/install';
 import { installForms } from './forms/install';
@@ -47,6 +50,9 @@ const installers = [
   installColorCoding,
   installPictures,
   installIssues,
+  installSettings,
+  installInformationPages,
+  installTaskSelection,
   // New features go above this line.
   installClashDetection,
 ];

@@ -1,3 +1,4 @@
+import { version } from '../../package.json';
 import { load } from '../../src/load';
 import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
@@ -32,6 +33,8 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
     face,
   });
   keepStored(host.stores);
+  host.appVersion = version;
+  host.deviceLanguage = navigator.language;
   host.bridge.isRecording = false;
   host.openUrl = (url) => openInNewTab(host.sites, url);
   host.writeLog = writeToConsole;

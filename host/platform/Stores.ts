@@ -23,6 +23,8 @@ export class Stores implements StoredValues {
   abstractState: Values;
   /** Texts in the user's language, by table and name. */
   strings: Record<string, Record<string, string>>;
+  /** The code of the language in which the app runs. */
+  language = 'en';
   location: GeoPosition | null = null;
   /** Writes one value of the local state to lasting storage, and throws if it cannot. */
   persist: (namespace: string, key: string, value: unknown) => void = () => {};

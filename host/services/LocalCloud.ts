@@ -10,6 +10,7 @@ import { Downloads } from './repositories/Downloads';
 import { Items } from './repositories/Items';
 import { Repositories } from './repositories/Repositories';
 import { ServiceChannel } from './ServiceChannel';
+import { serveNews } from './serveNews';
 import { serveSettings } from './serveSettings';
 
 /** Stands in for the cloud: identity, projects and repositories, kept in the host's storage. */
@@ -39,6 +40,7 @@ export class LocalCloud {
     for (const service of [this.projects, this.repositories, this.items, new Downloads(this)]) service.serve();
     serveSignIn(this);
     serveSettings(this);
+    serveNews(this);
     serveModelLists(this);
     serveAbsentServices(this.channel);
   }

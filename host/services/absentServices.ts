@@ -39,11 +39,7 @@ const EMPTY_LISTINGS: ListingName[] = [
 
 /** Operations that the local cloud cannot perform, by the reason that it gives. */
 const REFUSALS: Record<string, ServiceName[]> = {
-  'In the browser, the app reaches no services on the network.': [
-    'GetRSSData',
-    'GetLoginUrl',
-    'QM.OpenQDLinkHandler.OpenLink',
-  ],
+  'In the browser, the app reaches no services on the network.': ['GetLoginUrl', 'QM.OpenQDLinkHandler.OpenLink'],
   'In the browser, repository files have no working copies.': [
     'QM.FileHandler.GetTrackableFileName',
     'QM.FileHandler.FindInstanceByTrackableFileName',

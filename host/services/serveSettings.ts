@@ -5,7 +5,7 @@ import type { LocalCloud } from './LocalCloud';
 /** Serves the application's about information, and the settings that the services keep on the device. */
 export function serveSettings({ host, channel }: LocalCloud): void {
   channel.serve('QM.AboutHandler.GetInfo', () => ({
-    lang: 'en',
+    lang: host.stores.language,
     collection: false,
     version: host.appVersion,
     notices: '',

@@ -55,6 +55,11 @@ export class ConfiguredUi implements UiMessages {
     this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
   }
 
+  /** A stage stays open under a modal one. */
+  isStageOpen(id: string): boolean {
+    return this.#openStages.some((stage) => stage.id === id);
+  }
+
   /** Announces all items that don't belong to a stage, and activates a layout. */
   start(): void {
     const { layouts, commands = [] } = this.configuration;
@@ -209,6 +214,7 @@ export class ConfiguredUi implements UiMessages {
     // Not earlier: if the stage below stays open, it would adopt the layout.
     this.#useLayoutOf(stage);
     stage.open();
+    this.#backstage?.onStageOpened();
     stage.keepContentsAt(usedPositions(this.#activeLayout));
   }
 

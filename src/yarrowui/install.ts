@@ -1,6 +1,7 @@
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { installBusyViews } from './busy/install';
 import { installCollections } from './collections/install';
+import { installCommunity } from './community/install';
 import { installDragging } from './dragging/install';
 import { installDrawers } from './drawers/install';
 import { installExtensions } from './extensions/install';
@@ -48,6 +49,7 @@ const installers = [
   installProjectChooser,
   installWalk,
   installSettingsScreen,
+  installCommunity,
   installIssueComments,
   // New installers go above this line.
 ];

@@ -23,6 +23,14 @@ export const backstage: BackstageConfiguration = {
         iconPath: 'backstage_index.png',
         visibleWhen: 'hasView',
       },
+      {
+        id: 'selectTask',
+        frontstageId: 'selectTask',
+        label: 'Tasks',
+        tooltip: 'Choose what to do with the open model',
+        iconPath: 'backstage_tasks.png',
+        onlyOverStage: '3dModel',
+      },
       { id: 'open', frontstageId: 'open', label: 'Open', tooltip: 'Open a model', iconPath: 'backstage_open.png' },
     ],
     [
@@ -51,6 +59,13 @@ export const backstage: BackstageConfiguration = {
         visibleWhen: isSignedIn,
         enabledWhen: 'hasView',
       },
+      {
+        id: 'settings',
+        frontstageId: 'settings',
+        label: 'Settings',
+        tooltip: 'Choose units, colours and more',
+        iconPath: 'backstage_settings.png',
+      },
     ],
     [
       {
@@ -61,6 +76,27 @@ export const backstage: BackstageConfiguration = {
         iconPath: 'backstage_quick_start.png',
       },
       { id: 'help', frontstageId: 'help', label: 'Help', tooltip: 'Read the help', iconPath: 'backstage_help.png' },
+      {
+        id: 'news',
+        frontstageId: 'news',
+        label: 'News',
+        tooltip: 'Read about the features of the app',
+        iconPath: 'backstage_news.png',
+      },
+      {
+        id: 'community',
+        frontstageId: 'community',
+        label: 'Community',
+        tooltip: 'Find out where to ask questions',
+        iconPath: 'backstage_community.png',
+      },
+      {
+        id: 'about',
+        frontstageId: 'about',
+        label: 'About',
+        tooltip: 'See the version and the licence',
+        iconPath: 'backstage_about.png',
+      },
     ],
   ],
 };

@@ -3,12 +3,14 @@ import { backstage } from './backstage';
 import { layouts } from './layouts';
 import { clashReview } from './stages/clashReview';
 import { help } from './stages/help';
+import { informationStages } from './stages/information';
 import { model } from './stages/model';
 import { kelvraIndex, open } from './stages/open';
 import { pictureStages } from './stages/pictures';
 import { profile } from './stages/profile';
 import { quickStart } from './stages/quickStart';
 import { sectionStages } from './stages/sections';
+import { selectTask } from './stages/selectTask';
 import { settings } from './stages/settings';
 import { signIn } from './stages/signIn';
 import { walk } from './stages/walk';
@@ -23,6 +25,8 @@ export const uiConfiguration: UiConfiguration = {
     quickStart,
     help,
     settings,
+    selectTask,
+    ...informationStages,
     open,
     kelvraIndex,
     model,

@@ -8,6 +8,7 @@ import { OpenModel } from '../model/OpenModel';
 import { UserRecords } from '../model/UserRecords';
 import type { PackagedModel } from '../packaging/packageModel';
 import { runPackaging, type Supervision } from '../packaging/runPackaging';
+import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { crc32 } from '../thumbnails/png';
 import { pngPicture } from './dataUrl';
@@ -34,6 +35,8 @@ export class FormatVersionError extends Error {
 /** Takes model files in, makes them ready, and opens them in the engine. */
 export class ModelCache {
   readonly library: ModelLibrary;
+  /** A file from a repository was stored under this path. */
+  readonly downloaded = new Signal<[srcPath: string]>();
   #records = new WeakMap<OpenModel, UserRecords>();
   /** The sample that was generated last, which is usually opened next. */
   #generated: { sample: SampleId; content: Uint8Array } | null = null;
@@ -91,6 +94,7 @@ export class ModelCache {
     } else {
       await this.library.save({ ...file, creationDate: Date.now(), fileSize: content.length }, content);
     }
+    this.downloaded.emit(srcPath);
     return srcPath;
   }
 

@@ -16,7 +16,7 @@ export interface Paint {
 }
 
 /** From the top down. */
-const LAYERS = ['clashes', 'comparison', 'colorCoding'] as const;
+const LAYERS = ['clashes', 'comparison', 'colorCoding', 'smartTransparency'] as const;
 export type PaintLayer = (typeof LAYERS)[number];
 
 /** A faint grey that keeps the surroundings of the painted elements recognizable. */

@@ -1,7 +1,8 @@
 import type { Bridge } from '../../bridge/Bridge';
 import { distance, scale } from '../model/geometry/vectors';
-import type { ModelFacts, Point, ViewCamera } from '../model/types';
+import type { Point, ViewCamera } from '../model/types';
 import { axesOf } from '../view/camera';
+import type { Scene } from '../view/Scene';
 import { type Axes, axesFrom, Compass, FRONT_AXES, SIDE_AXES, TOLERANCE, TOP_AXES } from './Compass';
 import { FIELDS, Field, Mode, Rotation } from './enums';
 import { ANGLE_UNIT, type FieldUnit, formatValue, lengthFieldUnit, parseValue } from './values';
@@ -16,10 +17,10 @@ export class Plumbset {
   readonly #lengthUnit: FieldUnit;
   #formerAxes = TOP_AXES;
 
-  constructor(bridge: Bridge, facts: ModelFacts) {
+  constructor(bridge: Bridge, { model, lengthUnit }: Scene) {
     this.#bridge = bridge;
-    this.#lengthUnit = lengthFieldUnit(facts.lengthUnit);
-    this.compass = new Compass(scale(facts.origin, -1));
+    this.#lengthUnit = lengthFieldUnit(lengthUnit);
+    this.compass = new Compass(scale(model.facts.origin, -1));
   }
 
   isAtOrigin(point: Point): boolean {

@@ -44,7 +44,7 @@ export class VirtualMouse {
 
   /** Throws if no view is open. A tool that takes no points gives way to selecting. */
   turnOn(): void {
-    this.#plumbset ??= new Plumbset(this.#services.bridge, this.#viewports.requireView().scene.model.facts);
+    this.#plumbset ??= new Plumbset(this.#services.bridge, this.#viewports.requireView().scene);
     if (!this.#takesPoints) this.#services.tools.stop();
     this.#adoptAxisLock();
     this.#update();

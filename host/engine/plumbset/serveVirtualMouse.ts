@@ -45,7 +45,7 @@ function createHandlers(viewing: Viewing): Handlers {
       change(({ plumbset, target }) => plumbset.rotate((compass) => compass.turnTo(target.point))),
     moveCompassToOrigin: () => change(({ plumbset, target }) => plumbset.moveTo(target.point)),
     getStorageUnitsInfo: () => ({
-      distance: { master: { label: viewing.requireScene().model.facts.lengthUnit.symbol } },
+      distance: { master: { label: viewing.requireScene().lengthUnit.symbol } },
       angle: DEGREES,
     }),
     getViewInfo: () => ({ is3d: true }),

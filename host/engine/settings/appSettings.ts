@@ -1,11 +1,21 @@
-import type { AppSettings } from '../../../src/app/settings/messages';
+import type { AppSettings, ElementFactor } from '../../../src/app/settings/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit } from '../model/types';
+import type { LocalState } from '../tools/DrawingAids';
+import type { ViewPreferences } from '../view/ViewPreferences';
 
 export interface SettingsStore {
   getLocal(namespace: string, key: string): unknown;
 }
+
+const NAMESPACE = 'Vantrel.Tessivane';
+const PREFIX = 'AppSettings.Message.';
+const DEFAULT_BACKGROUND = { red: 255, green: 255, blue: 255 };
+const DEFAULT_CACHE_POSITION = 5;
+const SMALLEST_CACHE_BYTES = 128 * 2 ** 20;
+/** The factors from -100 to 100 stand for 500 to 800,000 elements. */
+const ELEMENT_LIMIT = { middle: 20_000, spread: 40 };
 
 /** By unit code. */
 const LENGTH_UNITS = new Map<number, LengthUnit>([
@@ -20,12 +30,48 @@ export function serveAppSettings(bridge: Bridge, stores: SettingsStore): void {
   bridge.onWork('AppSettings.Message.LoadAppSettings', () => readAppSettings(stores));
 }
 
-export function readAppSettings(stores: SettingsStore): Required<AppSettings> {
-  const read = (name: keyof AppSettings) => stores.getLocal('Vantrel.Tessivane', `AppSettings.Message.${name}`);
+export function readAppSettings(stores: SettingsStore) {
+  const read = (name: string) => stores.getLocal(NAMESPACE, PREFIX + name);
   return {
     OverrideUnitSystem: read('OverrideUnitSystem') === true,
     MasterUnits: Number(read('MasterUnits') ?? 0),
     SubUnits: Number(read('SubUnits') ?? 0),
+    OverrideBackgroundColor: read('OverrideBackgroundColor') === true,
+    red: Number(read('BackgroundColor.Red') ?? DEFAULT_BACKGROUND.red),
+    green: Number(read('BackgroundColor.Green') ?? DEFAULT_BACKGROUND.green),
+    blue: Number(read('BackgroundColor.Blue') ?? DEFAULT_BACKGROUND.blue),
+    HideEmptyProperties: read('HideEmptyPropertyValues') === true,
+    CacheSize: Number(read('CacheSize') ?? DEFAULT_CACHE_POSITION),
+    DirectFileOpen: read('DirectFileOpen') === true,
+  } satisfies AppSettings;
+}
+
+export function readElementFactor(stores: SettingsStore): Required<ElementFactor> {
+  return {
+    OverrideMaxElementFactor: stores.getLocal(NAMESPACE, `${PREFIX}OverrideMaxElementFactor`) === true,
+    MaxElementFactor: Number(stores.getLocal(NAMESPACE, `${PREFIX}MaxElementFactor`) ?? 0),
+  };
+}
+
+/** Each value is stored under its key in the message. Throws if one cannot be stored. */
+export function writeSettings(stores: LocalState, values: Record<string, unknown>): void {
+  for (const [key, value] of Object.entries(values)) {
+    if (value !== undefined && value !== stores.getLocal(NAMESPACE, key)) stores.setLocal(NAMESPACE, key, value);
+  }
+}
+
+export function cacheLimitInBytes(stores: SettingsStore): number {
+  return SMALLEST_CACHE_BYTES * 2 ** readAppSettings(stores).CacheSize;
+}
+
+export function readViewPreferences(stores: SettingsStore): ViewPreferences {
+  const { OverrideUnitSystem, MasterUnits, OverrideBackgroundColor, red, green, blue } = readAppSettings(stores);
+  const { OverrideMaxElementFactor, MaxElementFactor } = readElementFactor(stores);
+  const elementLimit = Math.round(ELEMENT_LIMIT.middle * ELEMENT_LIMIT.spread ** (MaxElementFactor / 100));
+  return {
+    lengthUnit: (OverrideUnitSystem && LENGTH_UNITS.get(MasterUnits)) || null,
+    background: OverrideBackgroundColor ? `rgb(${red}, ${green}, ${blue})` : null,
+    elementLimit: OverrideMaxElementFactor ? elementLimit : Infinity,
   };
 }
 

@@ -116,14 +116,14 @@ class WalkTool implements InteractiveTool {
   #report({ camera, scene }: ModelView): void {
     const { extent, facts } = scene.model;
     const { heading, pitch } = orientationOf(camera);
-    const elevationOf = (point: Point) => (point[2] + facts.origin[2]) / facts.lengthUnit.metres;
+    const elevationOf = (point: Point) => (point[2] + facts.origin[2]) / scene.lengthUnit.metres;
     this.bridge.send('Yarrow.Message.WalkInfo', {
       XYAngle: (heading / RADIANS_PER_DEGREE + 360) % 360,
       ZAngle: pitch / RADIANS_PER_DEGREE,
       MaxElevation: elevationOf(extent.max),
       MinElevation: elevationOf(extent.min),
       CurrentElevation: elevationOf(camera.eye),
-      ElevationLabel: facts.lengthUnit.symbol,
+      ElevationLabel: scene.lengthUnit.symbol,
     });
   }
 }

@@ -20,6 +20,7 @@ import {
 } from './camera';
 import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
+import { largestFirst } from './largestFirst';
 import type { Scene } from './Scene';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
@@ -77,6 +78,8 @@ export class ModelView {
   readonly #subscriptions: (() => void)[];
   readonly #measure: () => ViewSize;
   #state: ViewState;
+  /** The largest visible elements, as many as the limit allows. Null until it is needed. */
+  #withinLimit: ReadonlySet<number> | null = null;
 
   /** Without a state, the view shows the whole model. */
   constructor(
@@ -90,6 +93,7 @@ export class ModelView {
     this.#subscriptions = [
       scene.display.changed.subscribe((elements) => this.#notifyElements(elements)),
       scene.paints.changed.subscribe(() => this.#notifyElements('all')),
+      scene.preferencesChanged.subscribe(() => this.#notifyElements('all')),
       scene.selection.changed.subscribe((elements) => this.#notifyElements(elements)),
     ];
   }
@@ -206,6 +210,19 @@ export class ModelView {
     );
   }
 
+  /** Beyond the user's element limit, the smallest visible elements are left out, unless they are selected. */
+  isDrawn(element: number): boolean {
+    if (!this.isVisible(element)) return false;
+    if (!this.#isLimited || this.isHighlighted(element)) return true;
+    const { model, preferences } = this.scene;
+    this.#withinLimit ??= new Set(
+      largestFirst(model.geometry)
+        .filter((candidate) => this.isVisible(candidate))
+        .slice(0, preferences.elementLimit),
+    );
+    return this.#withinLimit.has(element);
+  }
+
   isHighlighted(element: number): boolean {
     return this.scene.selection.highlighted.has(element) && !this.scene.display.isPreviewed(element);
   }
@@ -225,7 +242,7 @@ export class ModelView {
   pick(at: ViewPoint, tolerance = 0): Hit | null {
     const { picker } = this.scene;
     const planes = this.clipPlanes();
-    const accepts = (element: number) => this.isVisible(element) && !this.scene.isBackdrop(element);
+    const accepts = (element: number) => this.isDrawn(element) && !this.scene.isBackdrop(element);
     for (const point of pointsAround(at, tolerance)) {
       const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
       const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);
@@ -248,13 +265,19 @@ export class ModelView {
     return project(this.camera, this.size, point);
   }
 
+  get #isLimited(): boolean {
+    return this.scene.preferences.elementLimit < this.scene.model.elementCount;
+  }
+
   #categoryOf(element: number): Id {
     const { categories, elementCategories } = this.scene.model;
     return categories[elementCategories[element]].id;
   }
 
   #notifyElements(elements: ChangedElements): void {
-    this.elementsChanged.emit(elements);
+    this.#withinLimit = null;
+    // Under a limit, hiding one element makes room for another.
+    this.elementsChanged.emit(this.#isLimited ? 'all' : elements);
     this.changed.emit();
   }
 }

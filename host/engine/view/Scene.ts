@@ -1,8 +1,11 @@
 import { ElementDisplay } from '../display/ElementDisplay';
 import { PaintLayers } from '../display/PaintLayers';
 import type { OpenModel } from '../model/OpenModel';
+import type { LengthUnit } from '../model/types';
 import { Picker } from '../picking/Picker';
+import { Signal } from '../Signal';
 import { Selection } from './Selection';
+import { NO_PREFERENCES, type ViewPreferences } from './ViewPreferences';
 
 /** The open model with the state that all viewports share. It lasts as long as the model is open. */
 export class Scene {
@@ -10,11 +13,27 @@ export class Scene {
   readonly display: ElementDisplay;
   readonly paints = new PaintLayers();
   readonly selection: Selection;
+  readonly preferencesChanged = new Signal();
+  #preferences = NO_PREFERENCES;
 
   constructor(readonly model: OpenModel) {
     this.picker = new Picker(model.geometry);
     this.display = new ElementDisplay(model);
     this.selection = new Selection(model);
+  }
+
+  get preferences(): ViewPreferences {
+    return this.#preferences;
+  }
+
+  /** The unit in which the user reads and types lengths. */
+  get lengthUnit(): LengthUnit {
+    return this.#preferences.lengthUnit ?? this.model.facts.lengthUnit;
+  }
+
+  setPreferences(preferences: ViewPreferences): void {
+    this.#preferences = preferences;
+    this.preferencesChanged.emit();
   }
 
   /** Whether the element is only a backdrop, through which picks pass. */

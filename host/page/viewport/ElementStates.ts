@@ -28,7 +28,7 @@ export class ElementStates {
 
   update(elements: ChangedElements): void {
     for (const element of elements === 'all' ? this.#view.scene.model.ids.keys() : elements) {
-      const state = this.#view.isVisible(element) ? this.#stateOf(element) : 0;
+      const state = this.#view.isDrawn(element) ? this.#stateOf(element) : 0;
       const level = state & State.LevelMask;
       this.data[element] = state;
       if (level > 0 && level !== State.OwnOpacity) this.#withOpacity.add(element);

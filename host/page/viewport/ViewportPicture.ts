@@ -55,11 +55,17 @@ export class ViewportPicture {
     const notice = problem ?? (view && this.#failure) ?? '';
     if (notice !== this.#notice.textContent) this.#notice.textContent = notice;
     this.element.classList.toggle('empty', !view || !this.#renderer);
+    this.element.style.background = this.#background ?? '';
     this.#followDevice(this.#native.gyroscope !== null);
     this.#renderer?.setView(view);
     if (!view) this.#glide = null;
     else if (this.#renderer) this.#draw(this.#renderer, view);
     else void this.#prepare();
+  }
+
+  /** The colour that the user has chosen in the settings, if any. */
+  get #background(): string | null {
+    return this.#native.viewport.view?.scene.preferences.background ?? null;
   }
 
   #draw(renderer: Renderer, view: ModelView): void {
@@ -81,7 +87,8 @@ export class ViewportPicture {
     if (!this.#renderer) return null;
     // The canvas keeps its pixels only until the browser has shown them.
     this.#renderer.draw(view.state.camera);
-    return toJpeg([this.#canvas, decorations], getComputedStyle(this.element.parentElement!).backgroundColor);
+    const background = this.#background ?? getComputedStyle(this.element.parentElement!).backgroundColor;
+    return toJpeg([this.#canvas, decorations], background);
   }
 
   #redraw(): void {

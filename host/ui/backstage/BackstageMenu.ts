@@ -17,6 +17,7 @@ export class BackstageMenu {
   readonly #groups: BackstageItemConfiguration[][];
   /** What the scripts were last told, as JSON; null until they have asked for the menu. */
   #reported: string | null = null;
+  #checkSoon: (() => void) | null = null;
 
   constructor(ui: ConfiguredUi, { groups }: BackstageConfiguration) {
     this.#ui = ui;
@@ -36,11 +37,15 @@ export class BackstageMenu {
     if (this.#reported !== null) this.#ui.notify(BACKSTAGE_ID, isOpen ? 'open' : 'close');
   }
 
+  onStageOpened(): void {
+    this.#checkSoon?.();
+  }
+
   #initialize(): void {
     if (this.#reported !== null) return;
     this.#reported = this.#snapshot();
     this.#ui.announce(BACKSTAGE_ID, 'Backstage', this.#options());
-    watchConditions(this.#ui.host, () => this.#reportChanges());
+    this.#checkSoon = watchConditions(this.#ui.host, () => this.#reportChanges());
   }
 
   #reportChanges(): void {
@@ -64,11 +69,11 @@ export class BackstageMenu {
     };
   }
 
-  #stateOf({ id, visibleWhen, enabledWhen }: BackstageItemConfiguration): BackstageListEntry {
+  #stateOf({ id, visibleWhen, enabledWhen, onlyOverStage }: BackstageItemConfiguration): BackstageListEntry {
     const { host } = this.#ui;
     return {
       id,
-      isVisible: !visibleWhen || holds(visibleWhen, host),
+      isVisible: (!visibleWhen || holds(visibleWhen, host)) && (!onlyOverStage || this.#ui.isStageOpen(onlyOverStage)),
       isEnabled: !enabledWhen || holds(enabledWhen, host),
     };
   }

@@ -11,6 +11,8 @@ export interface BackstageItemConfiguration {
   subtitle?: 'modelName' | 'userName';
   enabledWhen?: Condition;
   visibleWhen?: Condition;
+  /** The entry shows only while this stage is open. */
+  onlyOverStage?: string;
 }
 
 export interface BackstageConfiguration {

@@ -6,6 +6,8 @@ export const HelpAddresses = {
   whatsNew: 'help/whats-new.html',
   onlineHelp: 'help/index.html',
   documentation: 'help/index.html',
+  community: 'help/community.html',
+  newsFeed: 'https://news.localhost/feed',
 };
 
 /** Opens a web address outside the app. */

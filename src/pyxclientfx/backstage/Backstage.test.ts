@@ -25,7 +25,7 @@ describe("the app's menu", () => {
   test('a tab opens its page with one request, closes the drawer and is marked active', async () => {
     ui.openStage('qsg');
     await openDrawer();
-    expect(texts()).toEqual(['Open', 'Sign In', 'Quick Start Guide', 'Help']);
+    expect(texts()).toEqual(['Open', 'Sign In', 'Settings', 'Quick Start Guide', 'Help', 'News', 'Community', 'About']);
     expect(backstage()._GetItemControl('qsg')?.IsActive()).toBe(true);
 
     host.sent.length = 0;

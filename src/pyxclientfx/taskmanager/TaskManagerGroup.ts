@@ -16,6 +16,7 @@ export class TaskManagerGroup extends ToolbarGroupItem {
   id: string;
   type?: string;
   iconPath?: string;
+  imagePath?: string;
   platformIconPath?: string;
   _items?: TaskManagerItemEntry[];
 

@@ -26,6 +26,8 @@ export interface FullColorPickerLook {
   sliderHeight?: number;
   /** Whether the view's height follows its last row. Otherwise its parent sizes it. */
   setsOwnHeight: boolean;
+  /** The swatch stands above the sliders, where it would leave them no room beside it. */
+  isNarrow?: boolean;
 }
 
 interface ChannelRow {
@@ -91,9 +93,13 @@ export class FullColorPickerViewBase extends ContainerView {
   }
 
   ConfigureLayout(): void {
-    for (const [index, row] of this.channels.entries()) this._PlaceRow(row, this.channels[index - 1]?.slider);
-    this.colorPreviewContainer.SetDimensions(this.colorPreviewWidth, this.colorPreviewHeight);
-    this.colorPreviewContainer.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
+    const preview = this.colorPreviewContainer;
+    const aboveFirst = this.m_look.isNarrow ? preview : undefined;
+    for (const [index, row] of this.channels.entries())
+      this._PlaceRow(row, this.channels[index - 1]?.slider ?? aboveFirst);
+    preview.SetDimensions(this.colorPreviewWidth, this.colorPreviewHeight);
+    if (this.m_look.isNarrow) preview.RightTopCorner().Align(this.RightTopCorner());
+    else preview.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
     if (!this.m_look.setsOwnHeight) return;
     const lastRow = this.channels.at(-1)!;
     lastRow.slider.OnLayoutChanged = () => this._FitHeightTo(lastRow);
@@ -145,11 +151,12 @@ export class FullColorPickerViewBase extends ContainerView {
     return label;
   }
 
-  private _PlaceRow({ textLabel, valueLabel, slider }: ChannelRow, sliderAbove: View | undefined): void {
-    if (sliderAbove) slider.AlignTopToBottom(sliderAbove, ROW_GAP);
+  private _PlaceRow({ textLabel, valueLabel, slider }: ChannelRow, viewAbove: View | undefined): void {
+    if (viewAbove) slider.AlignTopToBottom(viewAbove, ROW_GAP);
     else slider.AlignTopToTop(this, MARGIN);
     slider.AlignLeftToRight(valueLabel);
-    slider.AlignRightToLeft(this.colorPreviewContainer, MARGIN);
+    if (this.m_look.isNarrow) slider.AlignRightToRight(this);
+    else slider.AlignRightToLeft(this.colorPreviewContainer, MARGIN);
     if (this.m_look.sliderHeight) slider.SetHeight(this.m_look.sliderHeight);
     else slider.GetHeightFromPlatformTarget();
     textLabel.AlignLeftToLeft(this);

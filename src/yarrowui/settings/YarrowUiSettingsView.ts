@@ -5,7 +5,10 @@ import { OpenBackstageButton } from '../buttons/OpenBackstageButton';
 import { MultiPageView } from '../pages/MultiPageView';
 import type { PageEntry } from '../pages/MultiPageViewBase';
 
-const strings = new StringTable('Tessivane', { BSTAB_LABEL_Settings: 'Settings' });
+const strings = new StringTable('Tessivane', {
+  BSTAB_LABEL_OpenTheBackstage: 'Open the backstage',
+  BSTAB_LABEL_Settings: 'Settings',
+});
 
 /** The title bar of the settings screen, and below it the pages with their selectors. */
 export class YarrowUiSettingsView extends ContainerView {
@@ -16,9 +19,11 @@ export class YarrowUiSettingsView extends ContainerView {
     const toolbar = new Toolbar(null, null, null, true);
     this.m_multiPageView = new MultiPageView(pageInfos, MultiPageView.Style.LeftSelectors);
     this.FillV([toolbar, this.m_multiPageView]);
-    this.Lifetime.Guard(strings.Load()).Then(() =>
-      toolbar.SetLeftItems([new OpenBackstageButton(), strings.Texts.BSTAB_LABEL_Settings]),
-    );
+    this.Lifetime.Guard(strings.Load()).Then(() => {
+      const backstageButton = new OpenBackstageButton();
+      backstageButton.SetTooltip(strings.Texts.BSTAB_LABEL_OpenTheBackstage);
+      toolbar.SetLeftItems([backstageButton, strings.Texts.BSTAB_LABEL_Settings]);
+    });
   }
 
   GetMultiPageView(): MultiPageView {

@@ -24,7 +24,7 @@ export class FullColorPickerView extends FullColorPickerViewBase {
   readonly dropDownContainer = this.colorPreviewContainer.dropDownContainer;
   readonly dropDownCancelButton = this.colorPreviewContainer.dropDownCancelButton;
 
-  constructor() {
+  constructor(isNarrow = false) {
     super({
       l10nNamespace: APP_STRINGS_NAMESPACE,
       channelNameKeys: [
@@ -36,6 +36,7 @@ export class FullColorPickerView extends FullColorPickerViewBase {
       ArrowPath: PlatformResourcePath,
       sliderHeight: uiContext().IsUniversalWindowsPlatform() ? UNIVERSAL_WINDOWS_SLIDER_HEIGHT : undefined,
       setsOwnHeight: true,
+      isNarrow,
     });
   }
 }

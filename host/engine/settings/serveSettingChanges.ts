@@ -1,0 +1,58 @@
+import type { Host } from '../../createHost';
+import { DownloadCache } from '../cache/DownloadCache';
+import { setFrontClip } from '../display/frontClip';
+import { cacheLimitInBytes, readElementFactor, readViewPreferences, writeSettings } from './appSettings';
+import { serveSmartTransparency } from './smartTransparency';
+
+/** Stores the settings that the user changes, and applies them to the open model. */
+export function serveSettingChanges(host: Host): void {
+  const { bridge, engine, stores } = host;
+  const change = (values: Record<string, unknown>) => {
+    writeSettings(stores, values);
+    applyPreferences(host);
+  };
+  engine.onOpen(() => applyPreferences(host));
+
+  bridge.onWork('AppSettings.Message.OverrideUnitSystem', (request) => {
+    const formerUnit = host.viewing.scene?.preferences.lengthUnit;
+    change(request);
+    if (host.viewing.scene?.preferences.lengthUnit !== formerUnit) showLengthsAgain(host);
+  });
+  bridge.onWork('AppSettings.Message.OverrideBackgroundColor', change);
+  bridge.onWork('AppSettings.Message.DirectFileOpen', change);
+  bridge.onWork('AppSettings.Message.MaxElementFactor', ({ OverrideMaxElementFactor, MaxElementFactor }) => {
+    change({
+      'AppSettings.Message.OverrideMaxElementFactor': OverrideMaxElementFactor,
+      'AppSettings.Message.MaxElementFactor': MaxElementFactor,
+    });
+    return readElementFactor(stores);
+  });
+  serveCache(host);
+  serveSmartTransparency(host);
+}
+
+function serveCache(host: Host): void {
+  const { bridge, engine, stores } = host;
+  const cache = new DownloadCache(host, () => cacheLimitInBytes(stores));
+  bridge.onWork('AppSettings.Message.SetCacheSize', ({ CacheSize }) => {
+    writeSettings(stores, { 'AppSettings.Message.CacheSize': CacheSize });
+    return cache.trim();
+  });
+  bridge.onWork('AppSettings.Message.ClearKelvraCache', () => cache.clear());
+  bridge.onWork('Tessivane.Messages.RequestProjectInfo', () => ({ name: engine.requireModel().facts.name }));
+}
+
+function applyPreferences({ viewing, stores }: Host): void {
+  viewing.scene?.setPreferences(readViewPreferences(stores));
+}
+
+/** Renews the lengths that the scripts hold as texts. */
+function showLengthsAgain(host: Host): void {
+  const { viewing, properties, presentation } = host;
+  const view = viewing.viewports.activeView;
+  if (view) setFrontClip(host, view, view.state.frontClip);
+  // Its fields keep the unit with which they opened.
+  viewing.virtualMouse.turnOff();
+  properties.announce();
+  presentation.sendUpdate({ Content: { FullUpdateRecords: ['*'] } });
+}

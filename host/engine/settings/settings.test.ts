@@ -1,0 +1,110 @@
+import { beforeEach, expect, test } from 'vitest';
+import { askerOf } from '../../../test/askEngine';
+import { showModel } from '../../../test/showModel';
+import { runApp } from '../../../test/startApp';
+import { translations } from '../../assets/strings/translations';
+import { applyLanguage } from '../../platform/language';
+import { Stores } from '../../platform/Stores';
+import { setFrontClip } from '../display/frontClip';
+import type { ModelView } from '../view/ModelView';
+import { NO_PREFERENCES } from '../view/ViewPreferences';
+
+const host = await runApp();
+const ask = askerOf(host);
+const MEGABYTE = 2 ** 20;
+const CENTIMETRES = {
+  'AppSettings.Message.OverrideUnitSystem': true,
+  'AppSettings.Message.MasterUnits': 2100,
+  'AppSettings.Message.SubUnits': 2125,
+};
+let view: ModelView;
+
+beforeEach(async () => {
+  host.stores.localState = {};
+  host.stores.persist = () => {};
+  view = await showModel(host);
+});
+
+test('a new unit applies to the open model, and to the distance of its front clip', async () => {
+  setFrontClip(host, view, 1.5);
+  await ask('AppSettings.Message.OverrideUnitSystem', CENTIMETRES);
+  expect(host.stores.abstractState['ClipFront.Distance']).toBe('150');
+  expect(view.state.frontClip).toBe(1.5);
+  expect(view.scene.lengthUnit.symbol).toBe('cm');
+});
+
+test('a setting that cannot be stored is refused and has no effect', async () => {
+  host.stores.persist = () => {
+    throw new Error('The storage is full');
+  };
+  await expect(ask('AppSettings.Message.OverrideUnitSystem', CENTIMETRES)).rejects.toThrow('full');
+  expect(view.scene.preferences.lengthUnit).toBeNull();
+});
+
+test('under an element limit, hiding one element makes room for another, and a selected one is always drawn', () => {
+  const all = view.visibleElements().filter((element) => view.scene.model.boxOf([element]));
+  const drawn = () => all.filter((element) => view.isDrawn(element));
+  view.scene.setPreferences({ ...NO_PREFERENCES, elementLimit: 1 });
+  const [largest, ...others] = drawn();
+  expect(others).toEqual([]);
+  view.scene.paints.set('colorCoding', { looks: new Map([[largest, { isHidden: true }]]) });
+  expect(drawn()).toHaveLength(1);
+  expect(drawn()).not.toContain(largest);
+  const leftOut = all.find((element) => element !== largest && !view.isDrawn(element))!;
+  view.scene.selection.change('replace', [leftOut]);
+  expect(drawn()).toContain(leftOut);
+});
+
+test('smart transparency fades what is not selected, while something is', async () => {
+  const [selected, other] = view
+    .visibleElements()
+    .filter((element) => view.scene.model.boxOf([element]))
+    .slice(-2);
+  const opacities = () => [selected, other].map((element) => view.overrideOf(element).opacity);
+  await ask('BwView.Command.SetSmartTransparency', { enabled: true });
+  expect(opacities()).toEqual([undefined, undefined]);
+  view.scene.selection.change('replace', [selected]);
+  await ask('BwView.Command.SetSmartTransparency', { value: 75 });
+  expect(opacities()).toEqual([undefined, 0.25]);
+  await ask('BwView.Command.SetSmartTransparency', { enabled: false });
+  expect(opacities()).toEqual([undefined, undefined]);
+});
+
+test('the cache gives up its least recently used downloads, and never a file of the user', async () => {
+  const { library, downloaded } = host.models;
+  const file = (name: string) => ({ srcPath: `/${name}`, name, creationDate: 0, fileSize: 100 * MEGABYTE });
+  const names = async () => (await library.stored()).map(({ name }) => name).sort();
+  await library.save(file('own'));
+  for (const name of ['a', 'b', 'c', 'a']) {
+    await library.save({ ...file(name), cacheItemId: name });
+    downloaded.emit(`/${name}`);
+    await host.settle();
+  }
+  await ask('AppSettings.Message.SetCacheSize', { CacheSize: 1 });
+  expect(await names()).toEqual(['a', 'c', 'own']);
+
+  await library.save({ ...file('d'), cacheItemId: 'd' });
+  downloaded.emit('/d');
+  await host.settle();
+  expect(await names()).toEqual(['a', 'd', 'own']);
+
+  await ask('AppSettings.Message.ClearKelvraCache', {});
+  expect(await names()).toEqual(['own']);
+  expect(host.engine.model).not.toBeNull();
+});
+
+test.each([
+  ['de', 'fr-FR', 'de', 'Hallo'],
+  ['', 'de-AT', 'de', 'Hallo'],
+  ['ja', 'de', 'ja', 'Hello'],
+  ['', 'zh-Hant-HK', 'zh-tw', 'Hello'],
+])(
+  'the stored language "%s" on a device in %s is %s, with English for missing texts',
+  (stored, device, code, hello) => {
+    translations.set('de', { Words: { hello: 'Hallo' } });
+    const localState = { 'Vantrel.Tessivane': { 'Language.Code': stored } };
+    const stores = new Stores({ localState }, { Words: { hello: 'Hello', bye: 'Bye' } });
+    applyLanguage(stores, device);
+    expect([stores.language, stores.strings.Words]).toEqual([code, { hello, bye: 'Bye' }]);
+  },
+);

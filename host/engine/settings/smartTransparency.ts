@@ -1,0 +1,34 @@
+import type { Host } from '../../createHost';
+
+const NAMESPACE = 'Vantrel.BwView';
+const ENABLED = 'SmartTransparency';
+const LEVEL = 'SmartTransparencyValue';
+const DEFAULT_LEVEL = 35;
+/** Even at the highest level, the surroundings of the selection stay recognizable. */
+const LOWEST_OPACITY = 0.05;
+
+/**
+ * While something is selected, smart transparency lets the user see through all other elements. Only the structural
+ * edition offers it, and this host cannot tell the editions apart, so it is off until the scripts have switched it on.
+ */
+export function serveSmartTransparency({ bridge, stores, viewing }: Pick<Host, 'bridge' | 'stores' | 'viewing'>): void {
+  function paint(): void {
+    const { scene } = viewing;
+    if (!scene) return;
+    const { highlighted } = scene.selection;
+    if (stores.getLocal(NAMESPACE, ENABLED) !== true || highlighted.size === 0) {
+      scene.paints.set('smartTransparency', null);
+      return;
+    }
+    const level = Number(stores.getLocal(NAMESPACE, LEVEL) ?? DEFAULT_LEVEL);
+    const looks = new Map([...highlighted].map((element) => [element, {}]));
+    scene.paints.set('smartTransparency', { looks, others: { opacity: Math.max(LOWEST_OPACITY, 1 - level / 100) } });
+  }
+
+  bridge.onWork('BwView.Command.SetSmartTransparency', ({ enabled, value }) => {
+    if (enabled !== undefined) stores.setLocal(NAMESPACE, ENABLED, enabled);
+    if (value !== undefined) stores.setLocal(NAMESPACE, LEVEL, value);
+    paint();
+  });
+  viewing.selectionChanged.subscribe(paint);
+}

@@ -1,0 +1,43 @@
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { FullColorPickerView } from '../../kit/colors/FullColorPickerView';
+import type { SettingsColumn } from '../SettingsColumn';
+import type { ShowSettings } from '../ShowSettings';
+import { SettingsUi } from '../strings';
+
+/** The least width at which the sliders are usable beside the swatch. */
+const WIDE_PICKER_WIDTH = 240;
+
+export function AssembleOverrideBackgroundColorControls(column: SettingsColumn): ShowSettings {
+  let isOverridden = false;
+  const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_SettingsBackgroundColorLabel, (isOn) => {
+    setOverridden(isOn);
+    const { red, green, blue } = picker.GetRGBValue();
+    send(red, green, blue);
+  });
+  const picker = column.Add(new FullColorPickerView(column.Width < WIDE_PICKER_WIDTH));
+  picker.UpdateColorOnDragCompleted = send;
+  const veil = column.AddVeil(picker);
+
+  function setOverridden(isOn: boolean): void {
+    isOverridden = isOn;
+    setShown(veil, !isOn);
+  }
+
+  function send(red: number, green: number, blue: number): void {
+    sendWithoutReply('AppSettings.Message.OverrideBackgroundColor', {
+      'AppSettings.Message.OverrideBackgroundColor': isOverridden,
+      'AppSettings.Message.BackgroundColor.Red': red,
+      'AppSettings.Message.BackgroundColor.Green': green,
+      'AppSettings.Message.BackgroundColor.Blue': blue,
+    });
+  }
+
+  return ({ OverrideBackgroundColor, red, green, blue }) => {
+    setOverridden(Boolean(OverrideBackgroundColor));
+    // The picker sends back whatever it is given, so an incomplete colour would be stored.
+    const isComplete = typeof red === 'number' && typeof green === 'number' && typeof blue === 'number';
+    if (isComplete) picker.UpdateSlider(red, green, blue);
+    toggle.SetState(isOverridden);
+  };
+}

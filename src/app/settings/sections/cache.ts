@@ -1,0 +1,93 @@
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
+import { LOGE } from '../../../pyxclientfx/core/log';
+import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { ConfigureSettingLabelView, type SettingsColumn } from '../SettingsColumn';
+import type { ShowSettings } from '../ShowSettings';
+import { type SettingsTextKey, SettingsUi } from '../strings';
+
+/** By the slider's position. */
+const SIZE_KEYS: SettingsTextKey[] = [
+  'LABEL_128MB',
+  'LABEL_256MB',
+  'LABEL_512MB',
+  'LABEL_1GB',
+  'LABEL_2GB',
+  'LABEL_4GB',
+  'LABEL_8GB',
+  'LABEL_16GB',
+  'LABEL_32GB',
+  'LABEL_64GB',
+  'LABEL_128GB',
+];
+const LAST_POSITION = SIZE_KEYS.length - 1;
+const DEFAULT_POSITION = 5;
+const UNIVERSAL_WINDOWS_SLIDER_HEIGHT = 30;
+const HALF_GAP = LayoutScheme.largeMargin / 2;
+
+export function GetCacheSizeLocalizedKey(position: number): SettingsTextKey {
+  if (position >= SIZE_KEYS.length) LOGE('Out of bounds error for GeneralSettingsPane.GetCacheSizeLocalizedKey');
+  return SIZE_KEYS[position] ?? SIZE_KEYS[DEFAULT_POSITION];
+}
+
+export function AssembleMaxCacheSizeControls(column: SettingsColumn): ShowSettings {
+  const slider = addSlider(column);
+  const sizeLabel = column.AlignTop(ConfigureSettingLabelView(new TextView(), ''), 0);
+  sizeLabel.SetTextAlignment(HorizontalAlignment.Center);
+  column.AlignRight(sizeLabel);
+
+  const UpdateCacheSizeLabel = () =>
+    sizeLabel.SetText(SettingsUi.Texts[GetCacheSizeLocalizedKey(slider.GetCurrentValue())]);
+  const send = () => {
+    sendWithoutReply('AppSettings.Message.SetCacheSize', { CacheSize: slider.GetCurrentValue() });
+    return false;
+  };
+  slider.OnValueChanged = UpdateCacheSizeLabel;
+  // Hosts differ in which of the two they report.
+  slider.OnDragCompleted = send;
+  slider.OnPointerUp = send;
+
+  const show: ShowSettings = ({ CacheSize: size }) => {
+    slider.SetCurrentValue(typeof size === 'number' && size >= 0 && size <= LAST_POSITION ? size : DEFAULT_POSITION);
+    UpdateCacheSizeLabel();
+  };
+  show({});
+  return show;
+}
+
+/** The user is asked first only while a model is open. */
+export function AssembleClearCacheControls(column: SettingsColumn): void {
+  const { TITLE_SettingsClearCacheButton, TEXT_ClearCacheMessage, TITLE_ClearCacheMessage } = SettingsUi.Texts;
+  const confirm = () =>
+    Dialog.Confirm(TEXT_ClearCacheMessage, (isConfirmed) => isConfirmed && clearCache(), TITLE_ClearCacheMessage);
+  const onPressed = () =>
+    column.Page.Lifetime.Send('Tessivane.Messages.RequestProjectInfo', {}).Then(confirm, clearCache);
+  column.AddButton(TITLE_SettingsClearCacheButton, onPressed, HALF_GAP);
+}
+
+function clearCache(): void {
+  sendWithoutReply('AppSettings.Message.ClearKelvraCache', {});
+  getManager().Backstage().Update();
+}
+
+function addSlider(column: SettingsColumn): SliderControl {
+  const title = column.AddLabel(SettingsUi.Texts.LABEL_SettingMaxCacheSizeLabel);
+  const slider = column.AlignTop(new SliderControl(), HALF_GAP);
+  slider.SetMaxValue(LAST_POSITION);
+  setAccessibleName(slider, title.GetText());
+  if (uiContext().IsUniversalWindowsPlatform()) slider.SetHeight(UNIVERSAL_WINDOWS_SLIDER_HEIGHT);
+  else slider.GetHeightFromPlatformTarget();
+  column.AlignRight(slider);
+  if (!DeviceIsPhone()) {
+    slider.AlignTopToTop(title);
+    title.AlignRightToLeft(slider);
+  }
+  return slider;
+}

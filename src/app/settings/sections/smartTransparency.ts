@@ -1,0 +1,56 @@
+import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { LocalStateAdapter } from '../../../yarrowui/core/LocalStateAdapter';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import type { SettingsColumn } from '../SettingsColumn';
+import { structuralStrings } from '../strings';
+
+const MESSAGE = 'BwView.Command.SetSmartTransparency';
+const MAX_LEVEL = 100;
+const DEFAULT_LEVEL = 35;
+const SEND_DELAY_MS = 250;
+const localState = LocalStateAdapter('Vantrel.BwView');
+
+/** For the structural edition. */
+export function AssembleBwViewControls(column: SettingsColumn): void {
+  const label = structuralStrings.Texts.LABEL_SmartTransparency;
+  const setEnabled = (enabled: boolean) => {
+    sendWithoutReply(MESSAGE, { enabled });
+    slider.SetEnabled(enabled);
+  };
+  const toggle = column.AddSwitch(label, setEnabled);
+  const slider = column.Add(createLevelSlider(), LayoutScheme.smallMargin);
+  setAccessibleName(slider, label);
+
+  const showEnabled = slider.Lifetime.Bind((isEnabled: unknown) => {
+    if (isEnabled === false) return;
+    toggle.SetState(true);
+    // Nothing stored counts as on, which the host may not know yet.
+    setEnabled(true);
+  });
+  localState.GetValue(
+    'SmartTransparencyValue',
+    slider.Lifetime.Bind((level) => level !== null && slider.SetCurrentValue(Number(level))),
+  );
+  localState.GetValue('SmartTransparency', showEnabled, () => showEnabled(true));
+}
+
+function createLevelSlider(): SliderControl {
+  const slider = new SliderControl();
+  slider.SetHeight(LayoutScheme.tableRowHeight);
+  slider.SetMaxValue(MAX_LEVEL);
+  slider.SetCurrentValue(DEFAULT_LEVEL);
+  slider.SetEnabled(false);
+  // The delay outlives the slider, so that a change made just before leaving the page is not lost.
+  let pending: number | null = null;
+  slider.OnValueChanged = (value) => {
+    if (pending !== null) uiContext().CancelDelayedCallback(pending);
+    pending = uiContext().RequestDelayedCallback(() => {
+      pending = null;
+      sendWithoutReply(MESSAGE, { value });
+    }, SEND_DELAY_MS);
+  };
+  return slider;
+}

@@ -1,0 +1,11 @@
+import { PlatformInterface } from '../../../pyxclientfx/core/platform/PlatformInterface';
+import type { SettingsColumn } from '../SettingsColumn';
+import { SettingsUi } from '../strings';
+
+/** For the Windows desktop host, which does the checking itself. */
+export function AssembleSoftwareUpdateControls(column: SettingsColumn): void {
+  column.AddButton(SettingsUi.Texts.TITLE_SettingsCheckForUpdateButton, () => {
+    const productUpdate = PlatformInterface.GetWpfInterface()?.GetClass('Tessivane.Tessivane.ProductUpdate');
+    productUpdate?.GetStaticFunction('CreateProductUpdate', '').Call();
+  });
+}

@@ -1,0 +1,38 @@
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { LocalStateAdapter } from '../../../yarrowui/core/LocalStateAdapter';
+import { TessivaneUi } from '../../shell/TessivaneUi';
+import type { SettingsColumn } from '../SettingsColumn';
+import type { ShowSettings } from '../ShowSettings';
+import { SettingsUi } from '../strings';
+
+const HIDE_EMPTY = 'AppSettings.Message.HideEmptyPropertyValues';
+const DIRECT_OPEN = 'AppSettings.Message.DirectFileOpen';
+const localState = LocalStateAdapter('Vantrel.Tessivane');
+
+/** The switch says whether empty properties show. The stored value says the opposite. */
+export function AssemblePropertyInformationControls(column: SettingsColumn): ShowSettings {
+  const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_DisplayEmptyProperties, (isOn) => hideEmptyProperties(!isOn));
+  localState.GetValue(
+    HIDE_EMPTY,
+    toggle.Lifetime.Bind((isHidden) => typeof isHidden === 'boolean' && toggle.SetState(!isHidden)),
+  );
+  return ({ HideEmptyProperties }) => toggle.SetState(!HideEmptyProperties);
+}
+
+export function AssembleDirectFileOpenControls(column: SettingsColumn): ShowSettings {
+  const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_SettingsDirectFileOpen, (isOn) =>
+    sendWithoutReply(DIRECT_OPEN, { [DIRECT_OPEN]: isOn }),
+  );
+  localState.GetValue(
+    DIRECT_OPEN,
+    toggle.Lifetime.Bind((isOn) => toggle.SetState(isOn === true)),
+  );
+  return ({ DirectFileOpen }) => toggle.SetState(Boolean(DirectFileOpen));
+}
+
+function hideEmptyProperties(isHidden: boolean): void {
+  localState.SaveValue(HIDE_EMPTY, isHidden, () => {
+    TessivaneUi.PropertiesPane?.SetHideEmptyProperties(isHidden);
+    TessivaneUi.PropertiesPane?.FilterProperties();
+  });
+}

@@ -1,0 +1,55 @@
+import { Button } from '../../pyxclientfx/controls/buttons/Button';
+import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
+import { LayoutScheme } from '../core/LayoutScheme';
+
+const ARROW = { icon: 'back_ios_20x34.png', width: 20, height: 34 };
+const { SmallMargin: MARGIN, ToolbarSize, TitleFontSize } = LayoutScheme.Default;
+/** The width is changed after the host's layout pass, not from within it. */
+const RESIZE_DELAY_MS = 0.1;
+
+/** A toolbar's back arrow, which may name the page that it leads to. Subclasses add the action and the state colours. */
+export class BackButtonBase extends Button {
+  readonly m_iconWidth = ARROW.width;
+  /** The name of the previous page, if one was given. */
+  readonly m_textView?: TextView;
+
+  constructor(color: PackedColor, lastPageName?: string | null) {
+    super();
+    this.Configure({ width: ARROW.width + 2 * MARGIN, height: ToolbarSize, icon: { ...ARROW, color } });
+    if (lastPageName) this.m_textView = this._AddPageName(lastPageName, color);
+  }
+
+  SetApplyStyleStateColor(color: PackedColor): void {
+    this.GetIconView()?.SetIconColor(color);
+    this.m_textView?.SetTextColor(color);
+  }
+
+  /** Without a page name the button would be named after its icon's file. */
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), name: this.m_textView ? undefined : 'Back' };
+  }
+
+  protected _OnPageNameMeasured(fitWidth: () => void): void {
+    this.Lifetime.Delay(RESIZE_DELAY_MS, fitWidth);
+  }
+
+  private _AddPageName(text: string, color: PackedColor): TextView {
+    const arrow = this.GetIconView()!;
+    arrow.SetLeftOffset(0, false);
+    arrow.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), MARGIN);
+
+    const label = new TextView();
+    label.Configure({ text: { text, size: TitleFontSize, color } });
+    label.SetDisablePointerEvents();
+    label.LeftEdgeMidpoint().Align(arrow.RightEdgeMidpoint(), MARGIN);
+    label.GetWidthFromPlatformTarget();
+    label.GetHeightFromPlatformTarget();
+    label.OnLayoutChanged = () =>
+      this._OnPageNameMeasured(() => this.SetWidth(ARROW.width + 3 * MARGIN + label.GetWidth()));
+    label.RequestLayoutChangedCallback();
+    this.AddView(label);
+    return label;
+  }
+}

@@ -1,0 +1,48 @@
+import { restingPicture } from './restingPicture';
+import { expect, road } from './road';
+
+road(
+  'the user chooses units and a background, and finds them after a reload',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    const { page } = app;
+    const goTo = async (entry: string) => {
+      await app.press('Open the backstage');
+      await app.text(entry).last().click();
+    };
+    await app.press('Demo');
+    await app.press('Done');
+    await app.see('Process Plant');
+
+    await goTo('About');
+    await app.text('Licence').click();
+    await page.frameLocator('iframe').getByText('Licence Notice').waitFor();
+    await app.text('About').first().click();
+
+    await goTo('Settings');
+    await app.press('Units of length', 'combobox');
+    await app.text('Feet and inches').click();
+    await app.press('Custom background colour', 'switch');
+    await page.getByRole('slider', { name: 'B', exact: true }).click();
+    await app.see('128');
+    await app.picture('settings');
+
+    await page.reload();
+    await app.press('Demo');
+    await app.press(/^Process Plant/, 'listitem');
+    await app.press(/Entire Plant/, 'listitem');
+    await restingPicture(app);
+    const background = await page
+      .locator('.viewport')
+      .evaluate((viewport) => getComputedStyle(viewport).backgroundColor);
+    expect(background).toBe('rgb(255, 255, 128)');
+    await app.press('Measure');
+    await app.press(/^(Distance|Measure distances)$/);
+    await app.see('Pick the start point');
+    await page.mouse.click(520, 440);
+    await page.mouse.click(640, 440);
+    await app.see('Segment 1');
+    expect(await page.locator('.viewport svg text').textContent()).toMatch(/^\d+' \d+\.\d\d"$/);
+    await app.picture('settings-applied');
+  },
+);
