@@ -5,7 +5,7 @@ import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
 import { installInformationPages } from './app/help/pages/install';
 import { installIssues } from './app/issues/install';
-import { installPictures, installPictures } from './app/issues/pictures/install';
+import { installPictures } from './app/issues/pictures/install';
 import { installKit } from './app/kit/install';
 import { installMeasuring } from './app/measure/install';
 import { installNotifications } from './app/notifications/install';
