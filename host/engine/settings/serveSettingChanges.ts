@@ -1,11 +1,11 @@
-import type { Host } from '../../createHost';
 import { DownloadCache } from '../cache/DownloadCache';
 import { setFrontClip } from '../display/frontClip';
 import { cacheLimitInBytes, readElementFactor, readViewPreferences, writeSettings } from './appSettings';
+import type { SettingsHost } from './SettingsHost';
 import { serveSmartTransparency } from './smartTransparency';
 
 /** Stores the settings that the user changes, and applies them to the open model. */
-export function serveSettingChanges(host: Host): void {
+export function serveSettingChanges(host: SettingsHost): void {
   const { bridge, engine, stores } = host;
   const change = (values: Record<string, unknown>) => {
     writeSettings(stores, values);
@@ -31,7 +31,7 @@ export function serveSettingChanges(host: Host): void {
   serveSmartTransparency(host);
 }
 
-function serveCache(host: Host): void {
+function serveCache(host: SettingsHost): void {
   const { bridge, engine, stores } = host;
   const cache = new DownloadCache(host, () => cacheLimitInBytes(stores));
   bridge.onWork('AppSettings.Message.SetCacheSize', ({ CacheSize }) => {
@@ -42,12 +42,12 @@ function serveCache(host: Host): void {
   bridge.onWork('Tessivane.Messages.RequestProjectInfo', () => ({ name: engine.requireModel().facts.name }));
 }
 
-function applyPreferences({ viewing, stores }: Host): void {
+function applyPreferences({ viewing, stores }: SettingsHost): void {
   viewing.scene?.setPreferences(readViewPreferences(stores));
 }
 
 /** Renews the lengths that the scripts hold as texts. */
-function showLengthsAgain(host: Host): void {
+function showLengthsAgain(host: SettingsHost): void {
   const { viewing, properties, presentation } = host;
   const view = viewing.viewports.activeView;
   if (view) setFrontClip(host, view, view.state.frontClip);

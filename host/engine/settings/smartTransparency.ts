@@ -1,4 +1,4 @@
-import type { Host } from '../../createHost';
+import type { SettingsHost } from './SettingsHost';
 
 const NAMESPACE = 'Vantrel.BwView';
 const ENABLED = 'SmartTransparency';
@@ -11,7 +11,7 @@ const LOWEST_OPACITY = 0.05;
  * While something is selected, smart transparency lets the user see through all other elements. Only the structural
  * edition offers it, and this host cannot tell the editions apart, so it is off until the scripts have switched it on.
  */
-export function serveSmartTransparency({ bridge, stores, viewing }: Pick<Host, 'bridge' | 'stores' | 'viewing'>): void {
+export function serveSmartTransparency({ bridge, stores, viewing }: SettingsHost): void {
   function paint(): void {
     const { scene } = viewing;
     if (!scene) return;
