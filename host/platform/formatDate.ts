@@ -1,6 +1,9 @@
 const DATE_STYLES = [undefined, 'short', 'medium', 'long'] as const;
 const TIME_STYLES = [undefined, 'short', 'long'] as const;
 
+/** Creating a formatter takes far longer than using it, and a table formats a date for every row. */
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
 /** Formats a date and time in the user's language. Style 0 omits the date or the time; invalid input gives no text. */
 export function formatDate(dateTime: string, dateFormat: number, timeFormat: number): string {
   const isDateAlone = /^\d{4}-\d{2}-\d{2}$/.test(dateTime);
@@ -8,5 +11,8 @@ export function formatDate(dateTime: string, dateFormat: number, timeFormat: num
   const dateStyle = DATE_STYLES[dateFormat];
   const timeStyle = TIME_STYLES[timeFormat];
   if (Number.isNaN(date.getTime()) || !(dateStyle || timeStyle)) return '';
-  return new Intl.DateTimeFormat(undefined, { dateStyle, timeStyle }).format(date);
+  const key = `${dateStyle} ${timeStyle}`;
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(undefined, { dateStyle, timeStyle });
+  formatters.set(key, formatter);
+  return formatter.format(date);
 }

@@ -32,6 +32,7 @@ export const clashReview: StageConfiguration = {
     clashReviewTasks,
     reviewStatus,
     panel('topRight', 'ClashJobsWidget', 'Clash Jobs', 'tool_clash.png'),
-    panel('topRight', 'ClashResultsBrowserWidget', 'Clashing Elements', 'tree.png'),
+    // It opens itself for the first result that the user chooses.
+    { ...panel('topRight', 'ClashResultsBrowserWidget', 'Clashing Elements', 'tree.png'), defaultState: 'off' },
   ],
 };

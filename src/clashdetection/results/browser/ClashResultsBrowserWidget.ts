@@ -28,6 +28,11 @@ export class ClashResultsBrowserWidget extends ConfigurableUiWidgetControl {
     this.FillV([this.titleTextView, this.treeView], TREE_MARGIN, TREE_MARGIN, TREE_MARGIN, TREE_MARGIN);
   }
 
+  /** The widget opens because it has a clash to show, so it comes to the front of the tabs. */
+  override ShouldAutoActivate(): boolean {
+    return true;
+  }
+
   override GetRequestedHeight(): number {
     return LayoutScheme.Current.WidgetSizeFillAvailable;
   }

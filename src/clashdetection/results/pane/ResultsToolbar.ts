@@ -1,6 +1,7 @@
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { l10n as libraryTexts } from '../../../yarrowui/core/l10n';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { SortButton } from '../../../yarrowui/sorting/SortButton';
@@ -12,6 +13,8 @@ import { ClashDetectionToolbar } from '../../kit/ClashDetectionToolbar';
 import { labelOf, SORT_COLUMNS } from '../rows/resultColumns';
 
 const SEARCH_WIDTH = 260;
+/** The usual padding would leave a shrunken box no room for text. */
+const SEARCH_PADDING = { left: 16, right: 36 };
 const SYNC_CONTAINER_SIZE = 49;
 const SPINNER_SIZE = 32;
 const NO_FIELD = -1;
@@ -32,7 +35,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   readonly syncButton?: Button;
   readonly syncContainer = new ContainerView();
   readonly syncSpinner = new PyxClientFxUiSpinnerView();
-  readonly searchBox = new YarrowUiSearchBox();
+  readonly searchBox = createSearchBox();
   readonly sortButton: SortButton;
   private m_isAvailable = true;
   private m_isBusy = false;
@@ -132,4 +135,12 @@ export class ResultsToolbar extends ClashDetectionToolbar {
     this.searchBox.AlignLeftToLeft(this, left);
     this.searchBox.SetWidth(Math.max(0, Math.min(SEARCH_WIDTH, barWidth - left - this.sortButton.GetWidth())));
   }
+}
+
+function createSearchBox(): YarrowUiSearchBox {
+  // All search boxes share these settings, and other panels leave an icon there that closes their search.
+  YarrowUiSearchBox.Initialize(libraryTexts.LABEL_Search, 'magnifier.png', 'cancel.png');
+  const box = new YarrowUiSearchBox();
+  box.m_box.SetTextPadding(SEARCH_PADDING.left, 0, SEARCH_PADDING.right, 0);
+  return box;
 }

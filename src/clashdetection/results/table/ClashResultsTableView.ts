@@ -24,6 +24,14 @@ const COUNTERS = ['open', 'accepted', 'followup', 'resolved'] as const;
 /** The statement orders the rows by this column. */
 const LOAD_ORDER_KEY = 'CreatedDate';
 
+/** In a narrower table, the columns with little content shrink, so that the subject shows without scrolling. */
+const COMPACT_BELOW = 600;
+const COMPACT_WIDTHS = new Map([
+  [SYNC_STATUS_KEY, 32],
+  ['Id', 72],
+  ['Result', 110],
+]);
+
 /** The columns that sort by their stored value. Their texts would put 10.00 before 9.00. */
 const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => number>> = {
   Clearance: ({ clearance }) => clearance ?? -1,
@@ -57,6 +65,14 @@ export class ClashResultsTableView extends TableView implements SortableList {
   override SortColumn(columnIndex: number, changeDirection?: boolean, reload?: boolean): void {
     super.SortColumn(columnIndex, changeDirection, reload);
     this.OnSortChanged(this._GetSortedKey(), this._IsDescending());
+  }
+
+  override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super.OnLayoutChanged(left, top, width, height);
+    for (const [index, { ColumnDescription: column }] of this.DisplayedColumns.entries()) {
+      const wanted = (width < COMPACT_BELOW && COMPACT_WIDTHS.get(column.key)) || column.width;
+      if (wanted !== this.GetColumnWidth(index)) this.SetColumnWidth(index, wanted);
+    }
   }
 
   // What the sort button drives
@@ -95,6 +111,7 @@ export class ClashResultsTableView extends TableView implements SortableList {
     this.SetAlternateRowColors(false);
     this.SetSelectionMode(SelectionMode.Single);
     this.SetCellEditingEnabled(false);
+    this.RequestLayoutChangedCallback();
   }
 
   /** Only the newest load counts. If it fails, the rows stay as they are. */
