@@ -42,7 +42,10 @@ import { Files } from './platform/Files';
 import { Pictures } from './platform/Pictures';
 import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
+import type { Channel } from './services/collaboration/Channel';
+import { Collaboration } from './services/collaboration/Collaboration';
 import { FormService } from './services/forms/FormService';
+import type { TabSignIn } from './services/identity/Session';
 import { serveIssues } from './services/issues/serveIssues';
 import { LocalCloud } from './services/LocalCloud';
 import { FormMedia } from './services/media/FormMedia';
@@ -75,6 +78,10 @@ export interface HostOptions {
   face?: Face;
   /** The password of the local demo accounts, which the sign-in page shows. */
   demoPassword?: string;
+  /** Keeps this tab's own sign-in over a reload. By default, in memory. */
+  tabSignIn?: TabSignIn;
+  /** Joins this host to the others that its user can work with. By default there are none. */
+  channel?: Channel;
 }
 
 type LogLevel = 'trace' | 'debug' | 'info' | 'warning' | 'error';
@@ -112,6 +119,7 @@ export class Host implements ViewHost {
   readonly storage: Storage;
   readonly sites = new LocalSites();
   readonly cloud: LocalCloud;
+  readonly collaboration: Collaboration;
   readonly formMedia: FormMedia;
   readonly attachments: Attachments;
   readonly redlining = new Redlining(this);
@@ -166,6 +174,8 @@ export class Host implements ViewHost {
     serveRowActions(this);
     serveSettingChanges(this);
     this.cloud = new LocalCloud(this, options.demoPassword);
+    this.cloud = new LocalCloud(this, options.demoPassword, options.tabSignIn);
+    this.collaboration = new Collaboration(this, options.channel);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     this.formMedia = new FormMedia(this.storage, this.files);
     serveFormMedia(this);

@@ -1,4 +1,5 @@
 import { installModelBrowser } from './app/browser/install';
+import { installCollaboration } from './app/collaboration/install';
 import { installColorCoding } from './app/colorcoding/install';
 import { installDisplay } from './app/display/install';
 import { installGroups } from './app/groups/install';
@@ -53,6 +54,7 @@ const installers = [
   installSettings,
   installInformationPages,
   installTaskSelection,
+  installCollaboration,
   // New features go above this line.
   installClashDetection,
 ];

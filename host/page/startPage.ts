@@ -3,6 +3,8 @@ import { load } from '../../src/load';
 import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
+import { serveCollaboration } from './collaboration/serveCollaboration';
+import { TabChannel } from './collaboration/TabChannel';
 import { showDialogs } from './dialogs';
 import { serveFilePicker } from './files/filePicker';
 import { serveMediaPicker } from './files/mediaPicker';
@@ -15,7 +17,7 @@ import { feedPointers } from './input/pointers';
 import { serveLocation } from './location';
 import { openInNewTab } from './openInNewTab';
 import { PageFace } from './PageFace';
-import { keepStored } from './stored';
+import { keepStored, tabSignIn } from './stored';
 
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
 const WIDEST_PHONE = 600;
@@ -30,6 +32,8 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
     density: window.devicePixelRatio,
     idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
     records: new IndexedDbStore(),
+    tabSignIn,
+    channel: new TabChannel(),
     face,
   });
   keepStored(host.stores);
@@ -54,6 +58,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   servePhotos(host);
   servePreviews(host);
   serveLocation(host);
+  serveCollaboration(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
   host.lifecycle('start');
   host.lifecycle('resume');

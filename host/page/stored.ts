@@ -1,7 +1,9 @@
 import type { Stores } from '../platform/Stores';
+import type { TabSignIn } from '../services/identity/Session';
 
 /** Each value has an item of its own, so that two tabs don't overwrite each other's values. */
 const ITEM_PREFIX = 'tessivane.localState:';
+const SIGN_IN_ITEM = 'tessivane.signIn';
 
 /** Keeps the local state over a reload of the page, and follows what other tabs write to it. */
 export function keepStored(stores: Stores): void {
@@ -11,6 +13,24 @@ export function keepStored(stores: Stores): void {
   window.addEventListener('storage', ({ key, newValue }) => adopt(stores, key, newValue));
   for (const [item, text] of storedItems()) adopt(stores, item, text);
 }
+
+/** Kept in the session storage, which belongs to one tab. Without it, a reload returns to the device's last sign-in. */
+export const tabSignIn: TabSignIn = {
+  get current() {
+    try {
+      return JSON.parse(sessionStorage.getItem(SIGN_IN_ITEM) ?? 'null') ?? undefined;
+    } catch {
+      return undefined;
+    }
+  },
+  set current(signIn) {
+    try {
+      sessionStorage.setItem(SIGN_IN_ITEM, JSON.stringify(signIn));
+    } catch {
+      console.warn('The sign-in of this tab could not be stored');
+    }
+  },
+};
 
 function storedItems(): [string, string][] {
   try {

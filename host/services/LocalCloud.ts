@@ -2,7 +2,7 @@ import { serveAbsentServices } from './absentServices';
 import type { CloudHost } from './CloudHost';
 import { DEMO_PASSWORD } from './identity/accounts';
 import { IdentityService } from './identity/IdentityService';
-import { Session } from './identity/Session';
+import { Session, type TabSignIn } from './identity/Session';
 import { serveSignIn } from './identity/serveSignIn';
 import { Projects } from './projects/Projects';
 import { serveModelLists } from './projects/serveModelLists';
@@ -27,12 +27,13 @@ export class LocalCloud {
   constructor(
     readonly host: CloudHost,
     demoPassword = DEMO_PASSWORD,
+    tabSignIn?: TabSignIn,
   ) {
     // Expiry follows the host's clock, which tests advance by hand.
     const startTime = Date.now() - host.clock.now;
     const now = () => startTime + host.clock.now;
     this.identity = new IdentityService(demoPassword, now);
-    this.session = new Session(host, now);
+    this.session = new Session(host, now, tabSignIn);
     this.channel = new ServiceChannel(host.bridge, this.session.restored);
     this.projects = new Projects(this);
     this.repositories = new Repositories(this);

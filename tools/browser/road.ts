@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, type Locator, type Page } from 'playwright-core';
+import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { findChromium } from '../chromium.mjs';
 import type { scenes } from './fixture/scenes';
@@ -45,6 +45,8 @@ export interface App {
   swipe(from: Point, x: number, y: number): Promise<void>;
   /** Saves a screenshot for people to look at. */
   picture(name: string): Promise<void>;
+  /** Starts the app in another tab of the same browser. Its errors count as this tab's. */
+  openTab(): Promise<App>;
 }
 
 /** A test that begins with the app just started in a browser of its own. It fails if the page throws or logs an error. */
@@ -61,15 +63,7 @@ export function sceneTest(scene: keyof typeof scenes, name: string, run: (app: A
 async function withPage(address: string, use: (app: App) => Promise<void>): Promise<void> {
   const browser = await chromium.launch({ executablePath: findChromium(), args: BROWSER_ARGUMENTS });
   try {
-    const page = await browser.newPage({ viewport: TABLET });
-    page.setDefaultTimeout(LONGEST_WAIT);
-    const app = driverOf(page);
-    page.on('pageerror', (error) => app.errors.push(error.stack ?? error.message));
-    page.on('console', (message) => {
-      if (message.type() === 'error') app.errors.push(`${message.text()} (${message.location().url})`);
-    });
-    await page.goto(address, { timeout: LONGEST_START });
-    await page.locator('#splash').waitFor({ state: 'hidden', timeout: LONGEST_START });
+    const app = await openTab(await browser.newContext({ viewport: TABLET }), address, []);
     await use(app);
     expect(app.errors).toEqual([]);
   } finally {
@@ -77,11 +71,22 @@ async function withPage(address: string, use: (app: App) => Promise<void>): Prom
   }
 }
 
-function driverOf(page: Page): App {
+async function openTab(context: BrowserContext, address: string, errors: string[]): Promise<App> {
+  const page = await context.newPage();
+  page.setDefaultTimeout(LONGEST_WAIT);
+  page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
+  });
+  await page.goto(address, { timeout: LONGEST_START });
+  await page.locator('#splash').waitFor({ state: 'hidden', timeout: LONGEST_START });
+  return { ...driverOf(page), errors, openTab: () => openTab(context, address, errors) };
+}
+
+function driverOf(page: Page): Omit<App, 'errors' | 'openTab'> {
   const text = (wanted: string | RegExp) => page.getByText(wanted, { exact: true }).filter({ visible: true });
   return {
     page,
-    errors: [],
     text,
     see: (wanted) => text(wanted).first().waitFor(),
     press: (name, role = 'button') => page.getByRole(role, { name, exact: true }).first().click(),

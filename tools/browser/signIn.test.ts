@@ -1,10 +1,5 @@
-import { type App, expect, road } from './road';
-
-async function signInAs({ page }: App, name: RegExp): Promise<void> {
-  const signInPage = page.frameLocator('iframe');
-  await signInPage.getByRole('button', { name }).click();
-  await signInPage.getByRole('button', { name: 'Sign in', exact: true }).click();
-}
+import { expect, road } from './road';
+import { signInAs } from './signInAs';
 
 road(
   'a new user signs in, accepts the terms and finds a project, which is still active after a reload',

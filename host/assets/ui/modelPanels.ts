@@ -20,6 +20,7 @@ export const modelPanels: WidgetConfiguration[] = [
   { ...panel('topRight', 'SearchResultsWidget', 'Search Results', 'search_list.png'), ...whenNeeded },
 
   { ...panel('bottomRight', 'MeasureInfoWidget', 'Measurements', 'tool_measure.png'), ...whenNeeded },
+  { ...panel('bottomRight', 'CollaborationChatWidget', 'Chat', 'chat.png'), ...whenNeeded },
   { ...panel('bottomRight', 'PropertiesWidget', 'Properties', 'info.png'), ...whenNeeded },
   {
     ...panel('bottomRight', 'CustomGroupWidget', 'Group Content', 'group_content.png'),

@@ -9,12 +9,20 @@ const WARNING_TIMES = [12 * HOUR, HOUR / 2];
 const LAST_SIGN_IN = 'last';
 
 /** Holds no secret. Without `expiresAt`, the user has signed out. */
-interface StoredSignIn {
+export interface StoredSignIn {
   userId: string;
   expiresAt?: number;
 }
 
-/** Who is signed in to the local cloud. The state survives a reload and is mirrored in the abstract UI state. */
+/** The sign-in of one tab. A tab that has none yet starts with the last one on the device. */
+export interface TabSignIn {
+  current?: StoredSignIn;
+}
+
+/**
+ * Who is signed in to the local cloud in this tab; other tabs may have other users. The state survives a reload and is
+ * mirrored in the abstract UI state.
+ */
 export class Session {
   /** Fulfilled once an earlier sign-in has been restored. */
   readonly restored: Promise<void>;
@@ -29,6 +37,7 @@ export class Session {
   constructor(
     readonly host: CloudHost,
     readonly now: () => number,
+    readonly tab: TabSignIn = {},
   ) {
     this.#signIns = host.storage.collection('signIns');
     this.#termsAccepted = host.storage.collection('termsAccepted');
@@ -48,7 +57,7 @@ export class Session {
   }
 
   async lastUser(): Promise<Account | undefined> {
-    return findAccount(await this.#signIns.get(LAST_SIGN_IN));
+    return findAccount(await this.#readSignIn());
   }
 
   /** Signs in an authenticated user. Returns false when the sign-in has to wait for `acceptTerms`. */
@@ -89,8 +98,12 @@ export class Session {
     await this.#expire();
   }
 
+  async #readSignIn(): Promise<StoredSignIn | undefined> {
+    return this.tab.current ?? this.#signIns.get(LAST_SIGN_IN);
+  }
+
   async #restore(): Promise<void> {
-    const stored = await this.#signIns.get(LAST_SIGN_IN);
+    const stored = await this.#readSignIn();
     const account = findAccount(stored);
     if (!account || stored?.expiresAt === undefined) return;
     if (stored.expiresAt > this.now()) this.#start(account, stored.expiresAt);
@@ -105,6 +118,7 @@ export class Session {
   }
 
   #start(account: Account, expiresAt: number): void {
+    this.tab.current = { userId: account.id, expiresAt };
     this.#set({ account, expiresAt });
     const beforeExpiry = (time: number, run: () => void) => {
       this.#expiryTasks.push(run);
@@ -119,6 +133,7 @@ export class Session {
 
   /** Another tab may have stored a newer sign-in, which stays. */
   async #expire(): Promise<void> {
+    this.#forgetInTab();
     this.#set(null);
     this.host.send('QM.WeftlineSignInHandler.TokenExpired');
     await this.#signIns
@@ -126,8 +141,15 @@ export class Session {
       .catch(() => this.#warn('The expired sign-in could not be removed'));
   }
 
-  #forgetSignIn(): Promise<void> {
-    return this.#signIns.update(LAST_SIGN_IN, (last) => last && { userId: last.userId });
+  /** The last sign-in on the device stays if it is that of another tab's user. */
+  async #forgetSignIn(): Promise<void> {
+    const userId = (await this.#readSignIn())?.userId;
+    await this.#signIns.update(LAST_SIGN_IN, (last) => (last && last.userId === userId ? { userId } : last));
+    this.#forgetInTab();
+  }
+
+  #forgetInTab(): void {
+    if (this.tab.current) this.tab.current = { userId: this.tab.current.userId };
   }
 
   #set(current: { account: Account; expiresAt?: number } | null): void {

@@ -4,6 +4,7 @@ import { display } from './displayTools';
 import { measure } from './measureTools';
 import {
   clearSelection,
+  collaborate,
   compass,
   fit,
   layoutPicker,
@@ -41,6 +42,7 @@ export const modelTasks: TaskManagerConfiguration = {
         measure,
         search,
         startClashReview,
+        collaborate,
         walk,
         perspective,
         virtualMouse,

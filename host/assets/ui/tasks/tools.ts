@@ -36,6 +36,15 @@ export const walk: MessageItem = {
   tooltip: 'Walk through the model',
 };
 
+export const collaborate: MessageItem = {
+  id: 'Tool.Collaborate',
+  message: 'Tessivane.Message.CollaborationTool',
+  iconPath: 'tool_collaborate.png',
+  label: 'Collaborate',
+  tooltip: 'Work with a colleague (needs a sign-in)',
+  enabledWhen: { state: 'Tessivane.State.IsCollaborationEnabled' },
+};
+
 /** Shows where north is, unless the view looks north. */
 export const compass: TaskManagerButtonData = {
   id: 'Button.Compass',

@@ -1,0 +1,55 @@
+import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { View } from '../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
+import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
+import { TessivaneListItemView } from '../kit/lists/TessivaneListItemView';
+import { Theme } from '../kit/theme/Theme';
+import { presenceColorOf } from './constants';
+import type { CollaborationUser } from './messages';
+
+export const ROW_ICON_SIZE = 25;
+const STRIP_WIDTH = 5;
+const TEXT_SIZE = 16;
+
+/** A user in a list: a strip in the colour of their presence, an avatar and the name. */
+export class AvatarRow extends TessivaneListItemView {
+  declare readonly icon: NonNullable<TessivaneListItemView['icon']>;
+  readonly presenceStrip = new View();
+  user: CollaborationUser | null = null;
+  private m_isSelected = false;
+
+  constructor(
+    avatarInset: number,
+    private readonly m_background: PackedColor,
+    onPressed: (user: CollaborationUser) => void,
+  ) {
+    super(TessivaneListItemView.iconViewType);
+    this.presenceStrip.SetDimensions(STRIP_WIDTH, ROW_ICON_SIZE);
+    this.presenceStrip.SetDisablePointerEvents();
+    this.presenceStrip.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
+    this.AddView(this.presenceStrip);
+    this.icon.SetPath(new ResourcePath('useravatar.png'));
+    this.icon.SetDimensions(ROW_ICON_SIZE, ROW_ICON_SIZE);
+    this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), avatarInset);
+    this.label.Configure({ text: { size: TEXT_SIZE, color: Theme.foregroundColor } });
+
+    this.OnPressGesture = () => void (this.user && onPressed(this.user));
+    this.RegisterPlatformTargetPressGestureListener();
+    pressByKeyboard(this, this.OnPressGesture);
+  }
+
+  ShowUser(user: CollaborationUser, isSelected: boolean): void {
+    this.user = user;
+    this.m_isSelected = isSelected;
+    this.label.SetText(user.name);
+    this.presenceStrip.SetBackgroundColor(presenceColorOf(user.status));
+    this.SetBackgroundColor(isSelected ? Theme.highlightBackgroundColor : this.m_background);
+  }
+
+  /** The strip tells the presence by colour alone, so the name that screen readers get includes it. */
+  override _Describe(): ViewDescription {
+    const name = this.user ? `${this.user.name}, ${this.user.status}` : undefined;
+    return { ...super._Describe(), role: 'option', name, isSelected: this.m_isSelected };
+  }
+}

@@ -1,0 +1,96 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { BasicTextButton } from '../kit/buttons/BasicTextButton';
+import { Dialog } from '../kit/dialogs/Dialog';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { createAlertContent, createQuestionContent, MESSAGE_HEIGHT, presentModally } from './messageDialogs';
+import type { CollaborationUser, IncomingSessionRequest } from './messages';
+import { session } from './session';
+import { l10n, withValue } from './strings';
+
+const WHITE = 0xffffffff;
+const REQUEST_HEIGHT = 75;
+
+/** Asks the user about incoming session requests, and offers the other screens a question and an alert. Never shown. */
+export class CollaborationAlertDialogs extends ContainerView {
+  /** The user who was asked last, or whose request was accepted last. */
+  engagedUserJid: string | null = null;
+
+  constructor() {
+    super();
+    this.Lifetime.OnMessage('Tessivane.Message.SetEngagedUserJid', (jid) => this.OnSetEngagedUserJid(jid));
+  }
+
+  /** Accepting calls back before the dialog closes, and refusing afterwards. `Dismiss` doesn't call back. */
+  static Confirm(
+    title: string,
+    message: string,
+    callback?: ((isAccepted: boolean) => void) | null,
+    acceptLabel?: string | null,
+    closeLabel?: string | null,
+  ): Dialog {
+    const accept = () => {
+      callback?.(true);
+      dialog.Dismiss();
+    };
+    const content = createQuestionContent(message, WHITE, MESSAGE_HEIGHT);
+    const buttons = [new BasicTextButton(accept, null, acceptLabel || l10n.TITLE_OKButton)];
+    const closeTitle = closeLabel || l10n.TITLE_CancelButton;
+    const dialog = new Dialog(title, content, closeTitle, buttons, false, () => callback?.(false));
+    presentModally(dialog);
+    return dialog;
+  }
+
+  static Alert(title: string, message: string, callback?: (() => void) | null): void {
+    presentModally(new Dialog(title, createAlertContent(message), l10n.TITLE_OKButton, null, false, callback));
+  }
+
+  OnSetEngagedUserJid(jid: string): void {
+    this.engagedUserJid = jid;
+  }
+
+  ShowIncomingRequestDialog(request: IncomingSessionRequest): void {
+    const { jid, name } = request.userinfo;
+    const content = createQuestionContent(withValue(requestText(), name), WHITE, REQUEST_HEIGHT);
+    const acceptButton = new BasicTextButton(() => this._Accept(request, dialog), null, l10n.TITLE_AcceptButton);
+    const refuse = () => answer(request, false);
+    const dialog: Dialog = new Dialog(
+      l10n.TITLE_UserRequest,
+      content,
+      l10n.TITLE_RejectButton,
+      [acceptButton],
+      false,
+      refuse,
+    );
+    presentModally(dialog);
+    session.incomingDialogMap.set(jid, dialog);
+  }
+
+  ShowChatWindow(user: CollaborationUser): void {
+    sendToUiThread('Tessivane.Message.InvokeChatWindow', user);
+  }
+
+  private _Accept(request: IncomingSessionRequest, dialog: Dialog): void {
+    session.End(this.engagedUserJid);
+    this.engagedUserJid = request.userinfo.jid;
+    this.ShowChatWindow(request.userinfo);
+    answer(request, true);
+    dialog.Dismiss();
+    TessivaneUi.CollabDialog?.Dismiss();
+    session.isInSession = true;
+  }
+}
+
+function answer({ userinfo: { jid }, sessionId, device }: IncomingSessionRequest, sessionReqStatus: boolean): void {
+  const response = { jid, sessionReqStatus, sessionId, device };
+  sendWithoutReply('Tessivane.Message.Collabration.InitSessionRequestResponse', response);
+  session.incomingDialogMap.delete(jid);
+}
+
+function requestText(): string {
+  const isAtModel = getManager().Frontstage()?.GetFrontstageId() === '3dModel';
+  if (session.isInSession)
+    return isAtModel ? l10n.TEXT_AlreadyInSession : l10n.TEXT_AlreadyInSessionBut3dModelNotActive;
+  return isAtModel ? l10n.TEXT_WantsToConnect : l10n.TEXT_WantsToConnectBut3dModelNotActive;
+}

@@ -1,0 +1,72 @@
+import { Analytics } from '../../larkspur/Analytics';
+import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
+import { DeviceIsPhone } from '../../yarrowui/helpers/device';
+import { Dialog } from '../kit/dialogs/Dialog';
+import { followScreenSize } from '../search/followScreenSize';
+import { TessivaneUi } from '../shell/TessivaneUi';
+import { CollaborationAlertDialogs } from './CollaborationAlertDialogs';
+import { CollaborationDialogUi } from './dialog/CollaborationDialogUi';
+import { followSessionWithoutWidget } from './followSessionWithoutWidget';
+import { BUTTON_ROW_HEIGHT } from './messageDialogs';
+import { readSessionRequest } from './records';
+import { mainDialogStrings } from './strings';
+
+/** Opens and closes the collaboration dialog, and passes incoming requests on. It exists for the whole run. */
+export class CollaborationManager {
+  readonly m_initSessionAlert = new CollaborationAlertDialogs();
+
+  constructor() {
+    const run = this.m_initSessionAlert.Lifetime;
+    run.OnMessage('Tessivane.Message.CollaborationTool', () => this.LaunchCollaboration());
+    run.OnMessage('Tessivane.Message.RemoveCollabMainDialog', () => this.RemoveCollabMainDialog());
+    run.OnMessage('Tessivane.Message.Collabration.InitSessionRequestReceive', (text) =>
+      this.InitSessionRequestRecevied(text),
+    );
+    followSessionWithoutWidget(run);
+  }
+
+  LaunchCollaboration(): void {
+    const { TITLE_Collaboration, Text_Cancel } = mainDialogStrings.Texts;
+    const content = new CollaborationDialogUi();
+    const dialog = new Dialog(TITLE_Collaboration, content, Text_Cancel, [content.startSessionButton]);
+    TessivaneUi.CollabDialogUi = content;
+    TessivaneUi.CollabDialog = dialog;
+    dialog.DidDismiss = () => {
+      if (TessivaneUi.CollabDialog !== dialog) return;
+      TessivaneUi.CollabDialog = null;
+      TessivaneUi.CollabDialogUi = null;
+    };
+    Analytics.trackFeature('COLLABORATION');
+    present(dialog, content);
+  }
+
+  InitSessionRequestRecevied(text: string): void {
+    const request = readSessionRequest(text);
+    if (request) this.m_initSessionAlert.ShowIncomingRequestDialog(request);
+  }
+
+  RemoveCollabMainDialog(): void {
+    TessivaneUi.CollabDialog?.Dismiss();
+  }
+}
+
+function present(dialog: Dialog, content: CollaborationDialogUi): void {
+  const screen = screenContainer();
+  const isAndroid = uiContext().IsAndroidPlatform();
+  const topInset = () => (DeviceIsPhone() ? 0 : Math.max(0, (screen.GetHeight() - dialog.GetHeight()) / 2));
+  const place = () => {
+    dialog.AlignTopToTop(screen, topInset());
+    if (!isAndroid) return;
+    // Android's keyboard shrinks the screen. The dialog shrinks with it, so that its buttons stay within reach.
+    dialog.AlignBottomToBottom(screen);
+    content.AlignBottomToBottom(dialog, BUTTON_ROW_HEIGHT);
+  };
+  const isCentred = !isAndroid && !DeviceIsPhone();
+  dialog.PresentCentered(screen, isCentred ? null : topInset(), true);
+  if (!isCentred) place();
+  followScreenSize(dialog, () => {
+    content.FitToScreen();
+    dialog.FitToContent();
+    if (!isCentred) place();
+  });
+}

@@ -1,0 +1,25 @@
+export enum MessageType {
+  Incoming,
+  Outgoing,
+  /** Written by the widget itself. */
+  Status,
+}
+
+/** One line of the chat. */
+export class ChatMessage {
+  message?: string;
+  type = MessageType.Status;
+
+  setMessage(message: string): void {
+    this.message = message;
+  }
+  getMessage(): string | undefined {
+    return this.message;
+  }
+  setType(type: MessageType): void {
+    this.type = type;
+  }
+  getType(): MessageType {
+    return this.type;
+  }
+}

@@ -1,0 +1,58 @@
+import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
+import { DeviceIsPhone, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
+import { Theme } from '../kit/theme/Theme';
+
+// The parts of the alerts and questions that both generations of the screens show.
+
+export const MESSAGE_HEIGHT = 120;
+const MESSAGE_WIDTH = 400;
+const TEXT_SIZE = 16;
+const INSET = 10;
+/** The height of a dialog's buttons. An alert's only button lies over the lower part of its content. */
+export const BUTTON_ROW_HEIGHT = 64;
+const TOP_INSET = 140;
+
+/** Gives a label the look of these screens' texts, which wrap. */
+export function wrapText(label: TextView, size: number): void {
+  label.SetIsMultiline(true);
+  label.Configure({ text: { size, color: Theme.foregroundColor, lineBreakMode: LineBreakMode.WordWrap } });
+}
+
+export function createWrappingLabel(text = '', size = TEXT_SIZE): TextView {
+  const label = new TextView(TextView.MultiTextViewType);
+  wrapText(label, size);
+  label.SetText(text);
+  return label;
+}
+
+export function createQuestionContent(message: string, background: PackedColor, height: number): ContainerView {
+  const content = createContent(background, height);
+  const label = createWrappingLabel(message);
+  label.SetTextVerticalAlignment(VerticalAlignment.Top);
+  label.FitInView(content, INSET, INSET, INSET, 0);
+  return content;
+}
+
+export function createAlertContent(message: string): ContainerView {
+  const content = createContent(ColorScheme.Current.BackgroundColor, MESSAGE_HEIGHT);
+  const label = createWrappingLabel(message);
+  label.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  label.SetTextPadding(INSET, 0, INSET, BUTTON_ROW_HEIGHT);
+  label.FitInView(content);
+  return content;
+}
+
+export function presentModally(dialog: View): void {
+  dialog.PresentCentered(null, DeviceIsPhone() ? null : TOP_INSET, true);
+}
+
+function createContent(background: PackedColor, height: number): ContainerView {
+  const content = new ContainerView();
+  content.Configure({ background, width: Math.min(MESSAGE_WIDTH, GetDeviceScreenWidth()), height });
+  return content;
+}

@@ -1,0 +1,65 @@
+import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { uiContext } from '../../../yarrowui/core/uiContext';
+import { Theme } from '../../kit/theme/Theme';
+import type { CollaborationUser } from '../messages';
+import type { FileOffer } from '../records';
+import { callAppDelegate } from './callAppDelegate';
+import { INSET } from './shared';
+
+const STATUS = { height: 36, textSize: 18 };
+
+/** Offers the partner each file that the user picks and each redline that they save, and shows the host's status. */
+export class FileTransferView extends ContainerView {
+  private readonly m_status = new TextView();
+
+  constructor(readonly m_selectedUser: CollaborationUser) {
+    super();
+    this.m_status.Configure({
+      id: 'statusLabel',
+      height: STATUS.height,
+      text: { size: STATUS.textSize, color: Theme.foregroundColor, padding: [INSET, 0, INSET, 0] },
+    });
+    this.FillH([this.m_status], 0, 0, 0, null);
+    this.Lifetime.OnMessage('Tessivane.Message.FileSelected', (path) => this.SendFileRequest(path));
+    this.Lifetime.OnMessage('Tessivane.Method.SaveRedline', (path) => this.SendFileRequest(path));
+    this.Lifetime.OnMessage('Tessivane.Message.SavedFilePath', (path) => this.FileRequestAccepted(path));
+    this.Lifetime.OnMessage('Tessivane.Message.Collabration.FileSharingResponse', (status) =>
+      this.UpdateProgressBarStatus(status),
+    );
+  }
+
+  UpdateProgressBarStatus(text: string): void {
+    this.m_status.SetText(text);
+  }
+
+  SelectFile(): void {
+    if (uiContext().IsWpfPlatform()) sendToUiThread('Tessivane.Message.SelectFile', '');
+    else if (uiContext().IsIosPlatform()) callAppDelegate('selectPhoto');
+  }
+
+  SendFileRequest(filePath: string): void {
+    const { jid, resource } = this.m_selectedUser;
+    sendWithoutReply('Tessivane.Message.Collabration.SendFileRequest', { jid, filePath, resource });
+  }
+
+  FileRequestAccept({ fileName }: FileOffer): void {
+    if (uiContext().IsWpfPlatform()) sendToUiThread('Tessivane.Message.SaveFile', { fileName });
+    else if (uiContext().IsIosPlatform()) sendToUiThread('Tessivane.Message.FileTransferNotSupported', '');
+  }
+
+  /** An empty path means that the user cancelled the save dialog. */
+  FileRequestAccepted(path: string): void {
+    if (!path) {
+      this.FileRequestReject();
+      return;
+    }
+    sendWithoutReply('Tessivane.Message.Collabration.FileRequestAccepted', path);
+    this.UpdateProgressBarStatus('File transfer in progress...');
+  }
+
+  FileRequestReject(): void {
+    sendToUiThread('Tessivane.Message.FileRequestRejected', '');
+  }
+}

@@ -1,0 +1,281 @@
+import { Analytics } from '../../../larkspur/Analytics';
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBasicTextButton';
+import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
+import { YarrowUiGridListViewModeButton } from '../../../yarrowui/collections/YarrowUiGridListViewModeButton';
+import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
+import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { BottomDrawer, RightDrawer } from '../../../yarrowui/drawers/activeDrawers';
+import type { PyxClientFxUiDrawer } from '../../../yarrowui/drawers/PyxClientFxUiDrawer';
+import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
+import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
+import { TessivaneDialog } from '../../kit/dialogs/TessivaneDialog';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { Theme } from '../../kit/theme/Theme';
+import { Presence, Roster } from '../constants';
+import { createQuestionContent, presentModally } from '../messageDialogs';
+import type { CollaborationUser } from '../messages';
+import { readGroups, readUser } from '../records';
+import { AddXMPPUsersView } from './AddXMPPUsersView';
+import { CollaborationDialog, presentQuestion } from './CollaborationDialog';
+import { CollaborationSidePane, toolButton } from './CollaborationSidePane';
+import { DEFAULT_GROUP, isCollaborationEnabled, loggedIn, QUESTION_BACKGROUND } from './shared';
+import { UserTile } from './UserTile';
+
+const PICKER = { width: 170, height: 32 };
+const FILTER_WIDTH = 260;
+const GRID = { minColumnWidth: 180, listRowHeight: 60 };
+const REQUEST_HEIGHT = 100;
+
+/** A pane of the bottom drawer that lists partners, answers their requests, and puts a session into the right drawer. */
+export class TessivaneUsersPane extends ContainerView {
+  m_rosters = new Map<string, CollaborationUser[]>();
+  m_selectedRoster: string = Roster.Favourites;
+  /** The user for whom the next side pane is made. */
+  m_selectedUser: CollaborationUser | null = null;
+  m_collaborationSidePane: CollaborationSidePane | null = null;
+  readonly m_usersGridList = new YarrowUiGridListView<CollaborationUser, UserTile>(
+    'UsersGridList',
+    ThumbnailTileMode.Tile,
+  );
+  /** The user whom "Start Session" asks. Neither a star nor an incoming request changes it. */
+  private m_checkedUser: CollaborationUser | null = null;
+  private m_sidePaneDrawer: PyxClientFxUiDrawer | null = null;
+  private m_addUserView: AddXMPPUsersView | null = null;
+  private readonly m_filterBox = new YarrowUiSearchBox();
+  private readonly m_startButton = toolButton('sync_view_24x24.png', 'Start Session', () => this._OnStartPressed());
+
+  constructor() {
+    super();
+    const background = Theme.bottomDrawerPaneBackgroundColor;
+    this.Configure({ id: 'Users', background, drawerIcon: 'user.png', drawerTooltip: 'Users' });
+    this._ConfigureGrid();
+    this.FillV([this._CreateToolbar(), this.m_usersGridList]);
+
+    const on = this.Lifetime.OnMessage.bind(this.Lifetime);
+    on('Tessivane.Message.Collabration.LoggedIn', (name) => {
+      loggedIn.m_loggedInUser = name;
+    });
+    on('Tessivane.Message.Collabration.Update', (text) => this._OnRosterUpdate(text));
+    on('Tessivane.Message.Collabration.InitSessionRequestReceive', (text) => {
+      const requester = readUser(text);
+      if (requester) this.ShowIncommingRequestDialog(requester);
+    });
+    on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this._OnAccepted());
+    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.RemoveSidePane());
+    on('Tessivane.Message.Collabration.SessionStoppedResponse', () => this._OnStopped());
+    this.Lifetime.Guard(isCollaborationEnabled()).Then((isEnabled) => {
+      if (isEnabled) sendWithoutReply('Tessivane.Message.Collabration.RequestForLoggedInUser', {});
+    });
+  }
+
+  OnPageSelected(): void {
+    this.m_filterBox.SetFocus();
+  }
+
+  OnDrawerItemSelected(): void {
+    Analytics.log('LEVELMODEL_TAB');
+  }
+
+  GetUser(jid: string): CollaborationUser | null {
+    return [...this.m_rosters.values()].flat().find((user) => user.jid === jid) ?? null;
+  }
+
+  // The grid
+
+  /** If the last update lacks the group, the grid keeps what it shows. */
+  FetchItems(): void {
+    const users = this.m_rosters.get(this.m_selectedRoster);
+    if (!users) return;
+    this.m_usersGridList.Show();
+    this.m_usersGridList.SetItems(users);
+    this.m_usersGridList.UpdateFilteredItems();
+    this._Check(users.find(({ jid }) => jid === this.m_checkedUser?.jid) ?? null);
+  }
+
+  CreateItemView(): UserTile {
+    const toggleCheck = (user: CollaborationUser) => this._Check(user === this.m_checkedUser ? null : user);
+    return new UserTile(this.m_usersGridList.GetMode(), toggleCheck, (user) => this._ToggleFavorite(user));
+  }
+
+  ConfigureItemView(tile: UserTile, position: number): void {
+    const user = this.m_usersGridList.GetItemsBy()?.[position];
+    if (user) tile.ShowUser(user, user === this.m_checkedUser);
+  }
+
+  // Sessions
+
+  StartNewSession(): void {
+    const user = this.m_selectedUser;
+    if (!user) return;
+    if (user.status === Presence.Offline) {
+      CollaborationDialog.Alert('', 'User is not available for collaboration');
+      return;
+    }
+    sendWithoutReply('Tessivane.Message.Collabration.InitSessionRequest', { jid: user.jid, sessionReqStatus: true });
+    this.JoinSession();
+    this.m_collaborationSidePane?.WaitForSession(user.name);
+  }
+
+  InitSession(requester: CollaborationUser): void {
+    this.m_selectedUser = this.GetUser(requester.jid) ?? requester;
+    this.JoinSession();
+  }
+
+  JoinSession(): void {
+    this.RemoveSidePane();
+    this.AddSidePane();
+  }
+
+  /** Without a right drawer, nothing is shown. */
+  AddSidePane(): void {
+    const drawer = RightDrawer();
+    if (!drawer || !this.m_selectedUser) return;
+    if (!this.m_collaborationSidePane) {
+      this.m_collaborationSidePane = new CollaborationSidePane(this.m_selectedUser);
+      this.m_sidePaneDrawer = drawer.AddDrawerItem(this.m_collaborationSidePane);
+    }
+    drawer.Open().Show();
+    if (DeviceIsPhone()) BottomDrawer()?.Close();
+  }
+
+  RemoveSidePane(): void {
+    if (!this.m_collaborationSidePane) return;
+    this.m_sidePaneDrawer?.RemoveDrawerItem(this.m_collaborationSidePane);
+    this.m_collaborationSidePane = null;
+    loggedIn.m_loggedInUserStatus = Presence.Available;
+  }
+
+  // Dialogs
+
+  ShowAddUserDialog(): void {
+    const content = new AddXMPPUsersView(this.m_rosters.get(DEFAULT_GROUP));
+    const add = () => {
+      const user = content.m_selectedItem;
+      if (!user) return CollaborationDialog.Alert('', 'Please select user to add');
+      this.m_selectedUser = user;
+      sendWithoutReply('Tessivane.Message.Collabration.AddUserToRecent', user.jid);
+      dialog.Dismiss();
+      this.StartNewSession();
+    };
+    const dialog = new TessivaneDialog('Add User', content, 'Cancel', [new TessivaneBasicTextButton(add, null, 'Add')]);
+    this.m_addUserView = content;
+    dialog.DidDismiss = () => {
+      this.m_addUserView = null;
+    };
+    presentModally(this.Lifetime.Own(dialog));
+  }
+
+  ShowIncommingRequestDialog(requester: CollaborationUser): void {
+    const { jid, name } = requester;
+    const question = `${name} has requested to initiate a collaboration session with you. Do you want to accept?`;
+    const content = createQuestionContent(question, QUESTION_BACKGROUND, REQUEST_HEIGHT);
+    presentQuestion('User Request', content, { close: 'Ignore', accept: 'Accept' }, (sessionReqStatus) => {
+      if (sessionReqStatus) this.InitSession(requester);
+      sendWithoutReply('Tessivane.Message.Collabration.InitSessionRequestResponse', { jid, sessionReqStatus });
+    });
+  }
+
+  private _OnRosterUpdate(text: string): void {
+    const rosters = readGroups(text);
+    if (!rosters) return;
+    this.m_rosters = rosters;
+    const allUsers = rosters.get(DEFAULT_GROUP);
+    if (allUsers) this.m_addUserView?.SetRosterList(allUsers);
+  }
+
+  private _OnStartPressed(): void {
+    if (loggedIn.m_loggedInUserStatus === Presence.Busy) {
+      CollaborationDialog.Alert(
+        'Warning',
+        'You are already in session. Please stop existing session and then try again.',
+      );
+      return;
+    }
+    this.m_selectedUser = this.m_checkedUser;
+    this.StartNewSession();
+  }
+
+  private _OnAccepted(): void {
+    if (!this.m_collaborationSidePane) return;
+    this.m_collaborationSidePane.ShowToolBar();
+    loggedIn.m_loggedInUserStatus = Presence.Busy;
+  }
+
+  private _OnStopped(): void {
+    const pane = this.m_collaborationSidePane;
+    const partner = pane?.m_selectedUser ?? this.m_selectedUser;
+    if (!partner) return;
+    CollaborationDialog.Alert('Session', ` ${partner.name} has cancelled the collaboration session`, () => {
+      // The user may have accepted another request while the alert was open.
+      if (pane === this.m_collaborationSidePane) this.RemoveSidePane();
+    });
+  }
+
+  private _Check(user: CollaborationUser | null): void {
+    this.m_checkedUser = user;
+    setShown(this.m_startButton, user !== null);
+    this.m_usersGridList.Refresh();
+  }
+
+  private _ToggleFavorite(user: CollaborationUser): void {
+    const { jid, isFavorited } = user;
+    if (isFavorited)
+      sendWithoutReply('Tessivane.Message.Collabration.RemoveUserFromGroup', { jid, gName: Roster.Favourites });
+    else sendWithoutReply('Tessivane.Message.Collabration.AddUserToFavorite', jid);
+    user.isFavorited = !isFavorited;
+    this.m_usersGridList.Refresh();
+  }
+
+  private _ConfigureGrid(): void {
+    const grid = this.m_usersGridList;
+    grid.Configure({ id: 'UsersGridList', background: Theme.bottomDrawerPaneBackgroundColor });
+    grid.SetMinColumnWidth(GRID.minColumnWidth);
+    grid.SetListRowHeight(GRID.listRowHeight);
+    grid.SetThumbnailAspect(1);
+    grid.SetMinimumHorizontalSpacing(0);
+    grid.SetVerticalSpacing(0);
+    grid.FetchItems = () => this.FetchItems();
+    grid.CreateItemView = () => this.CreateItemView();
+    grid.ConfigureItemView = (tile, position) => this.ConfigureItemView(tile, position);
+  }
+
+  private _CreateToolbar(): TessivaneToolbar {
+    const { m_filterBox: filterBox, m_usersGridList: grid } = this;
+    const addButton = toolButton('add.png', 'Add User', () => this.ShowAddUserDialog());
+    const toolbar = new TessivaneToolbar(null, [this._CreateGroupPicker()], [this.m_startButton, addButton]);
+    this.m_startButton.Hide();
+
+    filterBox.SetWidth(FILTER_WIDTH);
+    filterBox.Midpoint().Align(toolbar.Midpoint());
+    filterBox.OnAdjustForKeyboard = (amount) => BottomDrawer()?.ChangeSizeBy(amount);
+    filterBox.OnSearchValueChange = (text) => {
+      if (text !== grid.GetSearchText()) grid.SetSearchText(text);
+    };
+    toolbar.AddView(filterBox);
+
+    const modeButton = new YarrowUiGridListViewModeButton(grid, Theme.toolbarForegroundColor);
+    modeButton.OnModeChanged = DismissKeyboard;
+    modeButton.RightEdgeMidpoint().Align(filterBox.LeftEdgeMidpoint());
+    toolbar.AddView(modeButton);
+    return toolbar;
+  }
+
+  private _CreateGroupPicker(): PyxClientFxUiHorizontalPicker {
+    const picker = new PyxClientFxUiHorizontalPicker();
+    const { smallMargin } = LayoutScheme;
+    picker.ConfigureFromTheme(ColorScheme.Light);
+    picker.Configure({ ...PICKER, margin: [smallMargin, 0, smallMargin, 0] });
+    picker.SetTitles('Favorites', 'Recents');
+    picker.OnChoicePicked = (index) => {
+      DismissKeyboard();
+      this.m_selectedRoster = index === 0 ? Roster.Favourites : Roster.Recents;
+      this.m_usersGridList.ShowItems();
+    };
+    return picker;
+  }
+}
