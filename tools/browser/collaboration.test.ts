@@ -13,7 +13,7 @@ road('two users in two tabs chat, share a view and pass a file', { timeout: 180_
   await signInAs(ada, /Ada/);
   await ada.press('Done');
   const jonas = await ada.openTab();
-  await jonas.press(/menu/i);
+  await jonas.press('Open the backstage');
   await jonas.press(/^Profile/);
   await jonas.press('Sign Out');
   await signInAs(jonas, /Jonas/);

@@ -1,4 +1,6 @@
-import type { Host } from '../../createHost';
+import type { Viewing } from '../../engine/view/Viewing';
+import type { CloudHost } from '../CloudHost';
+import type { LocalCloud } from '../LocalCloud';
 import { type Channel, MemoryNetwork } from './Channel';
 import { Contacts } from './Contacts';
 import { FileExchange } from './FileExchange';
@@ -21,7 +23,7 @@ export class Collaboration {
   #attention: Attention = 'shown';
 
   constructor(
-    readonly host: Pick<Host, 'bridge' | 'clock' | 'cloud' | 'engine' | 'storage' | 'stores' | 'viewing'>,
+    readonly host: CloudHost & { readonly cloud: LocalCloud; readonly viewing: Viewing },
     channel: Channel = new MemoryNetwork().connect(),
   ) {
     const { bridge, stores } = host;
