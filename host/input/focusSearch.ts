@@ -61,8 +61,8 @@ function missing(start: number, length: number, sightStart: number, sightLength:
 
 /**
  * Returns all views that the keyboard can focus, in order. A view with focusable descendants is skipped in their
- * favour, unless it is a button, like a row with a star. Views under one that covers the window, such as a dialog's
- * backing, are unreachable, and so are those that pointers may not use.
+ * favour, unless it can be pressed itself, like a row with a star. Views under one that covers the window, such as a
+ * dialog's backing, are unreachable, and so are those that pointers may not use.
  */
 export function findFocusable(root: NativeView): NativeView[] {
   const { width, height } = root.frame;
@@ -74,7 +74,7 @@ export function findFocusable(root: NativeView): NativeView[] {
     if (!view.isFocusable) return;
     if (!found.at(-1)?.isWithin(view)) {
       found.push(view);
-    } else if (isButton(view)) {
+    } else if (isPressable(view)) {
       const firstInner = found.findIndex((other) => other.isWithin(view));
       found.splice(firstInner, 0, view);
     }
@@ -83,8 +83,9 @@ export function findFocusable(root: NativeView): NativeView[] {
   return found;
 }
 
-function isButton(view: NativeView): boolean {
-  return callScripts('__describePyxClientFxJsView', view.id)?.role === 'button';
+function isPressable(view: NativeView): boolean {
+  const role = callScripts('__describePyxClientFxJsView', view.id)?.role;
+  return role === 'button' || role === 'checkbox';
 }
 
 /** Whether the view lies wholly outside the window, as a closed drawer does, and no scrolling can reveal it. */

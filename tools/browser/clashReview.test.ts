@@ -3,7 +3,7 @@ import { expect, road } from './road';
 
 road('the user runs a clash job, and finds its results again after a reload', { timeout: 120_000 }, async ({ app }) => {
   const { page } = app;
-  const job = page.getByRole('button', { name: /^Entire plant/ });
+  const job = page.getByRole('checkbox', { name: /^Entire plant/, checked: true });
   const openReview = async () => {
     await app.press(/^Process Plant/, 'listitem');
     await app.press(/Entire Plant/, 'listitem');

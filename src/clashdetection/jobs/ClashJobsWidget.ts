@@ -31,6 +31,10 @@ export class ClashJobsWidget extends ConfigurableUiWidgetControl {
   loadingViewContainer: BusyCursor;
   isWidgetLoading?: boolean;
 
+  get loadingViewSpinner() {
+    return this.loadingViewContainer.spinnerView;
+  }
+
   /** Replaces the base's initialisation: a zone settings button would cover the buttons of the list's title bar. */
   override _Initialize(): void {
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);

@@ -1,12 +1,13 @@
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
-import type { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextSizes } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { CreateResourceIconView } from '../../yarrowui/helpers/views';
 import { Icons } from '../kit/Icons';
 
@@ -32,6 +33,7 @@ export class ItemView extends ContainerView {
   readonly nameLabel = createLabel(PlatformTextSizes.Current.Body, NAME_HEIGHT);
   readonly lastRunLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
   readonly clashCountLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+  private m_isChecked = false;
 
   constructor() {
     super();
@@ -73,6 +75,12 @@ export class ItemView extends ContainerView {
     this.selectedImage.SetPath(path);
   }
 
+  /** Shows the check box's image for the state, and tells screen readers the state. */
+  SetChecked(isChecked: boolean): void {
+    this.m_isChecked = isChecked;
+    this.SetSelectedImage(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
+  }
+
   /** Adds a button at the right end. The texts end before it. */
   AddContextMenu(button: Button): void {
     this.contextMenu = button;
@@ -96,6 +104,10 @@ export class ItemView extends ContainerView {
     showCaption(this.lastRunLabel, this.date);
     showCaption(this.clashCountLabel, this.count);
     this.textContainer.SetHeight(height);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'checkbox', isChecked: this.m_isChecked };
   }
 
   private _AddTexts(): void {

@@ -58,11 +58,13 @@ describe('running a job', () => {
     endRun(5);
     await host.settle();
     expect(host.stores.abstractState[StateKey.RequestCancel]).toBe(false);
-    expect([childCount(), host.dialogs.topmost ?? null]).toEqual([before, null]);
+    expect([childCount(), host.dialogs.topmost?.message]).toEqual([before, l10n.TEXT_ProcessingAborted]);
+    await user.press('OK');
   });
 
   test.each([
     [new Error('refused'), 'TEXT_ErrorProcessingJob'],
+    [0, 'TEXT_NoClashes'],
     [3, 'TEXT_ErrorProcessingJobInvalidInput'],
     [6, 'TEXT_ProcessingAbortedTooManyIssues'],
     [9, 'TEXT_StatusUnknown'],

@@ -62,6 +62,8 @@ export class JobsListView extends ContainerView {
     super();
     this.m_statement = statement;
     this.SetBorderWidth(LayoutScheme.Current.WidgetBorderSize);
+    // The list covers its widget, and with it the widget's own border.
+    this.SetBorderColor(ColorScheme.Current.WidgetBorder);
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.SetupTitleBar();
     this.SetupListView();
@@ -113,13 +115,21 @@ export class JobsListView extends ContainerView {
 
   ShowEmptyView(): void {
     this.m_searchPanel?.OnClose();
-    this.m_listContainer.Hide();
+    this.HideListView();
     this.m_emptyView.Show();
   }
 
   ShowListView(): void {
-    this.m_emptyView.Hide();
+    this.HideEmptyView();
     this.m_listContainer.Show();
+  }
+
+  HideEmptyView(): void {
+    this.m_emptyView.Hide();
+  }
+
+  HideListView(): void {
+    this.m_listContainer.Hide();
   }
 
   // The displayed jobs
@@ -272,7 +282,7 @@ export class JobsListView extends ContainerView {
     if (!job) return;
     job.isSelected = isSelected;
     const row = this.m_gridList.GetItemView(position, 0);
-    if (row) showCheckBox(row, isSelected);
+    row?.SetChecked(isSelected);
     this.OnClashJobItemViewSelected(row, position, 0);
   }
 
@@ -329,7 +339,7 @@ export class JobsListView extends ContainerView {
 
   private SetupEmptyView(): void {
     this.m_emptyView = createEmptyJobsView(EnableClashJobCreation() ? () => this.OnCreateNewPressed() : undefined);
-    this.m_emptyView.Hide();
+    this.HideEmptyView();
     this._AddBelowTitleBar(this.m_emptyView, LayoutScheme.Current.VerySmallMargin);
   }
 
@@ -357,7 +367,7 @@ export class JobsListView extends ContainerView {
     row.position = position;
     row.Configure({ id: `ListItem_${position}`, background: Theme.listItemBackgroundColor });
     setShown(row.contextMenu, looselyEquals(job.createdByUserId, this.m_userId));
-    showCheckBox(row, job.isSelected);
+    row.SetChecked(job.isSelected);
     row.SetTitle(job.name);
     row.SetLastRun(
       this.queryInfo.select[LAST_RUN_COLUMN]?.getAsString?.(job.lastProcessed, job, LAST_RUN_COLUMN) ?? '',
@@ -370,8 +380,4 @@ export class JobsListView extends ContainerView {
 
 function insideBorder(): number {
   return LayoutScheme.Current.WidgetBorderSize + 1;
-}
-
-function showCheckBox(row: ItemView, isChecked: boolean): void {
-  row.SetSelectedImage(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
 }

@@ -98,11 +98,13 @@ describe('the jobs list', () => {
   test('after its first run a job shows its clashes, and choosing it filters by the new report', async () => {
     await addJobs('Steel');
     await openReview();
+    expect(visibleTexts(host)).toContain(l10n.TEXT_NoResultsToShowSoProcessJob);
     await user.press('Job menu', 'Process');
     await vi.waitFor(async () => {
       await host.settle(1000);
       expect(rowTexts()).toEqual(['Steel', expect.stringMatching(/\d:\d\d/), expect.stringMatching(/^Clashes: \d+$/)]);
     });
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_NoResultsToShowSoProcessJob);
     await user.press('Steel', 'Steel');
     expect(sent('RefreshDataAndReloadTable').at(-1)).toEqual([expect.any(Number)]);
   });

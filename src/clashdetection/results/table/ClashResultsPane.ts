@@ -3,6 +3,8 @@ import { LoadingOverlay } from '../../../app/kit/busy/LoadingOverlay';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
+import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import type { View } from '../../../pyxclientfx/views/View';
 import { StateKey } from '../../core/stateKeys';
 import { JobManager } from '../../jobs/JobManager';
 import { ResultViewSettings } from '../../kit/viewSettings';
@@ -11,6 +13,7 @@ import type { ToolbarLook } from '../pane/ResultsToolbar';
 import type { ResultRecord } from '../rows/ResultRecord';
 import { SORT_COLUMNS } from '../rows/resultColumns';
 import { ClashResultsTableView } from './ClashResultsTableView';
+import { createNoResultsHint } from './createNoResultsHint';
 
 /** The results pane that holds all results in a table. It isolates a pair by hiding the background of its hilite. */
 export class ClashResultsPane extends ResultsPaneBase {
@@ -18,6 +21,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   loadingViewContainer: LoadingOverlay;
   isTableViewLoading = false;
   protected override readonly m_name = 'ClashResultsPane';
+  private m_noResultsHint: View;
 
   OnFolderButtonPress(): void {}
 
@@ -26,6 +30,7 @@ export class ClashResultsPane extends ResultsPaneBase {
     if (isLoading !== this.isTableViewLoading) {
       this.isTableViewLoading = isLoading;
       this.loadingViewContainer.SetLoading(isLoading);
+      setShown(this.m_noResultsHint, !isLoading && this.tableView.IsVisible() && this._GetRowCount() === 0);
     }
     return Promise.Resolve();
   }
@@ -102,6 +107,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   }
 
   protected override _OnViewsCreated(): void {
+    this.m_noResultsHint = createNoResultsHint(this, this.tableView);
     this.loadingViewContainer = new LoadingOverlay();
     this.loadingViewContainer.Hide();
     this.loadingViewContainer.FitInView(this);
