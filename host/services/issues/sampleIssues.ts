@@ -30,7 +30,7 @@ export async function addSampleIssues(store: IssueStore, engine: Engine, fileNam
   for (const { tag, formId, fields, comment } of samples) {
     const id = `sample-${tag}`;
     if (await store.find(id)) continue;
-    const element = model.labels.findIndex((label) => label.endsWith(` ${tag}`));
+    const element = model.labels.findIndex((label, index) => label.endsWith(tag) && model.boxOf([index]));
     if (element < 0) continue;
     const place = { elementUri: uris.uriOf(element), fileName, modelName: SAMPLE_MODEL };
     await store.receive({

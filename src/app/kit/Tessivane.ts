@@ -5,3 +5,6 @@ import type { Namespace } from '../../pyxclientfx/core/publishing/namespaces';
  * bundle imports them from their files.
  */
 export const Tessivane: Namespace = {};
+
+/** `Tessivane.viewgroups`, to which several features add their pages. */
+export const viewgroups: Namespace = {};

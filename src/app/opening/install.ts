@@ -1,6 +1,6 @@
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
-import { Tessivane } from '../kit/Tessivane';
+import { Tessivane, viewgroups } from '../kit/Tessivane';
 import { BrowseViewGroup } from './browse/BrowseViewGroup';
 import { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
 import { OpenPageViewGroup } from './open/OpenPageViewGroup';
@@ -12,7 +12,7 @@ export function installOpening(): void {
   for (const table of Object.values(stringTables)) table.Load();
   publish(Tessivane, { OpenPageViewGroup, KelvraIndexViewGroup, RepositoriesViewGroup, RepositoryConnectionDialog });
   const BrowseUi = { l10n: stringTables.browseStrings.Texts, names: Object.keys(stringTables.browseStrings.Texts) };
-  publish(Tessivane, { BrowseUi, viewgroups: { BrowseViewGroup } });
+  publish(Tessivane, { BrowseUi, viewgroups: publish(viewgroups, { BrowseViewGroup }) });
   ViewGroup.RegisterViewGroupConstructor(OpenPageViewGroup, 'Open');
   ViewGroup.RegisterViewGroupConstructor(KelvraIndexViewGroup, 'KelvraIndex');
   ViewGroup.RegisterViewGroupConstructor(BrowseViewGroup, 'Browse');

@@ -22,14 +22,18 @@ const VEIL_COLOR = 0xffffff9b;
 export class SettingsColumn {
   /** The view below which the next one is placed. */
   previousComp: View | null = null;
-  private m_width = DeviceIsPhone() ? GetDeviceScreenWidth() - PHONE_SELECTOR_WIDTH - 2 * largeMargin : FULL_WIDTH;
+  private m_width: number;
   /** An invisible view that marks the column's left and right lines. */
   private readonly m_ruler = new View();
   private readonly m_widthListeners: ((width: number) => void)[] = [];
 
-  constructor(readonly Page: ContainerView) {
+  constructor(
+    readonly Page: ContainerView,
+    private readonly m_sideMargin: number = largeMargin,
+  ) {
+    this.m_width = DeviceIsPhone() ? GetDeviceScreenWidth() - PHONE_SELECTOR_WIDTH - 2 * m_sideMargin : FULL_WIDTH;
     this.m_ruler.SetHeight(0);
-    this.m_ruler.AlignLeftToLeft(Page, largeMargin);
+    this.m_ruler.AlignLeftToLeft(Page, m_sideMargin);
     Page.AddView(this.m_ruler);
     this.OnWidth((width) => this.m_ruler.SetWidth(width));
   }
@@ -45,7 +49,7 @@ export class SettingsColumn {
   }
 
   FitToPage(pageWidth: number): void {
-    const width = Math.min(FULL_WIDTH, pageWidth - 2 * largeMargin);
+    const width = Math.min(FULL_WIDTH, pageWidth - 2 * this.m_sideMargin);
     if (width <= 0 || width === this.m_width) return;
     this.m_width = width;
     for (const listener of this.m_widthListeners) listener(width);

@@ -171,7 +171,7 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
   OnSearchDataVizButtonPress(): void {
     const panel = new SearchPanel(this.gridListView, this.m_listContainer, 'Header.ObjectId');
     panel.allowItemPressedOnInvisibleView = true;
-    this.AddView(panel);
+    panel.FitInView(this);
     AdjustViewForZoneSettingsButton(panel, true);
   }
 

@@ -28,6 +28,7 @@ import { openIssueSettings } from '../settings/openIssueSettings';
 import { issueStrings, PunchlistUi } from '../strings';
 import { trackIssueFeature } from '../usage';
 import { IssuesList } from './IssuesList';
+import type { IssuesListViewItem } from './IssuesListViewItem';
 import { UnavailablePane } from './UnavailablePane';
 import { WidgetAuthoring } from './WidgetAuthoring';
 
@@ -46,6 +47,7 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
   m_searchButton: IconToolButton;
   m_newIssueButton: IconToolButton;
   syncButton: IconToolButton;
+  m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
   private m_statusLine: TextView;
   private m_sync: IssueSync;
   private m_authoring: WidgetAuthoring;
@@ -124,11 +126,16 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
 
   OnSearchSectionsButtonPress(): void {
     const panel = new SearchPanel(this.m_issuesList, this.m_issuesListContainer, '$QxInstanceId');
-    this.AddView(panel);
+    this.m_searchPanel = panel;
+    panel.FitInView(this);
     AdjustViewForZoneSettingsButton(panel, true);
   }
 
   // Synchronization
+
+  OnModelOpened(): void {
+    this.m_searchPanel?.OnClose();
+  }
 
   OnProjectKnown(): void {
     if (this.m_sync.IsSampleProject) this.syncButton.Hide();

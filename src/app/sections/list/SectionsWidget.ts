@@ -266,7 +266,7 @@ export class SectionsWidget extends ConfigurableUiWidgetControl {
   OnSearchSectionsButtonPress(): void {
     this.ClearActiveSection();
     this.m_searchPanel = new SearchPanel(this.m_gridListView, this.m_sectionsContainer, 'guid');
-    this.AddView(this.m_searchPanel);
+    this.m_searchPanel.FitInView(this);
     AdjustViewForZoneSettingsButton(this.m_searchPanel, true);
   }
 

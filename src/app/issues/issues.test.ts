@@ -1,0 +1,117 @@
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
+import { GREEN, issueUser, RED } from '../../../test/issueScreens';
+import { showModel } from '../../../test/showModel';
+import { signIn } from '../../../test/signIn';
+import { type AppHost, rootView, startApp } from '../../../test/startApp';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { CommentsTab } from '../../yarrowui/issues/CommentsTab';
+import { IssuesScopeField } from './scope/IssuesScopeField';
+import { PunchListSettingsPane } from './settings/PunchListSettingsPane';
+import type { IssuesWidget } from './widget/IssuesWidget';
+
+let host: AppHost;
+let user: ReturnType<typeof issueUser>;
+
+const widget = (id = 'IssuesWidget') => getManager().Frontstage('3dModel')!.GetControl(id) as IssuesWidget;
+const subjects = (id?: string) => widget(id).m_unfilteredList.map(({ Subject }) => Subject);
+
+async function openWidget(): Promise<void> {
+  if (!user.controls().some(({ name }) => name === 'Issue settings')) await user.press('Issues');
+}
+
+beforeAll(async () => {
+  const configuration = structuredClone(uiConfiguration);
+  const { widgets = [] } = configuration.stages.find(({ id }) => id === '3dModel')!;
+  const first = widgets.find(({ classId }) => classId === 'IssuesWidget')!;
+  widgets.push({ ...first, id: 'SecondWidget', label: 'More', toolTip: 'More' });
+  host = startApp({ width: 1300, height: 1100, configuration });
+  user = issueUser(host);
+  await signIn(host);
+});
+
+beforeEach(async () => {
+  await showModel(host);
+  await openWidget();
+  host.sent.length = 0;
+});
+
+it('creates an issue once, although two widgets receive the messages of its form', async () => {
+  await user.select(RED);
+  await user.press('New issue', 'Done');
+
+  expect(user.sent('Issues.Message.ReadyForm')).toHaveLength(1);
+  expect(user.sent('Issues.Message.CreateIssue')).toHaveLength(1);
+  expect([subjects(), subjects('SecondWidget')]).toEqual([['Red'], []]);
+});
+
+it('uploads the issues from the side menu', async () => {
+  await user.select(RED);
+  await user.press('New issue', 'Done', 'Open the menu', 'Synchronize');
+  expect(user.numbers()).toEqual([expect.stringMatching(/^ISS-\d+$/)]);
+});
+
+describe('the settings page', () => {
+  async function visitSettings(change: (page: PunchListSettingsPane) => unknown): Promise<void> {
+    const load = vi.spyOn(PunchListSettingsPane.prototype, 'LoadSettings');
+    await openWidget();
+    await user.press('Issue settings');
+    await change(load.mock.contexts.at(-1) as PunchListSettingsPane);
+    await host.settle();
+    getManager().Frontstage('3dModel')!.Open();
+    await host.settle(2000);
+  }
+
+  it('changes nothing by being opened, and reports no change for the start-up switch', async () => {
+    await visitSettings((page) => {
+      expect(user.texts()).toContain('Of the open model');
+      host.input.tap(host.nativeOf(page.syncOnStartupSwitch));
+    });
+
+    const setters = host.sent.filter(({ type }) => type.includes('Settings.Set') || type.includes('SettingChanged'));
+    expect(setters.map(({ data }) => data)).toEqual([{ 'AppSettings.Issues.SyncOnStartup': true }]);
+  });
+
+  it('filters the list', async () => {
+    await user.select(GREEN);
+    await user.press('New issue', 'Closed', 'Done');
+    expect(subjects()).toEqual(['Green']);
+
+    await visitSettings((page) => page.filterDropDown.SelectOption(0));
+    expect(subjects().sort()).toEqual(['Green', 'Red', 'Red']);
+    await visitSettings((page) => host.input.tap(host.nativeOf(page.hideClosedSwitch)));
+    expect(subjects()).toEqual(['Red', 'Red']);
+    await visitSettings((page) => page.filterDropDown.SelectOption(4));
+    expect(subjects()).toEqual([]);
+    expect(user.sent('Tessivane.Message.PunchListSettingChanged')).toHaveLength(3);
+  });
+});
+
+it('keeps the chosen scope in its status field when the layout changes', async () => {
+  const field = new IssuesScopeField();
+  field.OnLoad({ fieldId: 'scope' });
+  field.SetHeight(40);
+  field.PresentCentered();
+  field.OnStatusBarLayoutChanged();
+  await host.settle();
+  host.input.tap(host.nativeOf(field.m_SelectionModePicker));
+  await host.settle();
+  await user.press('Assembly');
+  field.OnStatusBarLayoutChanged();
+
+  expect([field.m_SelectionModePicker.m_selectedValue?.value, field.GetWidth()]).toEqual([1, 252]);
+  field.Dismiss();
+});
+
+it('names the author of a comment that was added before the name arrived', async () => {
+  const tab = new CommentsTab();
+  rootView().AddView(tab);
+  tab.OnAddCommentButtonTap();
+  tab.newCommentTextbox.SetText('Early');
+  tab.OnAddCommentButtonTap();
+  tab.SetComments([{ $QxInstanceId: '', Text: 'Stored' }]);
+  await host.settle();
+
+  expect(tab.GetNewComments()).toMatchObject([{ Text: 'Early', Author: 'Ada Okafor' }]);
+  tab.Dismiss();
+});

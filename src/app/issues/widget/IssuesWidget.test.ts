@@ -1,0 +1,284 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { accounts } from '../../../../host/services/identity/accounts';
+import { BLUE, GREEN, issueUser, RED } from '../../../../test/issueScreens';
+import { showModel } from '../../../../test/showModel';
+import { signIn } from '../../../../test/signIn';
+import { type AppHost, startApp } from '../../../../test/startApp';
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PunchlistUi } from '../strings';
+import type { IssuesWidget } from './IssuesWidget';
+
+const { l10n } = PunchlistUi;
+
+let host: AppHost;
+let user: ReturnType<typeof issueUser>;
+let projectCount = 0;
+
+const widget = () => getManager().Frontstage('3dModel')!.GetControl('IssuesWidget') as IssuesWidget;
+const alertText = () => host.dialogs.topmost?.message;
+
+async function openWidget(): Promise<void> {
+  if (!user.controls().some(({ name }) => name === 'Issue settings')) await user.press('Issues');
+}
+
+async function createIssue(element: number): Promise<void> {
+  await user.select(element);
+  await user.press('New issue', 'Done');
+  await user.select();
+}
+
+async function addComment(text: string): Promise<void> {
+  await user.press('Comments');
+  await user.retype('', text);
+  await user.press('Add');
+}
+
+async function addPhoto(name: string): Promise<void> {
+  const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
+  vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue({ name, picture });
+  await user.press('Attachments', 'Add an attachment', 'Choose from Gallery', 'Attach this picture');
+}
+
+async function changeUser(account: (typeof accounts)[number]): Promise<void> {
+  await signIn(host, account);
+  host.send('Tessivane.FrontStage.Message.OnSignedIn', {});
+  await host.settle(1000);
+}
+
+beforeAll(() => {
+  host = startApp({ width: 1300, height: 1100 });
+  user = issueUser(host);
+});
+
+beforeEach(async () => {
+  await signIn(host);
+  // Each test has a project of its own, so that its numbers start at 1.
+  const project = { Id: 'P', $RemoteId: `project-${++projectCount}`, Name: 'Project', Number: '1' };
+  vi.spyOn(host.cloud.projects, 'active').mockResolvedValue(project);
+  await showModel(host);
+  await openWidget();
+  host.sent.length = 0;
+});
+
+afterEach(() => {
+  host.storage.failure = null;
+  vi.restoreAllMocks();
+});
+
+describe('the list', () => {
+  it('narrows to the element that is picked in the view, and explains an empty list', async () => {
+    for (const element of [RED, GREEN, RED]) await createIssue(element);
+    expect(user.numbers()).toEqual(['ISS-003 ▲', 'ISS-002 ▲', 'ISS-001 ▲']);
+
+    await user.select(RED);
+    expect(user.numbers()).toEqual(['ISS-003 ▲', 'ISS-001 ▲']);
+    await user.select(BLUE);
+    expect(user.texts()).toContain(l10n.ISSUES_NoResultsFoundDescriptiveText);
+    await user.press('Edit issue');
+    expect(user.texts()).not.toContain('Details');
+    await user.select(RED, GREEN);
+    expect(user.texts()).toContain(l10n.ISSUES_MultipleElementsSelectedText);
+  });
+
+  it("selects a pressed issue's element and zooms to it", async () => {
+    await createIssue(BLUE);
+    await user.press('Blue');
+
+    expect([...host.viewing.requireScene().selection.elements]).toEqual([BLUE]);
+    await host.settle(2000);
+    expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
+  });
+
+  it('keeps the issues that a search hides when a found one is edited', async () => {
+    for (const element of [RED, GREEN]) await createIssue(element);
+    widget().OnSearchSectionsButtonPress();
+    await host.settle();
+    await user.retype('', 'red');
+    expect(user.numbers()).toEqual(['ISS-001 ▲']);
+
+    await user.press('Edit issue');
+    await user.retype('Red', 'Red and rusty');
+    await user.press('Done', 'Red and rusty');
+    expect(user.numbers()).toEqual(['ISS-002 ▲', 'ISS-001 ▲']);
+    expect(widget().m_issuesList.IsSelected(1, 0)).toBe(true);
+  });
+
+  it('offers nothing while the user is signed out', async () => {
+    await host.cloud.session.signOut();
+    host.send('Tessivane.FrontStage.Message.OnSignedOut', {});
+    await user.select(RED);
+
+    expect(user.texts()).toContain(l10n.ALERT_PunchListUnavailable_Message);
+    await expect(user.press('New issue')).rejects.toThrow();
+  });
+
+  it('knows the issues and the selection after a visit to another page', async () => {
+    await createIssue(RED);
+    await user.select(GREEN);
+    for (const stage of ['help', '3dModel']) {
+      getManager().Frontstage(stage)!.Open();
+      await host.settle(2000);
+    }
+    await openWidget();
+    await user.press('New issue', 'Done');
+    expect(widget().m_unfilteredList.map(({ Subject }) => Subject)).toEqual(['Red', 'Green']);
+  });
+});
+
+describe('the form', () => {
+  it.each([
+    [[], l10n.ALERT_SelectElementForIssue_Message],
+    [[RED, GREEN], l10n.ALERT_SelectedElementsForIssue_Message],
+  ])('needs exactly one selected element (%j)', async (elements, message) => {
+    await user.select(...elements);
+    await user.press('New issue');
+    expect(alertText()).toBe(message);
+    await user.press('OK');
+  });
+
+  it('stores the fields, comments and pictures, and sends only the new ones the next time', async () => {
+    await user.select(RED);
+    await user.press('New issue');
+    await addComment('First');
+    await addComment('Second');
+    await addPhoto('Leak');
+    await user.press('Details');
+    await user.retype('Red', 'Leaking');
+    await user.press('Done', 'Edit issue');
+
+    expect(user.inputs().map(({ text }) => text)).toContain('Leaking');
+    await addComment('Third');
+    expect(user.texts().filter((text) => /^(First|Second|Third)$/.test(text))).toEqual(['Third', 'Second', 'First']);
+    await user.press('Attachments', 'Leak.svg');
+    expect(user.sent('Tessivane.Message.PreviewFile')).toHaveLength(1);
+    await user.press('Done');
+    expect(user.sent('Issues.Message.ModifyIssue')[0].data).toEqual({
+      comments: [{ Text: 'Third', Author: 'Ada Okafor', DateModified: expect.any(String) }],
+      attachments: [],
+    });
+  });
+
+  it('stays open with all that was entered when the host refuses to save', async () => {
+    await user.select(RED);
+    await user.press('New issue');
+    await user.retype('Red', '');
+    await addComment('Kept');
+    await user.press('Done');
+    expect(alertText()).toContain('Subject: A value is required');
+
+    await user.press('OK', 'Details');
+    const [subject] = user.inputs();
+    host.input.tap(subject);
+    subject.type('Dent');
+    host.storage.failure = new Error('The disk is full.');
+    await user.press('Done');
+    expect(alertText()).toContain('The disk is full.');
+
+    host.storage.failure = null;
+    await user.press('OK', 'Done', 'Edit issue', 'Comments');
+    expect(user.texts()).toEqual(expect.arrayContaining(['Dent', 'Kept']));
+    await user.press('Cancel');
+  });
+
+  it('discards the changes and the new pictures on Cancel', async () => {
+    await createIssue(RED);
+    await user.press('Edit issue');
+    await user.retype('Red', 'Changed');
+    await addPhoto('Blurred');
+    await user.press('Cancel', 'Edit issue');
+
+    const [{ FileName }] = user.sent('Tessivane.Method.RemoveTemporaryRedlineImages')[0].data.redlineImagePaths;
+    expect(host.files.has(FileName)).toBe(false);
+    expect(user.inputs().map(({ text }) => text)).toContain('Red');
+    await user.press('Cancel');
+  });
+
+  it('saves nothing before it is ready, and keeps a picture that comes before the stored ones', async () => {
+    let finishPreparing!: () => void;
+    const prepared = new Promise<void>((resolve) => {
+      finishPreparing = resolve;
+    });
+    const { get } = host.storage.store;
+    await createIssue(RED);
+    vi.spyOn(host.storage.store, 'get').mockImplementationOnce((...args) =>
+      prepared.then(() => get.apply(host.storage.store, args)),
+    );
+    await user.press('Edit issue', 'Done');
+    expect(user.sent('Issues.Message.ModifyIssue')).toEqual([]);
+
+    await addPhoto('Early');
+    finishPreparing();
+    await host.settle(1000);
+    await user.press('Done');
+    expect(user.sent('Issues.Message.ModifyIssue')[0].data.attachments).toHaveLength(1);
+  });
+
+  it('steps aside for a screenshot, and leaves the pictures of the clash review alone', async () => {
+    await user.select(RED);
+    await user.press('New issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
+    expect(user.texts()).not.toContain('New Issue');
+    await user.press('Back to the previous screen');
+    PyxClientFx.AbstractUiState.SetValue('ClashDetection.IsClashContext', true);
+    host.send('Tessivane.Method.SaveRedline', '/pictures/clash.svg');
+    await host.settle();
+    PyxClientFx.AbstractUiState.SetValue('ClashDetection.IsClashContext', false);
+
+    await user.press('Done');
+    expect(user.sent('Issues.Message.CreateIssue')[0].data.attachments).toEqual([]);
+  });
+
+  it('says so when the form of an issue is unknown', async () => {
+    widget().OnSyncIssues([{ $QxInstanceId: '1', IdNumber: '1', FormDefinitionId: 'gone' }]);
+    await host.settle();
+    await user.press('Edit issue');
+    expect(alertText()).toBe(l10n.ALERT_IssueFormMissing_Message);
+    await user.press('OK');
+  });
+
+  it('goes away with the widget', async () => {
+    await user.select(RED);
+    await user.press('New issue');
+    getManager().Frontstage('open')!.Open();
+    await host.settle(2000);
+    expect(user.texts()).not.toContain('New Issue');
+    expect(user.controls().map(({ name }) => name)).toContain('Change Project');
+  });
+});
+
+describe('synchronization', () => {
+  it('shows an issue to others once it is uploaded, and merges the changes of two users', async () => {
+    const [ada, , mei] = accounts;
+    await createIssue(RED);
+    await changeUser(mei);
+    expect(user.numbers()).toEqual([]);
+
+    await changeUser(ada);
+    await user.press('Synchronize issues');
+    expect(user.texts()).toEqual(expect.arrayContaining(['ISS-001', 'Uploaded 1 issue.']));
+    await user.press('Edit issue');
+    await addComment('From Ada');
+    await user.press('Done');
+
+    await changeUser(mei);
+    await user.press('Edit issue');
+    await user.retype('Red', 'From Mei');
+    await user.press('Done', 'Synchronize issues');
+    await changeUser(ada);
+    await user.press('Edit issue', 'Comments');
+    expect(user.texts()).toEqual(expect.arrayContaining(['From Ada', 'From Mei']));
+    await user.press('Cancel');
+  });
+
+  it.each([
+    ['You are offline.', () => vi.spyOn(host.cloud, 'isOnline').mockReturnValue(false)],
+    ['The disk is full.', () => Object.assign(host.storage, { failure: new Error('The disk is full.') })],
+  ])('keeps the changes and says "%s"', async (reason, spoil) => {
+    await createIssue(RED);
+    spoil();
+    await user.press('Synchronize issues');
+
+    expect(user.numbers()).toEqual(['ISS-001 ▲']);
+    expect(user.texts().join()).toContain(reason);
+  });
+});

@@ -1,0 +1,51 @@
+import { restingPicture } from './restingPicture';
+import { expect, road } from './road';
+
+road(
+  'the user writes an issue with a comment and a marked-up screenshot, and finds it again after a reload',
+  { timeout: 150_000 },
+  async ({ app }) => {
+    const { page } = app;
+    const openIssues = async () => {
+      await app.press(/^Process Plant/, 'listitem');
+      await app.press(/Entire Plant/, 'listitem');
+      const picture = await restingPicture(app);
+      await app.press('Issues', 'tab');
+      return picture;
+    };
+    const signInPage = page.frameLocator('iframe');
+    await signInPage.getByRole('button', { name: /Ada/ }).click();
+    await signInPage.getByRole('button', { name: 'Sign in', exact: true }).click();
+    await app.press('Done');
+    await openIssues();
+    await app.see('Cable gland missing');
+
+    await page.mouse.click(300, 340);
+    await app.see(/^The selected element has no issues/);
+    await app.press('New issue');
+    await page.getByRole('textbox', { name: 'Subject' }).fill('Dent in the shell');
+    await app.text('Comments').click();
+    await page.getByPlaceholder('Comment').fill('About 40 mm deep');
+    await app.press('Add');
+    await app.text('Attachments').click();
+    await app.press('Add an attachment');
+    await app.press('Add Screenshot');
+    await app.press('Take a screenshot of this view');
+    await page.getByRole('button', { name: 'Attach this picture' }).waitFor();
+    await app.drag({ x: 260, y: 300 }, 80, 80);
+    await app.press('Attach this picture');
+    await app.press('Done');
+    await app.see('ISS-005 ▲');
+
+    await page.reload();
+    const entirePlant = await openIssues();
+    await app.text('Dent in the shell').click();
+    expect(await restingPicture(app)).not.toEqual(entirePlant);
+    await app.press('Edit issue');
+    await app.text('Comments').click();
+    await app.see('About 40 mm deep');
+    await app.text('Attachments').click();
+    await page.getByRole('button', { name: /^Screenshot/ }).waitFor();
+    await app.picture('issue-attachments');
+  },
+);
