@@ -116,7 +116,7 @@ export class Keyboard {
     if (this.focused && tell(preview, this.focused.id)) return true;
     if (this.focused && tell(event, this.focused.id)) return true;
     if (options.isTypedByPage) return false;
-    if (kind === 'down' && this.focused?.keyPressed(key)) return true;
+    if (kind === 'down' && this.focused?.keyPressed(key, options.shift)) return true;
     if (tell(event, NO_VIEW)) return true;
     if (kind === 'up') return false;
     if (key === 'Escape') return !options.isRepeat && this.closeTopmost();

@@ -141,7 +141,7 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
   parentDestroyed(): void {}
 
   /** Handles a key that the scripts did not handle. Returns true if the view used it. */
-  keyPressed(_key: string): boolean {
+  keyPressed(_key: string, _isShiftDown?: boolean): boolean {
     return false;
   }
 

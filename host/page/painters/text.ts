@@ -64,6 +64,7 @@ function applyRun(view: PortableUiTextView, run: TextRun, span: HTMLElement): vo
     span.role = 'link';
     style.cursor = 'pointer';
     style.color = view.linkColor === null ? LINK_COLOR : argb(view.linkColor);
+    if (run === view.markedRun) style.outline = '2px solid';
     if (view.areLinksUnderlined) style.textDecoration = 'underline';
   }
 }

@@ -68,6 +68,11 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     return this.runs.some(({ transforms }) => transforms.some(({ type }) => type === 'hyperlink'));
   }
 
+  /** The link that the keyboard has reached. */
+  get markedRun(): TextRun | undefined {
+    return undefined;
+  }
+
   /** A text with links receives pointer events even without a background. */
   override get takesPointers(): boolean {
     return super.takesPointers || (this.takesTouches && this.hasLinks);

@@ -1,9 +1,18 @@
 import { l10n } from '../core/l10n';
 import type { ClashStringKey } from '../core/stringNames';
 import type { PropertyInfo } from './messages';
-import { pickerClasses } from './pickers/pickerClasses';
+import { PropertyExpressionEditor } from './pickers/expression/PropertyExpressionEditor';
+import { classesOf } from './pickers/labels';
+import { ClassPicker } from './pickers/lists/ClassPicker';
+import { PropertyNamePicker } from './pickers/lists/PropertyNamePicker';
+import { PropertyPicker } from './pickers/lists/PropertyPicker';
+import { OperatorPicker } from './pickers/operators/OperatorPicker';
+import { RelationshipPathPicker } from './pickers/path/RelationshipPathPicker';
+import { LikeExpressionEditor } from './pickers/texts/LikeExpressionEditor';
+import { QxSqlEditor } from './pickers/texts/QxSqlEditor';
+import { ToleranceEditor } from './pickers/texts/ToleranceEditor';
 import { RuleUiHelper } from './RuleUiHelper';
-import { entryOf, type ParameterType } from './ruleRecords';
+import type { ParameterType } from './ruleRecords';
 import type { ParameterValues, PropertyKeyValue } from './values';
 
 const NO_LEAF_CLASS = '-Error-';
@@ -56,7 +65,7 @@ export const RuleParameterDefinitions = {
     defaultText: 'TEXT_ClashRuleDefaultClassName',
     display: ({ schemaName, className }) =>
       RuleUiHelper.GetClassDisplayLabel(`${schemaName}.${className}`) ?? className,
-    edit: (value, parent, set) => new pickerClasses.ClassPicker(parent).EditValue(value, set),
+    edit: (value, parent, set) => new ClassPicker(parent).EditValue(value, set),
   }),
 
   PropertyKey: parameterType<'PropertyKey'>()({
@@ -64,7 +73,7 @@ export const RuleParameterDefinitions = {
     required: ['relationshipPath', 'propertyName'],
     defaultText: 'TEXT_ClashRuleDefaultPropertyKey',
     display: (value) => propertyText(value) ?? NO_LEAF_CLASS,
-    edit: (value, parent, set) => new pickerClasses.PropertyPicker(parent).EditValue(value, set),
+    edit: (value, parent, set) => new PropertyPicker(parent).EditValue(value, set),
   }),
 
   PointArrayPropertyName: parameterType<'PointArrayPropertyName'>()({
@@ -75,8 +84,8 @@ export const RuleParameterDefinitions = {
     edit(value, parent, set) {
       const data = RuleUiHelper.relatedItemsDisplayCache;
       if (!data) return;
-      const classes = data.ClassKeys.flatMap((key) => entryOf(data.ClassInfoMap, key) ?? []);
-      const picker = new pickerClasses.PropertyNamePicker(parent, l10n.TEXT_ClashRulePointArrayPicker);
+      const classes = classesOf(data.ClassKeys, data.ClassInfoMap);
+      const picker = new PropertyNamePicker(parent, l10n.TEXT_ClashRulePointArrayPicker);
       picker.EditValue(value, set, classes, (property) => !isPointArray(property));
     },
   }),
@@ -86,7 +95,7 @@ export const RuleParameterDefinitions = {
     required: ['value'],
     defaultText: 'TEXT_ClashRuleDefaultRelationshipPath',
     display: ({ value }) => RuleUiHelper.ConvertRelationshipPathToDisplayString(value),
-    edit: (value, parent, set) => new pickerClasses.RelationshipPathPicker(parent).EditValue(value, set),
+    edit: (value, parent, set) => new RelationshipPathPicker(parent).EditValue(value, set),
   }),
 
   PropertyExpression: parameterType<'PropertyExpression'>()({
@@ -109,7 +118,7 @@ export const RuleParameterDefinitions = {
       const data = RuleUiHelper.relatedItemsDisplayCache;
       if (!data) return;
       const classKeys = [...data.ClassKeys, ...data.RelatedClassKeys];
-      new pickerClasses.PropertyExpressionEditor(parent).EditValue(value, set, classKeys, data.ClassInfoMap);
+      new PropertyExpressionEditor(parent).EditValue(value, set, classKeys, data.ClassInfoMap);
     },
   }),
 
@@ -118,7 +127,7 @@ export const RuleParameterDefinitions = {
     required: ['value'],
     defaultText: 'TEXT_ClashRuleDefaultQxSQL',
     display: ({ value }) => String(value).replace(/[\r\n]/g, ''),
-    edit: (value, parent, set) => new pickerClasses.QxSqlEditor(parent).EditValue(value, set),
+    edit: (value, parent, set) => new QxSqlEditor(parent).EditValue(value, set),
   }),
 
   Tolerance: parameterType<'Tolerance'>()({
@@ -126,7 +135,7 @@ export const RuleParameterDefinitions = {
     required: ['value'],
     defaultText: 'TEXT_ClashRuleDefaultToleranceValue',
     display: ({ value }) => String(value),
-    edit: (value, parent, set) => new pickerClasses.ToleranceEditor(parent).EditValue(value, set),
+    edit: (value, parent, set) => new ToleranceEditor(parent).EditValue(value, set),
   }),
 
   LikeExpression: parameterType<'LikeExpression'>()({
@@ -134,7 +143,7 @@ export const RuleParameterDefinitions = {
     required: ['value'],
     defaultText: 'TEXT_ClashRuleDefaultLikeExpression',
     display: ({ value }) => String(value),
-    edit: (value, parent, set) => new pickerClasses.LikeExpressionEditor(parent).EditValue(value, set),
+    edit: (value, parent, set) => new LikeExpressionEditor(parent).EditValue(value, set),
   }),
 
   Operator: parameterType<'Operator'>()({
@@ -142,6 +151,6 @@ export const RuleParameterDefinitions = {
     required: ['value'],
     defaultText: 'TEXT_ClashRuleDefaultOperatorValue',
     display: ({ value }) => String(value),
-    edit: (value, parent, set) => new pickerClasses.OperatorPicker(parent, ['==', '!=']).EditValue(value, set),
+    edit: (value, parent, set) => new OperatorPicker(parent, ['==', '!=']).EditValue(value, set),
   }),
 };

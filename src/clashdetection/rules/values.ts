@@ -41,7 +41,8 @@ export interface ParameterValues {
   /** As typed, not converted between units. */
   Tolerance: SingleValue<number>;
   LikeExpression: SingleValue<string>;
-  Operator: SingleValue<'=' | '!='>;
+  /** The parameter type allows "=" and "!=" only. */
+  Operator: SingleValue<PropertyOperator>;
 }
 
 export type ParameterValue = ParameterValues[keyof ParameterValues];

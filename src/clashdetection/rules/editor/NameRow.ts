@@ -6,17 +6,17 @@ import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription
 import { UiTheme } from '../../core/UiTheme';
 import { rowColors } from './formViews';
 
-/** The name of a template or of a rule, coloured by whether it is selected. */
+/** The name of a template, a rule or a picker's entry, coloured by whether it is selected. */
 export class NameRow extends ContainerView {
   private readonly m_label = new TextView();
   private m_isSelected = false;
 
-  constructor() {
+  constructor(leftInset = LayoutScheme.Current.SmallMargin) {
     super();
     const text = { size: UiTheme.listItemTextSize, verticalAlignment: VerticalAlignment.Middle };
     this.m_label.Configure({ text: { ...text, lineBreakMode: LineBreakMode.TruncateTail } });
     this.m_label.SetDisablePointerEvents();
-    this.FillH([this.m_label], LayoutScheme.Current.SmallMargin, 0, 0, 0);
+    this.FillH([this.m_label], leftInset, 0, 0, 0);
   }
 
   ShowName(name: string, isSelected: boolean): void {

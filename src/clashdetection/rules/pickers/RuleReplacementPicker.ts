@@ -62,6 +62,18 @@ export class RuleReplacementPicker<Value = unknown> {
     this.m_loadingView?.Dismiss();
   }
 
+  /** Closes the dialog, and then reports the value. */
+  protected _DismissWith(value: Value): void {
+    this._dialog?.Dismiss();
+    this._setNewValueFunction?.(value);
+  }
+
+  /** Reports the value, and then closes the dialog. */
+  protected _ReportAndDismiss(value: Value): void {
+    this._setNewValueFunction?.(value);
+    this._dialog?.Dismiss();
+  }
+
   /** Builds and presents the dialog, which goes away with its parent. Does nothing without a parent or a content. */
   protected _SetUp(...[title, parentView, contentView, applyButton]: SetUpArguments): void {
     if (!parentView || !contentView) return;

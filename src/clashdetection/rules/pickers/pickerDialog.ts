@@ -1,12 +1,23 @@
 import { TessivaneDialog } from '../../../app/kit/dialogs/TessivaneDialog';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBasicTextButton';
 import { l10n } from '../../core/l10n';
 import { ClashDetectionUi } from '../../core/namespaces';
+import { UiTheme } from '../../core/UiTheme';
+import { fitContentSize } from '../dialogPlacement';
 
 /** While a picker is open, Escape leaves the dialogs beneath it open. */
 export function isPickerOpen(): boolean {
   return ClashDetectionUi.RuleReplacementPickerDialog !== undefined;
+}
+
+/** Returns an empty content view, which is smaller than wanted where the screen is. */
+export function createPickerContent(width: number, height: number): ContainerView {
+  const content = new ContainerView();
+  content.SetDimensions(...fitContentSize(width, height));
+  content.SetBackgroundColor(UiTheme.dialogBackgroundColor);
+  return content;
 }
 
 export function createApplyButton(apply: () => void): View {

@@ -1,0 +1,146 @@
+import { LayoutScheme as KitLayoutScheme } from '../../../../app/kit/theme/LayoutScheme';
+import { DropDownControl } from '../../../../pyxclientfx/controls/dropdown/DropDownControl';
+import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
+import type { TextField } from '../../../../pyxclientfx/text/TextField';
+import { TextView } from '../../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../../pyxclientfx/theming/ColorScheme';
+import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
+import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../../pyxclientfx/views/helpers/setAccessibleName';
+import type { View } from '../../../../pyxclientfx/views/View';
+import { l10n } from '../../../core/l10n';
+import type { PropertyInfo } from '../../messages';
+import { RuleUiHelper } from '../../RuleUiHelper';
+import type { PrimitiveValue } from '../../values';
+import { createValueField } from '../valueField';
+
+const TEXT_BOX_WIDTH = 250;
+const DROP_DOWN = { width: 200, visibleRows: 5, textSize: 14, rowColor: 0xffffffff };
+/** What stands in the field on the way to a number, such as "-" or "1e". */
+const UNFINISHED_NUMBER = /^\s*[+-]?(\.?|(\d+\.?\d*|\.\d+)e[+-]?)$/i;
+/** Almost any text may still become a value of these types. */
+const FREELY_TYPED = /^(dateTime|point[23]d)$/i;
+const NUMERIC = /^(int|double)$/i;
+
+export interface TypedProperty {
+  propertyType?: string;
+  /** The standard values, or null if a value is typed. */
+  enumeratedValues: NonNullable<PropertyInfo['EnumeratedValues']> | null;
+}
+
+/** The value of a property expression: a drop-down for a property with standard values, and else a text box. */
+export class ValueInput {
+  /** Null while no value is asked for, or while the text is none yet. */
+  held: { value: PrimitiveValue; label: string } | null = null;
+  readonly textBox: TextField;
+  readonly dropDown = new DropDownControl();
+  private m_property: TypedProperty | null = null;
+  private m_allowedText = '';
+
+  /** Adds both views, hidden, to the right of the operator button, where they have this much room. */
+  constructor(content: ContainerView, operatorButton: View, room: number) {
+    const { SmallMargin, MediumMargin } = LayoutScheme.Current;
+    const placeholder = l10n.TEXT_ClashRulePropertyExpressionEnterValue;
+    this.textBox = createValueField(Math.min(TEXT_BOX_WIDTH, room - MediumMargin), placeholder);
+    this.textBox.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), MediumMargin);
+    this.textBox.OnChange = () => {
+      this.OnValueTextChanged();
+      return false;
+    };
+    this._SetUpDropDown(Math.min(DROP_DOWN.width, room - SmallMargin));
+    this.dropDown.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), SmallMargin);
+    content.AddView(this.dropDown);
+    content.AddView(this.textBox);
+    this.AskFor(null);
+  }
+
+  /** Forgets the held value and asks for one of this property, or for none. */
+  AskFor(property: TypedProperty | null): void {
+    this.m_property = property;
+    this.held = null;
+    this.textBox.Hide();
+    this.dropDown.Hide();
+    if (property?.enumeratedValues) this.InitValueDropDown(property.enumeratedValues.length);
+    else if (property) this.InitValueTextBox();
+  }
+
+  InitValueTextBox(): void {
+    this.m_allowedText = '';
+    this.textBox.SetText('');
+    this.textBox.Show();
+  }
+
+  InitValueDropDown(count: number): void {
+    const { dropDown } = this;
+    dropDown.ClearCurrentOptionView();
+    dropDown.SetPlaceholderText(l10n.TEXT_ClashRulePropertyExpressionPickValue);
+    dropDown.SetVisibleOptionRowsCount(Math.min(DROP_DOWN.visibleRows, count));
+    dropDown.SetOptionCount(count);
+    dropDown.ReloadOptions();
+    dropDown.Show();
+    if (count > 0) dropDown.SelectOption(0);
+  }
+
+  /** Shows a stored value. A standard value that is no longer offered leaves the first one selected. */
+  SetupValue(value: PrimitiveValue | null | undefined): void {
+    if (!this.m_property || value == null) return;
+    const { enumeratedValues, propertyType } = this.m_property;
+    if (enumeratedValues) {
+      const index = enumeratedValues.findIndex(({ Value }) => Value === value);
+      if (index >= 0) this.dropDown.SelectOption(index);
+    } else {
+      this.textBox.SetText(RuleUiHelper.PrimitiveTypeToString(value, propertyType));
+      this.OnValueTextChanged();
+    }
+  }
+
+  OnValueSelected(index: number): void {
+    const choice = this.m_property?.enumeratedValues?.[index];
+    if (choice) this.held = { value: choice.Value, label: choice.DisplayLabel };
+  }
+
+  /** Unfinished text stays and counts as no value. Text that can never become a value is taken back. */
+  OnValueTextChanged(): void {
+    const text = this.textBox.GetText();
+    const type = this.m_property?.propertyType ?? '';
+    const value = convert(text, type);
+    if (value === null && !isUnfinished(text, type)) {
+      if (text !== this.m_allowedText) this.textBox.SetText(this.m_allowedText);
+      return;
+    }
+    this.m_allowedText = text;
+    this.held = value === null ? null : { value, label: text };
+  }
+
+  private _SetUpDropDown(width: number): void {
+    const { dropDown } = this;
+    dropDown.SetOptionHeight(KitLayoutScheme.tableRowHeight);
+    dropDown.Configure({ width, background: ColorScheme.Current.BackgroundColor });
+    setAccessibleName(dropDown, l10n.TEXT_ClashRulePropertyExpressionPickValue);
+    dropDown.OnCreateOptionView = createChoiceRow;
+    dropDown.OnConfigureOptionView = (row, index) =>
+      (row as TextView).SetText(this.m_property?.enumeratedValues?.[index]?.DisplayLabel);
+    dropDown.OnOptionSelected = (index) => this.OnValueSelected(index);
+  }
+}
+
+function convert(text: string, type: string): PrimitiveValue | null {
+  if (text === '') return null;
+  const value = RuleUiHelper.StringToPrimitiveType(text, type) ?? null;
+  // Blanks would convert to 0, and JSON cannot hold an infinite number.
+  return NUMERIC.test(type) && !(text.trim() && Number.isFinite(value)) ? null : value;
+}
+
+function isUnfinished(text: string, type: string): boolean {
+  return text === '' || FREELY_TYPED.test(type) || (NUMERIC.test(type) && UNFINISHED_NUMBER.test(text));
+}
+
+function createChoiceRow(): TextView {
+  const margin = LayoutScheme.Current.MediumMargin;
+  const row = new TextView();
+  row.Configure({
+    background: DROP_DOWN.rowColor,
+    text: { size: DROP_DOWN.textSize, verticalAlignment: VerticalAlignment.Middle, padding: [margin, 0, margin, 0] },
+  });
+  return row;
+}

@@ -1,0 +1,42 @@
+import type { ClassInfo, ClassInfoMap, PropertyInfo } from '../messages';
+import { RuleUiHelper } from '../RuleUiHelper';
+import { entryOf } from '../ruleRecords';
+
+export interface Labelled {
+  DisplayLabel: string;
+}
+
+const collator = new Intl.Collator();
+
+/** Sorts in place, regardless of letter case. */
+export function sortByLabel<Entry extends Labelled>(entries: Entry[]): Entry[] {
+  return entries.sort((a, b) => collator.compare(a.DisplayLabel.toLowerCase(), b.DisplayLabel.toLowerCase()));
+}
+
+/** Keys without a record are skipped. */
+export function classesOf(keys: string[], classInfoMap: ClassInfoMap): ClassInfo[] {
+  return keys.flatMap((key) => entryOf(classInfoMap, key) ?? []);
+}
+
+export function labelWithSchema({ DisplayLabel, SchemaDisplayLabel }: ClassInfo): string {
+  return `${DisplayLabel} [${SchemaDisplayLabel}]`;
+}
+
+/** Returns sorted options. Of classes with the same label, all but the first are told apart by their schema. */
+export function classOptions<Option>(
+  classes: ClassInfo[],
+  describe: (classInfo: ClassInfo) => Option,
+): (Option & Labelled)[] {
+  const taken = new Set<string>();
+  const options = classes.map((info) => {
+    const DisplayLabel = taken.has(info.DisplayLabel.toLowerCase()) ? labelWithSchema(info) : info.DisplayLabel;
+    taken.add(DisplayLabel.toLowerCase());
+    return { ...describe(info), DisplayLabel };
+  });
+  return sortByLabel(options);
+}
+
+/** Returns the properties that a rule can compare, inherited ones included. */
+export function comparableProperties(classInfo: ClassInfo, classInfoMap: ClassInfoMap): PropertyInfo[] {
+  return RuleUiHelper.GetProperties(classInfo, classInfoMap).filter(({ IsArray, IsHidden }) => !IsArray && !IsHidden);
+}

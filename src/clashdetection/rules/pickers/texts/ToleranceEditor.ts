@@ -1,0 +1,71 @@
+import { HorizontalAlignment } from '../../../../pyxclientfx/core/enums';
+import type { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
+import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
+import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
+import { l10n } from '../../../core/l10n';
+import { addInput, addLabel } from '../../editor/formViews';
+import type { SetNewValue, SingleValue } from '../../values';
+import { createApplyButton, createPickerContent } from '../pickerDialog';
+import { RuleReplacementPicker } from '../RuleReplacementPicker';
+
+const WIDTH = 300;
+const HEIGHT = 42;
+const INPUT_WIDTH = 90;
+const NO_NUMBER = -1;
+
+/** Edits a number that is not negative. It is stored as typed, without a conversion between units. */
+export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> {
+  private readonly m_input: TextInputView;
+  private m_openingText = '';
+
+  constructor(parentView: ContainerView) {
+    super();
+    const { SmallMargin, MediumMargin } = LayoutScheme.Current;
+    const content = createPickerContent(WIDTH, HEIGHT);
+    const label = addLabel(content, l10n.TEXT_ClashRuleToleranceEditorLabel);
+    label.LeftEdgeMidpoint().Align(content.LeftEdgeMidpoint(), MediumMargin);
+    const input = addInput(content, l10n.TEXT_ClashRuleToleranceEditor, HorizontalAlignment.Right);
+    input.SetWidth(INPUT_WIDTH);
+    input.SetPlaceholderText('0.0');
+    input.LeftEdgeMidpoint().Align(label.RightEdgeMidpoint(), SmallMargin);
+    input.OnChange = () => this._OnTextChanged();
+    // The field has one line.
+    input.OnReturnKeyPress = () => true;
+    addLabel(content, l10n.TEXT_ClashRuleUnits).LeftEdgeMidpoint().Align(input.RightEdgeMidpoint(), SmallMargin);
+    this.m_input = input;
+    const apply = createApplyButton(() => this._OnApply());
+    this._SetUp(l10n.TEXT_ClashRuleToleranceEditor, parentView, content, apply);
+  }
+
+  override EditValue(value: SingleValue<number>, setNewValue?: SetNewValue<SingleValue<number>>): void {
+    super.EditValue(value, setNewValue);
+    this.m_openingText = this.FormatValue(value.value);
+    this.m_input.SetText(this.m_openingText);
+  }
+
+  /** Returns the number that the text begins with, or -1. */
+  ParseValue(text: string): number {
+    const value = Number.parseFloat(text);
+    return this.ValidateValue(value) ? value : NO_NUMBER;
+  }
+
+  FormatValue(value?: number | null): string {
+    return this.ValidateValue(value) ? String(value) : '';
+  }
+
+  /** An infinite number does not count: JSON would store it as null. */
+  ValidateValue(value: unknown): boolean {
+    return Number.isFinite(value);
+  }
+
+  private _OnTextChanged(): boolean {
+    const text = this.m_input.GetText();
+    if (text !== this.m_openingText && this.ParseValue(text) < 0) this.m_input.SetText(this.m_openingText);
+    return false;
+  }
+
+  private _OnApply(): void {
+    const value = this.ParseValue(this.m_input.GetText());
+    if (value >= 0) this._ReportAndDismiss({ value });
+  }
+}
