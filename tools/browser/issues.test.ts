@@ -1,5 +1,6 @@
 import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
+import { signInAs } from './signInAs';
 
 road(
   'the user writes an issue with a comment and a marked-up screenshot, and finds it again after a reload',
@@ -13,9 +14,7 @@ road(
       await app.press('Issues', 'tab');
       return picture;
     };
-    const signInPage = page.frameLocator('iframe');
-    await signInPage.getByRole('button', { name: /Ada/ }).click();
-    await signInPage.getByRole('button', { name: 'Sign in', exact: true }).click();
+    await signInAs(app, /Ada/);
     await app.press('Done');
     await openIssues();
     await app.see('Cable gland missing');

@@ -17,7 +17,8 @@ import { IssuesWidget } from './widget/IssuesWidget';
 export function installIssues(): void {
   issueStrings.Load();
   followSelectedElement();
-  publish(Tessivane, { COLUMN_WIDTH, IssuesWidgetUi: PunchlistUi, IssuesScopeField });
+  publish(Tessivane, { COLUMN_WIDTH, IssuesScopeField });
+  publish(Tessivane, { IssuesWidgetUi: PunchlistUi, PunchListSettingsUi: PunchlistUi, IssuesScopeUi: PunchlistUi });
   publish(viewgroups, { PunchListSettingsPane });
   publish(globalThis, { PunchListController, PunchListSettingPane: PunchListSettingsPane });
   getManager().RegisterControl('IssuesWidget', IssuesWidget);
