@@ -3,7 +3,7 @@ import type { HiliteLook, JobHilite, ResultHilite, ResultSetLook } from '../../.
 import { HIDDEN, type Look, type Paint } from '../display/PaintLayers';
 import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
-import type { Box } from '../model/types';
+import type { Box, ViewCamera } from '../model/types';
 import { fitBox, move, targetDistance, unproject } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Clashes, ClashWorkspace } from './Clashes';
@@ -27,6 +27,15 @@ export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Cl
   engine.onOpen(() => {
     paints = {};
   });
+  // Until the user moves the camera, the pair stays in view when the viewport changes shape, as for a screenshot.
+  let framed: { box: Box; margin: Margin; camera: ViewCamera } | null = null;
+  const frame = (view: ModelView, box: Box, margin: Margin) => {
+    zoomTo(view, box, margin);
+    framed = { box, margin, camera: view.camera };
+  };
+  viewing.viewports.resized.subscribe(({ view }) => {
+    if (paints.result && view && view.camera === framed?.camera) frame(view, framed.box, framed.margin);
+  });
   const show = (changed: typeof paints) => {
     paints = { ...paints, ...changed };
     viewing.requireScene().paints.set('clashes', paints.result ?? paints.jobs ?? null);
@@ -44,7 +53,7 @@ export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Cl
       const result = paintResults(request, model);
       show({ result });
       const [view, box] = [viewing.viewports.activeView, model.boxOf(result.looks.keys())];
-      if (request.zoom && view && box) zoomTo(view, box, request.zoom.margin);
+      if (request.zoom && view && box) frame(view, box, request.zoom.margin);
     });
   });
 

@@ -1,4 +1,5 @@
 import { clashSlot } from '../../app/issues/pane/clashSlot';
+import { Message } from '../../pyxclientfx/core/bridge/Message';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { AsyncManager } from './AsyncManager';
 import { ClashDetectionUi } from './namespaces';
@@ -11,6 +12,7 @@ export function installClashCore(): void {
   publish(ClashDetectionUi, { AsyncManager, UiTheme, Utilities });
   clashSlot.services = {
     CreatePunchlistOrClashesPicker: Utilities.CreatePunchlistOrClashesPicker,
-    AddImageToOpenForm: (path) => ClashDetectionUi._uiManager?.clashIssuesForm?.AddImage(path),
+    AddImageToOpenForm: (path) =>
+      ClashDetectionUi._uiManager?.clashIssuesForm?.AddImage(new Message('Tessivane.Method.SaveRedline', path)),
   };
 }

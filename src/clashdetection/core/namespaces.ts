@@ -1,8 +1,9 @@
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import type { Namespace } from '../../pyxclientfx/core/publishing/namespaces';
 
 /** What others may ask of the clash issue form that is open. */
 export interface OpenClashForm {
-  AddImage(path: string): void;
+  AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void;
 }
 
 /** The part of the UI manager that the clash modules share. */

@@ -2,6 +2,7 @@ import { IssueFormBase, KEYBOARD_SHIFT } from '../../app/issues/form/IssueFormBa
 import type { Issue, IssueAdditions, IssueAttachment } from '../../app/issues/records';
 import { TessivaneToolbar } from '../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../app/kit/buttons/TessivaneTextToolButton';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import type { IssueComment } from '../../yarrowui/issues/records';
 import { ClashIssuesAttachmentsPage } from './ClashIssuesAttachmentsPage';
@@ -53,7 +54,8 @@ export class ClashForm extends IssueFormBase {
     return this.attachmentsPanel.imagePaths;
   }
 
-  AddImage(path?: string | null): void {
+  AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {
+    const path = message?.GetData();
     if (path) this.attachmentsPanel.AddImage(path);
   }
 

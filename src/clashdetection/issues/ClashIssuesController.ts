@@ -139,7 +139,7 @@ export class ClashIssuesController {
   }
 
   AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {
-    this.clashForm?.AddImage(message?.GetData());
+    this.clashForm?.AddImage(message);
   }
 
   // One issue

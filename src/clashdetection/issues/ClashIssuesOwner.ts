@@ -1,4 +1,5 @@
 import type { IssueAdditions, IssueAttachment, IssueKey } from '../../app/issues/records';
+import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { IssueComment } from '../../yarrowui/issues/records';
 import type { ClashUiManager, OpenClashForm } from '../core/namespaces';
@@ -8,6 +9,7 @@ import type { ClashUiManager, OpenClashForm } from '../core/namespaces';
  * been destroyed.
  */
 export interface ClashIssuesOwner {
+  readonly Lifetime: Lifetime;
   /** The form fills this slot, and empties it when it closes. */
   clashIssuesForm: OpenClashForm | null;
   readonly uiManager?: ClashUiManager;

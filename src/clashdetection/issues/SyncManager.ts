@@ -102,6 +102,11 @@ export class SyncManager {
     notify(this.onClashIssuesControllerErrorCallbacks, message);
   }
 
+  /** True while the form of a clash is open and the pane that opened it still exists. */
+  IsFormOpenOverResults(): boolean {
+    return this.clashIssuesController.clashForm?.pane.Lifetime.IsEnded === false;
+  }
+
   // Passed on to the controller
 
   SetScope(projectId: string, modelFileName: string, callback?: (reply: unknown) => void): void {

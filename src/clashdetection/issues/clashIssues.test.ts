@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
-import { showModelWithResults, startReview } from '../../../test/clashResults';
+import { hilitedElements, showModelWithResults, startReview } from '../../../test/clashResults';
+import { GREEN, RED } from '../../../test/openViewport';
 import { signIn } from '../../../test/signIn';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import type { ResultRecord } from '../results/rows/ResultRecord';
+import type { ClashResultsPane } from '../results/table/ClashResultsPane';
 import { OpenTwoHalvesHorizontalLayout } from '../review/reviewLayouts';
 import { SyncManager } from './SyncManager';
 
@@ -13,6 +16,7 @@ const host = await startClashes({ width: 1280, height: 900 });
 const user = appUser(host);
 const manager = SyncManager.GetManager();
 const EDIT = 'Edit Clash Result';
+const BACK = 'Back to the previous screen';
 const PHOTO = { name: 'Leak', picture: { url: 'data:image/png;base64,AAAA', width: 40, height: 30 } };
 
 const form = () => manager.clashIssuesController.clashForm;
@@ -79,7 +83,7 @@ test('returns to the form from a photo that was attached, dropped or never picke
   const addPhoto = (...then: string[]) => user.press('Add an attachment', 'Choose from Gallery', ...then);
   await user.press('Attachments');
   await addPhoto('Attach this picture');
-  await addPhoto('Back to the previous screen');
+  await addPhoto(BACK);
   pick.mockResolvedValue(null);
   await addPhoto();
   expect(host.ui.topStageId).toBe('clashReview');
@@ -87,6 +91,29 @@ test('returns to the form from a photo that was attached, dropped or never picke
 
   expect((await stored()).attachments).toEqual([expect.stringContaining('Leak')]);
   expect(visibleTexts(host)).toContain('Valve');
+});
+
+test('the review is as it was after a picture, and is reset when it is left later', async () => {
+  const review = () => {
+    const { tableView } = form()!.pane as ClashResultsPane;
+    const selected = tableView.GetSelectedItems().map(({ data }) => (data as ResultRecord).name);
+    return [host.ui.topStageId, form()!.IsVisible(), selected, hilitedElements(host)];
+  };
+  const before = review();
+  expect(before).toEqual(['clashReview', true, ['Pump'], [RED, GREEN]]);
+  vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValueOnce(PHOTO).mockResolvedValue(null);
+  await user.press('Attachments');
+  for (const steps of [
+    ['Add Screenshot', BACK],
+    ['Choose from Gallery', 'Attach this picture'],
+    ['Choose from Gallery'],
+  ]) {
+    await user.press('Add an attachment', ...steps);
+    expect(review(), steps.join()).toEqual(before);
+  }
+
+  await user.press('Cancel', BACK);
+  expect([host.ui.topStageId, hilitedElements(host)]).toEqual(['3dModel', []]);
 });
 
 test('a synchronization ends once, also after an error, and clears the marks of changed results', async () => {

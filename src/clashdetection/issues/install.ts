@@ -16,5 +16,11 @@ export function installClashIssues(): void {
     ClashIssuesAttachmentsPage,
     ClashIssuesController,
     ClashIssuesDetailsPage,
+    findArrayItem,
   });
+}
+
+/** Only scripts outside the bundle use this. */
+function findArrayItem<Item>(array: readonly Item[], predicate: (item: Item) => unknown): Item | undefined {
+  return array.find(predicate);
 }

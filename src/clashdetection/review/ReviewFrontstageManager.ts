@@ -92,6 +92,8 @@ export class ReviewFrontstageManager {
     state.SetValue(StateKey.FrontstageOpened, true);
     if (stage.GetFrontstageId() !== layouts.REVIEW_STAGE_ID) return false;
     state.SetValue(StateKey.IsClashContext, true);
+    // A photo that was never picked leaves its flag set, and the review would not be reset when it is left.
+    for (const flag of PICTURE_FLAGS.values()) state.SetValue(flag, false);
     this.asyncManager.Run(() => this._OpenReview());
     return true;
   }
@@ -118,7 +120,8 @@ export class ReviewFrontstageManager {
   }
 
   private _OpenReview(): Promise<void> {
-    layouts.refreshResultsWhenShown();
+    // Back from a picture, a reload would drop the selected result, the search and the choice of jobs.
+    if (!SyncManager.GetManager().IsFormOpenOverResults()) layouts.refreshResultsWhenShown();
     return takeReturnState().Then(({ isReturningFromEditFrontstage: isReturning, path, jobId }) => {
       const hasJob = Number(jobId) !== NO_JOB_ID;
       if (isReturning && path === 'BackButton' && hasJob) return this._LaunchProcessClashJobDialog(jobId);

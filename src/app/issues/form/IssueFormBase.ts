@@ -54,6 +54,7 @@ export abstract class IssueFormBase extends ContainerView {
   readonly commentsPanel = new CommentsTab();
   private m_state: 'preparing' | 'ready' | 'saving' = 'preparing';
   private readonly m_fullHeight: number;
+  private readonly m_keyboardListeners = this.Lifetime.CreateChild();
 
   constructor(parts: IssueFormParts) {
     super();
@@ -89,6 +90,11 @@ export abstract class IssueFormBase extends ContainerView {
   /** On Android, lets a presented form on a low screen shrink when the soft keyboard opens. */
   MakeRoomForAndroidKeyboard(): void {
     if (uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < TALL_SCREEN) this._ReachBottomOfScreen();
+  }
+
+  /** A form that closes does this itself. */
+  UnregisterKeyboardListeners(): void {
+    this.m_keyboardListeners.End();
   }
 
   // Loading
@@ -193,8 +199,8 @@ export abstract class IssueFormBase extends ContainerView {
 
   private _SetUpForPhone(): void {
     this.toolbar.BringToFront();
-    this.Lifetime.Listen(uiContext(), 'EKS', () => this.OnKeyboardShow(this.multiPageView));
-    this.Lifetime.Listen(uiContext(), 'EKH', () => this.OnKeyboardHide(this.multiPageView));
+    this.m_keyboardListeners.Listen(uiContext(), 'EKS', () => this.OnKeyboardShow(this.multiPageView));
+    this.m_keyboardListeners.Listen(uiContext(), 'EKH', () => this.OnKeyboardHide(this.multiPageView));
     this.Lifetime.Listen(uiContext(), 'CSC', () => this._SetSize());
   }
 

@@ -10,7 +10,9 @@ import { UiTheme } from '../../core/UiTheme';
 
 const BORDER_WIDTH = 0.5;
 const ICON_SIZE = 24;
-const TEXT_INSET = 6;
+const HEADER_INSET = 6;
+/** Small enough for an id to fit into its narrow column. */
+const TEXT_INSET = 2;
 
 export interface PagedColumn {
   /** The column's expression in the statement. */
@@ -79,7 +81,7 @@ export class PagedRowView extends ContainerView {
 }
 
 function createCell({ imageView, imagePath = '' }: PagedColumn): Cell {
-  if (!imageView) return createTextCell(UiTheme.listItemTextSize);
+  if (!imageView) return createTextCell(UiTheme.listItemTextSize, TEXT_INSET);
   const icon = new IconView();
   const cell = Object.assign(new ContainerView(), { icon });
   icon.SetPath(new ResourcePath(imagePath));
@@ -92,16 +94,16 @@ function createCell({ imageView, imagePath = '' }: PagedColumn): Cell {
 
 function createHeaderCell({ label }: PagedColumn): TextView {
   const { TableHeaderBackgroundColor: background, TableHeaderForegroundColor: color } = ColorScheme.Current;
-  const cell = createTextCell(UiTheme.listHeaderTextSize);
+  const cell = createTextCell(UiTheme.listHeaderTextSize, HEADER_INSET);
   cell.Configure({ background, text: { color, weight: FontWeight.Bold, alignment: HorizontalAlignment.Left } });
   setText(cell, label);
   return cell;
 }
 
-function createTextCell(size: number): TextView {
+function createTextCell(size: number, inset: number): TextView {
   const cell = new TextView();
   cell.Configure({
-    text: { size, verticalAlignment: VerticalAlignment.Middle, padding: [TEXT_INSET, 0, TEXT_INSET, 0] },
+    text: { size, verticalAlignment: VerticalAlignment.Middle, padding: [inset, 0, inset, 0] },
   });
   return cell;
 }

@@ -44,7 +44,7 @@ export class ClashIssueDownloadStatus extends TextView {
   }
 
   ShowError(data: SyncError): void {
-    LOGI(JSON.stringify(data));
+    LOGI(`The service for clash issues reported error ${data.error}`);
     this.displaySyncError = true;
     const text = data.error === SIGN_IN_REQUIRED ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message;
     if (text) this._Open(text);
