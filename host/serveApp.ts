@@ -3,6 +3,7 @@ import type { Host } from './createHost';
 import { applyLanguage } from './platform/language';
 import { ConfiguredUi } from './ui/ConfiguredUi';
 import type { UiConfiguration } from './ui/configuration';
+import { serveClashEditor } from './ui/serveClashEditor';
 import { serveMeasureWidget } from './ui/serveMeasureWidget';
 import { servePropertiesWidget } from './ui/servePropertiesWidget';
 import { serveStatusBars } from './ui/statusBars';
@@ -16,6 +17,7 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   serveStatusBars(ui);
   servePropertiesWidget(ui);
   serveMeasureWidget(ui);
+  serveClashEditor(ui);
   host.redlining.serve(ui);
   ui.start();
   return ui;

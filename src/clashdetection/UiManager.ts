@@ -1,6 +1,8 @@
 import { AsyncManager } from './core/AsyncManager';
 import { installClashCore } from './core/install';
 import type { ClashUiManager, OpenClashForm } from './core/namespaces';
+import type { EditFrontstageManager } from './editing/EditFrontstageManager';
+import { installJobEditing } from './editing/install';
 import { installClashIssues } from './issues/install';
 import { installClashJobs } from './jobs/install';
 import { installClashKit } from './kit/install';
@@ -12,13 +14,16 @@ import { installRules } from './rules/install';
  * The installers of the clash modules. They run once the strings have arrived, and each may rely on those before it.
  * The review comes last: its listeners stop the broadcasts about its frontstage, so later listeners would miss them.
  */
-const modules: ((manager: ClashUiManager) => void)[] = [
+const modules: ((manager: UiManager) => void)[] = [
   installClashCore,
   installClashKit,
   installClashIssues,
   installClashJobs,
   installRules,
   installClashResults,
+  (manager) => {
+    manager._editFrontstageManager = installJobEditing(manager);
+  },
   // New modules go above this line.
   installClashReview,
 ];
@@ -27,6 +32,7 @@ const modules: ((manager: ClashUiManager) => void)[] = [
 export class UiManager implements ClashUiManager {
   readonly asyncManager = new AsyncManager('UiManager');
   clashIssuesForm: OpenClashForm | null = null;
+  _editFrontstageManager: EditFrontstageManager;
 
   constructor() {
     for (const install of modules) install(this);

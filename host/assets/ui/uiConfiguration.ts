@@ -1,6 +1,7 @@
 import type { UiConfiguration } from '../../ui/configuration';
 import { backstage } from './backstage';
 import { layouts } from './layouts';
+import { clashEdit } from './stages/clashEdit';
 import { clashReview } from './stages/clashReview';
 import { help } from './stages/help';
 import { informationStages } from './stages/information';
@@ -32,6 +33,7 @@ export const uiConfiguration: UiConfiguration = {
     model,
     walk,
     clashReview,
+    clashEdit,
     ...sectionStages,
     ...pictureStages,
   ],

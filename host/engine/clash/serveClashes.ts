@@ -9,7 +9,7 @@ import { serveJobs } from './serveJobs';
 /** Serves the clash screens. */
 export function serveClashes(host: ClashHost): Clashes {
   const clashes = new Clashes(host);
-  serveJobs(host.bridge, clashes);
+  serveJobs(host, clashes);
   serveJobEditor(host);
   serveHilites(host, clashes);
   serveRules(host, clashes);

@@ -12,8 +12,16 @@ import { quoteText } from './qxsql/Catalog';
 /** The editor appends the shown unit to what the user typed, who may have typed a unit too. The first one counts. */
 const DISTANCE = /^\s*(?<number>[\d.:][^a-z\s]*)\s*(?<symbol>[a-z]*)(\s+[a-z]+)?\s*$/;
 
+export const JOB_DEFAULTS_TOOL = 'ClashJobDefaults';
+
 /** Serves what the job editor needs apart from the store: distances as text, and searches as statements. */
-export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
+export function serveJobEditor({ bridge, engine, stores, viewing }: ClashHost): void {
+  viewing.tools.register('TessivaneTools', JOB_DEFAULTS_TOOL, () => ({
+    prompt: 'Type the name and the description that new jobs get',
+    settingsViewGroup: 'JobEditorToolSettings',
+    opensSettings: true,
+  }));
+
   const unitOf = ({ shouldOverrideUnitSystem, masterUnitOverride }: UnitOverrides) =>
     chosenLengthUnit(
       { OverrideUnitSystem: shouldOverrideUnitSystem, MasterUnits: masterUnitOverride },

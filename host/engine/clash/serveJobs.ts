@@ -1,7 +1,7 @@
 import type { ColumnValue, Statement } from '../../../src/clashdetection/core/messages';
-import type { Bridge } from '../../bridge/Bridge';
 import type { SqlValue } from '../model/Database';
 import type { Clashes, ClashUser, ClashWorkspace } from './Clashes';
+import type { ClashHost } from './ClashHost';
 import { changedFields, NEW_JOB } from './jobFields';
 import type { Catalog } from './qxsql/Catalog';
 import { queryModel } from './qxsql/queryModel';
@@ -10,23 +10,28 @@ import { storeCatalog } from './qxsql/storeCatalog';
 import type { ClashStore } from './store/ClashStore';
 import { BOOLEAN_COLUMNS } from './store/schema';
 
+const JOB_NAME = 'Clash Job';
+
 /** Serves the scripts' statements, and the creation, change and deletion of jobs. */
-export function serveJobs(bridge: Bridge, clashes: Clashes): void {
+export function serveJobs({ bridge, stores }: ClashHost, clashes: Clashes): void {
   const catalog = storeCatalog();
+  // The user types both defaults into the settings of the tool "ClashJobDefaults".
+  const defaultOf = (key: string) => String(stores.abstractState[key] ?? '').trim();
+  const defaultName = (store: ClashStore) => unusedJobName(store, defaultOf('ClashDetection.DefaultName') || JOB_NAME);
   bridge.onWork('ClashDetection.Message.ExecuteQxSql', (statement) =>
     clashes.use((workspace) => ({ rows: execute(statement, workspace, catalog, clashes.user) })),
   );
   bridge.onWork('Tessivane.Query.GetCurrentModelFileName', () => ({ filename: clashes.fileName }));
   bridge.onWork('ClashDetection.Message.GetNewDefaultJobName', () =>
-    clashes.use(({ store }) => ({ defaultJobName: unusedJobName(store) })),
+    clashes.use(({ store }) => ({ defaultJobName: defaultName(store) })),
   );
 
   bridge.onWork('ClashDetection.Message.CreateClashJob', (request) =>
     clashes.use(async ({ store, fileName }) => ({
       jobId: await store.add('Job', {
         ...NEW_JOB,
-        Name: request?.name || unusedJobName(store),
-        Description: request?.description ?? '',
+        Name: request?.name || defaultName(store),
+        Description: request?.description ?? defaultOf('ClashDetection.JobDescription'),
         PyxDbName: fileName,
         CreatedBy: clashes.user.name || null,
         CreatedByUserId: clashes.user.id || null,
@@ -66,9 +71,9 @@ function withoutBytes(value: SqlValue): ColumnValue {
   return value instanceof Uint8Array ? null : value;
 }
 
-function unusedJobName(store: ClashStore): string {
+function unusedJobName(store: ClashStore, stem: string): string {
   const names = new Set(store.list('Job').map(({ Name }) => Name));
   let number = 1;
-  while (names.has(`Clash Job ${number}`)) number++;
-  return `Clash Job ${number}`;
+  while (names.has(`${stem} ${number}`)) number++;
+  return `${stem} ${number}`;
 }

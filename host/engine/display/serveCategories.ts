@@ -33,9 +33,9 @@ export function serveCategories(bridge: Bridge, viewports: Viewports): void {
 }
 
 /** The filter matches any part of the name or the description, in any case. */
-function list(groups: Group[], hidden: ReadonlySet<Id>, { sort, filter = '' }: ItemsQuery) {
+function list(groups: Group[], hidden: ReadonlySet<Id>, { sort, orderBy, filter = '' }: ItemsQuery) {
   const wanted = filter.trim().toLowerCase();
-  return (sort ? byName(groups) : groups)
+  return (sort || orderBy === 'Name' ? byName(groups) : groups)
     .filter(({ name, description }) => [name, description].some((text) => text.toLowerCase().includes(wanted)))
     .map((group) => ({ ...group, isDisplayed: !hidden.has(group.id) }) satisfies ViewedItem);
 }

@@ -12,6 +12,8 @@ export interface ViewedItem {
 
 export interface ItemsQuery {
   sort?: boolean;
+  /** Another way to ask for sorting; only "Name" is known. */
+  orderBy?: string;
   filter?: string;
 }
 

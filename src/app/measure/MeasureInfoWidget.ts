@@ -6,10 +6,8 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
-import { PyxClientFxUiHorizontalPicker } from '../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
-import { ContextMenuConfiguration } from '../kit/ContextMenuConfiguration';
 import { ListItemSubtitleView } from '../kit/lists/ListItemSubtitleView';
-import { copyText, menuPointOf, onMenuGesture } from '../kit/lists/rowMenu';
+import { copyText, onMenuGesture, showSingleChoice } from '../kit/lists/rowMenu';
 import { SectionHeader } from '../kit/lists/SectionHeader';
 import { Theme } from '../kit/theme/Theme';
 import { propertyStrings } from '../properties/strings';
@@ -22,7 +20,7 @@ const LEFT_INSET = 10;
 const TITLE_SIZE = 16;
 const TITLE_PADDING = 6;
 const ROW_HEIGHT = 48;
-const MENU = { width: 80, height: 32, arrowColor: 0x000000ff };
+const MENU_WIDTH = 80;
 
 /** Lists the results of the measure tools. It opens with the first result, and turns off when they are cleared. */
 export class MeasureInfoWidget extends ConfigurableUiWidgetControl {
@@ -77,18 +75,7 @@ export class MeasureInfoWidget extends ConfigurableUiWidgetControl {
 
   /** Offers to copy a row's value. */
   OnContextMenu(row: ListItemSubtitleView, value: string): void {
-    row.SetBackgroundColor(Theme.highlightBackgroundColor);
-    const menu = this.Lifetime.Own(new PyxClientFxUiHorizontalPicker());
-    menu.Configure({ ...ContextMenuConfiguration, width: MENU.width, height: MENU.height });
-    menu.borderWidth = 0;
-    menu.IgnoreFirstChoiceAsActiveChoice();
-    menu.SetTitles(propertyStrings.Texts.Text_CopyText);
-    menu.OnChoicePicked = (choice) => {
-      if (choice === 0) copyText(value);
-      menu.Dismiss();
-    };
-    menu.DidDismiss = row.Lifetime.Bind(() => row.SetBackgroundColor(Theme.listItemBackgroundColor));
-    menu.PresentForContextAtXY(...menuPointOf(row), PresentForContextPosition.Top, MENU.arrowColor, true);
+    this.Lifetime.Own(showSingleChoice(row, propertyStrings.Texts.Text_CopyText, MENU_WIDTH, () => copyText(value)));
   }
 
   /** The sections keep their expansion if there are as many as before, or one more at the top. */

@@ -47,7 +47,7 @@ export const Utilities = {
     return request.Then((reply) => reply?.filename?.split('.')[0] ?? '');
   },
 
-  GetLevels(options: ItemsQuery & { orderBy?: string }) {
+  GetLevels(options: ItemsQuery) {
     return sendRequest('CnM.Message.GetViewedCategories', options);
   },
 

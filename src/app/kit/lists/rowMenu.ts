@@ -3,10 +3,14 @@ import { PresentForContextPosition } from '../../../pyxclientfx/core/enums';
 import { ContextMenu, type ContextMenuItem } from '../../../pyxclientfx/popups/menus/ContextMenu';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
+import { ContextMenuConfiguration } from '../ContextMenuConfiguration';
+import { Theme } from '../theme/Theme';
 
 const MENU_INSET = 8;
 /** How far inside the row's corner a menu points. */
 const CORNER_INSET = 12;
+const SINGLE_CHOICE = { height: 32, arrowColor: 0x000000ff };
 
 /** Calls `open` when the secondary mouse button is released on a row. */
 export function onSecondaryClick(row: View, open: () => void): void {
@@ -51,6 +55,24 @@ export function showMenuAtCorner(row: View, items: ContextMenuItem[], onPicked: 
   const right = row.GetLeftPositionRelativeToScreen() + row.GetWidth();
   const bottom = row.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? 0 : row.GetHeight());
   menu.ShowAt(right - CORNER_INSET, bottom - CORNER_INSET, PresentForContextPosition.Right);
+  return menu;
+}
+
+/** Offers one command above a row, which is highlighted until the menu closes. */
+export function showSingleChoice(row: View, title: string, width: number, onPicked: () => void): View {
+  const { height, arrowColor } = SINGLE_CHOICE;
+  row.SetBackgroundColor(Theme.highlightBackgroundColor);
+  const menu = new PyxClientFxUiHorizontalPicker();
+  menu.Configure({ ...ContextMenuConfiguration, width, height });
+  menu.borderWidth = 0;
+  menu.IgnoreFirstChoiceAsActiveChoice();
+  menu.SetTitles(title);
+  menu.OnChoicePicked = () => {
+    onPicked();
+    menu.Dismiss();
+  };
+  menu.DidDismiss = row.Lifetime.Bind(() => row.SetBackgroundColor(Theme.listItemBackgroundColor));
+  menu.PresentForContextAtXY(...menuPointOf(row), PresentForContextPosition.Top, arrowColor, true);
   return menu;
 }
 

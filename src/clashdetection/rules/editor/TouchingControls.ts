@@ -8,7 +8,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { SwitchControl } from '../../../yarrowui/fields/SwitchControl';
-import type { UnitOverrides } from '../../core/engineMessages';
+import { formatDistance, isNegative, NEGATIVE_DISTANCE, parseDistance } from '../../core/distances';
 import { idBinding } from '../../core/ids';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
@@ -22,7 +22,6 @@ const STRIP_HEIGHT = 80;
 const SWITCH_GAP = 32;
 /** Wider than the switch above it, which has no room for a distance. */
 const FIELD_WIDTH = 80;
-const NEGATIVE = 'negativeValue';
 /** Takes the place of a remembered text that would be refused again. */
 const ZERO_DISTANCE = '0:0';
 const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.Job WHERE QxInstanceId=:jobId';
@@ -77,18 +76,12 @@ export class TouchingControls {
   }
 
   _FormatTolerance(value?: number) {
-    return readUnits().Then((units) =>
-      Utilities.RequestApplicationQuery('ClashDetection.Message.FormatDistanceString', { value: value || 0, ...units }),
-    );
+    return formatDistance(value);
   }
 
   /** Resolves with the distance in storage units. The empty text is 0. */
   _ParseTolerance(value: string): Promise<{ value: number }> {
-    if (!value) return Promise.Resolve({ value: 0 });
-    if (isNegative(value)) return Promise.Reject(NEGATIVE);
-    return readUnits().Then((units) =>
-      Utilities.RequestApplicationQuery('ClashDetection.Message.ParseDistanceString', { value, ...units }),
-    );
+    return parseDistance(value);
   }
 
   /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
@@ -102,7 +95,7 @@ export class TouchingControls {
         (reason) =>
           this._Refuse(
             jobId,
-            reason === NEGATIVE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
+            reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
           ),
       );
     this.m_lastEntry = this.m_owner.asyncManager.Run(() => previous.Then(save, save));
@@ -234,16 +227,6 @@ export class TouchingControls {
   private _IsShowing(jobId: InstanceId): boolean {
     return !this.m_field.Lifetime.IsEnded && this.m_owner.selectedJobId === jobId;
   }
-}
-
-const isNegative = (text: string) => text.trim().startsWith('-');
-
-function readUnits(): Promise<UnitOverrides> {
-  return Utilities.GetAppSettings().Then((settings) => ({
-    shouldOverrideUnitSystem: settings.OverrideUnitSystem ?? false,
-    masterUnitOverride: settings.MasterUnits ?? 0,
-    subUnitOverride: settings.SubUnits ?? 0,
-  }));
 }
 
 function createStrip(topMargin: number) {

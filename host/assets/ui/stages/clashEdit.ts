@@ -1,0 +1,30 @@
+import type { StageConfiguration } from '../../../ui/configuration';
+import type { StatusBarConfiguration } from '../../../ui/statusBars';
+import { panel } from '../modelPanels';
+import { narrowToolSettings, toolSettings, viewport, zonesWithPanels } from '../parts';
+import { statusWidget } from '../statusWidget';
+import { clashEditTasks } from '../tasks/clashTasks';
+
+const editStatus: StatusBarConfiguration = {
+  ...statusWidget,
+  id: 'clashEditStatus',
+  fields: ['ClashDetectionJobState'],
+};
+
+/** The model in the colours of a job's two element sets, with a panel for each set beside it. */
+export const clashEdit: StageConfiguration = {
+  id: 'clashEdit',
+  type: 'temporary',
+  defaultLayout: 'SingleContent',
+  activeContent: 'PyxViewport',
+  contents: [viewport('PyxViewport', 0)],
+  zones: zonesWithPanels.map((zone) => (zone.location === 'topRight' ? { ...zone, defaultState: 'open' } : zone)),
+  widgets: [
+    clashEditTasks,
+    toolSettings,
+    narrowToolSettings,
+    editStatus,
+    { ...panel('topRight', 'JobSetWidget', 'Set A', 'clash_set_a.png'), id: 'ElementSetA', toolTip: 'Set A' },
+    { ...panel('bottomRight', 'JobSetWidget', 'Set B', 'clash_set_b.png'), id: 'ElementSetB', toolTip: 'Set B' },
+  ],
+};

@@ -1,0 +1,127 @@
+import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
+import { Promise } from '../../pyxclientfx/core/Promise';
+import type { TextInputView } from '../../pyxclientfx/text/TextInputView';
+import type { TextView } from '../../pyxclientfx/text/TextView';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
+import type { AsyncManager } from '../core/AsyncManager';
+import { formatDistance, NEGATIVE_DISTANCE, parseDistance } from '../core/distances';
+import type { ElementSet } from '../core/ElementSet';
+import { l10n } from '../core/l10n';
+import type { InstanceId } from '../core/messages';
+import { Utilities } from '../core/Utilities';
+import { JobManager } from '../jobs/JobManager';
+import { addInput, addLabel, widgetBorder } from '../rules/editor/formViews';
+import { lookOfSet } from './lookOfSet';
+import { reportWrite } from './storedJob';
+
+/** Wider than the switch above it, which has no room for a distance. */
+const FIELD_WIDTH = 80;
+const INITIAL_UNITS_WIDTH = 75;
+
+export interface ClearanceValue {
+  /** The set's clearance in storage units. */
+  value: number;
+  textValue: string;
+  textUnits: string;
+}
+
+type Owner = ContainerView & { readonly asyncManager: AsyncManager; readonly elementSet: ElementSet };
+
+/** The input for a set's clearance, with its units. It writes each entry to the job that is shown when it is typed. */
+export class ClearanceField {
+  readonly clearanceValue: ClearanceValue = { value: 0, textValue: '0', textUnits: '' };
+  private readonly m_input: TextInputView;
+  private readonly m_units: TextView;
+  /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
+  private m_lastStep = Promise.Resolve();
+  /** Counts entries and loads. Only the newest may change the text. */
+  private m_stepCount = 0;
+
+  /** The input stands in the row of `label`, and starts at the left edge of `column`. */
+  constructor(
+    private readonly m_owner: Owner,
+    label: View,
+    column: View,
+    private readonly m_getJobId: () => InstanceId | null,
+  ) {
+    const name = `${lookOfSet(m_owner.elementSet).title}: ${l10n.TEXT_Clearance}`;
+    this.m_input = addInput(m_owner, name, HorizontalAlignment.Right);
+    this.m_input.Configure({ width: FIELD_WIDTH, border: widgetBorder() });
+    this.m_input.SetPlaceholderText('0');
+    this.m_input.AlignLeftToLeft(column);
+    this.m_input.AlignTopToTop(label);
+    this.m_units = addLabel(m_owner, '');
+    this.m_units.Configure({ width: INITIAL_UNITS_WIDTH, text: { alignment: HorizontalAlignment.Right } });
+    this.m_units.AlignLeftToRight(this.m_input, LayoutScheme.Current.SmallMargin);
+    this.m_units.AlignTopToTop(label);
+    this.Load(0).Then(() => {
+      this.m_input.OnChange = () => this._OnChange();
+    });
+  }
+
+  /** Shows a stored clearance. One above 0 switches the job's suppression of touching elements off. */
+  Load(value: number): Promise<void> {
+    const jobId = this.m_getJobId();
+    this.clearanceValue.value = value;
+    return this._TakeTurn((step) => {
+      // An entry that was still under way has set its own value meanwhile.
+      this.clearanceValue.value = value;
+      if (jobId !== null && value > 0) reportWrite(JobManager.UpdateSuppressTouching(jobId, false));
+      return this._ShowValue(step);
+    });
+  }
+
+  /** Hosts also report the text that scripts set. Writing that back would store the rounded value. */
+  private _OnChange(): boolean {
+    const text = this.m_input.GetText();
+    if (text === this.clearanceValue.textValue) return false;
+    this.clearanceValue.textValue = text;
+    const jobId = this.m_getJobId();
+    const entry = text && `${text} ${this.clearanceValue.textUnits}`;
+    this._TakeTurn((step) =>
+      parseDistance(entry, true)
+        .Then((parsed) => this._Write(jobId, parsed.value), refuse)
+        .Then((isStored) => (isStored ? undefined : this._ShowValue(step))),
+    );
+    return true;
+  }
+
+  private _Write(jobId: InstanceId | null, value: number): Promise<boolean> {
+    if (jobId === null) return reportWrite(Promise.Reject());
+    const writes = value > 0 ? [JobManager.UpdateSuppressTouching(jobId, false)] : [];
+    const clearance = JobManager.UpdateJobSetClearance(jobId, this.m_owner.elementSet, value).Then(() => {
+      this.clearanceValue.value = value;
+    });
+    return reportWrite(Promise.All([...writes, clearance]));
+  }
+
+  private _TakeTurn(run: (step: number) => Promise<void>): Promise<void> {
+    const step = ++this.m_stepCount;
+    const previous = this.m_lastStep;
+    const start = () => run(step);
+    this.m_lastStep = this.m_owner.asyncManager.Run(() => previous.Then(start, start));
+    return this.m_lastStep;
+  }
+
+  private _ShowValue(step: number): Promise<void> {
+    const shown = this.clearanceValue;
+    return formatDistance(shown.value, true)
+      .Catch(() => ({ value: '0', unitLabel: shown.textUnits }))
+      .Then(({ value, unitLabel }) => {
+        if (this.m_input.Lifetime.IsEnded) return;
+        shown.textUnits = unitLabel;
+        this.m_units.SetText(unitLabel);
+        this.m_units.GetWidthFromPlatformTarget();
+        if (step !== this.m_stepCount) return;
+        shown.textValue = value;
+        this.m_input.SetText(value);
+      });
+  }
+}
+
+function refuse(reason: unknown): Promise<boolean> {
+  const message = reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_InvalidClearance;
+  return Utilities.ShowError(message).Then(() => false);
+}

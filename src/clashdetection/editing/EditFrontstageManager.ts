@@ -1,0 +1,323 @@
+import { sprintf } from 'sprintf-js';
+import type { ViewedItem } from '../../app/display/messages';
+import { TessivaneUi } from '../../app/shell/TessivaneUi';
+import { Analytics } from '../../larkspur/Analytics';
+import { ConfigurableUiEvent, ModalStageOpenMode } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import type { EventData } from '../../pyxclientfx/core/bridge/messageTypes';
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../pyxclientfx/core/bridge/startTool';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { LOGI, LOGW } from '../../pyxclientfx/core/log';
+import { Promise } from '../../pyxclientfx/core/Promise';
+import { View } from '../../pyxclientfx/views/View';
+import { screenContainer } from '../../yarrowui/core/uiContext';
+import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
+import { AsyncManager } from '../core/AsyncManager';
+import { ElementSet } from '../core/ElementSet';
+import { l10n } from '../core/l10n';
+import type { InstanceId } from '../core/messages';
+import type { ClashUiManager } from '../core/namespaces';
+import { NO_JOB_ID, NOT_RETURNING, type ReturnState, StateKey } from '../core/stateKeys';
+import { Utilities } from '../core/Utilities';
+import { JobManager } from '../jobs/JobManager';
+import { JobViewSettings } from '../kit/viewSettings';
+import { JobRulesEditor } from '../rules/editor/JobRulesEditor';
+import { AddAdvancedCriteriaDialog } from './AddAdvancedCriteriaDialog';
+import { AddCategoriesOrModelsDialog } from './AddCategoriesOrModelsDialog';
+import { type EditedSearch, type GroupType, idsOf } from './criteria';
+import { deleteJob } from './deleteJob';
+import { EDIT_STAGE_ID, type JobEditor } from './JobEditor';
+import type { JobSetWidget } from './JobSetWidget';
+import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
+
+const DIALOG_TOP = 160;
+
+type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJob'>;
+
+/** Drives the editing of one clash job on the edit frontstage. There is one for the whole run. */
+export class EditFrontstageManager implements JobEditor {
+  readonly asyncManager = new AsyncManager('EditFrontstageManager');
+  jobId: InstanceId | null = null;
+  lastJobName = '';
+  lastJobDescription = '';
+  setAWidget?: JobSetWidget;
+  setBWidget?: JobSetWidget;
+  /** Unset until they have been fetched for the open model. */
+  m_categories?: ViewedItem[];
+  m_models?: ViewedItem[];
+
+  lastHilitedJobId: InstanceId | null = null;
+  lastShowSetA?: boolean;
+  lastShowSetB?: boolean;
+  lastShowBackground?: boolean;
+
+  m_addCategoriesDialog: AddCategoriesOrModelsDialog | null = null;
+  m_addModelsDialog: AddCategoriesOrModelsDialog | null = null;
+  m_addAdvancedCriteriaDialog: AddAdvancedCriteriaDialog | null = null;
+  m_jobRulesEditorDialog: JobRulesEditor | null = null;
+
+  /** Ends when the frontstage closes, and takes the dialogs of that edit with it. */
+  private m_edit = new Lifetime();
+
+  constructor(readonly uiManager: ClashUiManager) {
+    getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, (stage) => this._OnClosing(stage));
+    const run = new Lifetime();
+    run.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
+      this.m_categories = undefined;
+      this.m_models = undefined;
+    });
+    run.OnMessage('ClashDetection.Message.StartEditFrontstageWithNewJob', (details) =>
+      this._StartEditFrontstageWithNewJob(details),
+    );
+    run.OnMessage('ClashDetection.Message.StartEditFrontstageWithExistingJob', (data) =>
+      this._StartEditFrontstageWithExistingJob(data?.jobId),
+    );
+    run.OnMessage('ClashDetection.Message.DeleteJob', (data) =>
+      deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager),
+    );
+    run.OnMessage('ClashDetection.Message.Rename', () => this._OpenRenameDialog());
+    run.OnMessage('ClashDetection.Message.AddCategories', () => this._OpenGroupsDialog('category'));
+    run.OnMessage('ClashDetection.Message.AddModels', () => this._OpenGroupsDialog('model'));
+    run.OnMessage('ClashDetection.Message.AddAdvancedCriteria', (data) => this._OpenSearchDialog(data?.searchCriteria));
+    run.OnMessage('ClashDetection.Message.EditSuppressionRules', () => this._OpenRulesEditor());
+  }
+
+  GetCategories(): ViewedItem[] {
+    return this.m_categories ?? [];
+  }
+
+  GetModels(): ViewedItem[] {
+    return this.m_models ?? [];
+  }
+
+  HasList(type: GroupType): boolean {
+    return !!(type === 'category' ? this.m_categories : this.m_models);
+  }
+
+  GetSetWidget(set: ElementSet): JobSetWidget | undefined {
+    return set === ElementSet.SetA ? this.setAWidget : this.setBWidget;
+  }
+
+  HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
+    const { showA, showB, showBackground } = JobViewSettings;
+    const looksTheSame =
+      showA === this.lastShowSetA && showB === this.lastShowSetB && showBackground === this.lastShowBackground;
+    if (!shouldForceHilite && jobId === this.lastHilitedJobId && looksTheSame) {
+      LOGI('Skipping job hilite');
+      return;
+    }
+    this.lastHilitedJobId = jobId;
+    this.lastShowSetA = showA;
+    this.lastShowSetB = showB;
+    this.lastShowBackground = showBackground;
+    JobManager.HiliteJobs([jobId]);
+  }
+
+  /** Does nothing once the editor has been left: a write may end later than that. */
+  RefreshCurrentJobHilite(): void {
+    if (this.jobId !== null) this.HiliteJob(this.jobId, true);
+  }
+
+  // Starting and ending an edit
+
+  _StartEditFrontstageWithNewJob(details: JobDetails): Promise<void> {
+    const create = () => {
+      Analytics.trackFeature('CLASH');
+      return Utilities.RequestApplicationQuery('ClashDetection.Message.CreateClashJob', details ?? {});
+    };
+    return this.asyncManager.Run(() =>
+      this._FetchLists()
+        .Then(() => withBusyCursor(create))
+        .Then(
+          ({ jobId }) => {
+            this.jobId = jobId;
+            PyxClientFx.AbstractUiState.SetValue(StateKey.EditJobId, { jobId });
+            return this._Edit(jobId);
+          },
+          () => Utilities.ShowError(l10n.TEXT_ErrorCreatingJob),
+        ),
+    );
+  }
+
+  _StartEditFrontstageWithExistingJob(jobId?: InstanceId | null): Promise<void> {
+    if (!jobId) throw new Error('A JobId must be passed into _StartEditFrontstageWithExistingJob');
+    this.jobId = jobId;
+    Analytics.trackFeature('CLASH');
+    return this.asyncManager.Run(() => this._FetchLists().Then(() => this._Edit(jobId)));
+  }
+
+  /** Never rejects: the edit goes on without the lists, and the next one asks again. */
+  private _FetchLists(): Promise<void> {
+    const fetchCategories = () =>
+      Utilities.GetLevels({ orderBy: 'Name' }).Then((reply) => {
+        this.m_categories = reply?.categoryList;
+      });
+    const fetchModels = () =>
+      Utilities.GetModels({ sort: true, filter: '' }).Then((reply) => {
+        this.m_models = reply?.modelList;
+      });
+    return (this.m_categories ? Promise.Resolve() : fetchCategories())
+      .Then(() => (this.m_models ? undefined : fetchModels()))
+      .Catch(() => LOGW('ClashDetection', 'The categories and models could not be listed'));
+  }
+
+  private _Edit(jobId: InstanceId): Promise<void> {
+    // A deletion from the jobs list leaves its mark here, and this edit would then seem to have ended in a deletion.
+    PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
+    this.lastJobName = '';
+    this.lastJobDescription = '';
+    startTool('PyxTools', 'Select');
+    startTool('TessivaneTools', 'ClearSelection');
+    return getManager()
+      .Frontstage(EDIT_STAGE_ID)!
+      .Open(null, false, ModalStageOpenMode.Push)
+      .Then((stage) => {
+        this.setAWidget = stage.GetControl('ElementSetA') as JobSetWidget;
+        this.setBWidget = stage.GetControl('ElementSetB') as JobSetWidget;
+        for (const widget of [this.setAWidget, this.setBWidget]) widget.SetEditFrontstageManager(this);
+        return readJob(jobId);
+      })
+      .Then((job) => {
+        if (jobId === this.jobId) this._Populate(jobId, job);
+      })
+      .Catch(() => Utilities.ShowError(l10n.TEXT_ErrorLoadingJob));
+  }
+
+  private _Populate(jobId: InstanceId, { name, description, setA, setB }: StoredJob): void {
+    // No earlier than this: the review cancels every job hilite when it closes.
+    this.HiliteJob(jobId);
+    this.lastJobName = name;
+    this.lastJobDescription = description;
+    this.setAWidget?.PopulateJobSetData(setA);
+    this.setBWidget?.PopulateJobSetData(setB);
+    sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName: name });
+    if (setA.isUnreadable || setB.isUnreadable) Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
+  }
+
+  /** Returns true for the edit frontstage, so later listeners don't hear of it. */
+  private _OnClosing(stage: FrontstageImpl): boolean {
+    if (stage.GetFrontstageId() !== EDIT_STAGE_ID) return false;
+    const state = PyxClientFx.AbstractUiState;
+    const jobId = this.jobId ?? NO_JOB_ID;
+    const wentBack: ReturnState = { isReturningFromEditFrontstage: true, path: 'BackButton', jobId };
+    JobManager.ClearHilitedJobs();
+    state.SetValue(StateKey.EditJobId, null);
+    state.GetValue(StateKey.IsReturningFromEdit, NOT_RETURNING).Then((stored) => {
+      if (stored?.path !== 'DeleteButton') state.SetValue(StateKey.IsReturningFromEdit, wentBack);
+    });
+    this.lastHilitedJobId = null;
+    this.jobId = null;
+    this.m_edit.End();
+    this.m_edit = new Lifetime();
+    sendToUiThread('ClashDetection.Message.RefreshJobsList', {});
+    return true;
+  }
+
+  // Renaming
+
+  private _OpenRenameDialog(): void {
+    const { jobId } = this;
+    if (jobId === null) return;
+    const save = (name: string, description: string) => this._Rename(jobId, name.trim(), description.trim());
+    const { TEXT_Rename: title }: Partial<Record<string, string>> = l10n;
+    const dialog = new RenameDialog(save, title, this.lastJobName, this.lastJobDescription);
+    this.m_edit.Own(dialog).ShowCentered(screenContainer(), null, true);
+  }
+
+  private _Rename(jobId: InstanceId, name: string, description: string): void {
+    if (!name) {
+      Utilities.ShowError(l10n.TEXT_NoEmptyJobName);
+      return;
+    }
+    const writes = [
+      name === this.lastJobName ? null : this._WriteName(jobId, name),
+      description === this.lastJobDescription ? null : this._WriteDescription(jobId, description),
+    ];
+    this.asyncManager.Run(() => reportWrite(Promise.All(writes.filter((write) => write !== null))));
+  }
+
+  private _WriteName(jobId: InstanceId, jobName: string): Promise<void> {
+    return isJobNameTaken(jobName).Then((isTaken) => {
+      if (isTaken) return Utilities.ShowError(sprintf(l10n.TEXT_DuplicateClashJobName, jobName));
+      return JobManager.UpdateJobName(jobId, jobName).Then(() => {
+        if (jobId !== this.jobId) return;
+        this.lastJobName = jobName;
+        sendToUiThread('ClashDetection.Message.UpdateStatusBar', { jobName });
+        sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName });
+      });
+    });
+  }
+
+  private _WriteDescription(jobId: InstanceId, description: string): Promise<void> {
+    return JobManager.UpdateJobDescription(jobId, description).Then(() => {
+      if (jobId === this.jobId) this.lastJobDescription = description;
+    });
+  }
+
+  // The dialogs of the sets and of the rules
+
+  private _OpenGroupsDialog(type: GroupType): void {
+    const isCategory = type === 'category';
+    const field = isCategory ? 'm_addCategoriesDialog' : 'm_addModelsDialog';
+    const dialog = new AddCategoriesOrModelsDialog(isCategory ? l10n.TEXT_AddCategories : l10n.TEXT_AddModels);
+    const listAvailable = dialog.Lifetime.Bind(() => dialog.PopulateListItems(this._GetAvailable(type)));
+    listAvailable();
+    dialog.AddSelectedItems = (set) => {
+      const widget = this.GetSetWidget(set);
+      for (const item of dialog.GetSelectedItems()) widget?.AddCriteriaItem({ ...item, type });
+      widget?.SaveCriteria().Then((isStored) => {
+        // The set has given the items back.
+        if (!isStored) listAvailable();
+      });
+      dialog.listView.DeselectAll();
+      listAvailable();
+    };
+    dialog.OnDestroyed = () => {
+      this[field] = null;
+    };
+    this[field] = this.m_edit.Own(dialog);
+    dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
+    dialog.searchBox.SetFocus();
+    View.SetFocusedView(dialog.listView);
+  }
+
+  /** Those that neither set holds. A category and a model may have the same id. */
+  private _GetAvailable(type: GroupType): ViewedItem[] {
+    const held = [this.setAWidget, this.setBWidget].flatMap((widget) => widget?.GetCriteriaItems() ?? []);
+    const heldIds = new Set<unknown>(idsOf(held, type));
+    return (type === 'category' ? this.GetCategories() : this.GetModels()).filter(({ id }) => !heldIds.has(id));
+  }
+
+  private _OpenSearchDialog(search?: EditedSearch): void {
+    const dialog = new AddAdvancedCriteriaDialog(l10n.TEXT_AdvancedSearch, this, search?.data ? search : undefined);
+    dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog && !TessivaneUi.TemplateSearchDialog;
+    dialog.OnDestroyed = () => {
+      TessivaneUi.AdvancedSearchDialog = null;
+      this.m_addAdvancedCriteriaDialog = null;
+    };
+    TessivaneUi.AdvancedSearchDialog = dialog;
+    this.m_addAdvancedCriteriaDialog = this.m_edit.Own(dialog);
+    dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
+  }
+
+  private _OpenRulesEditor(): void {
+    // The editor is not modal until it has loaded, so a second press can get through.
+    if (this.m_jobRulesEditorDialog) return;
+    const editor = new JobRulesEditor(this);
+    editor.OnDestroyed = () => {
+      this.m_jobRulesEditorDialog = null;
+    };
+    this.m_jobRulesEditorDialog = this.m_edit.Own(editor);
+    const preparation = editor
+      .SetSelectedJob(this.jobId)
+      .Then(() => editor.InitializeTouchingTolerance())
+      .Then(() => editor.Reload());
+    editor.Lifetime.Guard(preparation).Then(
+      () => editor.PresentCentered(screenContainer(), DIALOG_TOP, true),
+      () => editor._OnDestroy(),
+    );
+  }
+}
