@@ -1,6 +1,6 @@
 import { WidgetState } from '../../pyxclientfx/configurableui/enums';
 import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
-import { HorizontalAlignment, PresentForContextPosition, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
