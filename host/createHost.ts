@@ -15,6 +15,7 @@ import type { Clashes } from './engine/clash/Clashes';
 import { serveClashes } from './engine/clash/serveClashes';
 import { serveClashIssues } from './engine/clash/serveClashIssues';
 import { serveColorCoding } from './engine/colorcoding/serveColorCoding';
+import { ComparisonTool } from './engine/comparison/ComparisonTool';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
@@ -166,6 +167,7 @@ export class Host implements ViewHost {
     serveDisplay(this);
     serveSearch(this);
     serveColorCoding(this);
+    ComparisonTool.register(this);
     this.sections = serveSections(this);
     serveMeasuring(this);
     this.clashes = serveClashes(this);

@@ -1,6 +1,7 @@
 import { installModelBrowser } from './app/browser/install';
 import { installCollaboration } from './app/collaboration/install';
 import { installColorCoding } from './app/colorcoding/install';
+import { installComparison } from './app/comparison/install';
 import { installDisplay } from './app/display/install';
 import { installGroups } from './app/groups/install';
 import { installHelp } from './app/help/install';
@@ -49,6 +50,7 @@ const installers = [
   installModelBrowser,
   installGroups,
   installColorCoding,
+  installComparison,
   installPictures,
   installIssues,
   installSettings,

@@ -2,7 +2,6 @@ import type { RequestType } from '../../src/pyxclientfx/core/bridge/messageTypes
 
 /** Requests that need no work in this host. It replies with success. */
 export const acknowledged: RequestType[] = [
-  'PyxComparer.Message.AddToolToFrontStage',
   'PyxClientFx.Message.SendUISyncMessage',
   'Yarrow.Message.DeleteProjectSucceeded',
   'Yarrow.Message.OnChangeWalkMode',

@@ -1,5 +1,5 @@
 import type { Host } from '../createHost';
-import type { AlertDialog } from '../platform/dialogs';
+import type { AlertDialog, DialogButton } from '../platform/dialogs';
 import { element, showModalDialog } from './modalDialog';
 
 /** Shows the system's message boxes as dialogs of the page. */
@@ -18,10 +18,18 @@ export function showDialogs(host: Host): void {
 }
 
 function show(dialog: AlertDialog): HTMLDialogElement {
+  const rows = dialog.buttons.filter(({ detail }) => detail !== undefined);
+  const buttons = dialog.buttons.filter((button) => !rows.includes(button));
   return showModalDialog({
     title: dialog.title,
-    body: [element('p', { textContent: dialog.message })],
-    buttons: dialog.buttons.map(({ text }) => ({ text, onPress: () => dialog.press(text) })),
+    body: [element('p', { textContent: dialog.message }), ...rows.map((row) => createRow(dialog, row))],
+    buttons: buttons.map((button) => ({ text: button.text, onPress: () => dialog.answer(button) })),
     onEscape: () => dialog.cancel(),
   });
+}
+
+function createRow(dialog: AlertDialog, button: DialogButton): HTMLButtonElement {
+  const row = element('button', { className: 'choice', onclick: () => dialog.answer(button) });
+  row.append(button.text, element('small', { textContent: button.detail }));
+  return row;
 }

@@ -3,8 +3,16 @@ import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import type { JavaScriptUiContext } from './JavaScriptUiContext';
 
+export interface Choice {
+  text: string;
+  /** A second line, in smaller print. */
+  detail: string;
+}
+
 export interface DialogButton {
   text: string;
+  /** A button with a detail is a row of the dialog's list. */
+  detail?: string;
   /** Marks the button that cancels the dialog. */
   isCancel?: boolean;
   pick(): void;
@@ -43,16 +51,16 @@ export class AlertDialog {
   press(text: string): void {
     const button = this.buttons.find((candidate) => candidate.text === text);
     if (!button) throw new Error(`The dialog has no button "${text}"`);
-    this.#answer(button);
+    this.answer(button);
   }
 
   /** Leaves the dialog as Escape does: by its cancel button, or by its only button. Any other dialog stays. */
   cancel(): void {
     const button = this.buttons.find((candidate) => candidate.isCancel || this.buttons.length === 1);
-    if (button) this.#answer(button);
+    if (button) this.answer(button);
   }
 
-  #answer(button: DialogButton): void {
+  answer(button: DialogButton): void {
     if (this.dialogs.close(this)) button.pick();
   }
 }
@@ -77,6 +85,15 @@ export class Dialogs {
   notify(title: string, message: string): void {
     const dialog = new AlertDialog(this, [{ text: 'OK', pick: () => {} }]);
     this.open(Object.assign(dialog, { title, message }));
+  }
+
+  /** Shows a list of the host's own. Resolves with the position of the user's choice, or with -1 after "Cancel". */
+  choose(title: string, message: string, choices: Choice[]): Promise<number> {
+    return new Promise((resolve) => {
+      const rows = choices.map((choice, position) => ({ ...choice, pick: () => resolve(position) }));
+      const dialog = new AlertDialog(this, [...rows, { text: 'Cancel', isCancel: true, pick: () => resolve(-1) }]);
+      this.open(Object.assign(dialog, { title, message }));
+    });
   }
 
   /** False when the dialog was not open. */

@@ -1,3 +1,4 @@
+import type { Geometry, Id } from '../model/types';
 import { Signal } from '../Signal';
 import { GRAYED_OUT, type Override } from './ElementDisplay';
 
@@ -8,11 +9,29 @@ export interface Look extends Override {
   isBackdrop?: boolean;
 }
 
+/** An element that the open model lacks, or has in another shape. It is drawn, but it cannot be picked. */
+export interface Ghost {
+  look: Look;
+  /** The open model's element for the same thing, or -1. The ghost is hidden and isolated with it. */
+  twin: number;
+  /** The open model's ids of the ghost's model and category, or the empty text. The ghost is switched off with them. */
+  modelId: Id;
+  categoryId: Id;
+}
+
+export interface Ghosts {
+  /** In the open model's coordinates. Keep the object while only the looks change, because the page caches by it. */
+  geometry: Geometry;
+  /** One for each element of the geometry. */
+  elements: readonly Ghost[];
+}
+
 export interface Paint {
   /** By element index. Descendants are not included. */
   looks: ReadonlyMap<number, Look>;
   /** The look of all other elements. Without it, the layers below show through. */
   others?: Look;
+  ghosts?: Ghosts;
 }
 
 /** From the top down. */
@@ -38,6 +57,11 @@ export class PaintLayers {
     else if (!this.#paints.delete(layer)) return;
     this.#topDown = LAYERS.flatMap((name) => this.#paints.get(name) ?? []);
     this.changed.emit();
+  }
+
+  /** Only the topmost layer shows its ghosts. */
+  get ghosts(): Ghosts | undefined {
+    return this.#topDown[0]?.ghosts;
   }
 
   /** The topmost layer that has a look for the element decides. */

@@ -20,6 +20,11 @@ export class MessageLog {
     );
   }
 
+  /** For a brief text with outside names in it, in which a closing tag would turn the line into markup. */
+  addPlain(priority: number, briefMsg: string, detailedMsg?: string): void {
+    this.add(priority, briefMsg.replaceAll('</', '< /'), detailedMsg);
+  }
+
   /** The scripts show the details as tag markup, and the brief text too if it contains a closing tag. */
   add(priority: number, briefMsg: string, detailedMsg?: string): void {
     this.#entries = [...this.#entries, { priority, briefMsg, detailedMsg }].slice(-MAX_KEPT_MESSAGES);

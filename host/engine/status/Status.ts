@@ -51,7 +51,6 @@ export class Status {
   #reportOpened({ facts, ids, models, categories, savedViews }: OpenModel): undefined {
     const counts = { Elements: ids, Models: models, Categories: categories, 'Saved views': savedViews };
     const details = Object.entries(counts).map(([label, { length }]) => `${label}: ${length.toLocaleString('en')}`);
-    // A closing tag in the name would turn the line into markup.
-    this.messages.add(Priority.Information, `Opened "${facts.name.replaceAll('</', '< /')}"`, details.join('\n'));
+    this.messages.addPlain(Priority.Information, `Opened "${facts.name}"`, details.join('\n'));
   }
 }

@@ -1,7 +1,8 @@
 import type { ChangedElements, Override } from '../display/ElementDisplay';
-import { mainBoxAround } from '../model/geometry/boxes';
+import type { Ghost } from '../display/PaintLayers';
+import { joinBoxes, mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
-import type { Id, Point, SavedView, ViewCamera } from '../model/types';
+import type { Box, Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
 import { type ClipPlane, clipRay } from '../picking/ray';
 import { Signal } from '../Signal';
@@ -176,7 +177,8 @@ export class ModelView {
   /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
   fit(camera = this.camera): void {
     const { model } = this.scene;
-    const box = mainBoxAround(model.geometry.boxes, this.visibleElements()) ?? model.extent;
+    const box =
+      joinBoxes(mainBoxAround(model.geometry.boxes, this.visibleElements()), this.#boxOfGhosts()) ?? model.extent;
     this.update({ camera: fitBox(camera, this.size, box) });
   }
 
@@ -223,6 +225,12 @@ export class ModelView {
     return this.#withinLimit.has(element);
   }
 
+  showsGhost({ look, twin, modelId, categoryId }: Ghost): boolean {
+    const { hiddenModels, hiddenCategories } = this.#state;
+    const isShown = this.scene.display.isShown(twin) && !this.scene.display.isGrayedOut(twin);
+    return isShown && !look.isHidden && !hiddenModels.has(modelId) && !hiddenCategories.has(categoryId);
+  }
+
   isHighlighted(element: number): boolean {
     return this.scene.selection.highlighted.has(element) && !this.scene.display.isPreviewed(element);
   }
@@ -267,6 +275,13 @@ export class ModelView {
 
   get #isLimited(): boolean {
     return this.scene.preferences.elementLimit < this.scene.model.elementCount;
+  }
+
+  #boxOfGhosts(): Box | null {
+    const { ghosts } = this.scene.paints;
+    if (!ghosts) return null;
+    const shown = ghosts.elements.flatMap((ghost, index) => (this.showsGhost(ghost) ? index : []));
+    return mainBoxAround(ghosts.geometry.boxes, shown);
   }
 
   #categoryOf(element: number): Id {

@@ -1,4 +1,4 @@
-import type { ChangedElements } from '../../engine/display/ElementDisplay';
+import type { ChangedElements, Override } from '../../engine/display/ElementDisplay';
 import type { ModelView } from '../../engine/view/ModelView';
 
 /**
@@ -18,7 +18,7 @@ export class ElementStates {
 
   constructor(view: ModelView) {
     this.#view = view;
-    this.data = new Uint32Array(Math.ceil((view.scene.model.elementCount + 1) / STATES_PER_ROW) * STATES_PER_ROW);
+    this.data = createStates(view.scene.model.elementCount);
     this.update('all');
   }
 
@@ -37,11 +37,19 @@ export class ElementStates {
   }
 
   #stateOf(element: number): number {
-    const { color, opacity } = this.#view.overrideOf(element);
-    return (
-      (opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque)) |
-      (color === undefined ? 0 : (color << 8) | State.HasColor) |
-      (this.#view.isHighlighted(element) ? State.IsSelected : 0)
-    );
+    return stateOf(this.#view.overrideOf(element)) | (this.#view.isHighlighted(element) ? State.IsSelected : 0);
   }
+}
+
+/** Whole rows of the texture, and at least one. */
+export function createStates(elementCount: number): Uint32Array {
+  return new Uint32Array(Math.ceil((elementCount + 1) / STATES_PER_ROW) * STATES_PER_ROW);
+}
+
+/** The state of an element that is drawn, and not selected. */
+export function stateOf({ color, opacity }: Override): number {
+  return (
+    (opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque)) |
+    (color === undefined ? 0 : (color << 8) | State.HasColor)
+  );
 }

@@ -1,8 +1,7 @@
 import {
   BufferAttribute,
-  BufferGeometry,
+  type BufferGeometry,
   CustomBlending,
-  DataTexture,
   DoubleSide,
   GreaterDepth,
   LineSegments,
@@ -10,12 +9,9 @@ import {
   OneFactor,
   OneMinusDstAlphaFactor,
   PlaneGeometry,
-  RedIntegerFormat,
   Scene,
   ShaderMaterial,
   type ShaderMaterialParameters,
-  Sphere,
-  UnsignedIntType,
   type WebGLRenderer,
 } from 'three';
 import { dot } from '../../engine/model/geometry/vectors';
@@ -25,8 +21,10 @@ import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
 import { gridStepOf } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
-import { ElementStates, STATES_PER_ROW } from './ElementStates';
+import { ElementStates } from './ElementStates';
+import { GhostPasses } from './GhostPasses';
 import { MergedGeometry } from './MergedGeometry';
+import { createAttributes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
 
@@ -60,8 +58,6 @@ const BEHIND_EDGES = {
 const COVERED_STRENGTH = 0.25;
 const UNFILLED_STRENGTH = 0.15;
 
-type Pass = (Mesh | LineSegments) & { geometry: BufferGeometry; material: ShaderMaterial };
-
 /** The three.js objects that draw one view: a fixed number of passes over the merged geometry. */
 export class ModelScene {
   readonly root = new Scene();
@@ -72,6 +68,7 @@ export class ModelScene {
   readonly #uniforms;
   readonly #passes;
   readonly #unsubscribe: () => void;
+  #ghosts: GhostPasses | null = null;
   #drawnSelection: ReadonlySet<number> | null = null;
   /** The clip planes with which the shadows were drawn, or null if they are out of date. */
   #shadowedPlanes: string | null = null;
@@ -87,8 +84,10 @@ export class ModelScene {
     this.#unsubscribe = view.elementsChanged.subscribe((elements) => {
       this.#states.update(elements);
       this.#uniforms.states.value.needsUpdate = true;
+      this.#updateGhosts();
       this.invalidateShadows();
     });
+    this.#updateGhosts();
   }
 
   /** Brings the passes up to date with the view. */
@@ -118,6 +117,7 @@ export class ModelScene {
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
     this.#define(planes.length, style.shadows && isShaded);
     this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides);
+    this.#ghosts?.follow();
   }
 
   /** Call after `update`. */
@@ -140,21 +140,24 @@ export class ModelScene {
     }
     this.#uniforms.states.value.dispose();
     this.#sunlight.dispose();
+    this.#ghosts?.dispose();
+  }
+
+  #updateGhosts(): void {
+    const { ghosts } = this.view.scene.paints;
+    if (ghosts?.geometry !== this.#ghosts?.geometry) {
+      const { opaque, edges, translucent } = this.#passes;
+      this.#ghosts?.dispose();
+      this.#ghosts = ghosts ? new GhostPasses(ghosts.geometry, [opaque, edges, translucent]) : null;
+      if (this.#ghosts) this.root.add(this.#ghosts.root);
+    }
+    if (ghosts) this.#ghosts?.updateStates(this.view, ghosts);
   }
 
   #createUniforms() {
-    const { data } = this.#states;
-    const states = new DataTexture(
-      data,
-      STATES_PER_ROW,
-      data.length / STATES_PER_ROW,
-      RedIntegerFormat,
-      UnsignedIntType,
-    );
-    states.needsUpdate = true;
     return {
       ...this.#sunlight.uniforms,
-      states: { value: states },
+      states: { value: createStateTexture(this.#states.data) },
       clipPlanes: { value: new Float32Array(MOST_CLIP_PLANES * 4) },
       renderMode: { value: 0 },
       viewHeight: { value: 1 },
@@ -167,8 +170,7 @@ export class ModelScene {
 
   /** In the order in which they are drawn. */
   #createPasses() {
-    const triangles = new BufferAttribute(this.#merged.triangles, 1);
-    const lines = new BufferAttribute(this.#merged.edges, 1);
+    const { triangles, lines } = createIndices(this.#merged);
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
     const drawn = {
@@ -215,11 +217,7 @@ export class ModelScene {
   }
 
   #geometry(index: BufferAttribute | null): BufferGeometry {
-    const geometry = new BufferGeometry().setIndex(index);
-    geometry.attributes = { ...this.#attributes };
-    // The passes have a fixed order. This spares three.js from measuring each of them in order to sort it.
-    geometry.boundingSphere = new Sphere();
-    return geometry;
+    return createGeometry(this.#attributes, index);
   }
 
   #material(parameters: ShaderMaterialParameters, opacityRange: number[], strength = 1): ShaderMaterial {
@@ -247,15 +245,6 @@ export class ModelScene {
       replaceIndex(coveredSelection.geometry, this.#merged.trianglesOf(highlighted));
     this.#drawnSelection = highlighted;
   }
-}
-
-function createAttributes({ positions, normals, colors, elements }: MergedGeometry): BufferGeometry['attributes'] {
-  return {
-    position: new BufferAttribute(positions, 3),
-    surface: new BufferAttribute(normals, 4),
-    tint: new BufferAttribute(colors, 4, true),
-    element: new BufferAttribute(elements, 1),
-  };
 }
 
 /** Frees the former index on the graphics card, but not the attributes, which other geometries share. */

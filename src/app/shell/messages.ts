@@ -16,6 +16,8 @@ export interface LocationStatus {
 }
 
 export interface ActivityOptions {
+  /** Names the activity. The spinner does not read it. */
+  Id?: string;
   /** Covers the container. */
   Modal?: boolean;
   WhiteBackground?: boolean;
@@ -48,6 +50,6 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Message.AlertDialog': { title?: string; body?: string } | null;
     'Tessivane.Message.RenameSection': NoData | null;
     'Tessivane.Message.ActivityStart': ActivityOptions | null;
-    'Tessivane.Message.ActivityEnd': NoData | null;
+    'Tessivane.Message.ActivityEnd': Pick<ActivityOptions, 'Id'> | null;
   }
 }

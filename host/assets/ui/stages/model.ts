@@ -28,6 +28,8 @@ export const model: StageConfiguration = {
       id: 'rightDrawerControl',
       classId: 'DrawerControl',
       position: 'right',
+      // Wide enough for the longest row of the comparison's legend.
+      minSize: 330,
       initiallyHidden: true,
       alignWithDrawerId: 'bottomDrawerControl',
     },

@@ -5,6 +5,7 @@ import { measure } from './measureTools';
 import {
   clearSelection,
   collaborate,
+  compare,
   compass,
   fit,
   layoutPicker,
@@ -43,6 +44,7 @@ export const modelTasks: TaskManagerConfiguration = {
         search,
         startClashReview,
         collaborate,
+        compare,
         walk,
         perspective,
         virtualMouse,

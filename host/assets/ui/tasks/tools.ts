@@ -1,4 +1,5 @@
 import type { TaskManagerButtonData } from '../../../../src/pyxclientfx/taskmanager/messages';
+import { ComparisonState } from '../../../engine/comparison/ComparisonTool';
 import type { GroupItem, MessageItem, ToolItem } from '../../../ui/tasks/configuration';
 
 // The tools and groups that tasks are put together from.
@@ -22,6 +23,12 @@ export const zoomToSelection: ToolItem = {
 export const fit = tool('VIEW_Fit', 'fit', 'Fit', 'Fit the model to the view');
 
 export const search = tool('Search', 'search', 'Search', 'Search for elements', 'TessivaneTools');
+
+export const compare: ToolItem = {
+  ...tool('Compare', 'compare', 'Compare', 'Start or end a comparison with another version', 'TessivaneTools'),
+  visibleWhen: { state: ComparisonState.IsToolAdded },
+  activeWhen: { state: ComparisonState.IsActive },
+};
 
 export const perspective: ToolItem = {
   ...tool('VIEW_TogglePerspective', 'perspective', 'Perspective', 'Turn perspective on or off'),

@@ -33,6 +33,19 @@ export function packGeometry(elements: (readonly Part[])[]): Geometry {
   return { shapes: [...shapeIndices.keys()], firstParts, partShapes, partColors, partMatrices, boxes };
 }
 
+/** The parts of one element of packed geometry. They share its arrays. */
+export function partsOf(
+  { shapes, firstParts, partShapes, partColors, partMatrices }: Geometry,
+  element: number,
+): Part[] {
+  const parts: Part[] = [];
+  for (let part = firstParts[element]; part < firstParts[element + 1]; part++) {
+    const matrix = partMatrices.subarray(part * 16, (part + 1) * 16);
+    parts.push({ shape: shapes[partShapes[part]], matrix, color: partColors[part] });
+  }
+  return parts;
+}
+
 function boxOf(parts: readonly Part[]): number[] {
   const box = [Infinity, Infinity, Infinity, -Infinity, -Infinity, -Infinity];
   for (const { shape, matrix } of parts) {

@@ -1,5 +1,3 @@
-import type { PackedColor } from '../../../pyxclientfx/core/colors';
-import { withOpaqueAlpha } from '../../../yarrowui/colors/colorRecords';
 import type { DataVizData, DataVizRuleDefinition } from './DataVizData';
 
 export function rulesOf(dataViz: DataVizData): DataVizRuleDefinition[] {
@@ -11,10 +9,6 @@ export function setRuleColor(rule: DataVizRuleDefinition, color: number): void {
   rule.ColorRed = (color >> 16) & 0xff;
   rule.ColorGreen = (color >> 8) & 0xff;
   rule.ColorBlue = color & 0xff;
-}
-
-export function swatchColorOf({ ColorRed, ColorGreen, ColorBlue }: DataVizRuleDefinition): PackedColor {
-  return withOpaqueAlpha((ColorRed << 16) | (ColorGreen << 8) | ColorBlue);
 }
 
 /** Gives each rule of an older file one criterion for each of the file's classes. */

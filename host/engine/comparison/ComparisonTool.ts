@@ -1,0 +1,138 @@
+import type { Bridge } from '../../bridge/Bridge';
+import type { Dialogs } from '../../platform/dialogs';
+import type { Stores } from '../../platform/Stores';
+import type { ModelCache } from '../cache/ModelCache';
+import type { ModelFile } from '../cache/ModelLibrary';
+import type { Engine } from '../Engine';
+import type { OpenModel } from '../model/OpenModel';
+import { Priority } from '../status/MessageLog';
+import type { Status } from '../status/Status';
+import type { Viewing } from '../view/Viewing';
+import { Comparison } from './Comparison';
+import { compareVersions, type Differences } from './compareVersions';
+import { describeVersion, otherVersionsOf } from './versions';
+
+/** Keys of the abstract UI state, by which the tool's button shows. */
+export const ComparisonState = {
+  IsToolAdded: 'PyxComparer.State.IsToolAdded',
+  IsActive: 'PyxComparer.State.IsActive',
+} as const;
+
+/** The milliseconds of work between two pauses. */
+const SLICE = 12;
+const TITLE = 'Compare Versions';
+const NO_OTHER_VERSION =
+  'There is no other model on this device. Open the other version once, and then compare the two.';
+const NOTHING_IN_COMMON = 'The two models have no element in common, so they are not versions of the same model.';
+
+/** The parts of the host that the comparison works with. */
+interface ComparisonHost {
+  readonly bridge: Bridge;
+  readonly dialogs: Dialogs;
+  readonly engine: Engine;
+  readonly models: ModelCache;
+  readonly status: Status;
+  readonly stores: Stores;
+  readonly viewing: Viewing;
+}
+
+/** Asks for another version of the open model, and shows the differences until it is started again or the model closes. */
+export class ComparisonTool {
+  #comparison: Comparison | null = null;
+  #isBusy = false;
+
+  static register(host: ComparisonHost): void {
+    new ComparisonTool(host).#serve();
+  }
+
+  private constructor(readonly host: ComparisonHost) {}
+
+  #serve(): void {
+    const { bridge, engine, stores, viewing } = this.host;
+    viewing.tools.register('TessivaneTools', 'Compare', () => ({ run: () => this.#toggle() }));
+    engine.onOpen(() => () => this.#end());
+    bridge.onWork('PyxComparer.Message.AddToolToFrontStage', () => stores.setState(ComparisonState.IsToolAdded, true));
+    bridge.onWork('PyxComparer.Message.SetComparisonFilter', (filter) => {
+      this.#comparison?.setFilter(filter);
+      this.#paint();
+    });
+  }
+
+  #toggle(): void {
+    if (this.#comparison) this.#end();
+    else if (!this.#isBusy) void this.#chooseAndCompare(this.host.engine.requireModel());
+  }
+
+  async #chooseAndCompare(open: OpenModel): Promise<void> {
+    const { bridge, dialogs, engine, models } = this.host;
+    this.#isBusy = true;
+    try {
+      const files = await bridge.clock.waitFor(otherVersionsOf(models.library, engine.source!.srcPath));
+      if (files.length === 0) throw new Error(NO_OTHER_VERSION);
+      const message = `Choose another version of "${open.facts.name}". You will see the changes from the older to the newer one.`;
+      const file = files[await dialogs.choose(TITLE, message, files.map(describeVersion))];
+      if (file && engine.model === open) await this.#compare(open, file);
+    } catch (error) {
+      if (engine.model === open) dialogs.notify(TITLE, (error as Error).message);
+    } finally {
+      this.#isBusy = false;
+    }
+  }
+
+  async #compare(open: OpenModel, { srcPath }: ModelFile): Promise<void> {
+    const { bridge, models } = this.host;
+    let other: OpenModel | undefined;
+    bridge.send('PyxComparer.Message.Loading', {});
+    try {
+      await bridge.clock.waitFor(models.prepare(srcPath));
+      other = await bridge.clock.waitFor<OpenModel>(models.read(srcPath));
+      const differences = await this.#findDifferences(open, other);
+      if (differences.matches.length === 0) throw new Error(NOTHING_IN_COMMON);
+      this.#start(new Comparison(open, other, differences), open, other);
+    } finally {
+      other?.close();
+      bridge.send('PyxComparer.Message.DoneLoading', {});
+    }
+  }
+
+  /** Works in slices, so that the page stays alive. Throws if the model closes meanwhile. */
+  async #findDifferences(open: OpenModel, other: OpenModel): Promise<Differences> {
+    const { bridge, engine } = this.host;
+    const steps = compareVersions(open, other);
+    while (engine.model === open) {
+      const sliceEnd = performance.now() + SLICE;
+      do {
+        const step = steps.next();
+        if (step.done) return step.value;
+      } while (performance.now() < sliceEnd);
+      await new Promise<void>((resolve) => bridge.clock.schedule(0, resolve));
+    }
+    throw new Error('The model was closed.');
+  }
+
+  #start(comparison: Comparison, open: OpenModel, other: OpenModel): void {
+    this.#comparison = comparison;
+    this.host.stores.setState(ComparisonState.IsActive, true);
+    this.#paint();
+    this.host.bridge.send('PyxComparer.Message.StartComparison', {});
+    const [older, newer] = comparison.isOpenNewer ? [other, open] : [open, other];
+    const { added, deleted, modified, unchanged } = comparison.counts;
+    const counts = Object.entries({ added, deleted, modified, unchanged }).map(
+      ([kind, count]) => `${count.toLocaleString('en')} ${kind}`,
+    );
+    const summary = `From "${older.facts.name}" to "${newer.facts.name}": ${counts.join(', ')}`;
+    this.host.status.messages.addPlain(Priority.Information, summary);
+  }
+
+  #end(): void {
+    if (!this.#comparison) return;
+    this.#comparison = null;
+    this.#paint();
+    this.host.stores.setState(ComparisonState.IsActive, false);
+    this.host.bridge.send('PyxComparer.Message.ComparisonDone', {});
+  }
+
+  #paint(): void {
+    this.host.viewing.scene?.paints.set('comparison', this.#comparison?.paint ?? null);
+  }
+}

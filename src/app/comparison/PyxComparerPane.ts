@@ -1,0 +1,69 @@
+import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { ListView } from '../../pyxclientfx/lists/ListView';
+import { TextView } from '../../pyxclientfx/text/TextView';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { LegendRow } from '../kit/lists/LegendRow';
+import { Theme } from '../kit/theme/Theme';
+import { createFilters } from './filters';
+import type { ComparisonFilter } from './messages';
+
+const TITLE = { text: 'kelvra Comparison', height: 32, margin: [10, 10, 10, 10] as const, textSize: 24 };
+const TOP_INSET = 20;
+const ROW_HEIGHT = 44;
+const LABEL_HEIGHT = 40;
+
+class ItemContainerView extends LegendRow {
+  constructor() {
+    super(Theme, LABEL_HEIGHT);
+  }
+}
+
+/** The legend of a comparison. Each row shows and hides the elements of one difference status. */
+export class PyxComparerPane extends ContainerView {
+  /** The rows change these records in place. */
+  dataFilters: ComparisonFilter[] = [];
+  private readonly m_list = new ListView();
+
+  constructor() {
+    super();
+    const background = Theme.listItemBackgroundColor;
+    this.Configure({ id: 'PyxComparer', background });
+    this.SetDrawerIcon('pyxcomparison_legend_light_32');
+    this.SetDrawerTooltip(TITLE.text);
+    const title = new TextView();
+    const text = { size: TITLE.textSize, color: Theme.listItemForegroundColor };
+    title.Configure({ height: TITLE.height, margin: TITLE.margin, text });
+    title.SetText(TITLE.text);
+    const list = this.m_list;
+    list.Configure({ background, rowHeight: ROW_HEIGHT });
+    list.CreateItemView = () => this.CreateItemView();
+    list.ConfigureItemView = (row: ItemContainerView, position) => this.ConfigureItemView(row, position);
+    this.FillV([title, list], 0, TOP_INSET, 0, 0);
+    this.SetupFilters();
+  }
+
+  /** Goes back to the start values. The host is not told. */
+  SetupFilters(): void {
+    this.SetData(createFilters());
+  }
+
+  SetData(filters: ComparisonFilter[]): void {
+    this.dataFilters = filters;
+    this.m_list.SetItemCount(filters.length);
+  }
+
+  CreateItemView(): ItemContainerView {
+    return new ItemContainerView();
+  }
+
+  ConfigureItemView(row: ItemContainerView, position: number): void {
+    const filter = this.dataFilters[position];
+    if (!filter) return;
+    row.ShowEntry(filter, filter.DisplayName);
+    row.OnToggle = () => {
+      filter.IsDisplayed = !filter.IsDisplayed;
+      this.m_list.SetItemCount(this.dataFilters.length);
+      PyxClientFx.Project.RequestApplicationQuery('PyxComparer.Message.SetComparisonFilter', filter);
+    };
+  }
+}

@@ -1,0 +1,154 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { box } from '../../../host/engine/model/geometry/parts';
+import { buildTestModel } from '../../../host/engine/model/testModel';
+import type { ModelView } from '../../../host/engine/view/ModelView';
+import { appUser } from '../../../test/appUser';
+import { showModel } from '../../../test/showModel';
+import { runApp } from '../../../test/startApp';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { RightDrawer } from '../../yarrowui/drawers/activeDrawers';
+import { createFilters } from './filters';
+
+vi.setConfig({ testTimeout: 30_000 });
+
+const [FLOOR, RED, GREEN, BLUE] = [0, 2, 3, 4];
+const TOOL = 'Start or end a comparison with another version';
+
+const host = await runApp({ width: 1200, height: 900 });
+const { press, controls } = appUser(host);
+let view: ModelView;
+
+const colors = () => [FLOOR, RED, GREEN, BLUE].map((element) => view.overrideOf(element).color);
+const ghostColors = () =>
+  (view.scene.paints.ghosts?.elements ?? []).filter((ghost) => view.showsGhost(ghost)).map(({ look }) => look.color);
+const legends = () => visibleTexts(host).filter((text) => text === 'kelvra Comparison').length;
+const sentFilters = () => host.sent.filter(({ type }) => type === 'PyxComparer.Message.SetComparisonFilter');
+const colorOf = (name: string) => {
+  const { ColorRed, ColorGreen, ColorBlue } = createFilters().find(({ DisplayName }) => DisplayName === name)!;
+  return (ColorRed << 16) | (ColorGreen << 8) | ColorBlue;
+};
+
+/** Before the test model: the floor had another name, the green cube was heavier, both cubes stood elsewhere. */
+function buildEarlierVersion() {
+  const builder = buildTestModel();
+  const { elements } = builder;
+  builder.facts.creationDate = -1;
+  elements[FLOOR].label = 'Slab';
+  elements[RED].parts = [box([-4, 2, 0], [-3, 3, 1], 0xff0000ff)];
+  elements[GREEN].parts = [box([0, 2, 0], [1, 3, 1], 0x00ff00ff)];
+  elements[GREEN].values = new Map([[1, 500]]);
+  Object.assign(elements[BLUE], { globalId: 'Gone', parts: [box([40, 0, 0], [41, 1, 1], 0x0000ffff)] });
+  return builder;
+}
+
+async function tell(message: 'StartComparison' | 'ComparisonDone' | 'Loading' | 'DoneLoading'): Promise<void> {
+  host.send(`PyxComparer.Message.${message}`, {});
+  await host.settle(1000);
+}
+
+async function open(stage: string): Promise<void> {
+  getManager().Frontstage(stage)!.Open();
+  await host.settle(2000);
+  view = host.viewing.viewports.activeView ?? view;
+}
+
+await host.models.importFile('Earlier.kelvra', await buildEarlierVersion().write());
+
+beforeEach(async () => {
+  view = await showModel(host);
+  host.sent.length = 0;
+});
+
+test('shows each kind of change in the colour of its row, and each row filters its own kind', async () => {
+  await press(TOOL, 'Earlier');
+  const shown = ['Qx Data modified', 'Geometry modified after', 'Qx and Geometry modified after', 'Added'];
+  expect(colors()).toEqual(shown.map(colorOf));
+  expect(ghostColors()).toEqual([colorOf('Deleted')]);
+  expect(sentFilters()).toEqual([]);
+
+  await press('Geometry modified before', 'Qx and Geometry modified before', 'Deleted', 'Added');
+  expect(sentFilters()[0].data).toMatchObject({ diffStatusId: 24, IsDisplayed: true });
+  expect(ghostColors()).toEqual(['Geometry modified before', 'Qx and Geometry modified before'].map(colorOf));
+  expect([RED, BLUE].map((element) => view.isVisible(element))).toEqual([true, false]);
+
+  await press(TOOL);
+  expect([legends(), ghostColors(), view.isVisible(BLUE), view.overrideOf(RED).color]).toEqual([
+    0,
+    [],
+    true,
+    undefined,
+  ]);
+});
+
+test('former shapes are hidden with their element and their category, and a fit includes them', async () => {
+  await press(TOOL, 'Earlier', 'Geometry modified before', 'Fit the model to the view');
+  expect(view.camera.target[0]).toBeCloseTo(18);
+  view.scene.display.hide([RED]);
+  expect(ghostColors()).toEqual([colorOf('Deleted')]);
+  view.setDisplayed('hiddenCategories', [view.scene.model.categories[1].id], false);
+  expect(ghostColors()).toEqual([]);
+});
+
+test.each(['settings', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
+  await press(TOOL, 'Earlier', 'Added');
+  await open(stage);
+  await open('3dModel');
+  expect(view.isVisible(BLUE)).toBe(false);
+  await press('kelvra Comparison', 'Added');
+  expect(view.isVisible(BLUE)).toBe(true);
+});
+
+test('a cancelled choice starts nothing, and another model ends the comparison', async () => {
+  await press(TOOL, 'Cancel');
+  expect([legends(), view.overrideOf(RED).color]).toEqual([0, undefined]);
+  await press(TOOL, 'Earlier');
+  await showModel(host);
+  expect(legends()).toBe(0);
+});
+
+test('refuses a model that has no element in common, and takes the spinner away', async () => {
+  const stranger = buildTestModel();
+  for (const element of stranger.elements) element.globalId = element.label;
+  await host.models.importFile('Stranger.kelvra', await stranger.write());
+  await press(TOOL, 'Stranger');
+  expect(host.dialogs.topmost?.message).toMatch(/no element in common/);
+  await press('OK', TOOL, 'Cancel');
+  expect(legends()).toBe(0);
+});
+
+test('the start message toggles the legend, which starts with all its first values each time', async () => {
+  await tell('ComparisonDone');
+  await tell('StartComparison');
+  await press('Added');
+  await tell('StartComparison');
+  expect([legends(), RightDrawer()!.IsVisible()]).toEqual([0, false]);
+  await tell('StartComparison');
+  await press('Added');
+  expect(sentFilters().map(({ data }) => data)).toMatchObject([{ IsDisplayed: false }, { IsDisplayed: false }]);
+  await tell('ComparisonDone');
+});
+
+test('the pane leaves the drawer that it went into, and is forgotten when it is destroyed', async () => {
+  const drawer = RightDrawer()!;
+  await tell('StartComparison');
+  const withoutDrawer = vi.spyOn(getManager().Frontstage()!, 'GetControl').mockReturnValue(undefined);
+  await tell('ComparisonDone');
+  await tell('StartComparison');
+  withoutDrawer.mockRestore();
+  expect(drawer.m_items.length).toBe(0);
+
+  await tell('StartComparison');
+  drawer.RemoveDrawerItem(drawer.m_items[0]);
+  await tell('StartComparison');
+  expect(legends()).toBe(1);
+  await tell('ComparisonDone');
+});
+
+test('a spinner covers the screen while the host works', async () => {
+  const isToolReachable = () => controls().some(({ name }) => name === TOOL);
+  await tell('Loading');
+  expect(isToolReachable()).toBe(false);
+  await tell('DoneLoading');
+  expect(isToolReachable()).toBe(true);
+});
