@@ -1,5 +1,5 @@
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
-import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { Borders, HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -37,8 +37,10 @@ export class ItemView extends ContainerView {
 
   constructor() {
     super();
-    const { ListRowBackgroundColor: background, TableBorderColor: color } = ColorScheme.Current;
-    this.Configure({ background, border: { color, width: LayoutScheme.Current.TableBorderWidth } });
+    this.SetBackgroundColor(ColorScheme.Current.ListRowBackgroundColor);
+    this.SetBorderColor(ColorScheme.Current.TableBorderColor);
+    // On the other sides the line would double that of the list or of the row above.
+    this.SetBorderWidth(LayoutScheme.Current.TableBorderWidth, Borders.Bottom);
     this.SetDisablePointerEvents();
     this.RegisterPlatformTargetPressGestureListener();
     this.selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), GAP);

@@ -8,6 +8,7 @@ import { looselyEquals } from '../../pyxclientfx/core/looselyEquals';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ContextMenu } from '../../pyxclientfx/popups/menus/ContextMenu';
+import { MenuMark } from '../../pyxclientfx/popups/menus/MenuMark';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -16,6 +17,7 @@ import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { SearchPanel } from '../../yarrowui/collections/SearchPanel';
 import { YarrowUiGridListView } from '../../yarrowui/collections/YarrowUiGridListView';
 import { GridListSelectionType, ThumbnailTileMode } from '../../yarrowui/core/enums';
+import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
 import { AsyncManager } from '../core/AsyncManager';
 import { isSameId } from '../core/ids';
 import { l10n } from '../core/l10n';
@@ -201,6 +203,7 @@ export class JobsListView extends ContainerView {
     if (this.m_searchPanel || this.jobs.length === 0) return;
     const panel = new SearchPanel(this.m_gridList, this.m_listContainer, 'jobId');
     panel.FitInView(this);
+    panel.m_searchBox?.AlignRightToRight(panel, LayoutScheme.Current.SmallMargin);
     this.m_searchPanel = panel;
     panel.Lifetime.Add(() => {
       this.m_searchPanel = null;
@@ -218,10 +221,14 @@ export class JobsListView extends ContainerView {
     const entries = [
       { Title: l10n.Text_Edit, run: () => this.OnEditSelected(job) },
       { Title: l10n.Text_Delete, run: () => this.OnDeleteSelected(job) },
-      { Title: l10n.TEXT_Share, run: () => this.OnShareSelected(job) },
+      {
+        Title: l10n.TEXT_Share,
+        MenuMark: job.isShared ? MenuMark.ToggleIn : null,
+        run: () => this.OnShareSelected(job),
+      },
       { Title: l10n.TEXT_Process, run: () => this.OnProcessSelected(job) },
     ];
-    const menu = this.Lifetime.Own(new ContextMenu(entries.map(({ Title }) => ({ Title }))));
+    const menu = this.Lifetime.Own(new ContextMenu(entries));
     menu.SetChoicePickedFunction((index) => {
       entries[index].run();
       menu.Dismiss();
@@ -357,6 +364,7 @@ export class JobsListView extends ContainerView {
     button.OnPressed(() => this.ContextMenuHandler(row, row.position));
     row.AddContextMenu(button);
     row.OnPressGesture = () => this._OnRowPressed(row);
+    pressByKeyboard(row, () => this._OnRowPressed(row));
     return row;
   }
 

@@ -85,6 +85,7 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     body.Configure({
       text: { text, ...look, verticalAlignment: VerticalAlignment.Middle, lineBreakMode: LineBreakMode.WordWrap },
     });
+    body.SetIsMultiline(true);
     body.FitInView(this.mainContainer, MediumMargin, SmallMargin, MediumMargin, SmallMargin);
   }
 

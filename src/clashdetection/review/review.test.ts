@@ -7,6 +7,7 @@ import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
+import { closeTopmostView } from '../../pyxclientfx/views/helpers/closableViews';
 import { l10n } from '../core/l10n';
 import { NOT_RETURNING, StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
@@ -93,6 +94,16 @@ describe('the jobs list', () => {
         ['Ducts', 'Steel'],
       ]);
     }
+  });
+
+  test('going back closes the search, not the review', async () => {
+    await addJobs('Steel');
+    await openReview();
+    widget().listView.OnSearchButtonPressed();
+    await host.settle();
+    expect(closeTopmostView()).toBe(true);
+    await host.settle();
+    expect(rowTexts()).toEqual(['Steel']);
   });
 
   test('after its first run a job shows its clashes, and choosing it filters by the new report', async () => {

@@ -3,6 +3,7 @@ import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { Toolbar } from '../bars/Toolbar';
 import { ColorScheme } from '../core/ColorScheme';
@@ -48,6 +49,7 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
     list.SelectItem = (view, position, section) => this.SelectItem(view, position, section);
     this.m_giveListBack = this.Lifetime.Add(() => this._GiveListBack());
     this._AddListArea(this._AddToolbar());
+    noteClosableView(this, () => this.OnClose());
     this.Lifetime.Delay(0, () => this.m_searchBox?.SetFocus());
   }
 

@@ -20,6 +20,7 @@ export function createNoResultsHint(pane: ContainerView, table: View): TextView 
       lineBreakMode: LineBreakMode.WordWrap,
     },
   });
+  hint.SetIsMultiline(true);
   hint.SetDisablePointerEvents();
   hint.Hide();
   hint.FitInView(pane, largeMargin, 0, largeMargin, 0);
