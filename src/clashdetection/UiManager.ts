@@ -24,7 +24,6 @@ const modules: ((manager: UiManager) => void)[] = [
   (manager) => {
     manager._editFrontstageManager = installJobEditing(manager);
   },
-  // New modules go above this line.
   installClashReview,
 ];
 
