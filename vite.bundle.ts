@@ -23,13 +23,19 @@ const clashRuleRuntime: Plugin = {
   },
 };
 
+const ENTRIES: Record<string, string> = {
+  portableui: 'src/pyxclientfx/portableui/main.ts',
+  pyxclientfx: 'src/pyxclientfx/main.ts',
+  tessivane: 'src/main.ts',
+};
+
 /**
- * The scripts for native hosts, each one classic script for an engine without modules, DOM or timers. The mode
- * "pyxclientfx" builds the framework alone; any other builds the framework with the app. Names are not minified, because
- * hosts and scripts outside the bundle call members by name.
+ * The scripts for native hosts, each one classic script for an engine without modules, DOM or timers. The mode names
+ * the entry; without one, the framework is built with the app. Names are not minified, because hosts and scripts outside
+ * the bundle call members by name.
  */
 export default defineConfig(({ mode }) => {
-  const [name, entry] = mode === 'pyxclientfx' ? [mode, 'src/pyxclientfx/main.ts'] : ['tessivane', 'src/main.ts'];
+  const name = mode in ENTRIES ? mode : 'tessivane';
   return {
     root: project,
     publicDir: false,
@@ -40,7 +46,7 @@ export default defineConfig(({ mode }) => {
       target: 'es2022',
       minify: false,
       modulePreload: false,
-      rolldownOptions: { input: project + entry, output: { format: 'iife', entryFileNames: `${name}.js` } },
+      rolldownOptions: { input: project + ENTRIES[name], output: { format: 'iife', entryFileNames: `${name}.js` } },
     },
   };
 });

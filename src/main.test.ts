@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { createContext, Script } from 'node:vm';
 import { build } from 'vite';
 import { expect, it } from 'vitest';
+import { FakePortableHost } from '../test/FakePortableHost';
 
 const config = fileURLToPath(new URL('../vite.bundle.ts', import.meta.url));
 
@@ -99,3 +100,24 @@ it.each([
   },
   60_000,
 );
+
+it('portableui.js puts the framework on a host that has only the portable object model', async () => {
+  const host = new FakePortableHost();
+  const scope = createContext({ VantrelApi: host.VantrelApi });
+  const run = (code: string) => new Script(code).runInContext(scope);
+  run(await buildBundle('portableui'));
+  expect(Object.keys(scope)).toEqual(['VantrelApi']);
+  run('VantrelApi.PyxClientFx.PortableUi.Initialize()');
+  run(await buildBundle('pyxclientfx'));
+
+  run(`
+    var label = new vantrel.pyxclientfx.ui.TextView();
+    label.SetText('Pump');
+    UiContext.GetContext().GetDefaultViewContext().GetContainerView().AddView(label);
+  `);
+  const [label] = host.mainWindow.children[0].children[0].children;
+  expect([label.kind, label.GetDelegate().GetText()]).toEqual(['TextBlock', 'Pump']);
+
+  host.context.OnDispose();
+  expect([host.regions.size, host.errors]).toEqual([0, []]);
+}, 60_000);

@@ -47,7 +47,7 @@ if (!run('Types', 'typescript/bin/tsc', ['--noEmit'])) stop('the types do not fi
 if (!run('Lint', '@biomejs/biome/bin/biome', ['check'])) stop('lint has found faults.');
 if (!run('Layers', '../tools/checkLayers.mjs', [])) stop('an import breaks the layer rules.');
 if (!runTests('Tests', [])) stop('tests have failed.');
-for (const name of ['pyxclientfx', 'tessivane']) {
+for (const name of ['portableui', 'pyxclientfx', 'tessivane']) {
   const args = ['build', '--config', 'vite.bundle.ts', '--mode', name];
   if (!run(`Build ${name}.js`, 'vite/bin/vite.js', args)) stop(`${name}.js does not build.`);
 }

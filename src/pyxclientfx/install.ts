@@ -5,6 +5,7 @@ import { installCore } from './core/install';
 import { installImages } from './images/install';
 import { installLists } from './lists/install';
 import { installPopups } from './popups/install';
+import { installPortableUi } from './portableui/install';
 import { installPresentation } from './presentation/install';
 import { installProperties } from './properties/install';
 import { installStatusBar } from './statusbar/install';
@@ -22,6 +23,8 @@ import { installViews } from './views/install';
 
 /** The installers of the framework's folders, lowest layer first. */
 const installers = [
+  // Out of order: a portable UI host must be connected before the core first calls it.
+  installPortableUi,
   installCore,
   installTheming,
   installViews,

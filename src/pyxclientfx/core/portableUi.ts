@@ -9,8 +9,11 @@ export interface PortableUiAdapter {
 /** The adapters by widget class name. A host whose native views follow the view proxies needs none. */
 export const portableUiAdapters = new Map<string, PortableUiAdapter>();
 
-/** The state that the binding keeps for each view. */
-export interface PortableUiState {
-  pressCallbackRequested: boolean;
-  longPressCallbackRequested: boolean;
+/** The binding's own functions for `PlatformViewProxy`, by name. They take the place of the declared ones. */
+export const portableUiViewMethods = new Map<string, unknown>();
+
+/** The gestures that a view has asked the binding for. The flags are never cleared. */
+export class PortableUiState {
+  pressCallbackRequested = false;
+  longPressCallbackRequested = false;
 }

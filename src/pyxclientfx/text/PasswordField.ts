@@ -42,6 +42,10 @@ export class PasswordField extends Control {
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
     this.SetCursor(Cursor.Default);
+    this._SetUpEntry();
+  }
+
+  _SetUpEntry(): void {
     this.m_textField = this._CreateTextField();
     this._AddView(this.m_textField);
     this.m_textField.SetSecureTextEntry(this.m_secureMode);

@@ -33,6 +33,7 @@ export class PyxView extends ContainerView {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiPyxView';
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiPyxView$PortableUiPyxViewProxy';
+  static override readonly PortableUiAdapter: string = 'PyxView';
 
   m_viewportHandle: number;
   m_isOpen = false;

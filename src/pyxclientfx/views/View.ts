@@ -218,7 +218,11 @@ export class View extends ViewInput {
     if (isParentStaying && parent.m_viewProxy && this.m_platformIdentifier === null) {
       PlatformViewProxy.RemoveFromParent(this, parent.m_viewProxy);
     }
-    host.releaseV8NativeObjectWrapper(this.m_platformTarget);
+    this._ReleasePlatformTarget(this.m_platformTarget);
+  }
+
+  _ReleasePlatformTarget(target: object): void {
+    host.releaseV8NativeObjectWrapper(target);
   }
 
   /** Removes by identity: the host may have registered a new container under the same identifier meanwhile. */

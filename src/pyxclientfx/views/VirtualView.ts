@@ -16,6 +16,10 @@ export class VirtualView extends ContainerView {
   constructor() {
     super(-1);
     this.m_platformTargetType = VIRTUAL_TYPE;
+    this._CreateProxy();
+  }
+
+  _CreateProxy(): void {
     const hostContext = shared.s_context?.GetPlatformTarget();
     if (hostContext) this.m_viewProxy = createBareProxy(hostContext, this.m_id);
   }

@@ -61,7 +61,7 @@ export class UiContext extends HostServices {
     this.m_platformTarget = getActiveContext.Call();
     this.m_defaultViewContext = new ViewContext();
     this.m_androidActivity = getActiveActivity.Call();
-    s_setUiContextDefaultViewContextFunction.Call(this.m_platformTarget, this.m_defaultViewContext.GetPlatformTarget());
+    this._AddDefaultViewContext();
     this.m_keyboard = _GetKeyboard();
     this.m_defaultViewContext.GetContainerView()?.SetPlatformTargetId('DefaultViewContext');
   }
@@ -352,6 +352,10 @@ export class UiContext extends HostServices {
   override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
     this.m_isSetFlags |= LISTENS_BY_CODE[code] ?? 0;
     super._Subscribe(code, listener);
+  }
+
+  _AddDefaultViewContext(): void {
+    s_setUiContextDefaultViewContextFunction.Call(this.m_platformTarget, this.m_defaultViewContext.GetPlatformTarget());
   }
 
   _HasListenedFor(kind: number): boolean {

@@ -159,8 +159,7 @@ export class ViewContext extends UiObject {
     const container = this.m_containerView;
     if (!container) return;
     this._RemoveViewsWithNativeContainer(container);
-    container.m_platformTarget = null;
-    container.m_viewProxy = null;
+    this._ForgetNativeContainer(container);
   }
 
   /** Called by the host after it has destroyed the fragment. */
@@ -205,6 +204,11 @@ export class ViewContext extends UiObject {
   _AdoptNativeContainer(container: IContainerView): void {
     container.m_platformTarget = s_getViewContextProxyViewFunction.Call(this.m_viewContextProxy);
     container.m_viewProxy = s_getPortableUiViewProxyFunction.Call(container.m_platformTarget);
+  }
+
+  _ForgetNativeContainer(container: IContainerView): void {
+    container.m_platformTarget = null;
+    container.m_viewProxy = null;
   }
 
   /** Marks the container as destroyed meanwhile, so that its views don't each ask the host to remove them. */

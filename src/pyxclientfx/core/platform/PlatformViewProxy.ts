@@ -1,4 +1,5 @@
 import type { HostObject } from '../hostFunctions';
+import { portableUiViewMethods } from '../portableUi';
 import { getClass } from './PlatformInterface';
 
 const VIEW_PROXY_CLASS = 'com.vantrel.android.pyx.PortableUiViewProxy';
@@ -44,7 +45,7 @@ function DeclareFunction(
   const method = proxyClass.GetFunction(`View_${functionName}`, argumentTypes ?? '', resultType);
   const call = ({ m_viewProxy: proxy }: HasViewProxy, ...args: unknown[]) =>
     proxy ? method.Call(proxy, ...args) : undefined;
-  Object.assign(PlatformViewProxy, { [functionName]: call });
+  Object.assign(PlatformViewProxy, { [functionName]: portableUiViewMethods.get(functionName) ?? call });
 }
 
 /** The calls from views to their native views, by name. */

@@ -12,7 +12,6 @@ export class PageIndicatorView extends View {
   static override readonly PlatformViewClass: string = HorizontalScrollView.PlatformViewClass;
   static override readonly PlatformViewProxyClass: string = HorizontalScrollView.PlatformViewProxyClass;
   static override readonly ThemeList: ThemeListName = 's_pageIndicatorThemes';
-  static override readonly PortableUiAdapter: string = 'PageIndicatorView';
 
   m_pageCount: number;
   /** The dots; null once the indicator is destroyed. */

@@ -3,7 +3,7 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Borders, Corners, Cursor } from '../../core/enums';
 import type { HostObject } from '../../core/hostFunctions';
 import { LifetimeOwner } from '../../core/lifetime/LifetimeOwner';
-import type { PortableUiState } from '../../core/portableUi';
+import { PortableUiState } from '../../core/portableUi';
 import type { Theme } from '../../theming/themes/Theme';
 import type { View } from '../View';
 import type { ViewGroup } from '../ViewGroup';
@@ -106,7 +106,7 @@ export class ViewFields extends LifetimeOwner {
     this.m_platformTargetId = '-1';
     this.m_platformIdentifier = null;
     this.m_applicationData = [];
-    this.PortableUiState = { pressCallbackRequested: false, longPressCallbackRequested: false };
+    this.PortableUiState = new PortableUiState();
 
     this.m_viewContext = null;
     this.m_parent = null;

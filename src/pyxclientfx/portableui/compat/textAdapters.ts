@@ -1,0 +1,89 @@
+import type { PasswordField } from '../../text/PasswordField';
+import type { TextInputView } from '../../text/TextInputView';
+import { toDelegate, withoutEffect } from './forwards';
+import { type RegionCallbacks, widgetAdapter } from './widgetAdapter';
+
+const plainText = toDelegate(['SetText', 'SetTextAlignment', 'SetTextVerticalAlignment', 'SetIsMultiline']);
+const padding = toDelegate([], { _SetPlatformTextPadding: 'SetTextPadding' });
+
+/** Only a label's region can be styled. */
+const styles = toDelegate(
+  ['SetTextTransform', 'SetTextLineBreakMode', 'DisableTextSelection', 'EnableTextSelection', 'SetAutoFontScaling'],
+  {
+    _SetPlatformTextColor: 'SetTextColor',
+    _SetPlatformTextSize: 'SetTextSize',
+    _SetPlatformTextWeight: 'SetTextWeight',
+    _SetPlatformTextStyle: 'SetTextStyle',
+  },
+);
+
+const entry = {
+  ...toDelegate(['GetText', 'SetPlaceholderText']),
+  ...withoutEffect(['SetEditable', 'SetFocus', 'RequestKeyboardOpen', 'RequestKeyboardClose']),
+  ...withoutEffect(['SetTextSelectionIndices']),
+  ...withoutEffect(['GetTextSelectionStart', 'GetTextSelectionEnd'], 0),
+};
+
+const input = {
+  ...plainText,
+  ...padding,
+  ...entry,
+  ...withoutEffect(Object.keys(styles) as (keyof typeof styles)[]),
+  ...withoutEffect(['SetUserInputCharacterLimit', 'DisableSystemViewAutoCorrection']),
+};
+
+const inputCallbacks: RegionCallbacks<TextInputView> = {
+  OnFocusAcquired: (view) => void view._OnFocus(),
+  OnFocusLost: (view) => void view._OnBlur(),
+  OnTextChanged: (view) => void view._OnChange(),
+};
+
+export const textAdapters = {
+  TextView: {
+    ...widgetAdapter({ region: 'TextBlock', delegate: 'CompatTextViewRegionDelegate' }),
+    ...plainText,
+    ...padding,
+    ...styles,
+    ...toDelegate(['MeasureTextWidth', 'Measure']),
+  },
+
+  TextInputView: {
+    ...widgetAdapter({ region: 'TextInput', delegate: 'CompatTextInputViewRegionDelegate', callbacks: inputCallbacks }),
+    ...input,
+  },
+
+  TextField: {
+    ...widgetAdapter({ region: 'TextField', delegate: 'CompatTextFieldRegionDelegate', callbacks: inputCallbacks }),
+    ...input,
+    ...withoutEffect(['SetKeyboardType', 'SetReturnKeyType', 'SetSecureTextEntry']),
+    ...withoutEffect(['EnableSystemViewCloseButton', 'DisableSystemViewCloseButton']),
+    ...withoutEffect(['IsSecureTextEntrySet'], false),
+  },
+
+  PasswordField: {
+    ...widgetAdapter<PasswordField>({
+      region: 'PasswordField',
+      delegate: 'CompatPasswordFieldRegionDelegate',
+      callbacks: { OnTextChanged: (field) => void field.OnChange() },
+    }),
+    ...entry,
+    ...toDelegate(['SetText', 'SetTextPadding', 'SetTextSize', 'SetUserInputCharacterLimit']),
+    ...toDelegate(['SetSecureTextEntry', 'IsSecureTextEntrySet']),
+    ...withoutEffect(['SetTextColor', 'SetBackgroundColor', 'SetDisabledBackground']),
+    ...withoutEffect(['SetTextAlignment', 'SetTextWeight', 'SetTextStyle']),
+  },
+
+  /** The region doesn't report a press on a link. */
+  FormattedTextView: {
+    ...widgetAdapter({
+      region: 'FormattedTextBlock',
+      factory: 'CreateFormattedTextBlock',
+      delegate: 'CompatFormattedTextViewRegionDelegate',
+    }),
+    ...plainText,
+    ...toDelegate(['SetFormattedText', 'SetTextLineBreakMode', 'SetIsHyperlinkUnderlined', 'SetHyperlinkTextColor']),
+    ...withoutEffect(['_SetPlatformTextSize']),
+  },
+
+  Hyperlink: { ...widgetAdapter(), ...withoutEffect(['SetURI']) },
+};

@@ -1,0 +1,107 @@
+import { packColor } from '../../core/colors';
+import { FormattedTextView } from '../../text/FormattedTextView';
+import { PasswordField } from '../../text/PasswordField';
+import { TextField } from '../../text/TextField';
+import { TextInputView } from '../../text/TextInputView';
+import { TextView } from '../../text/TextView';
+import {
+  alsoCallAdapter,
+  callAdapter,
+  extend,
+  leaveToAdapter,
+  replace,
+  routeProxyCalls,
+  toAdapter,
+} from './connections';
+
+/** The caret position of a field that has none. */
+const NO_CARET = -1;
+
+export function connectText(): void {
+  routeProxyCalls({
+    SetText: toAdapter('SetText'),
+    SetRichText: (view, text) => callAdapter(view, 'SetText', text ?? ''),
+    SetClickableText: toAdapter('SetText'),
+    SetFormattedText: toAdapter('SetFormattedText'),
+    MeasureText: toAdapter('MeasureTextWidth'),
+    SetURI: toAdapter('SetURI'),
+  });
+  connectLabels();
+  connectInputs();
+  connectPasswordField();
+}
+
+function connectLabels(): void {
+  alsoCallAdapter(TextView, '_SetPlatformTextColor', '_SetPlatformTextSize', '_SetPlatformTextPadding');
+  alsoCallAdapter(TextView, '_SetPlatformTextWeight', '_SetPlatformTextStyle', 'SetTextTransform');
+  alsoCallAdapter(TextView, 'DisableTextSelection', 'EnableTextSelection', 'SetAutoFontScaling');
+  leaveToAdapter(TextView, 'Measure');
+  // The region shrinks its text by itself.
+  replace(TextView, { _PlatformScaleTextToFit() {} });
+
+  for (const label of [TextView, FormattedTextView]) {
+    alsoCallAdapter<TextView | FormattedTextView>(label, 'SetTextAlignment', 'SetTextVerticalAlignment');
+    alsoCallAdapter<TextView | FormattedTextView>(label, 'SetIsMultiline', 'SetTextLineBreakMode');
+  }
+  alsoCallAdapter(FormattedTextView, 'SetIsHyperlinkUnderlined');
+  extend(FormattedTextView, {
+    SetTextSize: (view, size) => callAdapter(view, '_SetPlatformTextSize', size),
+    SetHyperlinkTextColor: (view, ...color) => callAdapter(view, 'SetHyperlinkTextColor', packColor(...color)),
+  });
+}
+
+function connectInputs(): void {
+  leaveToAdapter(TextInputView, 'GetText', 'GetTextSelectionStart', 'GetTextSelectionEnd');
+  alsoCallAdapter(TextInputView, 'SetPlaceholderText', 'SetEditable', 'SetUserInputCharacterLimit');
+  alsoCallAdapter(TextInputView, 'SetFocus', 'RequestKeyboardOpen', 'RequestKeyboardClose');
+  alsoCallAdapter(TextInputView, 'SetTextSelectionIndices', 'DisableSystemViewAutoCorrection');
+  alsoCallAdapter(TextField, 'SetKeyboardType', 'SetReturnKeyType');
+  alsoCallAdapter(TextField, 'EnableSystemViewCloseButton', 'DisableSystemViewCloseButton');
+  maskSecureEntries();
+}
+
+/** A text field's region cannot hide a password, so the field masks its text by script, as its base class does. */
+function maskSecureEntries(): void {
+  const { GetText, GetTextSelectionStart, SetSecureTextEntry, _UpdateCurrentText } = TextInputView.prototype;
+  replace(TextInputView, {
+    // The adapter always reports position 0, which would make a deletion drop the first character instead of the last.
+    GetTextSelectionStart() {
+      return this.m_showsMasks ? NO_CARET : GetTextSelectionStart.call(this);
+    },
+  });
+  replace(TextField, {
+    SetSecureTextEntry(isSecure) {
+      this.m_secureEntry = isSecure;
+      SetSecureTextEntry.call(this, isSecure);
+    },
+    // A text field returns the real text. Only its change handler sees the masks.
+    GetText() {
+      return this.m_showsMasks && !this.m_inChangeHandler ? this.m_currentText : GetText.call(this);
+    },
+    _UpdateCurrentText() {
+      const wasInHandler = this.m_inChangeHandler;
+      this.m_inChangeHandler = true;
+      try {
+        _UpdateCurrentText.call(this);
+      } finally {
+        this.m_inChangeHandler = wasInHandler;
+      }
+    },
+  });
+  extend(TextField, {
+    SetText: (field) => field.m_maskInput && !field.m_inChangeHandler && field._UpdateCurrentText(),
+  });
+}
+
+/** The region is the entry itself, so the field has no inner text field, and what the region lacks has no effect. */
+function connectPasswordField(): void {
+  replace(PasswordField, {
+    _SetUpEntry() {
+      this.SetSecureTextEntry(this.m_secureMode);
+    },
+  });
+  extend(PasswordField, { SetText: (field, text) => callAdapter(field, 'SetText', text ?? '') });
+  leaveToAdapter(PasswordField, 'GetText', 'SetSecureTextEntry', 'IsSecureTextEntrySet');
+  leaveToAdapter(PasswordField, 'SetPlaceholderText', 'SetTextPadding', 'SetTextSize', 'SetUserInputCharacterLimit');
+  leaveToAdapter(PasswordField, 'GetTextSelectionStart', 'GetTextSelectionEnd');
+}

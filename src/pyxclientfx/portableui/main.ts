@@ -1,0 +1,3 @@
+import { publishPortableUi } from './PortableUi';
+
+publishPortableUi();
