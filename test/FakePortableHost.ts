@@ -3,7 +3,10 @@
 export type FakeObject = Record<string, any>;
 
 /** Callback slots and links are values, not operations. */
-const SLOT = /^(On[A-Z]|Obtain|Configure|Handle|_|[a-z])/;
+const SLOT = /^(On[A-Z]|Obtain|Configure|Handle|[^A-Z])/;
+
+/** The fake has no layout: every region lies at the origin, and has this size unless it was given one. */
+const SIZE = 100;
 
 /** A small portable UI object model: a tree of regions that remember what they were told, and a timer. */
 export class FakePortableHost {
@@ -64,6 +67,7 @@ export class FakePortableHost {
       children: [],
       buttons: [],
       isVisible: true,
+      GetBounds: () => ({ left: 0, top: 0, right: SIZE, bottom: SIZE }),
       GetSystemControl: part('control'),
       GetViewportHost: part('viewport'),
       GetDrawer: part('drawer'),
@@ -98,14 +102,16 @@ export class FakePortableHost {
       GetRegion: () => region,
       AppendToParent: (parent: FakeObject) => parent.GetRegion().AppendChild(region),
       RemoveFromParent: (parent: FakeObject) => parent.GetRegion().RemoveChild(region),
+      GetLeftPosition: () => 0,
+      GetTopPosition: () => 0,
       GetText() {
         return this.last.SetText?.[0] ?? '';
       },
       GetWidth() {
-        return this.last.SetFixedWidth?.[0] ?? 0;
+        return this.last.SetFixedWidth?.[0] ?? SIZE;
       },
       GetHeight() {
-        return this.last.SetFixedHeight?.[0] ?? 0;
+        return this.last.SetFixedHeight?.[0] ?? SIZE;
       },
       Dispose() {
         this.isDisposed = true;
@@ -117,7 +123,7 @@ export class FakePortableHost {
   private _CreateObject(kind: string, members: FakeObject): FakeObject {
     return new Proxy({ kind, last: {}, ...members } as FakeObject, {
       get(target, name, self) {
-        if (typeof name !== 'string' || SLOT.test(name) || name.startsWith('$') || name.startsWith('@')) {
+        if (typeof name !== 'string' || SLOT.test(name)) {
           return Reflect.get(target, name);
         }
         return (...args: unknown[]) => {

@@ -6,10 +6,17 @@ import { host as globals } from '../src/pyxclientfx/core/hostFunctions';
 import { publishPortableUi } from '../src/pyxclientfx/portableui/PortableUi';
 import { type FakeObject, FakePortableHost } from './FakePortableHost';
 
-function textsIn(region: FakeObject): string[] {
+/** Returns the delegates of the labels under a region. */
+function labelsIn(region: FakeObject): FakeObject[] {
   const panes = region.kind === 'CompatConfigurableUiLayoutView' ? [region.GetContent()] : [];
-  const own = region.kind === 'TextBlock' ? [region.GetDelegate().GetText()] : [];
-  return [...own, ...[...panes, ...region.children].flatMap(textsIn)];
+  const own = region.kind === 'TextBlock' ? [region.GetDelegate()] : [];
+  return [...own, ...[...panes, ...region.children].flatMap(labelsIn)];
+}
+
+function tap(delegate: FakeObject): void {
+  const pointer = { GetCurrentCoordinates: () => ({ x: 1, y: 1 }), GetId: () => 0, GetSource: () => 'touch' };
+  delegate.OnRegionPointerTargeted(pointer);
+  delegate.OnRegionPointerUp(pointer);
 }
 
 it("starts the app on a portable host's regions, with the browser host's services behind the script host", async () => {
@@ -27,13 +34,19 @@ it("starts the app on a portable host's regions, with the browser host's service
   publishPortableUi();
   portable.VantrelApi.PyxClientFx.PortableUi.Initialize();
 
+  const findLabel = (text: string) =>
+    vi.waitFor(async () => {
+      await services.settle();
+      const labels = labelsIn(portable.mainWindow);
+      const texts = labels.map((label) => label.GetText());
+      expect(texts.join('|')).toContain(text);
+      return labels[texts.indexOf(text)];
+    });
+
   load();
-  await vi.waitFor(async () => {
-    await services.settle();
-    expect(textsIn(portable.mainWindow)).toContain('Sign in');
-  });
+  tap(await findLabel('Demo'));
+  await findLabel('Done');
 
   portable.context.OnDispose();
-  console.log([...portable.regions].map((r) => r.GetDelegate()?._legacyView?.constructor.name));
   expect(portable.errors).toEqual([]);
 });
