@@ -1,5 +1,6 @@
+import { ALMOST_TRANSPARENT } from '../../pyxclientfx/theming/almostTransparent';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import type { View } from '../../pyxclientfx/views/View';
+import { View } from '../../pyxclientfx/views/View';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 
 const CASCADE_INSET = 40;
@@ -21,9 +22,18 @@ export function cascadeOver(dialog: View, parent: ContainerView): void {
   const right = parent.GetLeftPositionRelativeToScreen() + CASCADE_INSET + dialog.GetWidth();
   const bottom = parent.GetTopPositionRelativeToScreen() + CASCADE_INSET + dialog.GetHeight();
   claimClosingKey(dialog);
+  coverScreen(dialog);
   dialog.PresentCascaded(parent, CASCADE_INSET, true);
   if (right > screen.GetWidth()) dialog.AlignLeftToLeft(screen, Math.max(0, screen.GetWidth() - dialog.GetWidth()));
   if (bottom > screen.GetHeight()) dialog.AlignTopToTop(screen, Math.max(0, screen.GetHeight() - dialog.GetHeight()));
+}
+
+/** The cascade's own layer covers only the parent, so the keyboard would still reach the dialogs beneath. */
+function coverScreen(dialog: View): void {
+  const cover = dialog.Lifetime.Own(new View());
+  cover.SetBackgroundColor(ALMOST_TRANSPARENT);
+  cover.FitInView(screenContainer());
+  cover.BringToFront();
 }
 
 /** Otherwise the Escape that has closed a dialog would travel on, and close the one beneath it too. */

@@ -18,7 +18,9 @@ interface SelectorSettings {
 export class OptionSelector<Option extends Labelled> extends YarrowUiFilterDropDown<Option> {
   constructor({ width, placeholder, isHighlightedWhileEmpty, showsTooltips, onChosen }: SelectorSettings) {
     super(SELECTOR_HEIGHT, width, isHighlightedWhileEmpty, true, showsTooltips);
+    this.borderWidth = 1;
     this.SetPlaceholderText(placeholder);
+    this.CheckValidSelectedOption();
     this.OnFilterOptionSelected = (index) => {
       if (index !== NO_CHOICE) this._ShowLabel(index);
       onChosen(index);

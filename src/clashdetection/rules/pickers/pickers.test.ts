@@ -163,6 +163,9 @@ describe('a rule whose parameters are filled in through its links', () => {
     }
     await host.settle(1000);
     expect(shownNames()).toContain(l10n.TEXT_ClashRuleToleranceEditorLabel);
+    expect(host.keyboard.focused).toBe(pickerFields()[0]);
+    await perform(['1'], 'Apply');
+    expect(richText().text).toContain('within 1 m');
   });
 });
 

@@ -1,3 +1,4 @@
+import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
 import { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../../pyxclientfx/views/helpers/setAccessibleName';
@@ -23,7 +24,10 @@ export class QxSqlEditor extends RuleReplacementPicker<SingleValue<string>> {
     super();
     const input = this.m_input;
     const text = { size: UiTheme.inputTextSize, color: UiTheme.inputForegroundColor, padding: PADDING };
-    input.Configure({ background: UiTheme.inputBackgroundColor, text });
+    input.Configure({
+      background: UiTheme.inputBackgroundColor,
+      text: { ...text, verticalAlignment: VerticalAlignment.Top },
+    });
     input.SetDimensions(...fitContentSize(WIDTH, HEIGHT));
     input.SetIsMultiline(true);
     input.SetPlaceholderText(l10n.TEXT_ClashRuleQxSqlEditorEnterStatement);
