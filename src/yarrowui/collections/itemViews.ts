@@ -20,9 +20,9 @@ export interface ItemViewOwner<Cell extends View> extends SelectionHooks<Cell> {
   ConfigureItemView(view: Cell, position: number): void;
 }
 
-/** The grid of the Universal Windows host reports how much of its width the scroll bar leaves. */
+/** On the Universal Windows host, a grid's region reports how much of its width the scroll bar leaves. */
 interface HasViewport {
-  GetViewportWidth?(): number;
+  GetViewportDimensions?(): { width: number };
 }
 
 export function toInsets(margins: Margins): Insets {
@@ -53,7 +53,10 @@ export function createListView<Cell extends View>(
 export function computeColumnWidth(owner: ContainerView, grid: GridView, margins: Insets, minimum: number): number {
   const [left, , right] = margins;
   let width = (owner.GetWidth() || defaultContainer()?.GetWidth() || 0) - left - right;
-  if (uiContext().IsUniversalWindowsPlatform()) width = (grid as HasViewport).GetViewportWidth?.() || width;
+  if (uiContext().IsUniversalWindowsPlatform()) {
+    const region: HasViewport | null = grid.GetPlatformTarget();
+    width = region?.GetViewportDimensions?.().width || width;
+  }
   const spacing = grid.GetMinimumHorizontalSpacing();
   const columns = Math.floor((width + spacing) / (minimum + spacing));
   return columns < 1 ? minimum : Math.floor((width - (columns - 1) * spacing) / columns);
