@@ -144,6 +144,7 @@ test('packets of strangers, of other sessions and of a wrong shape are dropped',
   for (const changes of [{ eye: [0, Number.NaN, 0] }, { eye: camera.target }, { fieldOfView: 0 }, { up: null }]) {
     forge(jonas, 'camera', framing(changes));
   }
+  forge(jonas, 'camera', { ...framing({}), aspect: Number.MAX_VALUE });
   await ada.host.settle();
   expect(ada.take('RecvdMsg')).toEqual([]);
   expect(cameraOf(ada)).toBe(camera);

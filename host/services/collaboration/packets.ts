@@ -18,6 +18,10 @@ const isPoint = (value: unknown): value is Point =>
   Array.isArray(value) && value.length === 3 && [...value].every(isNumber);
 
 const STRAIGHT_ANGLE = 180;
+/** Wider than any window. The follower zooms out by the aspect, which must leave its camera finite. */
+const MAX_ASPECT = 1000;
+
+const isAspect = (value: unknown): value is number => isPositive(value) && value <= MAX_ASPECT;
 
 function isCamera(value: unknown): value is ViewCamera {
   const { eye, target, up, fieldOfView, isPerspective } = Object(value);
@@ -42,7 +46,7 @@ const SHAPES = {
   offerView: { sessionId: isText, modelName: isText },
   followView: { sessionId: isText },
   stopView: { sessionId: isText, hasOtherModel: isFlag },
-  camera: { sessionId: isText, camera: isCamera, aspect: isPositive },
+  camera: { sessionId: isText, camera: isCamera, aspect: isAspect },
 
   offerFile: { sessionId: isText, name: isText, size: isNumber },
   answerFile: { sessionId: isText, isAccepted: isFlag },

@@ -2,7 +2,7 @@ import { Analytics } from '../../larkspur/Analytics';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { Dialog } from '../kit/dialogs/Dialog';
-import { followScreenSize } from '../search/followScreenSize';
+import { followScreenSize } from '../kit/followScreenSize';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { CollaborationAlertDialogs } from './CollaborationAlertDialogs';
 import { CollaborationDialogUi } from './dialog/CollaborationDialogUi';

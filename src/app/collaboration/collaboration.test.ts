@@ -28,7 +28,7 @@ beforeAll(async () => {
   await signIn(host, ADA);
 });
 
-// Leaving the model's stage destroys the widget, and with it the session.
+// Leaving the model for the open page ends the session.
 afterEach(async () => {
   vi.restoreAllMocks();
   TessivaneUi.CollabDialog?.Dismiss();
@@ -202,7 +202,7 @@ describe('a session', () => {
     expect(texts()).toContain(MEI.name);
   });
 
-  test('ends with the widget, and one that is accepted on another page shows on returning to the model', async () => {
+  test('ends on the open page, and one that is accepted on another page shows on returning to the model', async () => {
     const jonas = await startInSession();
     await openStage('open');
     expect(jonas.take('SessionStoppedResponse')).toEqual([ADA.email]);
@@ -215,17 +215,53 @@ describe('a session', () => {
     expect(texts()).toEqual(expect.arrayContaining([JONAS.name, 'Are you there?']));
   });
 
-  test('lasts through a temporary stage, and can end while the widget has no zone', async () => {
-    const jonas = await startInSession();
-    await openStage('walk');
-    expect(session.isInSession).toBe(true);
-    jonas.host.collaboration.setAttention('closing');
-    await settle();
-    expect(session.isInSession).toBe(false);
-    host.dialogs.topmost?.press('OK');
+  test('lasts through the settings, and then shows what the peer wrote and offered meanwhile', async () => {
+    const jonas = await startInSession(true);
+    await hear('RecvdMsg', '{"message":"Before"}');
+    await press('Share your view');
+    await openStage('settings');
+    expect(session.chatWidget).toBeNull();
+    await hear('RecvdMsg', '{"message":"Meanwhile"}');
+    await hear('FileRequestReceived', JSON.stringify({ from: JONAS.name, fileName: 'plan.pdf' }));
     await openStage('3dModel');
-    expect(texts()).not.toContain(JONAS.name);
+    await press('Accept', 'Stop sharing the view');
+    expect(texts()).toEqual(expect.arrayContaining(['Before', 'Meanwhile']));
+    expect([sent('SaveFile'), jonas.take('SessionStoppedResponse')]).toEqual([[{ fileName: 'plan.pdf' }], []]);
+
+    await openStage('settings');
+    await hear('EndSessionOnProjectClose');
+    expect(jonas.take('SessionStoppedResponse')).toEqual([ADA.email]);
   });
+
+  test('an answer, an offer and a stop that come on another page show in their order', async () => {
+    const jonas = await startAsking();
+    await openStage('settings');
+    answerInvitation(jonas, true);
+    await settle();
+    await hear('SyncViewReqRecv', JONAS.name);
+    jonas.say('SessionStopped', { jid: ADA.email, sessionReqStatus: true });
+    await settle();
+    await openStage('3dModel');
+    const closed = withValue(l10n.TEXT_ClosedSession, JONAS.name);
+    expect(lines().slice(1)).toEqual([l10n.TEXT_RequestAccepted, l10n.TEXT_ViewSyncRequestReceived, closed]);
+    expect(texts()).not.toContain(l10n.TITLE_SyncView);
+    expect([session.IsEngaged, chat().viewSharing.syncViewButton.IsEnabled()]).toEqual([false, false]);
+  });
+
+  test.each(['walk', 'screenshot'])(
+    'lasts through the stage "%s", and can end while the widget has no zone',
+    async (stage) => {
+      const jonas = await startInSession();
+      await openStage(stage);
+      expect(session.isInSession).toBe(true);
+      jonas.host.collaboration.setAttention('closing');
+      await settle();
+      expect(session.isInSession).toBe(false);
+      host.dialogs.topmost?.press('OK');
+      await openStage('3dModel');
+      expect(texts()).not.toContain(JONAS.name);
+    },
+  );
 });
 
 describe('the shared view', () => {

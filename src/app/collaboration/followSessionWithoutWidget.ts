@@ -1,33 +1,44 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { EventData, EventType } from '../../pyxclientfx/core/bridge/messageTypes';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
-import { readMember } from './records';
-import { session } from './session';
+import { subscribeToChatMessages } from './chat/subscribeToChatMessages';
+import { type ChatStep, session } from './session';
+
+/** Going there means leaving the model. The other pages, such as the settings and the help, are side trips. */
+const OPEN_PAGE = 'open';
 
 /**
- * A user can accept a request on a page that has no chat widget. Until a widget is set up, this keeps the peer and
- * what they write, and notices when they leave.
+ * Pages other than the model's have no chat widget. While one of them shows, this keeps the state of the session
+ * current, and records what the next widget has to show.
  */
 export function followSessionWithoutWidget(owner: Lifetime): void {
   const on = <Type extends EventType>(type: Type, handler: (data: EventData<Type>) => void) =>
     owner.OnMessage(type, (data) => {
       if (!session.chatWidget) handler(data);
     });
-  const waitingPeer = () => session.waitingChat?.peer ?? null;
+  const peer = () => session.waitingChat?.peer ?? null;
+  const later = (step: ChatStep) => session.waitingChat?.steps.push(step);
+  const takeAnswer = (isAccepted: boolean) => {
+    if (session.TakeAnswer(peer(), isAccepted)) later((chat) => chat.ShowAnswer(isAccepted));
+  };
+  // A user who accepts a request on another page may still have to open the model that it is about.
+  const endWithModel = () => {
+    if (session.waitingChat?.wasShown) session.End(peer()?.jid);
+  };
 
-  on('Tessivane.Message.InvokeChatWindow', (peer) => {
-    if (peer) session.waitingChat = { peer, incomingLines: [] };
+  subscribeToChatMessages((type, show) => on(type, (data) => later((chat) => show(chat, data))));
+  on('Tessivane.Message.InvokeChatWindow', (user) => {
+    if (user) session.waitingChat = { peer: user, wasShown: false, steps: [] };
   });
-  on('Tessivane.Message.Collabration.RecvdMsg', (text) => {
-    const line = readMember(text, 'message');
-    if (line !== null) session.waitingChat?.incomingLines.push(line);
-  });
-  on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => session.TakeAnswer(waitingPeer(), true));
-  on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => {
-    if (session.isRequestSent) session.End();
-  });
+  on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => takeAnswer(true));
+  on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => takeAnswer(false));
   on('Tessivane.Message.Collabration.SessionStoppedResponse', (jid) => {
-    if (session.isInSession && jid === waitingPeer()?.jid) session.End();
-    else session.CloseRequestOf(jid);
+    if (session.TakeStop(peer(), jid)) later((chat) => chat.ShowPeerStopped());
   });
   on('Tessivane.Message.Collabration.UserDisconnected', () => session.End());
+  on('Tessivane.Message.Collabration.EndSessionOnProjectClose', endWithModel);
+  // The widget of the stage before has been destroyed by then.
+  owner.Listen(getManager(), 'frontstage_opened', (stage) => {
+    if (stage.GetFrontstageId() === OPEN_PAGE) endWithModel();
+  });
 }

@@ -1,11 +1,17 @@
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import type { View } from '../../pyxclientfx/views/View';
+import type { CollaborationChatWidget } from './chat/CollaborationChatWidget';
 import type { CollaborationUser } from './messages';
 
-/** A chat that began while there was no widget to show it. */
+export type ChatStep = (chat: CollaborationChatWidget) => void;
+
+/** A chat that has no widget to show it. */
 interface WaitingChat {
   peer: CollaborationUser;
-  incomingLines: string[];
+  /** False for one that began without a widget. */
+  wasShown: boolean;
+  /** Run in order, they bring a new widget up to date. */
+  steps: ChatStep[];
 }
 
 /** What the collaboration dialog, the request dialogs and the chat widget share. The flags are never both true. */
@@ -16,7 +22,7 @@ class Session {
   /** The newest unanswered request dialog of each requester, by `jid`. */
   readonly incomingDialogMap = new Map<string, View>();
   /** The widget exists only while its frontstage does. */
-  chatWidget: View | null = null;
+  chatWidget: CollaborationChatWidget | null = null;
   waitingChat: WaitingChat | null = null;
 
   get IsEngaged(): boolean {
@@ -42,10 +48,15 @@ class Session {
     return true;
   }
 
-  /** Closes the dialog of a request that its sender has withdrawn, without an answer. */
-  CloseRequestOf(jid: string): void {
+  /** Returns true if the peer has ended the session. Any other stop withdraws a request, whose dialog closes. */
+  TakeStop(peer: CollaborationUser | null, jid: string): boolean {
+    if (this.isInSession && jid === peer?.jid) {
+      this.isInSession = false;
+      return true;
+    }
     this.incomingDialogMap.get(jid)?.Dismiss();
     this.incomingDialogMap.delete(jid);
+    return false;
   }
 }
 

@@ -2,9 +2,9 @@ import { startTool } from '../../pyxclientfx/core/bridge/startTool';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { Dialog } from '../kit/dialogs/Dialog';
+import { followScreenSize } from '../kit/followScreenSize';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { AdvancedSearch } from './editor/AdvancedSearch';
-import { followScreenSize } from './followScreenSize';
 import type { QueryGroup } from './query/QueryGroup';
 import { SearchUi } from './strings';
 

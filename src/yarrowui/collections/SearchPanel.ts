@@ -92,9 +92,8 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
     toolbar.AlignRightToRight(this, INSET);
     toolbar.AlignTopToTop(this, INSET);
     this.AddView(toolbar);
-    YarrowUiSearchBox.Initialize(l10n.LABEL_Search, 'cancel.png', 'cancel.png', ColorScheme.Light);
     this.m_backButton = this._CreateBackButton();
-    this.m_searchBox = new YarrowUiSearchBox();
+    this.m_searchBox = YarrowUiSearchBox.CreateWithIcon(l10n.LABEL_Search, 'cancel.png', ColorScheme.Light);
     this.m_searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
     toolbar.SetLeftItems([this.m_backButton, this.m_searchBox]);
     this.m_searchBox.AlignRightToRight(toolbar);

@@ -51,6 +51,7 @@ export class YarrowUiSearchBox extends ContainerView {
   m_icon = new Button();
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
   private m_stopWatchingKeyboard?: Release;
+  private m_ownSearchIcon?: string;
 
   constructor(colorScheme?: SearchBoxColors | null, delayTime?: number | null, returnKeyType?: number | null) {
     super();
@@ -76,6 +77,15 @@ export class YarrowUiSearchBox extends ContainerView {
     colorScheme?: SearchBoxColors | null,
   ): void {
     YarrowUiSearchBox.s_appParams = { placeholder, searchIcon, clearIcon, colorScheme };
+  }
+
+  /** Calls `Initialize` with `icon` as the clear icon, and returns the only box that also shows it while empty. */
+  static CreateWithIcon(placeholder: string, icon: string, colorScheme: SearchBoxColors): YarrowUiSearchBox {
+    YarrowUiSearchBox.Initialize(placeholder, YarrowUiSearchBox.s_appParams.searchIcon, icon, colorScheme);
+    const box = new YarrowUiSearchBox();
+    box.m_ownSearchIcon = icon;
+    box._UpdateIcon();
+    return box;
   }
 
   OnSearchValueChange(_value: string, _wasCleared: boolean, _wasEnter: boolean, _wasSet: boolean): void {}
@@ -220,7 +230,7 @@ export class YarrowUiSearchBox extends ContainerView {
   private _UpdateIcon(): void {
     const { clearIcon, searchIcon } = YarrowUiSearchBox.s_appParams;
     const hasText = !!this.m_box.GetText();
-    const icon = new ResourcePath(hasText ? clearIcon : searchIcon);
+    const icon = new ResourcePath(hasText ? clearIcon : (this.m_ownSearchIcon ?? searchIcon));
     this.m_icon.SetTooltip(hasText ? l10n.TOOLTIP_ClearSearch : l10n.LABEL_Search);
     this.m_icon.SetIcon(icon, this.m_colorScheme.SearchBoxBlurText, ICON_SIZE, ICON_SIZE);
   }

@@ -2,6 +2,8 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { rootView } from '../../../test/screen';
 import { startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
+import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { ColorScheme } from '../core/ColorScheme';
 import { uiContext } from '../core/uiContext';
 import { RenameDialog } from './RenameDialog';
 import { YarrowUiFilterDropDown } from './YarrowUiFilterDropDown';
@@ -38,6 +40,17 @@ describe('the search box', () => {
     rootView().RemoveView(box);
     host.advance(250);
     expect(reports).toHaveLength(2);
+  });
+
+  it('keeps its search icon after another box was given a cross', () => {
+    const { box } = create();
+    const crossed = rootView().AddView(YarrowUiSearchBox.CreateWithIcon('Find', 'cancel.png', ColorScheme.Light))!;
+    const icons = [box, crossed].map((each) => {
+      const setIcon = vi.spyOn(each.m_icon, 'SetIcon');
+      each.SetSearchValue('');
+      return setIcon.mock.lastCall?.[0];
+    });
+    expect(icons).toEqual([new ResourcePath('search.png'), new ResourcePath('cancel.png')]);
   });
 
   it('clears by its button, which focuses the field when there is nothing to clear', () => {

@@ -68,9 +68,10 @@ export class ChatList extends SectionListView {
     return line;
   }
 
-  Empty(): void {
-    this.messages = [];
+  SetMessages(lines: ChatMessage[]): void {
+    this.messages = lines;
     this.ClearCustomRowHeights();
+    for (const [position, line] of lines.entries()) this._SetText(line, position, line.message ?? '');
     this.UpdateMessageList();
   }
 

@@ -13,15 +13,17 @@ import { uiContext } from '../../../yarrowui/core/uiContext';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { Theme } from '../../kit/theme/Theme';
+import { SyncViewRequest } from '../constants';
 import type { CollaborationUser } from '../messages';
 import { readMember } from '../records';
-import { session } from '../session';
+import { type ChatStep, session } from '../session';
 import { l10n, withValue } from '../strings';
 import type { ChatContext } from './ChatContext';
 import { ChatList } from './ChatList';
 import { type ChatMessage, MessageType } from './ChatMessage';
 import { FileTransfer } from './FileTransfer';
-import { ViewSharing } from './ViewSharing';
+import { subscribeToChatMessages } from './subscribeToChatMessages';
+import { END_SHARE, SHARE_SCREEN, ViewSharing } from './ViewSharing';
 
 const MODEL_STAGE = '3dModel';
 const NAME = { width: 300, height: 25, textSize: 17, padding: 10, paddingOnAndroid: 35 };
@@ -77,11 +79,13 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
     this._TakeOverWaitingChat();
   }
 
-  /** Nothing could end the session once the widget is gone. */
+  /** A session outlasts a visit to another page: the next widget takes it over. */
   override OnDestroy(): void {
     if (session.chatWidget === this) {
       session.chatWidget = null;
-      session.End(this.selectedUser?.jid);
+      const peer = this.selectedUser;
+      if (peer && session.IsEngaged) session.waitingChat = { peer, wasShown: true, steps: [this._SaveChat()] };
+      else session.End();
     }
     super.OnDestroy();
   }
@@ -109,23 +113,27 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   }
 
   OnSessionRequestAccepted(): void {
-    if (!session.TakeAnswer(this.selectedUser, true)) return;
-    this._ShowAnswer(l10n.TEXT_RequestAccepted);
-    this.EnableContent();
+    if (session.TakeAnswer(this.selectedUser, true)) this.ShowAnswer(true);
   }
 
   OnSessionRequestRejected(): void {
-    if (session.TakeAnswer(this.selectedUser, false)) this._ShowAnswer(l10n.TEXT_RequestRejected);
+    if (session.TakeAnswer(this.selectedUser, false)) this.ShowAnswer(false);
+  }
+
+  /** Android adds a line; the other hosts replace the one that says that the request waits. */
+  ShowAnswer(isAccepted: boolean): void {
+    const text = isAccepted ? l10n.TEXT_RequestAccepted : l10n.TEXT_RequestRejected;
+    this.msgListView.RewriteStatus(uiContext().IsAndroidPlatform() ? null : this.m_waitingLine, text);
+    this._SetContentEnabled(isAccepted);
   }
 
   /** The peer has ended the session, or another user has withdrawn a request. */
   OnSessionStoppedResponse(jid: string): void {
-    if (!session.isInSession || jid !== this.selectedUser?.jid) {
-      session.CloseRequestOf(jid);
-      return;
-    }
-    this.msgListView.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser.name));
-    session.End();
+    if (session.TakeStop(this.selectedUser, jid)) this.ShowPeerStopped();
+  }
+
+  ShowPeerStopped(): void {
+    this.msgListView.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser?.name ?? ''));
     this._ResetExchanges();
     this.DisableContent();
   }
@@ -192,11 +200,10 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
 
   private _ListenToSession(): void {
     const on = this.Lifetime.OnMessage.bind(this.Lifetime);
+    subscribeToChatMessages((type, show) => on(type, (data) => show(this, data)));
     on('Tessivane.Message.InvokeChatWindow', (peer) => this.OnCollabWidgetVisibility(peer));
-    on('Tessivane.Message.DisableChatWindowContent', () => this.OnDisableChatWindowContent());
     on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this.OnSessionRequestAccepted());
     on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.OnSessionRequestRejected());
-    on('Tessivane.Message.Collabration.RecvdMsg', (text) => this.OnRecvdMsg(text));
     on('Tessivane.Message.Collabration.SessionStoppedResponse', (jid) => this.OnSessionStoppedResponse(jid));
     on('Tessivane.Message.Collabration.UserDisconnected', () => this.OnUserDisconnected());
     on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.OnCollaborationProjectChanged());
@@ -213,12 +220,27 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
     session.waitingChat = null;
     this._BeginChat(chat.peer);
     this.pendingOpenCollabWidget = true;
-    if (session.isRequestSent) this.OnDisableChatWindowContent();
-    for (const line of chat.incomingLines) this.msgListView.AddNewMessage(line, MessageType.Incoming);
+    for (const step of chat.steps) step(this);
+  }
+
+  /** Returns the step that gives another widget the lines and the state of this one. */
+  private _SaveChat(): ChatStep {
+    const { m_waitingLine: waitingLine } = this;
+    const { isInSession } = session;
+    const { messages } = this.msgListView;
+    const isSharing = this.viewSharing.syncViewRequestStatus !== SyncViewRequest.None;
+    const canAttach = this.fileTransfer.attachmentsButton.IsEnabled();
+    return (chat) => {
+      chat.m_waitingLine = waitingLine;
+      chat.msgListView.SetMessages(messages);
+      chat._SetContentEnabled(isInSession);
+      chat.viewSharing.ChangeIcon(isSharing ? END_SHARE : SHARE_SCREEN);
+      chat.fileTransfer.attachmentsButton.SetEnabled(canAttach);
+    };
   }
 
   private _BeginChat(peer: CollaborationUser | null): void {
-    this.msgListView.Empty();
+    this.msgListView.SetMessages([]);
     if (peer) {
       this.selectedUser = peer;
       this.nameLabel.SetText(peer.name);
@@ -230,11 +252,6 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   private _ResetExchanges(): void {
     this.viewSharing.Reset();
     this.fileTransfer.Reset();
-  }
-
-  /** Android adds a line; the other hosts replace the one that says that the request waits. */
-  private _ShowAnswer(text: string): void {
-    this.msgListView.RewriteStatus(uiContext().IsAndroidPlatform() ? null : this.m_waitingLine, text);
   }
 
   private _SetContentEnabled(isEnabled: boolean): void {

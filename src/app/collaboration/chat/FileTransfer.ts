@@ -28,18 +28,7 @@ export class FileTransfer {
   private readonly m_confirmation = new SingleConfirmation();
 
   constructor(private readonly m_chat: ChatContext) {
-    const { Lifetime } = m_chat;
-    const on = Lifetime.OnMessage.bind(Lifetime);
-    on('Tessivane.Message.FileSelected', (path) => this.OnFileSelected(path));
-    on('Tessivane.Message.SavedFilePath', (path) => this.OnSavedFilePath(path));
-    on('Tessivane.Message.Collabration.FileRequestReceived', (text) => this.OnFileRequestReceived(text));
-    on('Tessivane.Message.Collabration.FileSharingResponse', (text) => this.OnFileSharingResponse(text));
-    on('Tessivane.Message.Collabration.FileLargeWarning', (text) => this.OnFileLargeWarning(text));
-    on('Tessivane.Message.Collabration.FileTransferNotSupported', () => this.OnFileTransferNotSupported());
-    on('Tessivane.Message.Collabration.SentFileRequestRejected', () => this.OnSentFileRequestRejected());
-    on('Tessivane.Message.Collabration.StatusFileSent', () => this.OnFileSent());
-    on('Tessivane.Message.Collabration.StatusFileReceived', () => this.OnFileReceieved());
-    Lifetime.Add(() => this.m_confirmation.Dismiss());
+    m_chat.Lifetime.Add(() => this.DismissFileTransferAlertDialog());
   }
 
   /** Calls back if the host can pick and save files: the desktop host, and any other that says that it can. */
@@ -59,6 +48,10 @@ export class FileTransfer {
   /** Forgets the transfer and any unanswered offer, without a message to the peer. */
   Reset(): void {
     this.m_progressLine = null;
+    this.DismissFileTransferAlertDialog();
+  }
+
+  DismissFileTransferAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 

@@ -5,8 +5,8 @@ import { l10n, withValue } from '../strings';
 import type { ChatContext } from './ChatContext';
 import { SingleConfirmation } from './SingleConfirmation';
 
-const SHARE_SCREEN = 'share_screen.png';
-const END_SHARE = 'end_share.png';
+export const SHARE_SCREEN = 'share_screen.png';
+export const END_SHARE = 'end_share.png';
 
 /** The chat's share button, and the requests and answers by which one side's view follows the other's. */
 export class ViewSharing {
@@ -16,18 +16,16 @@ export class ViewSharing {
   private readonly m_confirmation = new SingleConfirmation();
 
   constructor(private readonly m_chat: ChatContext) {
-    const { Lifetime } = m_chat;
-    Lifetime.OnMessage('Tessivane.Message.Collabration.SyncViewReqAccepted', (isAccepted) =>
-      this.OnSyncViewRequestAccepted(isAccepted),
-    );
-    Lifetime.OnMessage('Tessivane.Message.Collabration.SyncViewReqRejected', () => this.OnSyncViewRequestRejected());
-    Lifetime.OnMessage('Tessivane.Message.Collabration.SyncViewReqRecv', (name) => this.OnSyncViewRequestReceive(name));
-    Lifetime.Add(() => this.m_confirmation.Dismiss());
+    m_chat.Lifetime.Add(() => this.DismissSyncViewAlertDialog());
   }
 
   /** Forgets the sharing and any unanswered request, without a message to the peer. */
   Reset(): void {
     this.ChangeIcon(SHARE_SCREEN);
+    this.DismissSyncViewAlertDialog();
+  }
+
+  DismissSyncViewAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 

@@ -2,10 +2,10 @@ import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/brid
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { callAppDelegate } from '../../kit/callAppDelegate';
 import { Theme } from '../../kit/theme/Theme';
 import type { CollaborationUser } from '../messages';
 import type { FileOffer } from '../records';
-import { callAppDelegate } from './callAppDelegate';
 import { INSET } from './shared';
 
 const STATUS = { height: 36, textSize: 18 };

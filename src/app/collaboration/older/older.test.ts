@@ -7,7 +7,9 @@ import { PREFIX } from '../../../../test/colleagues';
 import { showModel } from '../../../../test/showModel';
 import { type AppHost, runApp } from '../../../../test/startApp';
 import { visibleTexts } from '../../../../test/visibleTexts';
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { untypedMessageType } from '../../../pyxclientfx/core/bridge/messageTypes';
+import { PlatformInterface } from '../../../pyxclientfx/core/platform/PlatformInterface';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { BottomDrawer } from '../../../yarrowui/drawers/activeDrawers';
 import { PyxClientFxUiDrawer } from '../../../yarrowui/drawers/PyxClientFxUiDrawer';
@@ -161,4 +163,29 @@ test('the side pane offers saved redlines, and a cancelled save dialog declines 
   expect([sent('FileRequestRejected'), sent('FileRequestAccepted')]).toEqual([[''], []]);
   await hear('Tessivane.Message.SavedFilePath', 'C:/plan.pdf');
   expect(texts()).toContain('File transfer in progress...');
+});
+
+test('on iOS the side pane asks the host for pictures, and tells it of a file that it cannot take', async () => {
+  await start();
+  await hear('InitSessionRequestReceive', JSON.stringify(ANN));
+  const delegate = { capturePyxViewport: vi.fn(), capturePhoto: vi.fn(), selectPhoto: vi.fn() };
+  const GetClass = (name: string) => (name === 'AppDelegate' ? delegate : undefined);
+  vi.spyOn(PlatformInterface, 'GetIosInterface').mockReturnValue({ GetClass } as never);
+  vi.spyOn(uiContext(), 'IsIosPlatform').mockReturnValue(true);
+  await press('Accept', 'Capture Screenshot', 'Capture Photo', 'Share File');
+  for (const method of Object.values(delegate)) expect(method).toHaveBeenCalledOnce();
+  await hear('FileRequestReceived', JSON.stringify({ from: 'Ann', fileName: 'plan.pdf' }));
+  await press('OK');
+  expect(sent('FileTransferNotSupported')).toEqual(['']);
+});
+
+test('a user who leaves the model during a session can start another', async () => {
+  await start();
+  await press('Favorites', 'Bob', 'Start Session');
+  await hear('InitSessionRequestAccepted');
+  getManager().Frontstage('open')?.Open();
+  await host.settle(1000);
+  await start();
+  await press('Favorites', 'Bob', 'Start Session');
+  expect(sent('InitSessionRequest')).toHaveLength(2);
 });

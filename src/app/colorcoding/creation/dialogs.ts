@@ -3,7 +3,7 @@ import { ColorPickerView } from '../../../yarrowui/colors/ColorPickerView';
 import { LayoutScheme as LibraryLayout } from '../../../yarrowui/core/LayoutScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
-import { followScreenSize } from '../../search/followScreenSize';
+import { followScreenSize } from '../../kit/followScreenSize';
 import { BasicTextButton } from '../kit/buttons';
 import { Dialog } from '../kit/Dialog';
 import type { PropertyPicker } from '../kit/PropertyPicker';

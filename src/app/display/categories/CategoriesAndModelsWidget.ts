@@ -216,8 +216,7 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
   // Construction
 
   private _CreateSearchBox(): View {
-    YarrowUiSearchBox.Initialize(texts.Label_Search, 'cancel.png', 'cancel.png', LibraryColorScheme.Light);
-    this.searchBox = new YarrowUiSearchBox();
+    this.searchBox = YarrowUiSearchBox.CreateWithIcon(texts.Label_Search, 'cancel.png', LibraryColorScheme.Light);
     this.searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
     this.searchBox.SetSearchValue('', true);
     return this.searchBox;

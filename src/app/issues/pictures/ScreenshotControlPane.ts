@@ -1,8 +1,8 @@
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { callAppDelegate } from '../../kit/callAppDelegate';
 import { LargeButtonPane } from './LargeButtonPane';
-import { callAppDelegate } from './requestPhoto';
 
 /** Runs the screenshot frontstage: the user frames the view, and the button turns it into a picture to mark up. */
 export class ScreenshotControlPane extends LargeButtonPane {

@@ -1,5 +1,6 @@
 import { NO_ARGUMENT, PlatformInterface } from '../../../pyxclientfx/core/platform/PlatformInterface';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { callAppDelegate } from '../../kit/callAppDelegate';
 
 /** Asks the host for a photo from the camera or the gallery. The host reports the outcome in a message. */
 export function requestPhoto(method: 'capturePhoto' | 'selectPhoto'): void {
@@ -9,11 +10,4 @@ export function requestPhoto(method: 'capturePhoto' | 'selectPhoto'): void {
   } else if (uiContext().IsIosPlatform()) {
     callAppDelegate(method);
   }
-}
-
-/** Only for the iOS host. */
-export function callAppDelegate(method: 'capturePhoto' | 'selectPhoto' | 'capturePyxViewport'): void {
-  // The iOS host exposes the methods of its classes directly.
-  const delegate = PlatformInterface.GetIosInterface()?.GetClass('AppDelegate');
-  if (delegate && method in delegate) Reflect.get(delegate, method).call(delegate);
 }

@@ -3,8 +3,8 @@ import { keepInsideParent } from '../../../pyxclientfx/views/helpers/keepInsideP
 import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { Dialog } from '../../kit/dialogs/Dialog';
+import { followScreenSize } from '../../kit/followScreenSize';
 import { TessivaneUi } from '../../shell/TessivaneUi';
-import { followScreenSize } from '../followScreenSize';
 
 /**
  * Presents a dialog modally over another one, and keeps it in a slot of the hub for as long as it exists.

@@ -1,7 +1,6 @@
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import { l10n as libraryTexts } from '../../../yarrowui/core/l10n';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { SortButton } from '../../../yarrowui/sorting/SortButton';
@@ -138,8 +137,6 @@ export class ResultsToolbar extends ClashDetectionToolbar {
 }
 
 function createSearchBox(): YarrowUiSearchBox {
-  // All search boxes share these settings, and other panels leave an icon there that closes their search.
-  YarrowUiSearchBox.Initialize(libraryTexts.LABEL_Search, 'magnifier.png', 'cancel.png');
   const box = new YarrowUiSearchBox();
   box.m_box.SetTextPadding(SEARCH_PADDING.left, 0, SEARCH_PADDING.right, 0);
   return box;
