@@ -1,6 +1,7 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Viewing } from '../../engine/view/Viewing';
 import type { Peer } from './Peers';
+import type { Body } from './packets';
 import type { Sessions } from './Sessions';
 
 /** Makes one side's camera follow the other's, once the follower has agreed. */
@@ -8,6 +9,8 @@ export class SharedView {
   #role: 'none' | 'offering' | 'leading' | 'following' = 'none';
   #isOffered = false;
   #isCameraQueued = false;
+  /** The leader's newest camera, until a view has shown it. The follower may be on a page without one. */
+  #framing: Body<'camera'> | null = null;
 
   constructor(
     readonly bridge: Bridge,
@@ -21,9 +24,10 @@ export class SharedView {
     sessions.on('followView', () => this.#onFollowed());
     sessions.on('stopView', ({ hasOtherModel }, partner) => this.#onStopped(hasOtherModel, partner));
     sessions.on('camera', (framing) => {
-      const view = viewing.viewports.activeView;
-      if (this.#role === 'following') view?.moveCamera(view.cameraFor(framing));
+      if (this.#role === 'following') this.#framing = framing;
+      this.#showFraming();
     });
+    viewing.viewports.activeViewChanged.subscribe(() => this.#showFraming());
     sessions.changed.subscribe(() => this.#reset());
     viewing.viewports.activeCameraChanged.subscribe(() => this.#sendCameraSoon());
   }
@@ -53,6 +57,14 @@ export class SharedView {
   #reset(): void {
     this.#role = 'none';
     this.#isOffered = false;
+    this.#framing = null;
+  }
+
+  #showFraming(): void {
+    const view = this.viewing.viewports.activeView;
+    if (!view || !this.#framing) return;
+    view.moveCamera(view.cameraFor(this.#framing));
+    this.#framing = null;
   }
 
   /** A camera means nothing in another model, so such an offer is refused without asking the user. */

@@ -167,11 +167,19 @@ test('the follower’s camera follows the leader’s until either stops, and onl
   await settle();
   expect([cameraOf(ada).eye[0], cameraOf(jonas).eye[0]]).toEqual([2, 2]);
 
+  // The follower catches up after a visit to a page without a view.
+  const { viewports } = jonas.host.viewing;
+  viewports.close(viewports.all[0]);
+  moveCamera(ada, 4);
+  await settle();
+  viewports.open(viewports.all[0], 'Front');
+  expect(cameraOf(jonas).eye[0]).toBe(4);
+
   jonas.say('StopSyncView', ada.jid);
   await settle();
   moveCamera(ada, 3);
   await settle();
-  expect(cameraOf(jonas).eye[0]).toBe(2);
+  expect(cameraOf(jonas).eye[0]).toBe(4);
 
   jonas.take('SyncViewReqRecv');
   jonas.host.engine.open(await readTestModel(new ModelBuilder('Another Model')));

@@ -1,4 +1,4 @@
-import { followScreenSize } from '../../app/search/followScreenSize';
+import { followScreenSize } from '../../app/kit/followScreenSize';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';

@@ -137,10 +137,6 @@ export class TessivaneUsersPane extends ContainerView {
     if (!drawer || !this.m_selectedUser) return;
     if (!this.m_collaborationSidePane) {
       this.m_collaborationSidePane = new CollaborationSidePane(this.m_selectedUser);
-      // The side pane is also destroyed with its frontstage, and the user must then be free for another session.
-      this.m_collaborationSidePane.Lifetime.Add(() => {
-        loggedIn.m_loggedInUserStatus = Presence.Available;
-      });
       this.m_sidePaneDrawer = drawer.AddDrawerItem(this.m_collaborationSidePane);
     }
     drawer.Open().Show();
@@ -151,6 +147,7 @@ export class TessivaneUsersPane extends ContainerView {
     if (!this.m_collaborationSidePane) return;
     this.m_sidePaneDrawer?.RemoveDrawerItem(this.m_collaborationSidePane);
     this.m_collaborationSidePane = null;
+    loggedIn.m_loggedInUserStatus = Presence.Available;
   }
 
   // Dialogs

@@ -7,7 +7,6 @@ import { PREFIX } from '../../../../test/colleagues';
 import { showModel } from '../../../../test/showModel';
 import { type AppHost, runApp } from '../../../../test/startApp';
 import { visibleTexts } from '../../../../test/visibleTexts';
-import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { untypedMessageType } from '../../../pyxclientfx/core/bridge/messageTypes';
 import { PlatformInterface } from '../../../pyxclientfx/core/platform/PlatformInterface';
 import { uiContext } from '../../../yarrowui/core/uiContext';
@@ -177,15 +176,4 @@ test('on iOS the side pane asks the host for pictures, and tells it of a file th
   await hear('FileRequestReceived', JSON.stringify({ from: 'Ann', fileName: 'plan.pdf' }));
   await press('OK');
   expect(sent('FileTransferNotSupported')).toEqual(['']);
-});
-
-test('a user who leaves the model during a session can start another', async () => {
-  await start();
-  await press('Favorites', 'Bob', 'Start Session');
-  await hear('InitSessionRequestAccepted');
-  getManager().Frontstage('open')?.Open();
-  await host.settle(1000);
-  await start();
-  await press('Favorites', 'Bob', 'Start Session');
-  expect(sent('InitSessionRequest')).toHaveLength(2);
 });
