@@ -21,8 +21,7 @@ road('the user runs a clash job, and finds its results again after a reload', { 
   await app.picture('clash-review');
   const results = await app.text(/^Open: /).textContent();
 
-  await job.focus();
-  await page.keyboard.press('Space');
+  await job.click();
   await page.getByRole('checkbox', { name: /^Entire plant/, checked: false }).waitFor();
 
   await page.reload();

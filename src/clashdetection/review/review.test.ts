@@ -96,6 +96,16 @@ describe('the jobs list', () => {
     }
   });
 
+  test('the keyboard reaches a row as well as its menu button, and Space unchecks the job', async () => {
+    await addJobs('Steel');
+    await openReview();
+    host.keyboard.moveFocus(user.controls().find(({ name }) => name === l10n.TOOLTIP_SortClashJobs)!.view);
+    for (const key of ['Tab', 'Space', 'Tab']) host.keyboard.press(key);
+    await host.settle();
+    expect(chosenNames()).toEqual([]);
+    expect(host.keyboard.focused).toBe(user.controls().find(({ name }) => name === 'Job menu')!.view);
+  });
+
   test('going back closes the search, not the review', async () => {
     await addJobs('Steel');
     await openReview();
