@@ -22,6 +22,7 @@ road(
     await page.mouse.click(300, 340);
     await app.see(/^The selected element has no issues/);
     await app.press('New issue');
+    await app.press(/^Punch list item/);
     await page.getByRole('textbox', { name: 'Subject' }).fill('Dent in the shell');
     await app.text('Comments').click();
     await page.getByPlaceholder('Comment').fill('About 40 mm deep');

@@ -6,11 +6,11 @@ import { permitForm } from './permitForm';
 
 /** The forms that a user can choose for a new item. Each of them edits the item's `Subject`. */
 export const itemForms = [
-  { id: 'issue', name: 'Issue', definition: issueForm },
-  { id: 'punch-item', name: 'Punch list item', definition: punchItemForm },
-  { id: 'inspection', name: 'Pump inspection', definition: inspectionForm },
-  { id: 'permit', name: 'Permit to work', definition: permitForm },
-  { id: 'handover', name: 'Floor handover', definition: handoverForms },
+  { id: 'issue', name: 'Issue', purpose: 'A problem or a question', definition: issueForm },
+  { id: 'punch-item', name: 'Punch list item', purpose: 'Remaining work, with its cost', definition: punchItemForm },
+  { id: 'inspection', name: 'Pump inspection', purpose: 'A checklist with readings', definition: inspectionForm },
+  { id: 'permit', name: 'Permit to work', purpose: 'Approval of a job on site', definition: permitForm },
+  { id: 'handover', name: 'Floor handover', purpose: 'A summary and a page for each room', definition: handoverForms },
 ];
 
 /** Every definition by its id, including those that only collections name. */

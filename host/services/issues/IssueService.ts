@@ -5,12 +5,14 @@ import type { IssueComment } from '../../../src/yarrowui/issues/records';
 import type { Engine } from '../../engine/Engine';
 import { ElementUris } from '../../engine/model/ElementUris';
 import { createGuid } from '../../engine/model/ids';
+import type { Dialogs } from '../../platform/dialogs';
 import type { Collection, Storage } from '../../storage/Storage';
 import type { FormService } from '../forms/FormService';
 import type { PreparedForm } from '../forms/PreparedForm';
 import type { Account } from '../identity/accounts';
 import type { LocalCloud } from '../LocalCloud';
 import type { Attachments } from '../pictures/Attachments';
+import { chooseForm, USERS_CHOICE } from './formChoice';
 import { type IssueOrigin, IssueStore, type ListedIssue } from './IssueStore';
 import { addSampleIssues } from './sampleIssues';
 
@@ -29,6 +31,7 @@ export interface IssuesHost {
   readonly forms: FormService;
   readonly attachments: Attachments;
   readonly cloud: LocalCloud;
+  readonly dialogs: Dialogs;
 }
 
 interface Scope {
@@ -42,6 +45,8 @@ interface OpenForm {
   id: string;
   /** Missing for a new issue. */
   issue?: ListedIssue;
+  /** Takes the place of the form id that the scripts send. */
+  chosenFormId?: string;
 }
 
 /** Keeps the issues of the projects, and works on those of the open model's project. */
@@ -111,8 +116,10 @@ export class IssueService {
     this.#open = null;
     const issue = await this.#context().store.find($QxInstanceId);
     if ($QxInstanceId && !issue) throw new Error('The issue no longer exists.');
+    const chosen = definition === USERS_CHOICE.Definition ? await chooseForm(this.host.dialogs) : undefined;
     const id = $QxInstanceId ?? createGuid();
-    this.#open = { id, issue, form: this.host.forms.prepare(definition, issue?.fields ?? { Subject }, id) };
+    const form = this.host.forms.prepare(chosen?.Definition ?? definition, issue?.fields ?? { Subject }, id);
+    this.#open = { id, issue, form, chosenFormId: chosen?.$RemoteId };
   }
 
   async create(payload: IssuePayload): Promise<Issue> {
@@ -124,7 +131,7 @@ export class IssueService {
     if (element < 0) throw new Error('The model has no such element.');
     return this.#save(open, payload, {
       id: open.id,
-      formId: payload.FormDefinitionID,
+      formId: open.chosenFormId ?? payload.FormDefinitionID,
       elementUri: this.uris.uriOf(element),
       fileName: scope.fileName,
       modelName: model.facts.name,

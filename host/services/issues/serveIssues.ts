@@ -1,9 +1,9 @@
 import type { IssueSettings } from '../../../src/app/issues/records';
-import { itemForms } from '../../assets/forms/formDefinitions';
 import type { Bridge } from '../../bridge/Bridge';
 import { Priority } from '../../engine/status/MessageLog';
 import type { Status } from '../../engine/status/Status';
 import type { Viewing } from '../../engine/view/Viewing';
+import { listFormDefinitions } from './formChoice';
 import { IssueService, type IssuesHost } from './IssueService';
 
 const SIGN_IN_ERROR = 1;
@@ -20,9 +20,7 @@ export function serveIssues(host: ServingHost): void {
   );
   // The forms come with the app, so they need no network.
   bridge.onSameTypeRequest('Issues.Message.RetrieveFormDefinitions', () => ({}));
-  bridge.onSameTypeRequest('Issues.Message.GetFormDefinitions', () => ({
-    formDefinitions: itemForms.map(({ id, definition }) => ({ $RemoteId: id, Definition: JSON.stringify(definition) })),
-  }));
+  bridge.onSameTypeRequest('Issues.Message.GetFormDefinitions', () => ({ formDefinitions: listFormDefinitions() }));
   bridge.onSameTypeRequest('Issues.Message.SyncIssues', () => synchronize(host, issues));
   bridge.onSameTypeRequest('Issues.Message.GetIssues', async () => ({ issues: await issues.list() }));
   bridge.onSameTypeRequest('Issues.Message.ReadyForm', ({ definition, data }) => issues.prepareForm(definition, data));

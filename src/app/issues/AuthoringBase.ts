@@ -1,4 +1,5 @@
 import { Analytics } from '../../larkspur/Analytics';
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
@@ -19,7 +20,7 @@ import { PunchlistUi } from './strings';
 import { trackIssueFeature } from './usage';
 
 export const MODEL_STAGE = '3dModel';
-export const IS_CLASH_CONTEXT = 'ClashDetection.IsClashContext';
+const IS_CLASH_CONTEXT = 'ClashDetection.IsClashContext';
 
 /** The list that shows what was saved. Both issues are marked as changed on this device. */
 export interface AuthoredList {
@@ -32,7 +33,7 @@ const pictureReceivers = new Addressees();
 
 /** Opens the form for a new or a listed issue, passes it the pictures that the user makes, and has the result stored. */
 export abstract class AuthoringBase {
-  Form: PunchListFormBase | null = null;
+  punchListForm: PunchListFormBase | null = null;
   protected readonly m_lifetime: Lifetime;
 
   constructor(
@@ -48,10 +49,15 @@ export abstract class AuthoringBase {
       if (!isForClash && pictureReceivers.IsAddressed(lifetime)) this.OnSelectImageForRedlineCompleted(image);
     });
     lifetime.OnMessage('Tessivane.Method.SaveRedline', (path) => this._RouteSavedRedline(path));
+    // The clash review sets this state and never clears it.
+    lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
+      if (stage.GetFrontstageId() === MODEL_STAGE) PyxClientFx.AbstractUiState.SetValue(IS_CLASH_CONTEXT, false);
+      return false;
+    });
     followPictureStages(lifetime, {
       homeStage: MODEL_STAGE,
       redlineFollowsKey: 'IssuesWidget.State.OpenRedlineFrontStage',
-      setFormShown: (isShown) => setFormShown(this.Form, this._GetCover(), isShown),
+      setFormShown: (isShown) => setFormShown(this.punchListForm, this._GetCover(), isShown),
     });
   }
 
@@ -63,16 +69,16 @@ export abstract class AuthoringBase {
     const [definition] = this.m_sync.FormDefinitions;
     if (selectedElement.id === null) alertWrongSelection();
     else if (definition) this._Open(definition, PunchListFormMode.CREATE, { Subject: subject }, selectedElement.id);
-    else alertFormMissing();
+    else ShowFormDefinitionMissingAlert();
   }
 
-  EditIssue(issue: Issue | null | undefined): void {
+  OnEditIssueButtonPress(issue: Issue | null | undefined): void {
     trackIssueFeature();
     DismissKeyboard();
     if (!issue) return;
     const definition = this.m_sync.FindFormDefinition(issue.FormDefinitionId);
     if (definition) this._Open(definition, PunchListFormMode.MODIFY, issue);
-    else alertFormMissing();
+    else ShowFormDefinitionMissingAlert();
   }
 
   CreateIssue(result: FormResult): void {
@@ -88,7 +94,7 @@ export abstract class AuthoringBase {
   }
 
   AddImage(path: string): void {
-    if (path) this.Form?.attachmentsPanel.AddImage(path);
+    if (path) this.punchListForm?.GetAttachmentPanel().AddImage(path);
   }
 
   /** Called for a redline that does not belong to the clash review. */
@@ -100,19 +106,19 @@ export abstract class AuthoringBase {
 
   private _Open(...args: PunchListFormArguments): void {
     // The host keeps one prepared form.
-    if (this.Form) return;
+    if (this.punchListForm) return;
     pictureReceivers.Prefer(this.m_lifetime);
-    this.Form = this.m_lifetime.Own(this._PresentForm(...args));
-    this.Form.Lifetime.Add(() => {
-      this.Form = null;
+    this.punchListForm = this.m_lifetime.Own(this._PresentForm(...args));
+    this.punchListForm.Lifetime.Add(() => {
+      this.punchListForm = null;
     });
   }
 
   private _Save(operation: 'CreateIssue' | 'ModifyIssue', result: FormResult, show: (issue: Issue) => void): void {
     const { FormDefId, SelectedElementId, NewComments, NewAttachments } = result;
-    const form = this.Form;
+    const form = this.punchListForm;
     const onSaved = this.m_lifetime.Bind((issue: Issue) => {
-      if (form === this.Form) form?.Dismiss();
+      if (form === this.punchListForm) form?.Dismiss();
       show({ ...issue, LocalEdit: true });
     });
     const onRefused = form?.Lifetime.Bind((reason: unknown) => form.OnSaveRefused(reason));
@@ -131,6 +137,6 @@ function alertWrongSelection(): void {
   Dialog.Alert(PunchlistUi.l10n[`ALERT_${kind}_Message`], null, PunchlistUi.l10n[`ALERT_${kind}_Title`]);
 }
 
-function alertFormMissing(): void {
+function ShowFormDefinitionMissingAlert(): void {
   Dialog.Alert(PunchlistUi.l10n.ALERT_IssueFormMissing_Message, null, PunchlistUi.l10n.ALERT_IssueFormMissing_Title);
 }

@@ -38,7 +38,7 @@ beforeEach(async () => {
 
 it('creates an issue once, although two widgets receive the messages of its form', async () => {
   await user.select(RED);
-  await user.press('New issue', 'Done');
+  await user.press('New issue', 'Issue', 'Done');
 
   expect(user.sent('Issues.Message.ReadyForm')).toHaveLength(1);
   expect(user.sent('Issues.Message.CreateIssue')).toHaveLength(1);
@@ -47,7 +47,7 @@ it('creates an issue once, although two widgets receive the messages of its form
 
 it('uploads the issues from the side menu', async () => {
   await user.select(RED);
-  await user.press('New issue', 'Done', 'Open the menu', 'Synchronize');
+  await user.press('New issue', 'Issue', 'Done', 'Open the menu', 'Synchronize');
   expect(user.numbers()).toEqual([expect.stringMatching(/^ISS-\d+$/)]);
 });
 
@@ -74,7 +74,7 @@ describe('the settings page', () => {
 
   it('filters the list', async () => {
     await user.select(GREEN);
-    await user.press('New issue', 'Closed', 'Done');
+    await user.press('New issue', 'Issue', 'Closed', 'Done');
     expect(subjects()).toEqual(['Green']);
 
     await visitSettings((page) => page.filterDropDown.SelectOption(0));

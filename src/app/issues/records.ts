@@ -29,6 +29,13 @@ export interface IssueFormDefinition {
   Definition: string;
 }
 
+/** Why the host has not prepared a form or stored an issue. */
+export interface FormRefusal {
+  message?: string;
+  /** The host asked the user something, such as which form to use, and the user cancelled. */
+  isCancelled?: boolean;
+}
+
 export interface IssueAttachment extends Storable {
   /** The absolute path of an image file. */
   FileName: string;

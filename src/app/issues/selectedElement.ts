@@ -1,3 +1,4 @@
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import type { ElementId } from '../selection/messages';
 
@@ -14,14 +15,18 @@ interface SelectedElement {
 export const selectedElement: SelectedElement = { id: null, isOneOfSeveral: false };
 
 export function followSelectedElement(): void {
-  PyxClientFx.Messages.AddHandlerFunction('Tessivane.Message.UniqueElementSelected', (message) => {
-    const { uniqueSelectedElementId, multipleElementsSelected } = message.GetData();
-    selectedElement.id = uniqueSelectedElementId || null;
-    selectedElement.isOneOfSeveral = multipleElementsSelected;
-  });
-  PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {
-    const { FromConstructionDomain, displayLabel, primaryInstanceLabel } = message.GetData() ?? {};
-    selectedElement.label = FromConstructionDomain ? displayLabel : displayLabel || primaryInstanceLabel;
-    selectedElement.primaryLabel = primaryInstanceLabel;
-  });
+  PyxClientFx.Messages.AddHandlerFunction('Tessivane.Message.UniqueElementSelected', OnUniqueElementSelected);
+  PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', OnElementInfo);
+}
+
+function OnUniqueElementSelected(message: Message<'Tessivane.Message.UniqueElementSelected'>): void {
+  const { uniqueSelectedElementId, multipleElementsSelected } = message.GetData();
+  selectedElement.id = uniqueSelectedElementId || null;
+  selectedElement.isOneOfSeveral = multipleElementsSelected;
+}
+
+function OnElementInfo(message: Message<'Tessivane.Method.ElementInfo'>): void {
+  const { FromConstructionDomain, displayLabel, primaryInstanceLabel } = message.GetData() ?? {};
+  selectedElement.label = FromConstructionDomain ? displayLabel : displayLabel || primaryInstanceLabel;
+  selectedElement.primaryLabel = primaryInstanceLabel;
 }

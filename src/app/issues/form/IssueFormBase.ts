@@ -12,7 +12,7 @@ import { CommentsTab } from '../../../yarrowui/issues/CommentsTab';
 import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { PageEntry } from '../../../yarrowui/pages/MultiPageViewBase';
 import { MultiPageView } from '../../kit/pages/MultiPageView';
-import type { Issue, IssueAdditions, IssueAttachment, IssueKey } from '../records';
+import type { FormRefusal, Issue, IssueAdditions, IssueAttachment, IssueKey } from '../records';
 import { PunchlistUi } from '../strings';
 import type { AttachmentsPageBase } from './AttachmentsPageBase';
 
@@ -104,13 +104,7 @@ export abstract class IssueFormBase extends ContainerView {
       this.m_state = 'ready';
       this._OnReady();
     });
-    const onRefused = this.Lifetime.Bind((reason: unknown) => {
-      Dialog.Alert(
-        withReason(PunchlistUi.l10n.ALERT_IssueNotLoaded_Message, reason),
-        null,
-        PunchlistUi.l10n.ALERT_IssueFormMissing_Title,
-      );
-    });
+    const onRefused = this.Lifetime.Bind((reason: unknown) => this._OnNotPrepared(reason));
     uiContext().ExecuteJavaScript(FORM_BUILDER_NATIVE_PATH, () => this._MakeReady(onReady, onRefused));
   }
 
@@ -182,6 +176,12 @@ export abstract class IssueFormBase extends ContainerView {
     }
   }
 
+  private _OnNotPrepared(reason: unknown): void {
+    const { ALERT_IssueNotLoaded_Message, ALERT_IssueFormMissing_Title } = PunchlistUi.l10n;
+    if ((reason as FormRefusal | null)?.isCancelled) this.OnCancelButtonPress();
+    else Dialog.Alert(withReason(ALERT_IssueNotLoaded_Message, reason), null, ALERT_IssueFormMissing_Title);
+  }
+
   private _CreateToolbar({ Toolbar, TextButton, isNew, formData }: IssueFormParts): ToolbarBase {
     const { l10n } = PunchlistUi;
     const title = isNew ? l10n.ISSUES_LABEL_AddItem : String(formData.IdNumber || l10n.ISSUES_LABEL_EditItem);
@@ -211,6 +211,6 @@ export abstract class IssueFormBase extends ContainerView {
 }
 
 function withReason(text: string, reason: unknown): string {
-  const message = (reason as { message?: unknown } | null)?.message;
+  const message = (reason as FormRefusal | null)?.message;
   return typeof message === 'string' ? `${text} ${message}` : text;
 }

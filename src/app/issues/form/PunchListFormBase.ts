@@ -1,11 +1,13 @@
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import type { CommentsTab } from '../../../yarrowui/issues/CommentsTab';
 import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { ElementId } from '../../selection/messages';
 import type { FormResult } from '../messages';
 import type { PunchListController } from '../PunchListController';
 import type { Issue, IssueAdditions, IssueAttachment, IssueFormDefinition } from '../records';
+import type { AttachmentsPageBase } from './AttachmentsPageBase';
 import { IssueFormBase, type IssueFormParts } from './IssueFormBase';
 
 export enum PunchListFormMode {
@@ -48,6 +50,16 @@ export abstract class PunchListFormBase extends IssueFormBase {
     this.mode = mode;
     this.selectedElementId = selectedElementId;
     if (uiContext().IsWpfPlatform()) this._CloseOnEscape();
+  }
+
+  GetDetailsPanel(): ContainerView {
+    return this.detailsPanel;
+  }
+  GetAttachmentPanel(): AttachmentsPageBase {
+    return this.attachmentsPanel;
+  }
+  GetCommentsPanel(): CommentsTab {
+    return this.commentsPanel;
   }
 
   override Present(hideModalBackingView?: boolean): void {

@@ -40,6 +40,6 @@ export class PaneAuthoring extends AuthoringBase {
   }
 
   protected _GetCover(): View | null | undefined {
-    return this.Form?.m_modalPresentationBackingView;
+    return this.punchListForm?.m_modalPresentationBackingView;
   }
 }

@@ -30,7 +30,7 @@ function configureDrawerPane() {
 
 async function createIssue(element: number): Promise<void> {
   await user.select(element);
-  await user.press(CREATE, 'Done');
+  await user.press(CREATE, 'Issue', 'Done');
 }
 
 beforeAll(async () => {
@@ -89,12 +89,23 @@ it('offers another photo when a redline is abandoned, and attaches a saved one',
   const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
   const pickPhoto = vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue({ name: 'Leak', picture });
   await user.select(RED);
-  await user.press(CREATE, 'Attachments', 'Add an attachment', 'Take Photo', 'Back to the previous screen');
+  await user.press(CREATE, 'Issue', 'Attachments', 'Add an attachment', 'Take Photo', 'Back to the previous screen');
   expect(pickPhoto).toHaveBeenCalledTimes(2);
 
   await user.press('Attach this picture', 'Done');
   expect(pickPhoto).toHaveBeenCalledTimes(2);
   expect(RedlineControlPane.InitiatorAction).toBeNull();
+  expect(user.sent('Issues.Message.CreateIssue')[0].data.attachments).toHaveLength(1);
+});
+
+it('attaches a picture after a visit to the clash review', async () => {
+  const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
+  vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue({ name: 'Leak', picture });
+  await user.press('Find and review clashes', 'Back to the previous screen');
+  if (!user.controls().some(({ name }) => name === CREATE)) await user.press('Issues');
+  await user.select(RED);
+  await user.press(CREATE, 'Issue', 'Attachments', 'Add an attachment', 'Take Photo', 'Attach this picture', 'Done');
+
   expect(user.sent('Issues.Message.CreateIssue')[0].data.attachments).toHaveLength(1);
 });
 

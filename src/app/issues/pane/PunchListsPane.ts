@@ -35,12 +35,14 @@ const STATUS_LINE_HEIGHT = 32;
 /** The issues as a table in the bottom drawer: the alternative to the issues widget. */
 export class PunchListsPane extends ContainerView implements SyncedView, AuthoredList {
   readonly syncButton = createButton('sync.png', 'TOOLTIP_SyncPunchListItems', () => this.m_sync.SyncButtonPress());
-  readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', openIssueSettings);
+  readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', () =>
+    this.OnSettingsButtonPress(),
+  );
   readonly addIssueButton = createButton('add.png', 'TOOLTIP_CreatePunchListItem', () =>
     this.m_authoring.StartNewIssue(selectedElement.primaryLabel),
   );
   readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
-    this.m_authoring.EditIssue(this.table.GetSelectedItem()),
+    this.m_authoring.OnEditIssueButtonPress(this.table.GetSelectedItem()),
   );
   readonly syncButtonSpinner = new PyxClientFxUiSpinnerView();
   readonly syncButtonContainer = new ContainerView();
@@ -72,6 +74,10 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.PunchListUnavailablePane = addUnavailableNotice(this.punchListContainer);
     this.Lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', (id) => this.OnSelectPunchListItem(id));
     this.Lifetime.OnMessage('Tessivane.Message.ShowPunchListsPane', () => this.OnShowPunchListsPane());
+  }
+
+  OnSettingsButtonPress(): void {
+    openIssueSettings();
   }
 
   // The drawer

@@ -2,6 +2,7 @@ import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
+import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { LoadingView } from '../../../yarrowui/busy/LoadingView';
@@ -45,6 +46,8 @@ export abstract class LargeButtonPane extends PicturePane {
     });
     button.OnPressed(onPressed);
     this.AddView(button);
+    // On a phone the zone is narrower than the button.
+    PlatformViewProxy.SetClipChildren(this, false);
     this.m_button = button;
     // The user can come back from the redline to a pane that was kept aside.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, () => {

@@ -24,7 +24,7 @@ async function openWidget(): Promise<void> {
 
 async function createIssue(element: number): Promise<void> {
   await user.select(element);
-  await user.press('New issue', 'Done');
+  await user.press('New issue', 'Issue', 'Done');
   await user.select();
 }
 
@@ -121,7 +121,7 @@ describe('the list', () => {
       await host.settle(2000);
     }
     await openWidget();
-    await user.press('New issue', 'Done');
+    await user.press('New issue', 'Issue', 'Done');
     expect(widget().m_unfilteredList.map(({ Subject }) => Subject)).toEqual(['Red', 'Green']);
   });
 });
@@ -137,9 +137,28 @@ describe('the form', () => {
     await user.press('OK');
   });
 
+  it.each([
+    ['Punch list item', 'Estimated cost'],
+    ['Floor handover', 'Contractor'],
+  ])('is the one that the user chose (%s), also when the issue is edited', async (name, label) => {
+    await user.select(RED);
+    await user.press('New issue', name, 'Done', 'Edit issue');
+
+    expect(user.texts()).toEqual(expect.arrayContaining(['ISS-001', label]));
+    await user.press('Cancel');
+  });
+
+  it('closes when the user chooses none', async () => {
+    await user.select(RED);
+    await user.press('New issue', 'Cancel');
+
+    expect(alertText()).toBeUndefined();
+    expect(user.controls().map(({ name }) => name)).toContain('New issue');
+  });
+
   it('stores the fields, comments and pictures, and sends only the new ones the next time', async () => {
     await user.select(RED);
-    await user.press('New issue');
+    await user.press('New issue', 'Issue');
     await addComment('First');
     await addComment('Second');
     await addPhoto('Leak');
@@ -161,7 +180,7 @@ describe('the form', () => {
 
   it('stays open with all that was entered when the host refuses to save', async () => {
     await user.select(RED);
-    await user.press('New issue');
+    await user.press('New issue', 'Issue');
     await user.retype('Red', '');
     await addComment('Kept');
     await user.press('Done');
@@ -216,7 +235,7 @@ describe('the form', () => {
 
   it('steps aside for a screenshot, and leaves the pictures of the clash review alone', async () => {
     await user.select(RED);
-    await user.press('New issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
+    await user.press('New issue', 'Issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
     expect(user.texts()).not.toContain('New Issue');
     await user.press('Back to the previous screen');
     PyxClientFx.AbstractUiState.SetValue('ClashDetection.IsClashContext', true);
@@ -238,7 +257,7 @@ describe('the form', () => {
 
   it('goes away with the widget', async () => {
     await user.select(RED);
-    await user.press('New issue');
+    await user.press('New issue', 'Issue');
     getManager().Frontstage('open')!.Open();
     await host.settle(2000);
     expect(user.texts()).not.toContain('New Issue');

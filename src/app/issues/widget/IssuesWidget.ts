@@ -81,6 +81,10 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     return this.m_sync?.Controller;
   }
 
+  OnSettingsButtonPress(): void {
+    openIssueSettings();
+  }
+
   OnDrawerItemSelected(): void {
     DismissKeyboard();
     Analytics.log('ISSUES_TAB');
@@ -94,7 +98,7 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this.syncButton = button('sync.png', l10n.TOOLTIP_SyncPunchListItems, () => this.m_sync.SyncButtonPress());
     this.m_searchButton = button('magnifier_dark.png', l10n.TOOLTIP_Search, () => this.OnSearchSectionsButtonPress());
     this.m_newIssueButton = button('add.png', l10n.TOOL_TOOLTIP_Issues, () => this.m_authoring.OnNewIssueButtonPress());
-    const settingsButton = button('settings.png', l10n.TOOLTIP_PunchListSettings, openIssueSettings);
+    const settingsButton = button('settings.png', l10n.TOOLTIP_PunchListSettings, () => this.OnSettingsButtonPress());
     const buttons = [this.syncButton, this.m_searchButton, this.m_newIssueButton];
     const title = createWidgetTitle('TOOLTIP_Punchlist', issueStrings.Namespace);
     const container = arrangeWidget(this, new Toolbar(null, [title], [...buttons, settingsButton]));
@@ -103,7 +107,7 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this._AddStatusLine();
     container.AlignBottomToTop(this.m_statusLine);
     this.m_issuesListContainer = container;
-    this.m_issuesList = new IssuesList((issue) => this.m_authoring.EditIssue(issue));
+    this.m_issuesList = new IssuesList((issue) => this.m_authoring.OnEditIssueButtonPress(issue));
     this.m_issuesList.FitInView(container);
     this.m_punchListUnavailablePane = new UnavailablePane();
     this.m_punchListUnavailablePane.FitInView(container);

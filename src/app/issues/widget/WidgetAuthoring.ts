@@ -1,12 +1,10 @@
-import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { screenContainer } from '../../../yarrowui/core/uiContext';
 import { Addressees } from '../Addressees';
-import { type AuthoredList, AuthoringBase, IS_CLASH_CONTEXT, MODEL_STAGE } from '../AuthoringBase';
+import { type AuthoredList, AuthoringBase, MODEL_STAGE } from '../AuthoringBase';
 import { createFormCover, setFormShown } from '../form/formCover';
 import type { PunchListFormArguments } from '../form/PunchListFormBase';
 import type { IssueSync } from '../IssueSync';
@@ -32,10 +30,6 @@ export class WidgetAuthoring extends AuthoringBase {
     lifetime.OnMessage('Tessivane.IssuesWidget.Message.ModifyIssue', (result) => this._OnDone('ModifyIssue', result));
     lifetime.OnMessage('Tessivane.IssuesWidget.Message.HideModalView', () => this.HideModalView());
     lifetime.OnMessage('Yarrow.PunchlistForm.Message.Dismissed', () => this.HideModalView());
-    lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
-      if (stage.GetFrontstageId() === MODEL_STAGE) PyxClientFx.AbstractUiState.SetValue(IS_CLASH_CONTEXT, false);
-      return false;
-    });
   }
 
   OnNewIssueButtonPress(): void {
@@ -45,7 +39,7 @@ export class WidgetAuthoring extends AuthoringBase {
 
   /** The message may be about another widget's form. */
   HideModalView(): void {
-    if (!this.Form) this.m_cover.Hide();
+    if (!this.punchListForm) this.m_cover.Hide();
   }
 
   protected OnSaveRedline(path: string): void {
