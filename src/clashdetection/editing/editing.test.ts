@@ -1,0 +1,303 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { callScripts } from '../../../host/bridge/scripts';
+import { type JobRecipe, jobFrom } from '../../../host/engine/clash/sampleJobs';
+import type { Fields } from '../../../host/engine/clash/store/schema';
+import type { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
+import { appUser } from '../../../test/appUser';
+import { askerOf } from '../../../test/askEngine';
+import { showModel } from '../../../test/showModel';
+import { startClashes } from '../../../test/startClashes';
+import { visibleTexts } from '../../../test/visibleTexts';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
+import { screenContainer } from '../../yarrowui/core/uiContext';
+import { l10n } from '../core/l10n';
+import { ClashDetectionUi } from '../core/namespaces';
+import { Utilities } from '../core/Utilities';
+import { JobManager } from '../jobs/JobManager';
+import type { UiManager } from '../UiManager';
+import { AddCategoriesOrModelsDialog } from './AddCategoriesOrModelsDialog';
+
+const host = await startClashes({ width: 1280, height: 1000 });
+const user = appUser(host);
+const ask = askerOf(host);
+const manager = (ClashDetectionUi._uiManager as UiManager)._editFrontstageManager;
+
+const BACK = 'Back to the previous screen';
+const JOB_MENU = 'Rename or delete the job';
+const CATEGORIES = 'Add categories to a set';
+const SEARCH = 'Add a search to a set';
+const CLEARANCE = 'Set A: Clearance';
+const CUBES: JobRecipe = { name: 'Cubes', setA: { categories: ['Cubes'] }, setB: { models: ['Structure'] } };
+const [FLOOR, RED_CUBE] = [0, 2];
+
+const refuse = () => FrameworkPromise.Reject<never>();
+const stageId = () => getManager().Frontstage()?.GetFrontstageId();
+const rowsOfSetA = () => manager.setAWidget!.GetCriteriaItems().map((item) => ('name' in item ? item.name : 'Search'));
+const sent = (name: string) => host.sent.filter(({ type }) => type === `ClashDetection.Message.${name}`);
+const jobs = () => host.clashes.use(({ store }) => store.list('Job'));
+const firstJob = async () => (await jobs())[0];
+const storedSetA = async () => JSON.parse((await firstJob()).ElementSetA_ExtendedData!);
+
+function addJob(recipe: JobRecipe, fields: Fields<'Job'> = {}): Promise<number> {
+  return host.clashes.use((workspace) => workspace.store.add('Job', { ...jobFrom(recipe, workspace), ...fields }));
+}
+
+async function edit(jobId: number): Promise<void> {
+  sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId });
+  await host.settle(2000);
+}
+
+function field(name: string): PortableUiEditTextView {
+  const isNamed = ({ id }: { id: number }) => callScripts('__describePyxClientFxJsView', id)?.name === name;
+  return user.visibleViews().filter(isNamed).at(-1) as PortableUiEditTextView;
+}
+
+async function enter(input: PortableUiEditTextView, ...texts: string[]): Promise<void> {
+  for (const text of texts) input.edit(text, text.length);
+  await host.settle(2000);
+}
+
+async function rename(name: string, description: string): Promise<void> {
+  await user.press(JOB_MENU, 'Rename');
+  const fields = user.visibleViews().filter((view) => 'edit' in view) as PortableUiEditTextView[];
+  await enter(fields.at(-2)!, name);
+  await enter(fields.at(-1)!, description);
+  await user.press('Save');
+}
+
+/** Closes the alerts and returns their texts. */
+function takeAlerts(): string[] {
+  const alerts = [...host.dialogs.shown];
+  for (const alert of alerts) alert.press('OK');
+  return alerts.map(({ message }) => message);
+}
+
+beforeEach(async () => {
+  await showModel(host);
+  await user.press('Find and review clashes');
+  host.sent.length = 0;
+});
+
+afterEach(async () => {
+  vi.restoreAllMocks();
+  expect(takeAlerts()).toEqual([]);
+  if (stageId() === 'clashEdit') await user.press(BACK, 'Cancel');
+  else if (visibleTexts(host).includes(l10n.TEXT_ProcessClashJobJustEditing)) await user.press('Cancel');
+  expect(manager.asyncManager.AsyncOperationsInProgress()).toBe(false);
+});
+
+describe('a job', () => {
+  test('is created, filled, coloured in the model, and run as it was entered', async () => {
+    await user.press('Create a clash job', CATEGORIES, 'Cubes', 'Add to Set A');
+    expect(visibleTexts(host, manager.m_addCategoriesDialog!)).not.toContain('Cubes');
+    await user.press('Close', 'Add models to a set', 'Structure', 'Add to Set B', 'Close', 'Set A: Self check');
+    await enter(field(CLEARANCE), '250 cm');
+    const { paints } = host.viewing.requireScene();
+    expect([paints.lookOf(RED_CUBE)?.color, paints.lookOf(FLOOR)?.color]).toEqual([0xdc4646, 0x1e96ff]);
+    const job = await firstJob();
+    expect(job).toMatchObject({ ElementSetA_Clearance: 2.5, ElementSetA_SelfCheck: true, SuppressTouching: false });
+
+    await user.press('Edit the rules that suppress clashes');
+    expect(visibleTexts(host, manager.m_jobRulesEditorDialog!)).toContain(l10n.TEXT_False);
+    await user.press('Close', BACK);
+    expect(visibleTexts(host)).toContain(l10n.TEXT_ProcessClashJobJustEditing);
+    expect(await ask('ClashDetection.Message.ProcessClashJob', { jobId: job.QxInstanceId })).toMatchObject({
+      resultCount: 5,
+    });
+  });
+
+  test('that cannot be created leaves the review open', async () => {
+    vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);
+    await user.press('Create a clash job');
+    expect([takeAlerts(), stageId(), manager.jobId]).toEqual([[l10n.TEXT_ErrorCreatingJob], 'clashReview', null]);
+  });
+
+  test('is renamed unless another has that name, and a failed check is not called a duplicate', async () => {
+    await edit(await addJob(CUBES));
+    await addJob({ name: 'Other', setA: {} });
+    await rename('Other', ' Text ');
+    expect(takeAlerts()).toEqual(['A clash job named "Other" already exists.']);
+    expect(await firstJob()).toMatchObject({ Name: 'Cubes', Description: 'Text' });
+
+    vi.spyOn(Utilities, 'ExecuteQxSql').mockImplementationOnce(refuse);
+    await rename('other', 'Text');
+    expect(takeAlerts()).toEqual([l10n.TEXT_ErrorUpdatingJob]);
+    await rename(' other ', 'Text');
+    expect((await firstJob()).Name).toBe('other');
+    expect(visibleTexts(host)).toContain('Job: other');
+  });
+
+  test('that is shared is deleted only after a confirmation, and is then not offered for a run', async () => {
+    await edit(await addJob(CUBES, { IsShared: true }));
+    await user.press(JOB_MENU, 'Delete', 'Cancel');
+    expect(await jobs()).toHaveLength(1);
+    await user.press(JOB_MENU, 'Delete', 'OK');
+    expect([await jobs(), stageId()]).toEqual([[], 'clashReview']);
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_ProcessClashJobJustEditing);
+  });
+
+  test('deleted from the list does not affect the next edit, and a deletion without a job sends nothing', async () => {
+    const [kept, jobId] = [await addJob(CUBES), await addJob(CUBES)];
+    sendToUiThread('ClashDetection.Message.DeleteJob', { jobId, fromJobsList: true });
+    await host.settle();
+    sendToUiThread('ClashDetection.Message.DeleteJob');
+    await host.settle();
+    expect(sent('IsClashjobSynced')).toHaveLength(1);
+    await edit(kept);
+    await user.press(BACK);
+    expect(visibleTexts(host)).toContain(l10n.TEXT_ProcessClashJobJustEditing);
+  });
+
+  test('gets the default name and description that the user has typed', async () => {
+    await user.press('Create a clash job', JOB_MENU, 'Defaults');
+    await enter(field('Name'), 'Level');
+    await enter(field('Description'), 'Weekly');
+    await enter(field('Name'), '');
+    expect([takeAlerts(), field('Name').text]).toEqual([[l10n.TEXT_ClashJobDefaultNameBlank], 'Level']);
+    await user.press(BACK, 'Cancel');
+    expect(host.viewing.tools.isDefaultActive).toBe(true);
+    await user.press('Create a clash job');
+    expect((await jobs())[1]).toMatchObject({ Name: 'Level 1', Description: 'Weekly' });
+  });
+});
+
+describe('a set', () => {
+  test('shows only the job that is being edited, and opening it rounds nothing', async () => {
+    const first = await addJob({ name: 'First', setA: { categories: ['Cubes'], clearance: 0.12345, selfCheck: true } });
+    const second = await addJob({ name: 'Second', setA: { models: ['Structure'] } });
+    for (const [jobId, rows, clearance] of [
+      [first, ['Cubes'], '0.123'],
+      [first, ['Cubes'], '0.123'],
+      [second, ['Structure'], '0.000'],
+    ] as const) {
+      await edit(jobId);
+      expect([rowsOfSetA(), field(CLEARANCE).text]).toEqual([rows, clearance]);
+      await user.press(BACK, 'Cancel');
+    }
+    expect(sent('UpdateClashJob').map(({ data }) => data)).toEqual(
+      Array(2).fill({ jobId: first, SuppressTouching: false }),
+    );
+  });
+
+  test.each([
+    ['keeps its categories if they could not be listed', true, 2],
+    ['drops a category that the model does not have', false, 1],
+  ])('%s', async (_name, isRefused, count) => {
+    const categoryIds = [host.engine.requireModel().categories[0].id, '999'];
+    const ElementSetA_ExtendedData = JSON.stringify({ categoryIds, modelIds: [], search: '', searchMetaData: '' });
+    if (isRefused) vi.spyOn(Utilities, 'GetLevels').mockImplementationOnce(refuse);
+    await edit(await addJob(CUBES, { ElementSetA_ExtendedData }));
+    await user.press(SEARCH, 'Add to Set A', 'Close');
+    expect(await storedSetA()).toMatchObject({ categoryIds: categoryIds.slice(0, count), search: expect.any(String) });
+    expect(rowsOfSetA().at(-1)).toBe('Search');
+  });
+
+  test('that cannot be read is not overwritten, and the other set still works', async () => {
+    await edit(await addJob(CUBES, { ElementSetA_ExtendedData: '{broken' }));
+    expect(takeAlerts()).toEqual([l10n.TEXT_ErrorLoadingJob]);
+    await user.press(CATEGORIES, 'Slabs', 'Add to Set A');
+    expect([takeAlerts(), rowsOfSetA()]).toEqual([[l10n.TEXT_ErrorUpdatingJob], []]);
+    await user.press('Close', 'Delete Structure');
+    const job = await firstJob();
+    expect([job.ElementSetA_ExtendedData, job.ElementSetB_QxSql]).toEqual(['{broken', '']);
+  });
+
+  test('reports each failed write and shows the stored value again', async () => {
+    await edit(await addJob(CUBES));
+    for (const write of ['UpdateJobSetCriteria', 'UpdateJobSetClearance'] as const) {
+      vi.spyOn(JobManager, write).mockImplementation(refuse);
+    }
+    const selfCheck = vi.spyOn(JobManager, 'UpdateJobSetSelfCheck').mockImplementation(refuse);
+    for (const control of ['Delete Cubes', 'Set A: Self check', 'Set A: Self check']) {
+      await user.press(control);
+      expect(takeAlerts()).toEqual([l10n.TEXT_ErrorUpdatingJob]);
+    }
+    await enter(field(CLEARANCE), '2');
+    expect([takeAlerts(), rowsOfSetA(), field(CLEARANCE).text]).toEqual([
+      [l10n.TEXT_ErrorUpdatingJob],
+      ['Cubes'],
+      '0.000',
+    ]);
+    expect(selfCheck.mock.calls.map(([, , isOn]) => isOn)).toEqual([true, true]);
+  });
+
+  test('takes its clearance in the chosen units, refuses bad entries, and stores the last of quick ones', async () => {
+    vi.spyOn(Utilities, 'GetAppSettings').mockImplementation(() =>
+      FrameworkPromise.Resolve({ OverrideUnitSystem: true, MasterUnits: 2125 }),
+    );
+    await edit(await addJob(CUBES));
+    await enter(field(CLEARANCE), '50');
+    for (const [entry, alert] of [
+      ['-', l10n.TEXT_NegativeClearance],
+      ['wide', l10n.TEXT_InvalidClearance],
+    ]) {
+      await enter(field(CLEARANCE), entry);
+      expect([takeAlerts(), Number(field(CLEARANCE).text)]).toEqual([[alert], 50]);
+    }
+    expect((await firstJob()).ElementSetA_Clearance).toBeCloseTo(0.05);
+    await enter(field(CLEARANCE), '5', '');
+    expect([(await firstJob()).ElementSetA_Clearance, field(CLEARANCE).text]).toEqual([0, '']);
+  });
+
+  test('holds one search, which is edited through its menu', async () => {
+    await edit(await addJob(CUBES));
+    vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);
+    await user.press(SEARCH, 'Add to Set A');
+    expect(takeAlerts()).toEqual([l10n.TEXT_ErrorUpdatingJob]);
+    await user.press('Add to Set A', 'Update Set A', 'Close');
+    expect(rowsOfSetA()).toEqual(['Cubes', 'Search']);
+
+    host.input.longPress(user.controls().find(({ name }) => name === 'Search')!.view);
+    await host.settle();
+    await user.press('Edit');
+    manager.m_addAdvancedCriteriaDialog!.advancedSearch.AddQuery();
+    await user.press('Update Set A');
+    expect([manager.m_addAdvancedCriteriaDialog, rowsOfSetA()]).toEqual([null, ['Cubes', 'Search']]);
+    expect(JSON.parse((await storedSetA()).searchMetaData)).toHaveLength(2);
+  });
+
+  test('sends late changes to the job for which they were made', async () => {
+    const [first, second] = [await addJob(CUBES), await addJob({ name: 'Second', setA: {} })];
+    await edit(first);
+    let release = () => {};
+    const gate = new FrameworkPromise<void>((resolve) => {
+      release = resolve;
+    });
+    const send = Utilities.RequestApplicationQuery;
+    vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementation((...request) =>
+      gate.Then(() => send(...request)),
+    );
+    await enter(field(CLEARANCE), '2');
+    await user.press(SEARCH, 'Add to Set A', 'Close', BACK, 'Cancel');
+    await edit(second);
+    release();
+    await host.settle(2000);
+    expect((await jobs()).map((job) => [job.ElementSetA_Clearance, job.ElementSetA_QxSql?.includes('UNION')])).toEqual([
+      [2, true],
+      [0, false],
+    ]);
+    expect([rowsOfSetA(), manager.setAWidget!.clearanceValue.value]).toEqual([[], 0]);
+  });
+});
+
+test('the list of models tells like-named ones apart while it is filtered, and keeps hidden choices', async () => {
+  const dialog = new AddCategoriesOrModelsDialog('Models');
+  const names = ['Steel', 'Piping', 'Piping', 'No id'];
+  const chosenIds = () => dialog.GetSelectedItems().map(({ id }) => id);
+  dialog.PopulateListItems(names.map((name, index) => ({ name, id: index < 3 ? `${index}` : null })));
+  dialog.PresentCentered(screenContainer(), 160, true);
+  dialog.searchBox.SetSearchValue('PIN');
+  await host.settle();
+  await user.press('Piping');
+  expect(chosenIds()).toEqual(['2']);
+  await user.press('Select All');
+  expect(chosenIds()).toEqual(['1', '2']);
+  dialog.searchBox.SetSearchValue('e');
+  await user.press('Select All');
+  expect(chosenIds()).toEqual(['0', '1', '2']);
+  await user.press('Clear All');
+  expect(chosenIds()).toEqual([]);
+  await user.press('Close');
+});
