@@ -116,6 +116,16 @@ test('the review is as it was after a picture, and is reset when it is left late
   expect([host.ui.topStageId, hilitedElements(host)]).toEqual(['3dModel', []]);
 });
 
+test('the pair is still in view when the screenshot gives the picture another shape', async () => {
+  await user.press('Attachments', 'Add an attachment', 'Add Screenshot');
+  const view = host.viewing.viewports.requireView();
+  const { min, max } = view.scene.model.boxOf([RED, GREEN])!;
+  const shares = [min, max].map((corner) => view.project(corner)!.x / view.size.width);
+  await user.press(BACK);
+  expect(Math.min(...shares)).toBeGreaterThan(0);
+  expect(Math.max(...shares)).toBeLessThan(0.75);
+});
+
 test('a synchronization ends once, also after an error, and clears the marks of changed results', async () => {
   await user.press('Cancel');
   const events: string[] = [];

@@ -150,7 +150,7 @@ export abstract class PagedListView extends HorizontalScrollView {
     };
     row.RegisterPlatformTargetPressGestureListener();
     if (uiContext().IsAndroidPlatform()) row.OnPointerUp = select;
-    else row.OnPressGesture = select;
+    else row.SetPressHandler(select);
     return row;
   }
 

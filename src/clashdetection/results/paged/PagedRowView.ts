@@ -60,6 +60,15 @@ export class PagedRowView extends ContainerView {
     }
   }
 
+  /** A press gesture goes only to the view that was hit, which is usually a cell. */
+  SetPressHandler(onPress: () => unknown): void {
+    this.OnPressGesture = onPress;
+    for (const cell of this.columns) {
+      cell.RegisterPlatformTargetPressGestureListener();
+      cell.OnPressGesture = onPress;
+    }
+  }
+
   ShowNothing(): void {
     this.ShowValues(this.columns.map(() => null));
   }

@@ -7,6 +7,7 @@ import { startClashes } from '../../../../test/startClashes';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { RESULTS_STATEMENT } from '../rows/resultQueries';
 import type { PagedColumn } from './PagedRowView';
 import { QxSqlPageableContainer } from './QxSqlPageableContainer';
@@ -131,6 +132,17 @@ test.each([
     expect(row.columns.map((cell) => cell.GetWidth())).toEqual(widths);
   }
   expect(list.listContainerView.GetWidth()).toBe(total);
+});
+
+test('on hosts that select by the press gesture, a press on a cell selects its row', async () => {
+  const list = createList();
+  const isAndroid = vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValue(false);
+  list.Reload();
+  await host.settle();
+  isAndroid.mockRestore();
+  host.input.tap(host.nativeOf(list.allItemViews.find(({ position }) => position === 2)!.columns[0]));
+  await host.settle();
+  expect(list.GetSelectedIndices()).toEqual([2]);
 });
 
 // This test comes last, because the host answers no statement after it.
