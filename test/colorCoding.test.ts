@@ -13,7 +13,7 @@ import { buildPlant } from '../host/engine/samples/plant/buildPlant';
 import { searchCriteria } from '../host/engine/search/searchCriteria';
 import { ModelView } from '../host/engine/view/ModelView';
 import { Scene } from '../host/engine/view/Scene';
-import { buildRules } from '../src/app/colorcoding/creation/buildRules';
+import { buildRules, setNameAndCategory } from '../src/app/colorcoding/creation/buildRules';
 import { DataVizData, type DataVizFile } from '../src/app/colorcoding/data/DataVizData';
 import { convertOlderRules } from '../src/app/colorcoding/data/rules';
 import { startFramework } from './startFramework';
@@ -71,6 +71,16 @@ test.each<[string, PropertyType, PropertyValue[], number]>([
   const matches = rulesFor(model, 'P').map((rule) => matcher.elementsOf(rule.CriteriaSet!));
   expect(matches).toHaveLength(ruleCount);
   expect(matches.flat().sort((a, b) => a - b)).toEqual([...values.keys()]);
+});
+
+test('square brackets in the label of a property do not put its class into the name', async () => {
+  const model = await modelWith('int', [1]);
+  const [AllClasses] = searchCriteria(model);
+  const QxProperty = { QxPropertyName: 'P', DisplayLabel: 'Width [mm] net' };
+  const { DisplayLabel } = distinctValues(model, { QxProperty, ClassLabel: 'Wall', AllClasses }, null);
+  const dataViz = new DataVizData();
+  setNameAndCategory(dataViz, DisplayLabel, '');
+  expect(dataViz.Header).toMatchObject({ Name: 'Width (mm) net', Category: 'Wall' });
 });
 
 test('evaluates comparisons, and refuses any other text', async () => {

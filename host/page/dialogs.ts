@@ -28,8 +28,9 @@ function show(dialog: AlertDialog): HTMLDialogElement {
   });
 }
 
+/** Of several elements that ask for the focus, the first gets it. */
 function createRow(dialog: AlertDialog, button: DialogButton): HTMLButtonElement {
-  const row = element('button', { className: 'choice', onclick: () => dialog.answer(button) });
+  const row = element('button', { className: 'choice', autofocus: true, onclick: () => dialog.answer(button) });
   row.append(button.text, element('small', { textContent: button.detail }));
   return row;
 }

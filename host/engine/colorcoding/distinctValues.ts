@@ -39,9 +39,14 @@ export function distinctValues(
     DistinctValuesSet: classes.map(({ id }, index) => listFor(index === 0 ? keys : values.keysOf(id))),
     QxPrimitiveTypeName: property.type,
     StandardValues: null,
-    DisplayLabel: `${QxProperty.DisplayLabel} [${ClassLabel}]`,
+    DisplayLabel: `${withoutBrackets(QxProperty.DisplayLabel)} [${withoutBrackets(ClassLabel)}]`,
     ClassLabel,
   };
+}
+
+/** The scripts split the display label at its square brackets, and an imported label such as "Width [mm] net" has some. */
+function withoutBrackets(label: string): string {
+  return label.replaceAll('[', '(').replaceAll(']', ')');
 }
 
 /** Maps each of the ascending keys to what the scripts get for it. The keys of one range share one object. */

@@ -160,16 +160,18 @@ describe('with two stored visualizations', () => {
     expect([listed(), colors(), offers(LEGEND)]).toEqual([['Heavy', 'Light'], PLAIN, false]);
   });
 
-  test('keeps the colours and offers the legend after a visit to another page, with the panel closed', async () => {
-    await press('Model browser');
+  test('keeps the colours, the switches and the selection during a visit to another page', async () => {
+    await press('Model browser', LEGEND, 'Isolate', 'Rule (1)');
+    await closePopup();
+    view.scene.selection.change('replace', [RED]);
     for (const stage of ['profile', '3dModel']) {
       host.ui.openStage(stage);
       await host.settle(1000);
     }
     view = host.viewing.viewports.requireView();
+    expect([visible(), view.scene.selection.elements.size]).toEqual([[], 1]);
+    await press(LEGEND, 'Rule (1)', 'Undo isolate');
     expect(colors()).toEqual([2, GREY, GREY]);
-    await press(LEGEND);
-    expect(offers('Rule (1)')).toBe(true);
     await closePopup();
   });
 

@@ -30,6 +30,6 @@ export class ComparisonLegend {
     pane.Lifetime.Add(() => {
       if (this.m_shown?.pane === pane) this.m_shown = null;
     });
-    drawer.AddDrawerItem(pane).Open().Show();
+    drawer.AddDrawerItem(pane).OpenInFront().Show();
   }
 }

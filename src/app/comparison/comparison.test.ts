@@ -61,7 +61,8 @@ beforeEach(async () => {
 });
 
 test('shows each kind of change in the colour of its row, and each row filters its own kind', async () => {
-  await press(TOOL, 'Earlier');
+  // The legend must not open beneath this panel.
+  await press('Model browser', TOOL, 'Earlier');
   const shown = ['Qx Data modified', 'Geometry modified after', 'Qx and Geometry modified after', 'Added'];
   expect(colors()).toEqual(shown.map(colorOf));
   expect(ghostColors()).toEqual([colorOf('Deleted')]);

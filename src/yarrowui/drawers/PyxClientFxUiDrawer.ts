@@ -155,6 +155,13 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this;
   }
 
+  /** Like `Open`, but also over the panels that have opened since the stage did. Not for use while a dialog is shown. */
+  OpenInFront(): this {
+    const parent = this.GetParent();
+    if (parent instanceof IStageConfigurable) parent.BringToFront();
+    return this.Open();
+  }
+
   Close(): this {
     for (const item of [...this.m_items]) item.WillCloseDrawer?.();
     this._Place(this._minSize, 0);
@@ -250,21 +257,21 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   _Snap(): void {
     if (this._inset < SNAP_THRESHOLD) this.Close();
-    else if (this._inset > SNAP_THRESHOLD) this.Open();
+    else if (this._inset > SNAP_THRESHOLD) this.OpenInFront();
     else this._SetupSelectorPane();
   }
 
   _OnHandlePressed(): void {
     LOGI(`${this.IsDrawerOpen() ? 'Close' : 'Open'} from m_handle.OnPressGesture`);
     if (this.IsDrawerOpen()) this.Close();
-    else this.Open();
+    else this.OpenInFront();
   }
 
   _OnItemPressed(item: DrawerItem, hasClosedDrawer: boolean): void {
     LOGI('itemSelector.OnPressGesture');
     if (!this.IsDrawerOpen() && !hasClosedDrawer) {
       LOGI('Open from itemSelector.OnPressGesture');
-      this.Open();
+      this.OpenInFront();
     }
     this.SelectDrawerItem(item);
     item.OnDrawerItemSelected?.();

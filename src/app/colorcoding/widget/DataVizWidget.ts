@@ -33,6 +33,12 @@ const DELETE_ENTRY = 0;
 type Widget = DataVizController | null;
 
 /**
+ * What the model shows, with the legend's switches. It outlives the widget, which is built anew after a visit to
+ * another page while the host keeps the colours.
+ */
+let lastShown: ShowRequest | null = null;
+
+/**
  * Lists the visualizations of the open model. The selected row is the active one, whose colours the model shows. The
  * operations that take a widget ignore it, because there is only this one.
  */
@@ -99,6 +105,7 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
   // The list
 
   OnModelOpened(): void {
+    lastShown = null;
     this.ClearActiveDataViz(this, null, false);
     this.currentlyApplyingDataViz = false;
     DataVizUi.SearchCriteria = null;
@@ -118,6 +125,7 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
 
   OnReturnDataVizHeaders(message: Message<'DataViz.Message.ReturnDataVizHeaders'>): void {
     const { active, sample, data } = message.GetData() ?? {};
+    if (active === '') lastShown = null;
     if (active && active !== this.activeDataVizId) {
       this.ClearActiveDataViz(this);
       this.currentlyApplyingDataViz = false;
@@ -186,11 +194,21 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
     this.m_selectedId = guid;
     this.activateDataVizView = true;
     this.gridListView.Refresh();
+    if (lastShown?.DataViz.Header.ObjectId === guid) {
+      this._Resume(lastShown);
+      return;
+    }
     this.SetLoading(true, 'Retrieving DataViz...');
     this.Lifetime.Send('DataViz.Query.GetDataVizFile', { guid }).Then(
       (reply) => this._OnFileLoaded(guid, reply?.fileData),
       () => this._OnFileLoaded(guid, null),
     );
+  }
+
+  /** Unlike an activation, this keeps the selected elements and the legend's switches. */
+  private _Resume({ DataViz, DisplayBackgroundElements }: ShowRequest): void {
+    DataVizUi.DisplayBackgroundElements = DisplayBackgroundElements;
+    this.ActivateOrUpdateDataViz(this, DataViz, true, DisplayBackgroundElements);
   }
 
   private _OnFileLoaded(guid: string, file: DataVizFile | null): void {
@@ -229,7 +247,8 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
       this.activateDataVizView = false;
       this.CreateProgressBar(DataVizL10n.LABEL_ApplyingVisualization);
       const request = { ActivateRequest: activate, DisplayBackgroundElements: showsBackground, DataViz: dataViz };
-      LOGI(`Showing DataViz = ${JSON.stringify(request, null, 4)}`);
+      LOGI(`Showing DataViz with ${rulesOf(dataViz).length} rules`);
+      lastShown = request;
       this._SendShowRequest(request);
     }
     if (activate) this.CreateDataVizLegendDialog(dataViz, showsBackground);
@@ -271,6 +290,7 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
     this.m_selectedId = '';
     this.activateDataVizView = false;
     this.dataVizCounts = null;
+    lastShown = null;
     if (isSelectingOther === false) this._SendShowRequest({});
     this.CloseDataVizLegendDialog();
   }

@@ -1,3 +1,4 @@
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { CheckableRow, type CheckableRowLook } from '../../kit/lists/CheckableRow';
 import type { DataVizData } from '../data/DataVizData';
 import { Icons } from '../icons';
@@ -15,6 +16,7 @@ export class ItemView extends CheckableRow {
   constructor() {
     super(look);
     this.RegisterPlatformTargetPressGestureListener();
+    pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   SetDataViz({ Header: { Name, Category, IsShared }, AuxData }: DataVizData): void {

@@ -4,6 +4,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { View } from '../../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { withOpaqueAlpha } from '../../../yarrowui/colors/colorRecords';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import type { Theme } from '../theme/Theme';
 import { ToggleRow } from './ToggleRow';
 
@@ -44,6 +45,7 @@ export class LegendRow extends ToggleRow {
       view.SetDisablePointerEvents();
       this.AddView(view);
     }
+    pressByKeyboard(this, () => this.OnToggle());
   }
 
   ShowEntry(entry: LegendEntry, name: string): void {

@@ -186,6 +186,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
 
   private _SetUpList(rowPadding: number): void {
     const list = this.listView;
+    list.SetFocusable(true);
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.Configure({ background: ColorScheme.Transparent, rowHeight: DeviceIsPhone() ? PHONE_ROW_HEIGHT : ROW_HEIGHT });
     list.OnItemSelected = (position) => this.SelectProperty(position);
