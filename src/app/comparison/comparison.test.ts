@@ -73,7 +73,7 @@ test('shows each kind of change in the colour of its row, and each row filters i
   expect(ghostColors()).toEqual(['Geometry modified before', 'Qx and Geometry modified before'].map(colorOf));
   expect([RED, BLUE].map((element) => view.isVisible(element))).toEqual([true, false]);
 
-  await press(TOOL);
+  await press(TOOL, 'Model browser');
   expect([legends(), ghostColors(), view.isVisible(BLUE), view.overrideOf(RED).color]).toEqual([
     0,
     [],
