@@ -85,7 +85,7 @@ export function findFocusable(root: NativeView): NativeView[] {
 
 function isPressable(view: NativeView): boolean {
   const role = callScripts('__describePyxClientFxJsView', view.id)?.role;
-  return role === 'button' || role === 'checkbox';
+  return role === 'button' || role === 'checkbox' || role === 'option';
 }
 
 /** Whether the view lies wholly outside the window, as a closed drawer does, and no scrolling can reveal it. */

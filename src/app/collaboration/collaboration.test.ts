@@ -115,6 +115,14 @@ describe('the dialog', () => {
     expect(dialog().syncUsersButton.IsEnabled()).toBe(true);
   });
 
+  test('lets the keyboard choose a user, although the row holds a star', async () => {
+    await start();
+    await search('jonas');
+    dialog().searchBox.m_box.SetFocus();
+    for (const key of ['Tab', 'Tab', 'Tab', 'Enter']) host.keyboard.press(key);
+    expect(dialog().searchGridList.SelectedUser?.name).toBe(JONAS.name);
+  });
+
   test('asks the selected user even if the list has changed, and an older dialog leaves a newer one alone', async () => {
     await start();
     await search('jonas');
@@ -145,6 +153,8 @@ describe('a session', () => {
     expect(jonas.take('RecvdMsg')).toEqual(['{"message":"Hello"}']);
     expect(lines()).toEqual([l10n.TEXT_WaitingForSessionResponse, l10n.TEXT_RequestAccepted, 'Hello', 'x'.repeat(46)]);
     expect([2, 3].map((position) => chat().msgListView.GetItemView(position)?.GetHeight())).toEqual([40, 61]);
+    await hear('RecvdMsg', JSON.stringify({ message: 'Three\nshort\nlines' }));
+    expect(chat().msgListView.GetItemView(4)?.GetHeight()).toBe(82);
 
     await press(TOOL, 'Recent', JONAS.name, 'Start Session');
     expect(texts()).toContain(l10n.TEXT_CloseCurrentSessionToStartNew);

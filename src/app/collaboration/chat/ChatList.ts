@@ -94,7 +94,10 @@ export class ChatList extends SectionListView {
   /** The list reads a row's height before it configures the row, so the height is set together with the text. */
   private _SetText(line: ChatMessage, position: number, text: string): void {
     line.setMessage(text);
-    const lineCount = Math.floor(text.length / ESTIMATE.charactersPerLine) + 1;
+    // Pasted text can contain line breaks.
+    const lineCount = text
+      .split('\n')
+      .reduce((count, paragraph) => count + Math.floor(paragraph.length / ESTIMATE.charactersPerLine) + 1, 0);
     this.SetCustomRowHeight(position, lineCount * ESTIMATE.lineHeight + ESTIMATE.extraHeight);
   }
 }
