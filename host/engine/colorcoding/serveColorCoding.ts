@@ -13,7 +13,7 @@ interface ColorCodingHost {
   readonly bridge: Bridge;
   readonly engine: Engine;
   readonly viewing: Viewing;
-  readonly stores: SettingsStore;
+  readonly stores: SettingsStore & { readonly abstractState: Record<string, unknown> };
   readonly models: { readonly records: UserRecords };
 }
 
@@ -33,9 +33,11 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
   // Each view opens in the model's own colours, also when the widget is new and knows of no active visualization.
   bridge.onUi('Tessivane.FrontStage.Message.ModelOpened', () => session?.coloring.clear());
 
+  const currentUserId = () => String(stores.abstractState.VantrelWeftline_UserId ?? '');
+
   function requireSession(): Session {
     session ??= {
-      list: new Visualizations(engine.requireModel(), engine.source!.srcPath, models.records),
+      list: new Visualizations(engine.requireModel(), engine.source!.srcPath, models.records, currentUserId),
       coloring: new Coloring(viewing.requireScene(), reportProgress),
     };
     return session;
@@ -50,7 +52,14 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
   async function sendHeaders(of: Session, active?: string): Promise<void> {
     const data = await of.list.headers();
     if (of !== session) return;
-    bridge.send('DataViz.Message.ReturnDataVizHeaders', { active, sample: engine.source?.isSample, data });
+    // The model may still be coloured by a visualization of the user before.
+    const isActiveGone = active && !data.some(({ ObjectId }) => ObjectId === active);
+    if (isActiveGone) of.coloring.clear();
+    bridge.send('DataViz.Message.ReturnDataVizHeaders', {
+      active: isActiveGone ? '' : active,
+      sample: engine.source?.isSample,
+      data,
+    });
   }
 
   /** The scripts show nothing after a refusal, so the user learns of it from here. */

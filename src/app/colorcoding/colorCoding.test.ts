@@ -2,8 +2,10 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { UNMATCHED } from '../../../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../../../host/engine/colorcoding/distinctColors';
 import type { ModelView } from '../../../host/engine/view/ModelView';
+import { accounts } from '../../../host/services/identity/accounts';
 import { appUser } from '../../../test/appUser';
 import { showModel } from '../../../test/showModel';
+import { signIn } from '../../../test/signIn';
 import { runApp } from '../../../test/startApp';
 import { findViews } from '../../../test/statusBar';
 import { visibleTexts } from '../../../test/visibleTexts';
@@ -230,4 +232,26 @@ test('the picker selects the first match of a new search, and Enter creates the 
   await host.settle(1000);
   expect(listed()).toEqual(['(Element Label)']);
   expect(new Set(colors()).size).toBe(3);
+});
+
+test('another user gets only the shared visualizations, and cannot change them', async () => {
+  const [creator, colleague] = accounts.filter((account) => account.hasAcceptedTerms && !account.isSuspended);
+  await signIn(host, creator);
+  await store('Shared', olderFile('Weight > 100', 1));
+  await openMenuOf('Shared');
+  await press('Share');
+  await store('Private', olderFile('Weight < 100', 2));
+
+  host.ui.openStage('profile');
+  await signIn(host, colleague);
+  await host.settle(1000);
+  host.ui.openStage('3dModel');
+  await host.settle(1000);
+  view = host.viewing.viewports.requireView();
+  expect([listed(), widget().items[0].AuxData.IsMine, colors()]).toEqual([['Shared'], false, PLAIN]);
+  widget().DeleteDataViz(null, widget().items[0].Header.ObjectId!);
+  await host.settle(1000);
+  expect(host.dialogs.topmost?.message).toBe('It belongs to another user.');
+  await press('OK');
+  await host.cloud.session.signOut();
 });
