@@ -65,7 +65,10 @@
     process(filter, { path }) {
       const { text, rootClassAlias, leafClassAlias } = RuleHelper.CreateRelationshipPath(path.value).GenerateQxSql();
       filter.kind = 'Pairs';
-      filter.qxSql = `SELECT ${rootClassAlias}.QxInstanceId, ${leafClassAlias}.QxInstanceId ${text}`;
+      const [root, leaf] = [rootClassAlias, leafClassAlias].map((alias) => `${alias}.QxInstanceId`);
+      filter.qxSql = `SELECT ${root}, ${leaf} ${text}`;
+      // A path through a category or a model relates all its elements to each other.
+      filter.pairQxSql = `${filter.qxSql} WHERE ${root} = :first AND ${leaf} = :second`;
     },
   });
 

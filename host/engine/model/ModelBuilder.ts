@@ -20,6 +20,9 @@ import type {
 /** How many rows one statement inserts. Each call into SQLite costs more than a row does. */
 const ROWS_PER_INSERT = 5000;
 
+/** Statements know these columns of every element, so no property may take their names. */
+const RESERVED_NAMES = ['QxInstanceId', 'QxClassId', 'ModelId', 'CategoryId', 'ParentId', 'UserLabel', 'AxisEndPoints'];
+
 export interface NewElement {
   label: string;
   classId: number;
@@ -48,7 +51,8 @@ export class ModelBuilder {
   #subCategories = new Map<string, SubCategory>();
   #classes = new Map<string, ElementClass>();
   #properties = new Map<string, Property>();
-  #propertyNames = new Set<string>();
+  /** In lower case, because statements do not tell the cases apart. */
+  #propertyNames = new Set(RESERVED_NAMES.map((name) => name.toLowerCase()));
   #relationships: [name: string, source: Id, target: Id][] = [];
   #geometry: Geometry | null = null;
 
@@ -196,8 +200,8 @@ export class ModelBuilder {
   #newPropertyName(label: string): string {
     const stem = label.replace(/[^\p{L}\p{N}_]/gu, '') || 'Property';
     let name = stem;
-    for (let n = 2; this.#propertyNames.has(name); n++) name = `${stem}_${n}`;
-    this.#propertyNames.add(name);
+    for (let n = 2; this.#propertyNames.has(name.toLowerCase()); n++) name = `${stem}_${n}`;
+    this.#propertyNames.add(name.toLowerCase());
     return name;
   }
 }

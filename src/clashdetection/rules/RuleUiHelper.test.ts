@@ -97,6 +97,8 @@ test.each([
   ['abc', 'double', Number.NaN],
   ['007', 'long', '007'],
   ['2025-05-12', 'dateTime', '2025-05-12T00:00:00.000Z'],
+  ['2025-05-12 10:30', 'dateTime', '2025-05-12T10:30:00.000Z'],
+  ['2025-05-12T10:30+02:00', 'dateTime', '2025-05-12T08:30:00.000Z'],
   ['soon', 'dateTime', undefined],
   ['{"x":1}', 'point2d', { x: 1 }],
   ['{"x', 'point3d', undefined],

@@ -15,7 +15,8 @@ globalThis.ClashRuleManager = class ClashRuleManager {
     const candidates = this._ActiveRules(false).map((rule) => this._FilterOf(rule));
     const filters = candidates.filter(Boolean);
     wrapper.filters = JSON.stringify(filters);
-    LOGT(`Filters ${wrapper.filters}`);
+    // The filters themselves hold what users typed, which must not reach a log.
+    LOGT(`Filters ${filters.length}`);
     return filters.length === candidates.length;
   }
 

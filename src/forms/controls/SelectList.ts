@@ -1,4 +1,3 @@
-import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';
@@ -228,21 +227,6 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
       this.OpenOptions();
       if (isForTyping) this.m_textInput.RequestKeyboardOpen();
     });
-  }
-
-  /** A text without matches closes the options, and on Android the base class does not open them again. */
-  private _OfferTypedMatches(): void {
-    const hasChoice = this.m_selectedOptionIndex === NONE && this.filteredOptions.length > 0;
-    if (hasChoice && this.m_isFocused) this.OpenOptions(true);
-  }
-
-  /** The down arrow leads from the text input into the options that match its text. */
-  private _OnInputKeyDown(event: KeyEvent): boolean {
-    if (event.Code !== uiContext().Keyboard.KeyCodes.Down) return false;
-    this.OpenOptions(true);
-    this.m_optionsListView?.SetFocus();
-    this.m_optionsListView?.SelectFirstItem();
-    return true;
   }
 
   private _ScrollToMakeRoom(): void {

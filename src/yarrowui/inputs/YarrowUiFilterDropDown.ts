@@ -234,6 +234,21 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     return closes;
   }
 
+  /** For subclasses that keep the focus when opening, and so can show the matches during typing on Android too. */
+  protected _OfferTypedMatches(): void {
+    const hasChoice = this.m_selectedOptionIndex === NONE && this.filteredOptions.length > 0;
+    if (hasChoice && this.m_isFocused) this.OpenOptions(true);
+  }
+
+  /** The down arrow leads from the text input into the options that match its text. */
+  protected _OnInputKeyDown(event: KeyEvent): boolean {
+    if (event.Code !== uiContext().Keyboard.KeyCodes.Down) return false;
+    this.OpenOptions(true);
+    this.m_optionsListView?.SetFocus();
+    this.m_optionsListView?.SelectFirstItem();
+    return true;
+  }
+
   private _NarrowOptions(text: string): void {
     // Options that come from a form definition may have numbers as labels.
     const labelOf = (option: Option) => String(option.DisplayLabel).toLowerCase();

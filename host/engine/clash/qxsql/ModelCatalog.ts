@@ -17,6 +17,9 @@ const ELEMENT_COLUMNS = {
   GlobalId: 'globalId',
 };
 
+/** Dates are compared as text, and imported files write them with or without a time and a zone. */
+const FULL_DATE = "coalesce(strftime('%Y-%m-%dT%H:%M:%fZ', value), value)";
+
 /** A relationship between the rows of two tables, with a statement that lists the related pairs. */
 interface Link extends Relationship {
   select: string;
@@ -73,8 +76,9 @@ export class ModelCatalog implements Catalog {
     const values = this.#properties
       .get(classId)!
       .filter(({ name }) => words.has(name.toLowerCase()))
-      .map(({ id, name }) => {
-        const value = `SELECT value FROM propertyValue WHERE elementId = element.id AND propertyId = ${Number(id)}`;
+      .map(({ id, name, type }) => {
+        const column = type === 'dateTime' ? FULL_DATE : 'value';
+        const value = `SELECT ${column} FROM propertyValue WHERE elementId = element.id AND propertyId = ${Number(id)}`;
         return `(${value}) AS ${quoteName(name)}`;
       });
     const columns = Object.entries(ELEMENT_COLUMNS).map(([name, column]) => `${column} AS ${name}`);

@@ -2,6 +2,11 @@ import type { OpenModel } from '../../model/OpenModel';
 import { queryModel } from '../qxsql/queryModel';
 import type { Binding } from '../qxsql/runQxSql';
 
+/** A careless join can select more rows than the memory holds. */
+const MOST_ROWS = 1_000_000;
+/** Beyond this many pairs it is cheaper to ask for those that are near each other. */
+const MOST_LISTED_PAIRS = 50_000;
+
 /** What a rule hands the engine before detection. The first column of each statement is an element's id. */
 export interface Filter {
   /**
@@ -13,34 +18,34 @@ export interface Filter {
   kind?: 'Elements' | 'Between' | 'Pairs' | 'Groups';
   qxSql: string;
   otherQxSql?: string;
-  /** For both statements. */
+  /** For "Pairs", if they are too many to list: selects a row if `:first` and `:second` are a pair. */
+  pairQxSql?: string;
+  /** For all statements. */
   bindings?: Binding[];
 }
+
+type PairTest = (a: number, b: number) => boolean;
 
 /** The elements, and pairs of elements, that filters keep out of a detection. Elements are given by index. */
 export class Exclusions {
   readonly #elements = new Set<number>();
   /** Each needs to know only one order of a pair. */
-  readonly #pairTests: ((a: number, b: number) => boolean)[] = [];
+  readonly #pairTests: PairTest[] = [];
 
   constructor(readonly model: OpenModel) {}
 
   /** Throws, and excludes nothing, if a statement of the filter fails. */
-  add({ kind = 'Elements', qxSql, otherQxSql = '', bindings }: Filter): void {
-    const indexOf = (id: unknown) => this.model.indexOf(String(id));
-    const select = (statement: string) =>
-      queryModel(this.model, { qxSql: statement, bindings }).map(([id, second]) => [indexOf(id), second] as const);
-    const rows = select(qxSql);
+  add(filter: Filter): void {
+    const { kind = 'Elements', qxSql, otherQxSql = '', bindings } = filter;
     if (kind === 'Elements') {
-      for (const [element] of rows) this.#elements.add(element);
+      for (const [element] of this.#select(qxSql, bindings)) this.#elements.add(element);
     } else if (kind === 'Between') {
-      const [first, second] = [new Map(rows), new Map(select(otherQxSql))];
+      const [first, second] = [qxSql, otherQxSql].map((statement) => new Map(this.#select(statement, bindings)));
       this.#pairTests.push((a, b) => first.has(a) && second.has(b));
     } else if (kind === 'Pairs') {
-      const pairs = new Set(rows.map(([element, other]) => `${element} ${indexOf(other)}`));
-      this.#pairTests.push((a, b) => pairs.has(`${a} ${b}`));
+      this.#pairTests.push(this.#testForPairs(filter));
     } else if (kind === 'Groups') {
-      const groups = new Map(rows);
+      const groups = new Map(this.#select(qxSql, bindings));
       this.#pairTests.push((a, b) => groups.get(a) != null && groups.get(a) === groups.get(b));
     } else {
       throw new Error(`There is no kind of filter named ${kind}`);
@@ -53,5 +58,27 @@ export class Exclusions {
 
   hasPair(a: number, b: number): boolean {
     return this.has(a) || this.has(b) || this.#pairTests.some((test) => test(a, b) || test(b, a));
+  }
+
+  #testForPairs({ qxSql, pairQxSql, bindings = [] }: Filter): PairTest {
+    const { model } = this;
+    const count = (statement: string, stepCount: number, ...more: Binding[]) =>
+      queryModel(model, { qxSql: statement, bindings: [...bindings, ...more], stepCount }).length;
+    if (pairQxSql && count(qxSql, MOST_LISTED_PAIRS + 1) > MOST_LISTED_PAIRS) {
+      const id = (name: string, element: number) => ({ name, value: model.ids[element], isInt64: true });
+      // A faulty statement must fail now, and not in the middle of the detection.
+      count(pairQxSql, 0);
+      return (a, b) => count(pairQxSql, 1, id('first', a), id('second', b)) > 0;
+    }
+    const rows = this.#select(qxSql, bindings);
+    const pairs = new Set(rows.map(([element, other]) => `${element} ${model.indexOf(String(other))}`));
+    return (a, b) => pairs.has(`${a} ${b}`);
+  }
+
+  /** Returns the element and the second column of each row. */
+  #select(qxSql: string, bindings?: Binding[]) {
+    const rows = queryModel(this.model, { qxSql, bindings, stepCount: MOST_ROWS + 1 });
+    if (rows.length > MOST_ROWS) throw new Error(`It selects more than ${MOST_ROWS} rows`);
+    return rows.map(([id, second]) => [this.model.indexOf(String(id)), second] as const);
   }
 }

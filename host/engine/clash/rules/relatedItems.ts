@@ -1,6 +1,7 @@
 import type { ClassInfo, PropertyInfo, RelatedItemsDisplay } from '../../../../src/clashdetection/rules/messages';
 import type { OpenModel } from '../../model/OpenModel';
 import type { Group, Property } from '../../model/types';
+import { distinctLabels } from '../../search/searchCriteria';
 import { AXIS_PROPERTY } from './pointArrays';
 import { ANY_ELEMENT, CATEGORY, type ClassName, CORE_SCHEMA, IN_CATEGORY, IN_MODEL, MODEL } from './relationships';
 
@@ -21,9 +22,10 @@ export function describeRelatedItems(model: OpenModel): RelatedItemsDisplay {
     ...classInfo(name, properties),
     BaseClassKeys: [`${BASE.schema}.${BASE.name}`],
   });
+  const labels = distinctLabels(model.properties());
   const classes = [
-    elementClass(ANY_ELEMENT, [AXIS, ...propertyInfos(model.properties())]),
-    ...model.classes().map((each) => elementClass(each, propertyInfos(model.properties(each.id)))),
+    elementClass(ANY_ELEMENT, [AXIS, ...propertyInfos(model.properties(), labels)]),
+    ...model.classes().map((each) => elementClass(each, propertyInfos(model.properties(each.id), labels))),
   ];
   const related = [
     groupClass(CATEGORY, `${IN_CATEGORY}:0`, model.categories),
@@ -37,12 +39,12 @@ export function describeRelatedItems(model: OpenModel): RelatedItemsDisplay {
   };
 }
 
-/** Whether elements of a class can have a property. An unknown class has none. */
-export function hasProperty(model: OpenModel, schema: string, className: string, name: string): boolean {
+/** The names of the properties that elements of a class can have. An unknown class has none. */
+export function propertyNamesOf(model: OpenModel, schema: string, className: string): Set<string> {
   const found = model.classes().find((each) => each.schema === schema && each.name === className);
-  if (!found) return false;
-  const isCommon = [AXIS, ...BASE_PROPERTIES].some(({ Name }) => Name === name);
-  return isCommon || model.properties(found.id).some((property) => property.name === name);
+  if (!found) return new Set();
+  const common = [AXIS, ...BASE_PROPERTIES].map(({ Name }) => Name);
+  return new Set([...common, ...model.properties(found.id).map(({ name }) => name)]);
 }
 
 const keyOf = ({ SchemaName, Name }: ClassInfo) => `${SchemaName}.${Name}`;
@@ -73,11 +75,12 @@ function textProperty(Name: string, DisplayLabel: string): PropertyInfo {
 }
 
 /** Rules compare the stored numbers, so a label names their unit. */
-function propertyInfos(properties: Property[]): PropertyInfo[] {
+function propertyInfos(properties: Property[], labels: Map<number, string>): PropertyInfo[] {
   return properties
     .filter(({ name }) => !BASE_PROPERTIES.some(({ Name }) => Name === name))
-    .map(({ name, label, type, unit }) => ({
-      ...textProperty(name, unit ? `${label} (${unit})` : label),
-      PrimitiveType: type,
-    }));
+    .map(({ id, name, type, unit }) => {
+      const label = labels.get(id)!;
+      const lacksUnit = unit && !label.endsWith(` ${unit})`);
+      return { ...textProperty(name, lacksUnit ? `${label} (${unit})` : label), PrimitiveType: type };
+    });
 }

@@ -3,7 +3,7 @@ import ruleTools from '../../../../src/clashdetection/runtime/ruleTools.js?raw';
 import type { OpenModel } from '../../model/OpenModel';
 import { queryModel } from '../qxsql/queryModel';
 import { AXIS_PROPERTY, areOnLine, axisOf } from './pointArrays';
-import { hasProperty } from './relatedItems';
+import { propertyNamesOf } from './relatedItems';
 import { joinPath } from './relationships';
 import { ScriptContext } from './ScriptContext';
 
@@ -58,6 +58,8 @@ function modelFunctions(model: OpenModel) {
       name === AXIS_PROPERTY.name ? JSON.stringify(axisOf(model, model.indexOf(String(id)))) : null,
     );
   }
+  /** By class, because rules ask for each clash. */
+  const propertyNames = new Map<string, Set<string>>();
   return {
     executeQxSql(qxSql: string, bindingsJson: string | undefined, stepCount: number, ignorePrepareErrors: boolean) {
       const query = { qxSql, bindings: JSON.parse(bindingsJson ?? '[]'), stepCount };
@@ -68,7 +70,11 @@ function modelFunctions(model: OpenModel) {
         return '';
       }
     },
-    propertiesDoNotExistOnItem: (schema: string, className: string, names: string[]) =>
-      !names.every((name) => hasProperty(model, schema, className, name)),
+    propertiesDoNotExistOnItem(schema: string, className: string, names: string[]) {
+      const key = `${schema}.${className}`;
+      const existing = propertyNames.get(key) ?? propertyNamesOf(model, schema, className);
+      propertyNames.set(key, existing);
+      return !names.every((name) => existing.has(name));
+    },
   };
 }

@@ -86,6 +86,11 @@ describe('the shipped definitions', () => {
     ],
     ['RelatedItemsSuppressionRule', { path: { value: 'ProcessPlant:Pump.pyx:Drives:0:ProcessPlant:Motor' } }, []],
     [
+      'RelatedItemsSuppressionRule',
+      { path: { value: `${ANY}.pyx:ModelContainsElements:1:pyx:Model.pyx:ModelContainsElements:0:${ANY}` } },
+      ['inLine', 'joined', 'drive'],
+    ],
+    [
       'UnaryQxSqlSuppressionRule',
       { statement: { value: 'SELECT QxInstanceId FROM ProcessPlant.JunctionBox' } },
       ['box'],
@@ -156,6 +161,12 @@ test('a rule that fails is logged once and suppresses nothing, while the others 
     ['not JSON', 'no definition', 'statement', 'Broken failed'].map((text) => expect.stringContaining(text)),
   );
   expect(globalThis).not.toHaveProperty('clashRuleManager');
+});
+
+test('what the user typed into a rule stays out of the log', () => {
+  const lines: string[] = [];
+  new RuleRun(model, [rule('AnyCategory', { first: { value: 'secret' } })], (_, message) => lines.push(message));
+  expect(lines).toEqual(['Filters 1']);
 });
 
 test('every property that the pickers offer can be used in a rule', () => {

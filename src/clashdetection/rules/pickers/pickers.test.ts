@@ -42,14 +42,11 @@ async function type(text: string, field = 0): Promise<void> {
 }
 
 /** Steps are names to press, or texts to type into the field at a position. */
-type Step = string | [text: string, field?: number] | typeof RETURN;
-/** The return key, which opens a drop-down's matches. */
-const RETURN = null;
+type Step = string | [text: string, field?: number];
 
 async function perform(...steps: Step[]): Promise<void> {
   for (const step of steps) {
-    if (step === RETURN) host.keyboard.press('Enter');
-    else await (typeof step === 'string' ? user.press(step) : type(...step));
+    await (typeof step === 'string' ? user.press(step) : type(...step));
     await host.settle();
   }
 }
@@ -109,8 +106,8 @@ describe('a rule whose parameters are filled in through its links', () => {
     [
       'BothPropertyValuesSuppressionRule',
       [
-        [['any el'], RETURN, 'Any Element', ['voltage', 1], RETURN, 'Voltage (V)', '=', 'Has a Value'],
-        [['any element'], ['nominal s', 1], RETURN, 'Nominal Size (mm)', '=', '>=', ['250', 2]],
+        [['any el'], 'Any Element', ['voltage', 1], 'Voltage (V)', '=', 'Has a Value'],
+        [['any element'], ['nominal s', 1], 'Nominal Size (mm)', '=', '>=', ['250', 2]],
       ],
       ['pole'],
     ],
@@ -120,7 +117,7 @@ describe('a rule whose parameters are filled in through its links', () => {
     ['AnyModel', [text('Electrical')], ['tray', 'pole', 'box']],
     ['BothModels', [text('Electrical'), text('Piping')], ['tray', 'pole']],
     ['SameModel', [], ['inLine', 'joined', 'drive']],
-    ['RelatedItemsSuppressionRule', [[['pump'], ['dri', 1], RETURN, 'Drives (reverse)', ['motor', 2]]], ['drive']],
+    ['RelatedItemsSuppressionRule', [[['pump'], ['dri', 1], 'Drives (reverse)', ['motor', 2]]], ['drive']],
     ['EquipmentAndConnectedPipes', [], []],
     ['ComparePropertyValuesSuppressionRule', [entry('Line Number [Any Element]'), []], ['inLine', 'joined']],
     ['ConnectedByConnectPointsSuppressionRule', [points, text('0.1')], ['joined']],

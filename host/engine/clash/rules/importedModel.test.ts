@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { IfcWriter } from '../../../../test/IfcWriter';
+import { readIfc } from '../../ifc/readIfc';
+import { readTestModel } from '../../model/testModel';
+import { RuleRun } from './RuleRun';
+import { describeRelatedItems } from './relatedItems';
+
+const HOSTILE_LABEL = '"]; DROP TABLE element; <b>';
+
+const ifc = new IfcWriter();
+const value = (name: string, typed: string) => `IFCPROPERTYSINGLEVALUE('${name}',$,${typed},$)`;
+const add = (type: string, name: string, setName: string, properties: string[]) =>
+  ifc.define(
+    ifc.element(type, name, [0, 0, 0], ifc.body(ifc.block([100, 100, 100]))),
+    ifc.propertySet(setName, properties),
+  );
+add('IFCWALL', 'Wall', 'Walls', [
+  value('IsExternal', 'IFCBOOLEAN(.T.)'),
+  value('Mark', "IFCLABEL('W')"),
+  value('Category ID', "IFCLABEL('C7')"),
+  value('Built', "IFCDATE('2024-05-06')"),
+  value(HOSTILE_LABEL, "IFCLABEL('x')"),
+]);
+add('IFCDOOR', 'Door', 'Doors', [
+  value('IsExternal', 'IFCBOOLEAN(.T.)'),
+  value('MARK', "IFCLABEL('D')"),
+  value('Größe', 'IFCLENGTHMEASURE(900.)').replace('öß', '\\X2\\00F600DF\\X0\\'),
+  value('Checked', "IFCDATETIME('2024-05-06T12:00:00+02:00')"),
+]);
+const model = await readTestModel(await readIfc(ifc.finish(), 'House'));
+const offered = Object.values(describeRelatedItems(model).ClassInfoMap['pyx.SpatialElement'].Properties);
+
+test.each<[string, string, unknown, string[]]>([
+  ['IsExternal (Walls)', '=', 1, ['Wall']],
+  ['IsExternal (Doors)', '=', 1, ['Door']],
+  ['Mark', 'IS NOT NULL', null, ['Wall']],
+  ['MARK', 'IS NOT NULL', null, ['Door']],
+  ['Category ID', '=', 'C7', ['Wall']],
+  ['Größe (mm)', '>', 800, ['Door']],
+  ['Built', '=', '2024-05-06T00:00:00.000Z', ['Wall']],
+  ['Built', '<', '2024-05-06T00:00:00.000Z', []],
+  ['Checked', '=', '2024-05-06T10:00:00.000Z', ['Door']],
+  [HOSTILE_LABEL, '=', 'x', ['Wall']],
+])('a rule on an imported model finds the elements for which %s %s %s', (label, operator, propertyValue, expected) => {
+  const propertyName = offered.find(({ DisplayLabel }) => DisplayLabel === label)?.Name;
+  const first = { relationshipPath: 'pyx:SpatialElement', propertyName, operator, propertyValue };
+  const rule = { definition: 'PropertyValueSuppressionRule', isActive: true, parameters: JSON.stringify({ first }) };
+  const run = new RuleRun(model, [rule], (level, message) => expect(level, message).toBe('trace'));
+  expect(model.labels.filter((_, element) => run.ignores(element))).toEqual(expected);
+});
