@@ -17,12 +17,20 @@ import type { StatusCounts } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { LOCAL_EDIT_ICON, RESULT_COLUMNS, type ResultColumnKey } from '../rows/resultColumns';
 import { queryResults } from '../rows/resultQueries';
-import { ClashResultsTableViewConfig, fittedWidth, SYNC_STATUS_KEY } from './ClashResultsTableViewConfig';
+import { ClashResultsTableViewConfig, SYNC_STATUS_KEY } from './ClashResultsTableViewConfig';
 
 /** The counter of each status code. */
 const COUNTERS = ['open', 'accepted', 'followup', 'resolved'] as const;
 /** The statement orders the rows by this column. */
 const LOAD_ORDER_KEY = 'CreatedDate';
+
+/** In a narrower table, the columns with little content shrink, so that the subject shows without scrolling. */
+const COMPACT_BELOW = 600;
+const COMPACT_WIDTHS = new Map([
+  [SYNC_STATUS_KEY, 32],
+  ['Id', 72],
+  ['Result', 110],
+]);
 
 /** The columns that sort by their stored value. Their texts would put 10.00 before 9.00. */
 const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => number>> = {
@@ -62,7 +70,7 @@ export class ClashResultsTableView extends TableView implements SortableList {
   override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     super.OnLayoutChanged(left, top, width, height);
     for (const [index, { ColumnDescription: column }] of this.DisplayedColumns.entries()) {
-      const wanted = fittedWidth(column, width);
+      const wanted = (width < COMPACT_BELOW && COMPACT_WIDTHS.get(column.key)) || column.width;
       if (wanted !== this.GetColumnWidth(index)) this.SetColumnWidth(index, wanted);
     }
   }

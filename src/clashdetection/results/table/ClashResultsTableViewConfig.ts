@@ -6,35 +6,6 @@ import { labelOf, RESULT_COLUMNS, type ResultColumnKey } from '../rows/resultCol
 export const SYNC_STATUS_KEY = 'SyncStatus';
 const SYNC_STATUS_WIDTH = 150;
 const TEXT_WIDTH = 200;
-const FULL_WIDTH = SYNC_STATUS_WIDTH + RESULT_COLUMNS.length * TEXT_WIDTH;
-const PHONE_BELOW = 600;
-const PHONE_SUBJECT_WIDTH = 180;
-
-/** What each column's usual content needs. At 1280 pixels, the columns up to the type are in view. */
-const CONTENT_WIDTHS = new Map(
-  Object.entries({
-    [SYNC_STATUS_KEY]: 36,
-    Id: 76,
-    Subject: 310,
-    Result: 96,
-    JobName: 150,
-    ModelName: 150,
-    ElementDisplayLabel1: 180,
-    ElementDisplayLabel2: 180,
-    Type: 100,
-    Clearance: 110,
-    CreatedDate: 160,
-    CreatedBy: 150,
-  } satisfies Record<ResultColumnKey | typeof SYNC_STATUS_KEY, number>),
-);
-
-/** A column has its described width if all columns fit into the table. Otherwise it gets what its content needs. */
-export function fittedWidth({ key, width = 0 }: ColumnDescription, tableWidth: number): number {
-  if (tableWidth >= FULL_WIDTH) return width;
-  // A phone keeps the status in view.
-  if (key === 'Subject' && tableWidth < PHONE_BELOW) return PHONE_SUBJECT_WIDTH;
-  return CONTENT_WIDTHS.get(key) ?? width;
-}
 
 /** The name of each column's entry in `propConfig`. */
 const MEMBERS: Record<ResultColumnKey, string> = {
