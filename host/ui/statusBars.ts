@@ -56,7 +56,8 @@ export function serveStatusBars(ui: ConfiguredUi): void {
     if (!('wide' in options)) return options;
     const configuration = options as StatusBarConfiguration;
     bars.set(uniqueId, configuration);
-    // A bar that an earlier stage left keeps its fields, whatever the options say.
+    // A bar that an earlier stage left keeps its fields, whatever the options say, and a new bar shows them all.
+    arrangements.delete(configuration.id);
     clock.schedule(0, refit);
     return { ...options, ...arrangeFields(configuration, screen.width) };
   });

@@ -32,11 +32,13 @@ test('the status fields fit the screen at every width, also one that changed whi
     await resize(width);
     expectFieldsToFit(width);
   }
-  await press('Open the menu', 'Help');
-  await resize(400);
-  getManager().Frontstage('3dModel')!.Open();
-  await host.settle(1000);
-  expectFieldsToFit(400);
+  for (let visit = 0; visit < 2; visit++) {
+    await press('Open the menu', 'Help');
+    await resize(380);
+    getManager().Frontstage('3dModel')!.Open();
+    await host.settle(1000);
+    expectFieldsToFit(380);
+  }
 });
 
 test("a tool's prompt shows over the model where the status bar has no room for it", async () => {
