@@ -1,3 +1,4 @@
+import { uiConfiguration } from '../host/assets/ui/uiConfiguration';
 import type { Host } from '../host/createHost';
 import { PortableUiEditTextView } from '../host/views/text/PortableUiEditTextView';
 import { appUser } from './appUser';
@@ -5,6 +6,15 @@ import { visibleTexts } from './visibleTexts';
 
 /** The elements of the test model, by index. */
 export const [RED, GREEN, BLUE] = [2, 3, 4];
+
+/** The app's screens, with the drawer pane in place of the widget. */
+export function withDrawerPane() {
+  const configuration = structuredClone(uiConfiguration);
+  const stage = configuration.stages.find(({ id }) => id === '3dModel')!;
+  stage.widgets = stage.widgets!.filter(({ classId }) => classId !== 'IssuesWidget');
+  Object.assign(stage.panels![0], { initialDrawers: [{ classId: 'PunchLists' }] });
+  return configuration;
+}
 
 /** Operates the lists and forms of issues as a user does. */
 export function issueUser(host: Host) {

@@ -20,9 +20,12 @@ export function showDialogs(host: Host): void {
 function show(dialog: AlertDialog): HTMLDialogElement {
   const rows = dialog.buttons.filter(({ detail }) => detail !== undefined);
   const buttons = dialog.buttons.filter((button) => !rows.includes(button));
+  const list = rows.map((row) => createRow(dialog, row));
+  // With the focus on the last button, a long list would open scrolled to its end.
+  if (list[0]) list[0].autofocus = true;
   return showModalDialog({
     title: dialog.title,
-    body: [element('p', { textContent: dialog.message }), ...rows.map((row) => createRow(dialog, row))],
+    body: [element('p', { textContent: dialog.message }), ...list],
     buttons: buttons.map((button) => ({ text: button.text, onPress: () => dialog.answer(button) })),
     onEscape: () => dialog.cancel(),
   });

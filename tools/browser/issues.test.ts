@@ -22,7 +22,9 @@ road(
     await page.mouse.click(300, 340);
     await app.see(/^The selected element has no issues/);
     await app.press('New issue');
-    await app.press(/^Punch list item/);
+    await app.see('Choose a Form');
+    for (const key of ['Tab', 'Enter']) await page.keyboard.press(key);
+    await app.see('Estimated cost');
     await page.getByRole('textbox', { name: 'Subject' }).fill('Dent in the shell');
     await app.text('Comments').click();
     await page.getByPlaceholder('Comment').fill('About 40 mm deep');

@@ -20,6 +20,8 @@ const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 
 export function feedKeys(host: Host): void {
   const feed = (event: KeyboardEvent) => {
     if (event.isComposing) return;
+    // Tab can move the focus from a dialog to the page's body, but the views behind the dialog must stay out of reach.
+    if (event.type === 'keydown' && document.querySelector('dialog[open]')) return;
     const { shiftKey: shift, altKey: alt, ctrlKey: ctrl, metaKey: meta, repeat: isRepeat } = event;
     const options = { shift, alt, ctrl, meta, isRepeat, isTypedByPage: isTyped(event) };
     const isUsed =

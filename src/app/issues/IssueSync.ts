@@ -109,7 +109,7 @@ export class IssueSync {
   }
 
   private _OnError(data: SyncError): void {
-    LOGI(JSON.stringify(data));
+    LOGI(`The issue service reported error ${data.error}`);
     this.m_view.OnError(data.error === SIGN_IN_ERROR ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message);
   }
 }

@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { uiConfiguration } from '../../../../host/assets/ui/uiConfiguration';
-import { GREEN, issueUser, RED } from '../../../../test/issueScreens';
+import { GREEN, issueUser, RED, withDrawerPane } from '../../../../test/issueScreens';
 import { showModel } from '../../../../test/showModel';
 import { signIn } from '../../../../test/signIn';
 import { type AppHost, startApp } from '../../../../test/startApp';
@@ -19,22 +18,13 @@ let projectCount = 0;
 
 const subjects = () => pane.table.GetItems().map(({ Subject }) => Subject);
 
-/** The app's screens, with the drawer pane in place of the widget. */
-function configureDrawerPane() {
-  const configuration = structuredClone(uiConfiguration);
-  const stage = configuration.stages.find(({ id }) => id === '3dModel')!;
-  stage.widgets = stage.widgets!.filter(({ classId }) => classId !== 'IssuesWidget');
-  Object.assign(stage.panels![0], { initialDrawers: [{ classId: 'PunchLists' }] });
-  return configuration;
-}
-
 async function createIssue(element: number): Promise<void> {
   await user.select(element);
   await user.press(CREATE, 'Issue', 'Done');
 }
 
 beforeAll(async () => {
-  host = startApp({ width: 1300, height: 1100, configuration: configureDrawerPane() });
+  host = startApp({ width: 1300, height: 1100, configuration: withDrawerPane() });
   user = issueUser(host);
   await host.settle();
 });

@@ -6,7 +6,8 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
-import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { screenContainer } from '../../../yarrowui/core/uiContext';
+import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
@@ -30,6 +31,9 @@ const SYNC_SLOT_SIZE = 49;
 const SPINNER_SIZE = 32;
 const SPINNER_INSET = 0.17 * SYNC_SLOT_SIZE;
 const SEARCH_BOX_WIDTH = 260;
+/** From this width on, the centred search box is clear of the picker and the buttons beside it. */
+const ONE_ROW_WIDTH = 960;
+const SEARCH_BOX_INSET = 4;
 const STATUS_LINE_HEIGHT = 32;
 
 /** The issues as a table in the bottom drawer: the alternative to the issues widget. */
@@ -69,7 +73,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     const status = this.punchListDownloadStatus;
     status.Configure({ height: 0, text: { size: 16, color: ColorScheme.Current.ForegroundColor } });
     this.table.OnRowTap = (issue) => this.OnRowTap(issue);
-    this.punchListContainer.FillV([this._CreateToolbar(), status, this.table]);
+    this.punchListContainer.FillV([...this._CreateToolbars(), status, this.table]);
     this.punchListContainer.FitInView(this);
     this.PunchListUnavailablePane = addUnavailableNotice(this.punchListContainer);
     this.Lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', (id) => this.OnSelectPunchListItem(id));
@@ -201,17 +205,26 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
 
   // Construction
 
-  private _CreateToolbar(): TessivaneToolbar {
+  /** Where the search box would cover the buttons, it goes into a second row. */
+  private _CreateToolbars(): TessivaneToolbar[] {
+    const { searchBox } = this;
     this._SetUpSyncSlot();
-    const picker = this._SetUpPicker();
-    const leftItems = [...(picker ? [picker] : []), this.syncButtonContainer, this.SettingsButton];
-    const toolbar = new TessivaneToolbar(null, leftItems, [this.editIssueButton, this.addIssueButton]);
     this.editIssueButton.Hide();
-    this.searchBox.SetWidth(SEARCH_BOX_WIDTH);
-    this.searchBox.Midpoint().Align(toolbar.Midpoint());
-    this.searchBox.OnSearchValueChange = (value, wasCleared) => this.OnSearch(value, wasCleared);
-    toolbar.AddView(this.searchBox);
-    return toolbar;
+    searchBox.SetWidth(SEARCH_BOX_WIDTH);
+    searchBox.OnSearchValueChange = (value, wasCleared) => this.OnSearch(value, wasCleared);
+    const picker = this._SetUpPicker();
+    const choices = picker ? [picker] : [];
+    const tools = [this.syncButtonContainer, this.SettingsButton];
+    const actions = [this.editIssueButton, this.addIssueButton];
+    if (DeviceIsPhone() || screenContainer().GetWidth() < ONE_ROW_WIDTH) {
+      const secondRow = new TessivaneToolbar(null, tools);
+      secondRow.SetRightItems([searchBox], SEARCH_BOX_INSET);
+      return [new TessivaneToolbar(null, choices, actions), secondRow];
+    }
+    const toolbar = new TessivaneToolbar(null, [...choices, ...tools], actions);
+    searchBox.Midpoint().Align(toolbar.Midpoint());
+    toolbar.AddView(searchBox);
+    return [toolbar];
   }
 
   private _SetUpSyncSlot(): void {

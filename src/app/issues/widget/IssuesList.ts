@@ -105,7 +105,7 @@ export class IssuesList extends YarrowUiGridListView<Issue, IssuesListViewItem> 
         sendWithoutReply('Tessivane.Command.SelectPunchListItem', issue);
         Analytics.log('ISSUES_SELECT');
       },
-      (reason) => LOGI(`The issue's element was not found: ${JSON.stringify(reason)}`),
+      () => LOGI("The issue's element was not found"),
     );
   }
 }

@@ -253,7 +253,7 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
         this.FilterListBasedOnElementURI(ElementURI);
         Analytics.log('ISSUES_SELECT');
       },
-      (reason) => LOGI(`The selected element has no URI: ${JSON.stringify(reason)}`),
+      () => LOGI('The selected element has no URI'),
     );
   }
 }
