@@ -72,15 +72,14 @@
     },
   });
 
-  // Equipment feeds a pipeline or is fed by one, and the pipeline owns its components.
+  // Equipment feeds a pipeline or is fed by one, and the pipeline owns its components. The statement reads the model's
+  // own tables, because the class pyx.Feeds exists only in models in which something is fed.
   defineByStatement(
     'EquipmentAndConnectedPipes',
     51,
     'Pairs',
-    `SELECT feed.SourceQxInstanceId, part.QxInstanceId
-       FROM pyx.Feeds feed JOIN pyx.SpatialElement part ON part.ParentId = feed.TargetQxInstanceId
-     UNION SELECT feed.TargetQxInstanceId, part.QxInstanceId
-       FROM pyx.Feeds feed JOIN pyx.SpatialElement part ON part.ParentId = feed.SourceQxInstanceId`,
+    `SELECT sourceId, id FROM relationship JOIN element ON parentId = targetId WHERE name = 'Feeds'
+     UNION SELECT targetId, id FROM relationship JOIN element ON parentId = sourceId WHERE name = 'Feeds'`,
   );
 
   defineByUserStatement('UnaryQxSqlSuppressionRule', 90, 'Elements');

@@ -48,3 +48,9 @@ test.each<[string, string, unknown, string[]]>([
   const run = new RuleRun(model, [rule], (level, message) => expect(level, message).toBe('trace'));
   expect(model.labels.filter((_, element) => run.ignores(element))).toEqual(expected);
 });
+
+test('the rule for pipelines does not fail on a model that has none', () => {
+  const levels: string[] = [];
+  new RuleRun(model, [{ definition: 'EquipmentAndConnectedPipes', isActive: true }], (level) => levels.push(level));
+  expect(levels).toEqual(['trace']);
+});

@@ -1,5 +1,6 @@
 import { TessivaneToolbar } from '../../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../../app/kit/buttons/TessivaneTextToolButton';
+import { followScreenSize } from '../../../app/kit/followScreenSize';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { ListView } from '../../../pyxclientfx/lists/ListView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -67,7 +68,9 @@ export class JobRulesEditor extends TitledDialog implements RulesOwner {
 
   constructor(readonly editFrontstageManager?: EditedSets | null) {
     super('closeAndClaim');
-    this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
+    const fit = () => this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
+    fit();
+    followScreenSize(this, fit);
     this.SetBackgroundColor(UiTheme.dialogBackgroundColor);
     this._AddTitleBar();
     this.addRuleButton = createAction('new', l10n.TOOLTIP_CreateSuppressionClashRule, () => this._OnNewButtonPress());
