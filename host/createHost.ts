@@ -175,7 +175,6 @@ export class Host implements ViewHost {
     this.properties = new ElementProperties(this);
     serveRowActions(this);
     serveSettingChanges(this);
-    this.cloud = new LocalCloud(this, options.demoPassword);
     this.cloud = new LocalCloud(this, options.demoPassword, options.tabSignIn);
     this.collaboration = new Collaboration(this, options.channel);
     this.classes = new ClassCalls(this.#createObject.bind(this));

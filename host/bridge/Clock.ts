@@ -43,6 +43,11 @@ export class Clock {
     if (this.#realStart !== null && index === 0) this.#wakeForNext();
   }
 
+  /** Resolves after the tasks that are due now. Long work awaits this between its slices. */
+  nextTurn(): Promise<void> {
+    return new Promise((resolve) => this.schedule(0, resolve));
+  }
+
   /** Removes the queued tasks that would call this function. */
   cancel(run: () => void): void {
     this.#tasks = this.#tasks.filter((task) => task.run !== run);

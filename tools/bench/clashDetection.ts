@@ -2,7 +2,7 @@ import { BufferAttribute, BufferGeometry, Matrix4 } from 'three';
 import { MeshBVH } from 'three-mesh-bvh';
 import { createHost, type Host } from '../../host/createHost';
 import { JobRun } from '../../host/engine/clash/runs/JobRun';
-import { jobFrom } from '../../host/engine/clash/sampleJobs';
+import { type JobRecipe, jobFrom } from '../../host/engine/clash/sampleJobs';
 import { RunStatus } from '../../host/engine/clash/store/schema';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import { OpenModel } from '../../host/engine/model/OpenModel';
@@ -10,20 +10,24 @@ import type { Geometry } from '../../host/engine/model/types';
 import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
 import { type Figure, timesOfAsync } from './support/figure';
 
+/** Every so many elements, one is out of place. Most of those collide with a neighbour or two. */
+const MISPLACED_EVERY = 23;
+const MISPLACEMENT = [0.11, 0.07, -0.09];
+
 export default async function measure(): Promise<Figure[]> {
   const [large, small, tiny] = [await selfCheckOf(50_000), await selfCheckOf(5_000), await selfCheckOf(2_000)];
   const [largeTime, smallTime, tinyTime] = await timesOfAsync([large.run, small.run, tiny.run], 3);
   const [everyPair] = await timesOfAsync([async () => testEveryPair(tiny.geometry)], 1);
   return [
     {
-      what: 'a self-check of 50,000 elements, until it is stored',
+      what: `a self-check of 50,000 elements, until its ${large.resultCount} clashes are stored`,
       value: largeTime,
       unit: 'ms',
       beside: { what: '5,000 at the same density', value: smallTime },
       aim: 15,
     },
     {
-      what: 'a self-check of 2,000 elements',
+      what: `a self-check of 2,000 elements with ${tiny.resultCount} clashes`,
       value: tinyTime,
       unit: 'ms',
       beside: { what: "testing every pair's triangles, with a tree for each element", value: everyPair },
@@ -32,25 +36,41 @@ export default async function measure(): Promise<Figure[]> {
   ];
 }
 
-async function selfCheckOf(elementCount: number): Promise<{ geometry: Geometry; run(): Promise<void> }> {
+async function selfCheckOf(elementCount: number) {
   const builder = new ModelBuilder('Plant');
   buildLargePlant(builder, elementCount);
+  misplaceSome(builder.geometry);
   const model = await OpenModel.read(await builder.write());
   const host = createHost();
   // No scripts are loaded that could take the progress messages.
   host.bridge.send = () => {};
   host.engine.open(model);
   const recipe = { name: 'All', setA: { models: model.models.map(({ name }) => name), selfCheck: true } };
-  const jobId = await host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
-  return { geometry: model.geometry, run: () => runJob(host, jobId) };
+  const run = () => runNewJob(host, recipe);
+  return { geometry: model.geometry, run, resultCount: await run() };
 }
 
-async function runJob(host: Host, jobId: number): Promise<void> {
-  const run = await host.clashes.use(
-    (workspace) => new JobRun(host, host.clashes, workspace, workspace.store.require('Job', jobId)),
-  );
-  const [{ statusCode }] = await Promise.all([run.process(), host.settle()]);
+/** The job is new each time, so that all its results have to be stored. Returns their number. */
+async function runNewJob(host: Host, recipe: JobRecipe): Promise<number> {
+  const run = await host.clashes.use(async (workspace) => {
+    const jobId = await workspace.store.add('Job', jobFrom(recipe, workspace));
+    return new JobRun(host, host.clashes, workspace, workspace.store.require('Job', jobId));
+  });
+  const [{ statusCode, resultCount }] = await Promise.all([run.process(), host.settle()]);
   if (statusCode !== RunStatus.Success) throw new Error(`The run ended with status ${statusCode}`);
+  return resultCount;
+}
+
+/** The large plant itself has no collisions. */
+function misplaceSome({ firstParts, partMatrices, boxes }: Geometry): void {
+  for (let element = 0; element < firstParts.length - 1; element += MISPLACED_EVERY) {
+    MISPLACEMENT.forEach((shift, axis) => {
+      for (const side of [0, 3]) boxes[element * 6 + side + axis] += shift;
+      for (let part = firstParts[element]; part < firstParts[element + 1]; part++) {
+        partMatrices[part * 16 + 12 + axis] += shift;
+      }
+    });
+  }
 }
 
 /** The elements of the large plant have one part each. */

@@ -2,12 +2,14 @@ import type { Bridge } from '../../bridge/Bridge';
 import type { Clock } from '../../bridge/Clock';
 import type { Files } from '../../platform/Files';
 import type { Stores } from '../../platform/Stores';
+import type { Attachments } from '../../services/pictures/Attachments';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
 import type { Viewing } from '../view/Viewing';
 
 /** What the clash engine needs of the host. */
 export interface ClashHost {
+  readonly attachments: Attachments;
   readonly bridge: Bridge;
   readonly clock: Clock;
   readonly engine: Engine;

@@ -48,8 +48,8 @@ export class Clashes {
   }
 
   /**
-   * Does some work once all that was asked for earlier is done, so that a read sees the writes before it. The work must
-   * not wait for another `use`. Rejects if the model is not open, or no longer.
+   * Does some work once all that was asked for earlier is done, so that a read sees the writes before it, also those of
+   * other tabs. The work must not wait for another `use`. Rejects if the model is not open, or no longer.
    */
   use<T>(work: (workspace: ClashWorkspace) => T | Promise<T>): Promise<T> {
     const { model } = this.#host.engine;
@@ -59,12 +59,18 @@ export class Clashes {
   }
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {
-    const { engine, storage } = this.#host;
+    const { engine } = this.#host;
     if (!model || model !== engine.model) throw new Error('No model is open');
-    if (this.#workspace) return this.#workspace;
+    const workspace = this.#workspace ?? (await this.#open(model));
+    await workspace.store.refresh();
+    return workspace;
+  }
+
+  async #open(model: OpenModel): Promise<ClashWorkspace> {
+    const { engine } = this.#host;
     const { fileName } = this;
     const { srcPath } = engine.source!;
-    const store = await ClashStore.open(storage, srcPath);
+    const store = await ClashStore.open(this.#host, srcPath);
     const workspace = { model, store, fileName, uris: new ElementUris(model) };
     this.#defineFunctions(workspace);
     await addSampleJobs(workspace, srcPath).catch((error) => this.#warn(`The sample jobs are missing: ${error}`));

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { JobProgress, ResultHilite } from '../../../src/clashdetection/core/messages';
+import { sendRequest } from '../../../src/pyxclientfx/core/bridge/send';
 import { askerOf } from '../../../test/askEngine';
 import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/openViewport';
 import { startFramework } from '../../../test/startFramework';
@@ -10,6 +11,7 @@ import { readTestModel } from '../model/testModel';
 import { buildSample } from '../samples/buildSample';
 import { PLANTED_CLASHES } from '../samples/plant/buildPlant';
 import { type JobRecipe, jobFrom } from './sampleJobs';
+import { ClashStore } from './store/ClashStore';
 import { ClashType, ResultStatus, RunStatus } from './store/schema';
 
 const CANCEL = 'ClashDetection.Progress.RequestCancel';
@@ -30,14 +32,29 @@ const host = startFramework();
 const ask = askerOf(host);
 let modelCount = 0;
 
+const pathOfModel = () => `/runs${modelCount}.kelvra`;
 const open = async (builder?: ModelBuilder) =>
-  host.engine.open(await readTestModel(builder), { srcPath: `/runs${modelCount}.kelvra`, isSample: false });
+  host.engine.open(await readTestModel(builder), { srcPath: pathOfModel(), isSample: false });
 const addJob = (recipe: JobRecipe) =>
   host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
 const run = (jobId: number) => ask('ClashDetection.Message.ProcessClashJob', { jobId });
 const results = () => host.clashes.use(({ store }) => store.list('Result'));
 const checkSelf = (jobId: number, SelfCheck: boolean) =>
   ask('ClashDetection.Message.UpdateClashJob', { jobId, ElementSetA: { SelfCheck } });
+
+/** Cubes in one place, each in the given category, so that every pair collides. */
+function heapOf(categories: string[]): ModelBuilder {
+  const builder = new ModelBuilder('Heap');
+  const cube = { classId: builder.class('T', 'C'), model: builder.model('M'), parts: [box([0, 0, 0], [1, 1, 1], 0)] };
+  for (const name of categories) builder.add({ ...cube, label: name, category: builder.category(name) });
+  return builder;
+}
+
+/** Opens a model whose job has 561 results, which is more than one batch. */
+async function addLargeJob(): Promise<number> {
+  await open(heapOf(Array(34).fill('Cubes')));
+  return addJob({ name: 'Job', setA: { models: ['M'], selfCheck: true } });
+}
 
 beforeEach(async () => {
   modelCount++;
@@ -116,6 +133,63 @@ test('a run that is cancelled, invalid or cannot be stored loses no results', as
   expect(await results()).toEqual(before);
 });
 
+test.each([
+  ['the storage fails', 'Full', () => (host.storage.failure = new Error('Full'))],
+  ['the model is closed', 'closed', () => host.engine.close()],
+])('if %s between two batches of results, the report is incomplete until the next run', async (_, reason, disturb) => {
+  const jobId = await addLargeJob();
+  const store = await host.clashes.use(({ store }) => store);
+  const disturbAfterFirstBatch = () =>
+    store.list('Result').length > 0 ? disturb() : host.clock.schedule(0, disturbAfterFirstBatch);
+  host.clock.schedule(0, disturbAfterFirstBatch);
+  await expect(run(jobId)).rejects.toThrow(reason);
+
+  host.storage.failure = null;
+  await open(heapOf(Array(34).fill('Cubes')));
+  const statuses = async () =>
+    (await ask('ClashDetection.Message.ExecuteQxSql', { qxSql: 'SELECT Status FROM clash.Report', stepCount: 9 }))
+      ?.rows;
+  expect(await statuses()).toEqual([[RunStatus.Aborted]]);
+  expect((await run(jobId))?.resultCount).toBe(561);
+  expect([await statuses(), (await results()).length]).toEqual([[[RunStatus.Success]], 561]);
+});
+
+test('two runs at once store each clash once, and deleting their job leaves neither rows nor pictures', async () => {
+  const jobId = await addLargeJob();
+  const runs = [0, 1].map(() => sendRequest('ClashDetection.Message.ProcessClashJob', { jobId }));
+  await host.settle();
+  expect([(await runs[0])?.resultCount, (await runs[1])?.resultCount, (await results()).length]).toEqual([
+    561, 561, 561,
+  ]);
+
+  const FileName = host.attachments.add('clash.png', 'data:');
+  await host.attachments.keep([FileName]);
+  const [{ QxInstanceId: IssueId }] = await results();
+  await host.clashes.use(({ store }) => store.add('Attachment', { IssueId, FileName }));
+  await ask('ClashDetection.Message.DeleteClashJob', { jobIds: [jobId] });
+  for (const name of [`clashRows:${pathOfModel()}`, 'attachments']) {
+    expect(await host.storage.collection(name).values()).toEqual([]);
+  }
+});
+
+test('a tab sees what another has stored, and cannot write on the basis of older rows', async () => {
+  const jobId = await addJob(CUBES_AND_FLOOR);
+  const otherTab = await ClashStore.open(host, pathOfModel());
+  await run(jobId);
+  await expect(otherTab.add('Report', { JobId: jobId })).rejects.toThrow('Another tab');
+  await otherTab.refresh();
+  await otherTab.delete('Result', otherTab.list('Result')[0].QxInstanceId);
+  expect(await results()).toHaveLength(2);
+  otherTab.close();
+});
+
+test('spaces clash only where a set holds nothing else', async () => {
+  await open(heapOf(['Space', 'Wall', 'Beam']));
+  await run(await addJob({ name: 'All', setA: { models: ['M'], selfCheck: true } }));
+  await run(await addJob({ name: 'Keep clear', setA: { categories: ['Space'] }, setB: { categories: ['Beam'] } }));
+  expect((await results()).map(({ Name }) => Name)).toEqual(['Wall / Beam', 'Space / Beam']);
+});
+
 test('the sample plant comes with jobs, whose runs report progress and can be cancelled halfway', async () => {
   const { srcPath } = SAMPLE_FILES.find(({ generatedFrom }) => generatedFrom === 'plant')!;
   const openPlant = async () =>
@@ -174,4 +248,20 @@ test('a result is coloured over its job, and zoomed into the room that the margi
   expect(colors()).toEqual([0xdc4646, 0xdc4646, 0x1e96ff]);
   await ask('ClashDetection.Message.HiliteClashJobs', { stopHilite: true });
   expect(colors()).toEqual([undefined, undefined, undefined]);
+});
+
+test('the chosen pair shows in its colours and can be picked, whatever hid it before', async () => {
+  const { view } = await openViewport(host);
+  const { model, display } = view.scene;
+  display.isolate([BLUE], { graysOutOthers: true });
+  display.hide([RED]);
+  view.setDisplayed('hiddenModels', [model.models[model.elementModels[FLOOR]].id], false);
+  const results = [{ idA: model.ids[RED], idB: model.ids[FLOOR], isHard: true }];
+  await ask('ClashDetection.Message.HiliteClashResults', { ...RESULT_LOOKS, results });
+  expect([RED, FLOOR].map((e) => [view.isDrawn(e), view.scene.isBackdrop(e), view.overrideOf(e).color])).toEqual([
+    [true, false, 0xcd0000],
+    [true, false, 0x0000cd],
+  ]);
+  await ask('ClashDetection.Message.HiliteClashResults', { stopHilite: true });
+  expect([RED, FLOOR].map((element) => view.isDrawn(element))).toEqual([false, false]);
 });

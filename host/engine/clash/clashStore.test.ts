@@ -122,6 +122,8 @@ test.each([
   'WITH one AS (SELECT 1) DELETE FROM Job',
   'SELECT * FROM (WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) SELECT i FROM n)',
   'PRAGMA query_only = OFF',
+  "/* SELECT */ ATTACH ':memory:' AS other",
+  'SELECT 1 -- \n; DELETE FROM Job',
   'SELECT Nothing FROM clash.Job',
   'SELECT 1 FROM clash.Nothing',
   'SELECT 1 FROM clash.Job JOIN clash.Result USING clash.JobHasRules',

@@ -3,14 +3,12 @@ import type { ClashIssueSettings } from '../../../src/clashdetection/issues/mess
 import { CLASH_STATUSES, clashForm } from '../../assets/forms/clashForm';
 import type { FormService } from '../../services/forms/FormService';
 import type { PreparedForm } from '../../services/forms/PreparedForm';
-import type { Attachments } from '../../services/pictures/Attachments';
 import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import type { ClashStore, RowChange } from './store/ClashStore';
 import { type Fields, ResultStatus, type Row } from './store/schema';
 
 interface ClashIssuesHost extends ClashHost {
-  readonly attachments: Attachments;
   readonly clashes: Clashes;
   readonly forms: FormService;
 }

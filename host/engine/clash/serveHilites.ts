@@ -9,7 +9,7 @@ import type { ModelView } from '../view/ModelView';
 import type { Clashes, ClashWorkspace } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import { displayLabelOf } from './displayLabelOf';
-import { selectElements } from './qxsql/queryModel';
+import { elementsOfSet } from './elementsOfSet';
 
 type Margin = NonNullable<ResultHilite['zoom']>['margin'];
 
@@ -81,7 +81,7 @@ function paintJobs({ jobIds, setA, setB, background }: JobHilite, { model, store
   ];
   const looks = new Map<number, Look>();
   for (const { look, statements } of sets) {
-    for (const element of statements.flatMap((statement) => selectElements(model, statement))) {
+    for (const element of statements.flatMap((statement) => elementsOfSet(model, statement))) {
       if (!look.isHidden || !looks.has(element)) looks.set(element, look);
     }
   }
@@ -92,7 +92,7 @@ function paintResults({ results, setA, setB, background }: ResultHilite, model: 
   const looks = new Map<number, Look>();
   for (const { idA, idB, isHard } of results) {
     const paint = (element: number, { hardColor, clearanceColor, isHidden }: ResultSetLook, partner: number) => {
-      const look = lookOf({ color: isHard ? hardColor : clearanceColor, isHidden });
+      const look = { ...lookOf({ color: isHard ? hardColor : clearanceColor, isHidden }), isForced: !isHidden };
       looks.set(element, encloses(model, element, partner) ? { ...look, opacity: ENCLOSING_OPACITY } : look);
     };
     const [a, b] = [idA, idB].map((id) => requireElement(model, id));

@@ -42,9 +42,7 @@ export function serveJobs({ bridge, stores }: ClashHost, clashes: Clashes): void
     clashes.use(({ store }) => store.update('Job', update.jobId, changedFields(update))),
   );
   bridge.onWork('ClashDetection.Message.DeleteClashJob', ({ jobIds }) =>
-    clashes.use(({ store }) =>
-      store.write(jobIds.map((id) => ({ kind: 'delete', table: 'Job', id: store.require('Job', id).QxInstanceId }))),
-    ),
+    clashes.use(({ store }) => store.delete('Job', ...jobIds)),
   );
   // Other users may have worked with a shared job, so it counts too.
   bridge.onWork('ClashDetection.Message.IsClashjobSynced', ({ jobIds }) =>

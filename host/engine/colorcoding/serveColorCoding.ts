@@ -45,7 +45,7 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
 
   function reportProgress(percentage: number): Promise<void> {
     bridge.send('DataViz.Message.SetProgress', percentage);
-    return new Promise((resolve) => bridge.clock.schedule(0, resolve));
+    return bridge.clock.nextTurn();
   }
 
   /** The scripts activate the visualization that `active` names. */

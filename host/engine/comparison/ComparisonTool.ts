@@ -105,7 +105,7 @@ export class ComparisonTool {
         const step = steps.next();
         if (step.done) return step.value;
       } while (performance.now() < sliceEnd);
-      await new Promise<void>((resolve) => bridge.clock.schedule(0, resolve));
+      await bridge.clock.nextTurn();
     }
     throw new Error('The model was closed.');
   }

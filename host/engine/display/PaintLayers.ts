@@ -7,6 +7,8 @@ export interface Look extends Override {
   isHidden?: boolean;
   /** Picks pass through the element. */
   isBackdrop?: boolean;
+  /** The element is drawn in this look even if the user or the view hides, greys out or recolours it. */
+  isForced?: boolean;
 }
 
 /** An element that the open model lacks, or has in another shape. It is drawn, but it cannot be picked. */

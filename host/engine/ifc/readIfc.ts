@@ -1,5 +1,6 @@
 import { ModelBuilder } from '../model/ModelBuilder';
 import type { Id } from '../model/types';
+import { VOLUMES } from '../model/volumes';
 import { addView, seeAll } from '../thumbnails/views';
 import { IfcMeshes } from './geometry/IfcMeshes';
 import { bodiesOf } from './geometry/rewriteBodies';
@@ -17,8 +18,6 @@ const BATCH_SIZE = 200;
 
 /** These are cut out of other elements. Drawn, they would fill the holes again. */
 const VOIDS = ['Opening Element', 'Opening', 'Voiding Feature'];
-/** These fill whole rooms, so the views hide them. */
-const VOLUMES = ['Space', 'Spatial Zone', 'External Spatial Element'];
 
 /** Predefined types that say nothing about an object. */
 const UNNAMED_TYPES = ['', 'NOTDEFINED', 'USERDEFINED'];

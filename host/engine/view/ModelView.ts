@@ -204,8 +204,10 @@ export class ModelView {
   /** Takes hiding, isolation, paint layers, models and categories into account, but neither the camera nor clipping. */
   isVisible(element: number): boolean {
     const { model, display, paints } = this.scene;
+    const look = paints.lookOf(element);
+    if (look?.isForced) return true;
     return (
-      ((display.isShown(element) && !paints.lookOf(element)?.isHidden) || display.isPreviewed(element)) &&
+      ((display.isShown(element) && !look?.isHidden) || display.isPreviewed(element)) &&
       !this.#state.hiddenModels.has(model.models[model.elementModels[element]].id) &&
       !this.#state.hiddenCategories.has(this.#categoryOf(element)) &&
       !this.#state.hiddenSubCategories.has(model.subCategoryOf(element)?.id ?? '')
@@ -215,7 +217,7 @@ export class ModelView {
   /** Beyond the user's element limit, the smallest visible elements are left out, unless they are selected. */
   isDrawn(element: number): boolean {
     if (!this.isVisible(element)) return false;
-    if (!this.#isLimited || this.isHighlighted(element)) return true;
+    if (!this.#isLimited || this.isHighlighted(element) || this.scene.paints.lookOf(element)?.isForced) return true;
     const { model, preferences } = this.scene;
     this.#withinLimit ??= new Set(
       largestFirst(model.geometry)
@@ -241,8 +243,8 @@ export class ModelView {
 
   overrideOf(element: number): Override {
     const opacity = this.#state.categoryOpacities.get(this.#categoryOf(element));
-    const override = this.scene.display.overrideOf(element);
     const look = this.scene.paints.lookOf(element);
+    const override = look?.isForced ? undefined : this.scene.display.overrideOf(element);
     return { color: override?.color ?? look?.color, opacity: override?.opacity ?? look?.opacity ?? opacity };
   }
 

@@ -38,7 +38,8 @@ export class Scene {
 
   /** Whether the element is only a backdrop, through which picks pass. */
   isBackdrop(element: number): boolean {
-    return this.display.isGrayedOut(element) || this.paints.lookOf(element)?.isBackdrop === true;
+    const look = this.paints.lookOf(element);
+    return !look?.isForced && (this.display.isGrayedOut(element) || look?.isBackdrop === true);
   }
 
   /** The indices of the elements with these ids. Ids that the model lacks are skipped. */

@@ -1,5 +1,6 @@
 import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
+import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
 
 const FOLDER = '/pictures';
@@ -44,6 +45,11 @@ export class Attachments {
       const url = this.files.has(path) ? undefined : await this.#kept.get(path);
       if (url) this.files.set(path, url);
     }
+  }
+
+  /** Write this together with the deletion of the record that names the picture. */
+  deletionOf(path: string): Change {
+    return this.#kept.change(path, () => undefined);
   }
 
   /** Any path that is not a temporary picture is ignored. */

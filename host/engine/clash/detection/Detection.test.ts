@@ -36,6 +36,7 @@ const mirrored = (part: Part): Part => ({
   ...part,
   matrix: Array.from(part.matrix, (value, i) => (i < 3 ? -value : value)),
 });
+const INSIDE_OUT: Part = { ...CUBE, shape: { ...UNIT_BOX, indices: UNIT_BOX.indices.slice().reverse() } };
 const ROUND = unitCylinder(200);
 
 test.each<[string, Part[], Part[], ClashType | undefined]>([
@@ -44,6 +45,15 @@ test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['a cube where two parts overlap', [CUBE, CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['duplicates', [CUBE], [CUBE], Collision],
   ['mirrored duplicates', [mirrored(CUBE)], [mirrored(CUBE)], Collision],
+  ['duplicates that are wound the wrong way', [INSIDE_OUT], [INSIDE_OUT], Collision],
+  ['a sheet without thickness in a cube', [CUBE], [block([0.5, 0.2, 0.5], [2, 0.8, 0.5])], Collision],
+  ['a wire through the diagonal of a face', [CUBE], [cylinder([0.5, 0.5, -9], [0.5, 0.5, 2], 0.001, 0)], Collision],
+  [
+    'faces that coincide, 100 km from the origin',
+    [block([100_000, 0, 0], [100_000.71, 1, 1])],
+    [block([100_000.71, 0, 0], [100_001.3, 1, 1])],
+    Touching,
+  ],
   ['thin plates that cross', [block([0, 0.5, 0], [1, 0.501, 1])], [block([0.5, 0, 0], [0.501, 1, 1])], Collision],
   [
     'fine meshes',

@@ -1,13 +1,15 @@
 import { boxAround } from '../../model/geometry/boxes';
 import { add, subtract } from '../../model/geometry/vectors';
-import type { Geometry, Point } from '../../model/types';
+import type { Box, Geometry, Point } from '../../model/types';
 import { BoxTree } from '../../picking/BoxTree';
 import { ClashType } from '../store/schema';
 import { collide, distanceBetween, type Steps } from './compareSolids';
 import { Solid } from './Solid';
 
 /** In metres. Geometry is stored in single precision, so surfaces that coincide can be this far apart. */
-const ROUNDING = 0.0001;
+const LEAST_ROUNDING = 0.0001;
+/** Far from the origin the rounding is larger: this share of the coordinates, or two steps of single precision. */
+const RELATIVE_ROUNDING = 2 ** -22;
 
 export interface ClashSet {
   /** By index. */
@@ -41,35 +43,34 @@ export class Detection {
   /** How much is done, from 0 to 1. */
   share = 0;
   readonly #solids = new Map<number, Solid[]>();
-  readonly #tolerance: number;
 
   constructor(
     readonly geometry: Geometry,
     readonly test: ClashTest,
-  ) {
-    this.#tolerance = test.touchingTolerance + ROUNDING;
-  }
+  ) {}
 
   *steps(): Steps<void> {
-    const { setA, setB } = this.test;
+    const { setA, setB, touchingTolerance } = this.test;
     const tree = new BoxTree(this.geometry.boxes);
-    const reach = Math.max(setA.clearance, setB.clearance, this.#tolerance);
-    const margin: Point = [reach, reach, reach];
     const elements = [...new Set([...setA.elements, ...setB.elements])].sort((a, b) => a - b);
     for (const [done, element] of elements.entries()) {
       this.share = done / elements.length;
       yield;
       const box = boxAround(this.geometry.boxes, [element]);
-      const near = box ? tree.overlapping({ min: subtract(box.min, margin), max: add(box.max, margin) }) : [];
+      if (!box) continue;
+      const rounding = roundingAt(box);
+      const reach = Math.max(setA.clearance, setB.clearance, touchingTolerance + rounding);
+      const margin: Point = [reach, reach, reach];
+      const near = tree.overlapping({ min: subtract(box.min, margin), max: add(box.max, margin) });
       for (const other of near.filter((other) => other > element).sort((a, b) => a - b)) {
-        yield* this.#check(element, other);
+        yield* this.#check(element, other, rounding);
       }
       this.#solids.delete(element);
     }
     this.share = 1;
   }
 
-  *#check(a: number, b: number): Steps<void> {
+  *#check(a: number, b: number, rounding: number): Steps<void> {
     const { setA, setB } = this.test;
     const goesAcross = (from: number, to: number) => setA.elements.has(from) && setB.elements.has(to);
     const sets =
@@ -78,27 +79,33 @@ export class Detection {
         : [setA, setB].filter(({ selfCheck, elements }) => selfCheck && elements.has(a) && elements.has(b));
     if (sets.length === 0 || this.test.ignoresPair?.(a, b)) return;
     const [first, second] = goesAcross(b, a) && !goesAcross(a, b) ? [b, a] : [a, b];
-    const contact = yield* this.#classify(first, second, Math.max(...sets.map(({ clearance }) => clearance)));
+    const clearance = Math.max(...sets.map((set) => set.clearance));
+    const contact = yield* this.#classify(first, second, clearance, rounding);
     if (contact) this.clashes.push({ first, second, ...contact });
   }
 
   /** Parts are compared one by one, because those of one element may overlap, which hides what is inside it. */
-  *#classify(a: number, b: number, clearance: number): Steps<Pick<Clash, 'type' | 'distance'> | null> {
+  *#classify(
+    a: number,
+    b: number,
+    clearance: number,
+    rounding: number,
+  ): Steps<Pick<Clash, 'type' | 'distance'> | null> {
     const [ours, theirs] = [this.#solidsOf(a), this.#solidsOf(b)];
-    const tolerance = this.#tolerance;
+    const tolerance = this.test.touchingTolerance + rounding;
     for (const our of ours) {
       for (const their of theirs) if (yield* collide(our, their, tolerance)) return { type: ClashType.Collision };
     }
     if (this.test.suppressTouching && clearance <= tolerance) return null;
 
-    let distance = Math.max(clearance, tolerance + ROUNDING);
+    let distance = Math.max(clearance, tolerance + rounding);
     for (const our of ours) {
       for (const their of theirs) {
         distance = yield* distanceBetween(our, their, distance, tolerance);
         if (distance <= tolerance) return this.test.suppressTouching ? null : { type: ClashType.Touching, distance: 0 };
       }
     }
-    return distance < clearance - ROUNDING ? { type: ClashType.Clearance, distance } : null;
+    return distance < clearance - rounding ? { type: ClashType.Clearance, distance } : null;
   }
 
   #solidsOf(element: number): Solid[] {
@@ -112,4 +119,8 @@ export class Detection {
     this.#solids.set(element, solids);
     return solids;
   }
+}
+
+function roundingAt({ min, max }: Box): number {
+  return Math.max(LEAST_ROUNDING, ...[...min, ...max].map((coordinate) => Math.abs(coordinate) * RELATIVE_ROUNDING));
 }

@@ -21,7 +21,6 @@ const trees = new WeakMap<Shape, MeshBVH>();
 export class Solid {
   /** May be larger than the part. */
   readonly box: Box3;
-  readonly isMirrored: boolean;
   readonly #shape: Shape;
   readonly #toWorld: Matrix4;
   readonly #toShape: Matrix4;
@@ -29,8 +28,13 @@ export class Solid {
   constructor({ shapes, partShapes, partMatrices }: Geometry, part: number) {
     this.#shape = shapes[partShapes[part]];
     this.#toWorld = new Matrix4().fromArray(partMatrices, part * 16);
+    if (this.#toWorld.determinant() === 0) {
+      // A matrix that flattens the shape cannot be inverted, so this part gets a shape of its own.
+      const corners = new BufferAttribute(this.#shape.positions.slice(), 3).applyMatrix4(this.#toWorld);
+      this.#shape = { ...this.#shape, positions: corners.array as Float32Array };
+      this.#toWorld.identity();
+    }
     this.#toShape = this.#toWorld.clone().invert();
-    this.isMirrored = this.#toWorld.determinant() < 0;
     this.box = this.#shapeBox.clone().applyMatrix4(this.#toWorld);
   }
 
@@ -61,6 +65,14 @@ export class Solid {
       if (distance < depth) depth = distance;
     }
     return depth;
+  }
+
+  /** Whether the straight line between two points meets the surface. */
+  isCrossedBy(from: Vector3, to: Vector3): boolean {
+    const origin = from.clone().applyMatrix4(this.#toShape);
+    const direction = to.clone().applyMatrix4(this.#toShape).sub(origin);
+    const length = direction.length();
+    return this.#tree.raycastFirst(new Ray(origin, direction.normalize()), DoubleSide, 0, length) !== null;
   }
 
   #contains(point: Vector3): boolean {

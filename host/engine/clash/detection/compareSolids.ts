@@ -11,6 +11,9 @@ const FEW_FACETS = 64;
 /** How far below a surface a probe lies, as a share of the tolerance. Twice this must exceed 1. */
 const PROBE_DEPTH = 0.75;
 
+/** In how many directions an edge is shifted to see whether it comes free. */
+const SHIFTS = 8;
+
 const measuring = new ExtendedTriangle();
 
 /**
@@ -48,15 +51,40 @@ export function* distanceBetween(a: Solid, b: Solid, limit: number, enough: numb
 
 function* sinksInto(solid: Solid, facets: Facet[], other: Solid, tolerance: number): Steps<boolean> {
   const depthIn = (body: Solid, point: Vector3) => body.depthOf(point, 2 * tolerance);
-  const inwards = PROBE_DEPTH * tolerance * (solid.isMirrored ? 1 : -1);
-  for (const { triangle } of facets) {
-    const middle = triangle.getMidpoint(new Vector3());
-    if ([middle, triangle.a, triangle.b, triangle.c].some((point) => depthIn(other, point) > tolerance)) return true;
-    // Where the surfaces coincide, only a point below them shows that the solids lie on the same side.
-    const probe = middle.addScaledVector(triangle.getNormal(new Vector3()), inwards);
+  const isInBoth = (probe: Vector3) => {
     const depth = depthIn(other, probe);
-    if (depth > 0 && depth + depthIn(solid, probe) > tolerance) return true;
+    return depth > 0 && depth + depthIn(solid, probe) > tolerance;
+  };
+  for (const { triangle } of facets) {
+    const { a, b, c } = triangle;
+    const middle = triangle.getMidpoint(new Vector3());
+    if ([middle, a, b, c].some((point) => depthIn(other, point) > tolerance)) return true;
+    // Where the surfaces coincide, only a point below them shows that the solids lie on the same side. Files do not
+    // always wind their triangles correctly, so either side may be the one below.
+    const offset = triangle.getNormal(new Vector3()).multiplyScalar(PROBE_DEPTH * tolerance);
+    if (isInBoth(middle.clone().sub(offset)) || isInBoth(middle.add(offset))) return true;
+    if ([a, b, c].some((corner, i) => pierces(corner, [b, c, a][i], other, tolerance))) return true;
     yield;
   }
   return false;
+}
+
+/**
+ * Whether an edge passes through a surface however it is shifted by the tolerance. Testing triangles in pairs misses a
+ * thin pipe that passes through a wall just where two of the wall's triangles meet.
+ */
+function pierces(start: Vector3, end: Vector3, solid: Solid, tolerance: number): boolean {
+  if (start.distanceTo(end) <= 2 * tolerance) return false;
+  const direction = end.clone().sub(start).normalize();
+  const from = start.clone().addScaledVector(direction, tolerance);
+  const to = end.clone().addScaledVector(direction, -tolerance);
+  if (!solid.isCrossedBy(from, to)) return false;
+  // The shifts lead to the corners of a polygon around the circle whose radius is the tolerance.
+  const shift = Math.abs(direction.x) < 0.5 ? new Vector3(1, 0, 0) : new Vector3(0, 1, 0);
+  shift.cross(direction).setLength(tolerance / Math.cos(Math.PI / SHIFTS));
+  for (let i = 0; i < SHIFTS; i++) {
+    if (!solid.isCrossedBy(from.clone().add(shift), to.clone().add(shift))) return false;
+    shift.applyAxisAngle(direction, (2 * Math.PI) / SHIFTS);
+  }
+  return true;
 }

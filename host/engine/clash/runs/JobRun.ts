@@ -1,7 +1,7 @@
 import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
 import type { ClashSet, ClashTest, Detection } from '../detection/Detection';
-import { selectElements } from '../qxsql/queryModel';
+import { elementsOfSet } from '../elementsOfSet';
 import { RuleRun } from '../rules/RuleRun';
 import { ResultStatus, type Row, RunStatus } from '../store/schema';
 import { type JudgedClash, saveRun } from './saveRun';
@@ -17,42 +17,47 @@ const MOST_CLASHES = 100_000;
 /** One run of a job. It works in slices, so that the app stays usable, and stops when the user cancels. */
 export class JobRun {
   readonly #found: JudgedClash[] = [];
+  readonly #rules: Row<'Rule'>[];
   #lastProgress = -Infinity;
 
+  /** Create it within `clashes.use`, because it reads the store. */
   constructor(
     readonly host: ClashHost,
     readonly clashes: Clashes,
     readonly workspace: ClashWorkspace,
     readonly job: Row<'Job'>,
-  ) {}
+  ) {
+    this.#rules = workspace.store.list('Rule', { JobId: job.QxInstanceId });
+  }
 
   /** Resolves once the outcome is stored, whatever it is. Rejects if it cannot be stored. */
   async process(): Promise<{ statusCode: RunStatus; resultCount: number }> {
     const startedAt = new Date();
     this.#report('Collecting elements', 0);
-    const status = await this.#detect().catch((error) => this.#fail(error, RunStatus.Error));
-    this.#report('Saving results', 1);
+    const status = await this.#detect().catch((error) => this.#fail(RunStatus.Error, error.message));
+    this.#report('Saving results', 0);
     const run = { jobId: this.job.QxInstanceId, user: this.clashes.user, startedAt, status, clashes: this.#found };
     const resultCount = await this.clashes.use((workspace) => {
       if (workspace !== this.workspace) throw new Error('The model was closed.');
-      return saveRun(workspace, run);
+      return saveRun(workspace, run, (share) => this.#reportIfDue('Saving results', share));
     });
     return { statusCode: status, resultCount };
   }
 
   async #detect(): Promise<RunStatus> {
-    const { model, store } = this.workspace;
+    const { model } = this.workspace;
     // Loaded on first use, because it brings the geometry libraries with it.
     const { Detection } = await this.host.clock.waitFor(import('../detection/Detection'));
     if (!(await this.#pause())) return RunStatus.Aborted;
-    const rules = new RuleRun(model, store.list('Rule', { JobId: this.job.QxInstanceId }), (level, message) =>
+    const rules = new RuleRun(model, this.#rules, (level, message) =>
       this.host.writeLog({ level, namespace: 'ClashDetection', message }),
     );
     let test: ClashTest;
     try {
       test = this.#describeTest(rules);
-    } catch (error) {
-      return this.#fail(error, RunStatus.InvalidInput);
+    } catch {
+      // The error may quote what the user typed into a search.
+      return this.#fail(RunStatus.InvalidInput, 'Its sets are empty, or a statement of theirs is invalid.');
     }
     return this.#runInSlices(new Detection(model.geometry, test), rules);
   }
@@ -61,7 +66,7 @@ export class JobRun {
   #describeTest(rules: RuleRun): ClashTest {
     const { job } = this;
     const [setA, setB] = (['A', 'B'] as const).map((name) => ({
-      elements: selectElements(this.workspace.model, job[`ElementSet${name}_QxSql`]),
+      elements: elementsOfSet(this.workspace.model, job[`ElementSet${name}_QxSql`]),
       selfCheck: job[`ElementSet${name}_SelfCheck`] ?? false,
       clearance: job[`ElementSet${name}_Clearance`] ?? 0,
     }));
@@ -89,7 +94,7 @@ export class JobRun {
       if (now < sliceEnd) continue;
       const { share } = detection;
       const timeRemaining = share < SHARE_FOR_ESTIMATE ? undefined : Math.round(((now - start) * (1 - share)) / share);
-      if (now - this.#lastProgress > PROGRESS_INTERVAL) this.#report('Detecting clashes', share, timeRemaining);
+      this.#reportIfDue('Detecting clashes', share, timeRemaining);
       if (!(await this.#pause())) return RunStatus.Aborted;
       sliceEnd = performance.now() + SLICE;
     }
@@ -113,8 +118,12 @@ export class JobRun {
   /** Lets other tasks run, and returns whether the run is still wanted. */
   async #pause(): Promise<boolean> {
     const { clock, engine, stores } = this.host;
-    await new Promise<void>((resolve) => clock.schedule(0, resolve));
+    await clock.nextTurn();
     return engine.model === this.workspace.model && !stores.abstractState['ClashDetection.Progress.RequestCancel'];
+  }
+
+  #reportIfDue(status: string, share: number, timeRemaining?: number): void {
+    if (performance.now() - this.#lastProgress > PROGRESS_INTERVAL) this.#report(status, share, timeRemaining);
   }
 
   #report(status: string, share: number, timeRemaining?: number): void {
@@ -128,8 +137,8 @@ export class JobRun {
     this.host.bridge.send('ClashDetection.Progress.Message', progress);
   }
 
-  #fail(error: unknown, status: RunStatus): RunStatus {
-    const message = `A clash job could not be run: ${(error as Error).message}`;
+  #fail(status: RunStatus, reason: string): RunStatus {
+    const message = `A clash job could not be run: ${reason}`;
     this.host.writeLog({ level: 'warning', namespace: 'ClashDetection', message });
     return status;
   }

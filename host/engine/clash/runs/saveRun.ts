@@ -1,7 +1,7 @@
 import type { ClashUser, ClashWorkspace } from '../Clashes';
 import type { Clash } from '../detection/Detection';
 import { displayLabelOf } from '../displayLabelOf';
-import type { RowChange } from '../store/ClashStore';
+import type { ClashStore, RowChange } from '../store/ClashStore';
 import { type Fields, type Row, RunStatus } from '../store/schema';
 
 /** What the scripts take for "not applicable". */
@@ -25,43 +25,62 @@ export interface FinishedRun {
 }
 
 /**
- * Brings a job's report up to date in one write, and returns how many results it then has. A clash that was known keeps
- * its row, with all that the user entered. Only a complete run removes the results that it did not find again.
+ * Brings a job's report up to date, and returns how many results it then has. A clash that was known keeps its row, with
+ * all that the user entered. Only a complete run removes the results that it did not find again. The results are written
+ * in batches; until the last one is stored, the report reads as aborted.
  */
-export async function saveRun(workspace: ClashWorkspace, run: FinishedRun): Promise<number> {
+export async function saveRun(
+  workspace: ClashWorkspace,
+  run: FinishedRun,
+  onProgress: (share: number) => void,
+): Promise<number> {
   const { store, uris } = workspace;
   const job = store.require('Job', run.jobId);
-  const [report] = store.list('Report', { JobId: run.jobId });
-  const ReportId = report?.QxInstanceId ?? (await store.reserve(1));
-  const earlier = report ? store.list('Result', { ReportId }) : [];
-  const known = new Map(earlier.map((row) => [pairKey(uris.find(row.ElementUri1), uris.find(row.ElementUri2)), row]));
-  const vanished = new Set(earlier);
+  const ReportId = await beginReport(store, run);
+  const known = new Map<string, Row<'Result'>>();
+  const vanished = new Set<number>();
+  await store.forEach('Result', { ReportId }, (row) => {
+    known.set(pairKey(uris.find(row.ElementUri1), uris.find(row.ElementUri2)), row);
+    vanished.add(row.QxInstanceId);
+  });
 
-  const changes: RowChange[] = [
-    { kind: report ? 'update' : 'add', table: 'Report', id: ReportId, fields: reportOf(run) },
-  ];
-  const added: JudgedClash[] = [];
-  for (const clash of run.clashes) {
-    const row = known.get(pairKey(clash.first, clash.second));
+  const rowOf = (clash: Clash) => known.get(pairKey(clash.first, clash.second));
+  const addedCount = run.clashes.filter((clash) => !rowOf(clash)).length;
+  let nextId = await store.reserve(addedCount);
+  let nextNumber = await store.reserve(addedCount, 'IdNumber');
+  const changeFor = (clash: JudgedClash): RowChange | [] => {
+    const [row, findings] = [rowOf(clash), findingsOf(clash, job, workspace)];
     if (!row) {
-      added.push(clash);
-      continue;
+      const fields = { ReportId, ...newResult(findings, nextNumber++, run) };
+      return { kind: 'add', table: 'Result', id: nextId++, fields };
     }
-    vanished.delete(row);
-    const fields = changesTo(row, findingsOf(clash, job, workspace));
-    if (fields) changes.push({ kind: 'update', table: 'Result', id: row.QxInstanceId, fields });
-  }
+    vanished.delete(row.QxInstanceId);
+    const fields = changesTo(row, findings);
+    return fields ? { kind: 'update', table: 'Result', id: row.QxInstanceId, fields } : [];
+  };
+  await store.inBatches(run.clashes, async (clashes, start) => {
+    onProgress(start / run.clashes.length);
+    const changes = clashes.flatMap(changeFor);
+    if (changes.length > 0) await store.write(changes);
+  });
 
-  const firstId = await store.reserve(added.length);
-  const firstNumber = await store.reserve(added.length, 'IdNumber');
-  for (const [i, clash] of added.entries()) {
-    const fields = { ReportId, ...newResult(findingsOf(clash, job, workspace), firstNumber + i, run) };
-    changes.push({ kind: 'add', table: 'Result', id: firstId + i, fields });
+  const isComplete = run.status === RunStatus.Success;
+  if (isComplete) {
+    await store.inBatches([...vanished], (ids) =>
+      store.write(ids.map((id) => ({ kind: 'delete', table: 'Result', id }))),
+    );
   }
-  const removed = run.status === RunStatus.Success ? vanished : new Set<never>();
-  for (const { QxInstanceId } of removed) changes.push({ kind: 'delete', table: 'Result', id: QxInstanceId });
-  await store.write(changes);
-  return earlier.length + added.length - removed.size;
+  await store.write([{ kind: 'update', table: 'Report', id: ReportId, fields: reportOf(run) }]);
+  return run.clashes.length + (isComplete ? 0 : vanished.size);
+}
+
+/** Returns the id of the job's report. */
+async function beginReport(store: ClashStore, run: FinishedRun): Promise<number> {
+  const fields = reportOf({ ...run, status: RunStatus.Aborted });
+  const [report] = store.list('Report', { JobId: run.jobId });
+  if (!report) return store.add('Report', fields);
+  await store.update('Report', report.QxInstanceId, fields);
+  return report.QxInstanceId;
 }
 
 /** The same for either order, because the user may have swapped the sets. */

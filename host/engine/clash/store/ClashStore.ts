@@ -1,6 +1,16 @@
-import type { Collection, Storage } from '../../../storage/Storage';
+import type { Collection } from '../../../storage/Storage';
 import { Database, type SqlValue } from '../../model/Database';
-import { BOOLEAN_COLUMNS, columnsOf, EMBEDDINGS, type Fields, type Row, SCHEMA, type Table } from './schema';
+import type { ClashHost } from '../ClashHost';
+import {
+  BOOLEAN_COLUMNS,
+  columnsOf,
+  EMBEDDINGS,
+  type Fields,
+  type Row,
+  SCHEMA,
+  TABLE_NAMES,
+  type Table,
+} from './schema';
 
 /** Scripts send the ids of the store as numbers or as decimal text. */
 export type StoreId = number | string;
@@ -11,34 +21,50 @@ export type RowChange = {
     | { kind: 'delete'; table: T; id: number };
 }[Table];
 
-interface StoredRow {
+type StoreHost = Pick<ClashHost, 'attachments' | 'clock' | 'storage'>;
+
+interface RowKey {
   table: Table;
   id: number;
+}
+
+interface StoredRow extends RowKey {
   fields: Record<string, string | number | boolean | null | undefined>;
 }
 
+/** How many rows are read or written before the page gets a turn. */
+const BATCH_SIZE = 500;
+/** The counter of the writes of all tabs. */
+const REVISION = 'revision';
+/** Takes a JSON list as its parameter. */
+const LISTED_IDS = '(SELECT value FROM json_each(?))';
+
 /**
  * The clash jobs of one model with their rules and results. Each row is a record of the storage, and is written there
- * first; `database` is a copy for statements to read.
+ * first; `database` is a copy for statements to read. Only one operation may be under way at a time.
  */
 export class ClashStore {
+  readonly #host: StoreHost;
   readonly #rows: Collection<StoredRow>;
   readonly #counters: Collection<number>;
+  /** The revision that the copy shows, or null while the copy is incomplete. */
+  #revision: number | null = null;
 
   private constructor(
-    readonly storage: Storage,
+    host: StoreHost,
     srcPath: string,
     readonly database: Database,
   ) {
-    this.#rows = storage.collection(`clashRows:${srcPath}`);
-    this.#counters = storage.collection(`clashCounters:${srcPath}`);
+    this.#host = host;
+    this.#rows = host.storage.collection(`clashRows:${srcPath}`);
+    this.#counters = host.storage.collection(`clashCounters:${srcPath}`);
   }
 
-  static async open(storage: Storage, srcPath: string): Promise<ClashStore> {
-    const store = new ClashStore(storage, srcPath, await Database.open());
+  static async open(host: StoreHost, srcPath: string): Promise<ClashStore> {
+    const store = new ClashStore(host, srcPath, await Database.open());
     try {
       store.database.run(SCHEMA);
-      store.#copy(await store.#rows.values(), []);
+      await store.refresh();
     } catch (error) {
       store.close();
       throw error;
@@ -47,8 +73,28 @@ export class ClashStore {
   }
 
   /** Whether nothing has ever been added, not even something that was deleted later. */
-  async isUnused(): Promise<boolean> {
-    return (await this.#counters.get('used')) === undefined;
+  get isUnused(): boolean {
+    return this.#revision === 0;
+  }
+
+  /** Reads the rows anew if another tab has changed any. */
+  async refresh(): Promise<void> {
+    const revision = (await this.#counters.get(REVISION)) ?? 0;
+    this.#requireOpen();
+    if (revision === this.#revision) return;
+    this.#revision = null;
+    for (const table of TABLE_NAMES) this.database.run(`DELETE FROM ${table}`);
+    await this.inBatches(await this.#rows.values(), (rows) => this.#copy(rows, []));
+    this.#revision = revision;
+  }
+
+  /** Works through a long list, and gives the page a turn between batches. Rejects if the store is closed meanwhile. */
+  async inBatches<T>(items: readonly T[], work: (batch: T[], start: number) => void | Promise<void>): Promise<void> {
+    for (let start = 0; start < items.length; start += BATCH_SIZE) {
+      if (start > 0) await this.#host.clock.nextTurn();
+      this.#requireOpen();
+      await work(items.slice(start, start + BATCH_SIZE), start);
+    }
   }
 
   get<T extends Table>(table: T, id: StoreId): Row<T> | undefined {
@@ -62,11 +108,16 @@ export class ClashStore {
 
   /** The rows that have the given values, such as `{ JobId: 3 }`, the oldest first. */
   list<T extends Table>(table: T, values: Fields<T> = {}): Row<T>[] {
-    const given = values as StoredRow['fields'];
-    const columns = columnsOf(table).filter((column) => column in given);
-    const tests = ['1', ...columns.map((column) => `${column} IS ?`)].join(' AND ');
-    const parameters = columns.map((column) => toSql(given[column]));
-    return this.#select(table, `WHERE ${tests} ORDER BY QxInstanceId`, parameters);
+    return this.#select(table, ...filterBy(table, values));
+  }
+
+  /** Like `list`, for rows that may be too many to read at once. */
+  async forEach<T extends Table>(table: T, values: Fields<T>, visit: (row: Row<T>) => void): Promise<void> {
+    const [clauses, parameters] = filterBy(table, values);
+    const ids = this.database.column<number>(`SELECT QxInstanceId FROM ${table} ${clauses}`, parameters);
+    await this.inBatches(ids, (batch) => {
+      for (const row of this.#select(table, `WHERE QxInstanceId IN ${LISTED_IDS}`, [JSON.stringify(batch)])) visit(row);
+    });
   }
 
   /** Returns the id of the new row. */
@@ -81,8 +132,10 @@ export class ClashStore {
     await this.write([{ kind: 'update', table, id: this.require(table, id).QxInstanceId, fields } as RowChange]);
   }
 
-  async delete(table: Table, id: StoreId): Promise<void> {
-    await this.write([{ kind: 'delete', table, id: this.require(table, id).QxInstanceId }]);
+  /** Deletes the embedded rows first, in batches, so that a failure leaves no row without its owner. */
+  async delete(table: Table, ...ids: StoreId[]): Promise<void> {
+    const owners = ids.map((id) => this.require(table, id).QxInstanceId);
+    await this.inBatches(this.#withEmbedded(table, owners), (rows) => this.#commit([], rows));
   }
 
   /** Returns the first of some consecutive numbers that no tab has been given yet. Rows are numbered by "id". */
@@ -97,27 +150,48 @@ export class ClashStore {
 
   /** Makes all the changes, each to another row, or none. A deletion includes the rows that are embedded in the row. */
   async write(changes: RowChange[]): Promise<void> {
+    this.#requireOpen();
+    const deletions = changes.filter(({ kind }) => kind === 'delete');
+    const idsIn = (table: Table) => deletions.filter((change) => change.table === table).map(({ id }) => id);
+    await this.#commit(
+      changes.filter((change) => change.kind !== 'delete'),
+      TABLE_NAMES.flatMap((table) => this.#withEmbedded(table, idsIn(table))),
+    );
+  }
+
+  close(): void {
+    this.database.close();
+  }
+
+  async #commit(changes: Exclude<RowChange, { kind: 'delete' }>[], deleted: RowKey[]): Promise<void> {
+    const { storage, attachments } = this.#host;
+    // The changes were worked out from the copy, so they hold only while the copy is current.
+    const count = this.#counters.change(REVISION, (revision = 0) => {
+      if (revision !== this.#revision) throw new Error('Another tab is changing these clashes. Try again.');
+      return revision + 1;
+    });
     const written: StoredRow[] = [];
-    const deleted = changes.flatMap(({ kind, table, id }) => (kind === 'delete' ? this.#withEmbedded(table, id) : []));
-    const writes = changes.flatMap((change) => {
-      if (change.kind === 'delete') return [];
-      const { kind, table, id, fields } = change;
-      return this.#rows.change(String(id), (stored) => {
-        // Another tab may have changed other columns, or deleted the row.
+    const writes = changes.map(({ kind, table, id, fields }) =>
+      this.#rows.change(String(id), (stored) => {
         if (kind === 'update' && !stored) failAsMissing(table);
         const given = Object.entries(fields).filter(([, value]) => value !== undefined);
         const row = { table, id, fields: { ...stored?.fields, ...Object.fromEntries(given) } };
         written.push(row);
         return row;
-      });
-    });
+      }),
+    );
     const deletions = deleted.map(({ id }) => this.#rows.change(String(id), () => undefined));
-    await this.storage.writeAll([...writes, ...deletions, this.#counters.change('used', () => 1)]);
-    if (this.database.isOpen) this.#copy(written, deleted);
+    const pictures = deleted
+      .filter(({ table }) => table === 'Attachment')
+      .map(({ id }) => attachments.deletionOf(this.require('Attachment', id).FileName ?? ''));
+    await storage.writeAll([count, ...writes, ...deletions, ...pictures]);
+    if (!this.database.isOpen) return;
+    this.#copy(written, deleted);
+    this.#revision!++;
   }
 
-  close(): void {
-    this.database.close();
+  #requireOpen(): void {
+    if (!this.database.isOpen) throw new Error('The model was closed.');
   }
 
   #select<T extends Table>(table: T, clauses: string, parameters: SqlValue[]): Row<T>[] {
@@ -127,18 +201,19 @@ export class ClashStore {
     return rows as Row<T>[];
   }
 
-  #withEmbedded(table: Table, id: number): Omit<StoredRow, 'fields'>[] {
+  /** Each row comes after those that are embedded in it. */
+  #withEmbedded(table: Table, ids: number[]): RowKey[] {
+    if (ids.length === 0) return [];
     const embedded = Object.values(EMBEDDINGS)
       .filter(({ source }) => source === table)
-      .flatMap(({ target, column }) =>
-        this.database
-          .column<number>(`SELECT QxInstanceId FROM ${target} WHERE ${column} = ?`, [id])
-          .flatMap((child) => this.#withEmbedded(target, child)),
-      );
-    return [{ table, id }, ...embedded];
+      .flatMap(({ target, column }) => {
+        const sql = `SELECT QxInstanceId FROM ${target} WHERE ${column} IN ${LISTED_IDS}`;
+        return this.#withEmbedded(target, this.database.column<number>(sql, [JSON.stringify(ids)]));
+      });
+    return [...embedded, ...ids.map((id) => ({ table, id }))];
   }
 
-  #copy(written: StoredRow[], deleted: Omit<StoredRow, 'fields'>[]): void {
+  #copy(written: StoredRow[], deleted: RowKey[]): void {
     this.database.run('BEGIN');
     try {
       for (const table of new Set([...written, ...deleted].map((row) => row.table))) {
@@ -158,6 +233,12 @@ export class ClashStore {
       this.database.run('COMMIT');
     }
   }
+}
+
+function filterBy(table: Table, values: StoredRow['fields']): [clauses: string, parameters: SqlValue[]] {
+  const columns = columnsOf(table).filter((column) => column in values);
+  const tests = ['1', ...columns.map((column) => `${column} IS ?`)].join(' AND ');
+  return [`WHERE ${tests} ORDER BY QxInstanceId`, columns.map((column) => toSql(values[column]))];
 }
 
 function toSql(value: StoredRow['fields'][string]): SqlValue {

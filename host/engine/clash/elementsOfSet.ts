@@ -1,0 +1,15 @@
+import type { OpenModel } from '../model/OpenModel';
+import { VOLUMES } from '../model/volumes';
+import { selectElements } from './qxsql/queryModel';
+
+/**
+ * The elements that a set's statement brings into a job. A space would clash with everything that stands in it, so
+ * spaces count only in a set that has no other geometry, such as one for the room that must be kept clear.
+ */
+export function elementsOfSet(model: OpenModel, qxSql: string | null | undefined): number[] {
+  const selected = selectElements(model, qxSql);
+  const isVolume = model.categories.map(({ name }) => VOLUMES.includes(name));
+  const others = selected.filter((element) => !isVolume[model.elementCategories[element]]);
+  const { firstParts } = model.geometry;
+  return others.some((element) => firstParts[element + 1] > firstParts[element]) ? others : selected;
+}
