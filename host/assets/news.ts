@@ -32,7 +32,7 @@ export const news: NewsArticle[] = [
     title: 'Choose your units',
     summary: 'Metric or imperial, whatever the model uses.',
     paragraphs: [
-      'Open <b>Settings</b> from the menu. The unit that you choose applies to properties, measurements and sections.',
+      'Open <b>Settings</b> from the menu. The unit that you choose applies to properties, searches, measurements, sections and the clearances of clash jobs.',
       'The same page sets the background colour, and limits how many elements are drawn on a slow device.',
     ],
   },

@@ -2,10 +2,13 @@ import { host } from './hostFunctions';
 
 type LogFunction = (namespace: string, message: unknown) => void;
 
-/** Writes one log line. If only one string is given, it is the message and the namespace is "Portable UI". */
-export function _LOG(log: LogFunction, namespace: string, message?: unknown): void {
-  if (message === undefined) log('Portable UI', namespace);
-  else log(namespace, message);
+/**
+ * Writes one log line. If only one string is given, it is the message and the namespace is "Portable UI". The line is
+ * dropped if the host has shut down and removed its log functions.
+ */
+export function _LOG(log: LogFunction | undefined, namespace: string, message?: unknown): void {
+  if (message === undefined) log?.('Portable UI', namespace);
+  else log?.(namespace, message);
 }
 
 export function LOGV(namespace: string, message?: unknown): void {

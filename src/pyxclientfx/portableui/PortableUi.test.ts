@@ -6,7 +6,8 @@ import { ProgressBarView } from '../controls/native/ProgressBarView';
 import { SliderControl } from '../controls/native/SliderControl';
 import { SwitchControl } from '../controls/native/SwitchControl';
 import { untypedMessageType } from '../core/bridge/messageTypes';
-import { sendRequest } from '../core/bridge/send';
+import { executePluginAction, PluginResponseType } from '../core/bridge/pluginActions';
+import { sendRequest, sendToUiThread } from '../core/bridge/send';
 import { UiContext } from '../core/contexts/UiContext';
 import { ViewContext } from '../core/contexts/ViewContext';
 import { LOGE } from '../core/log';
@@ -206,6 +207,9 @@ describe('text', () => {
     expect([delegateOf(field).GetText(), field.GetText()]).toEqual(['●●●', 'abd']);
     field.SetSecureTextEntry(false);
     expect(delegateOf(field).GetText()).toBe('abd');
+    field.SetSecureTextEntry(true);
+    for (const shown of ['●●c●', '●XY●', 'Z●●●●']) type(field, shown);
+    expect(field.GetText()).toBe('ZaXYd');
 
     const password = add(new PasswordField());
     const calls = record(password, 'OnChange');
@@ -383,4 +387,12 @@ it('releases everything when the context is disposed, and cannot be initialised 
     false,
     true,
   ]);
+});
+
+it('drops log lines and notifications after the disposal, and refuses requests', async () => {
+  LOGE('Too late');
+  sendToUiThread(untypedMessageType('Late'), {});
+  expect([host.errors, host.scriptHost.last.SendMessageToUiThread?.[0]]).toEqual([[], undefined]);
+  await expect(sendRequest(untypedMessageType('Sum'), {}).m_impl).rejects.toBeDefined();
+  expect(executePluginAction('getLocalizedStringsRequest', {}).responseType).toBe(PluginResponseType.Failed);
 });

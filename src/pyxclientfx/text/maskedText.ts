@@ -20,6 +20,13 @@ export function followMaskedEdit(held: string, shown: string, caret: number): st
   return held.slice(0, start) + shown.slice(start, caret) + held.slice(start + replacedLength);
 }
 
+/** For a field that reports no caret: it stands after the new text, or at the end if the edit was a deletion. */
+export function guessCaret(shown: string): number {
+  let caret = shown.length;
+  while (caret > 0 && shown[caret - 1] === MASK) caret--;
+  return caret || shown.length;
+}
+
 function unmaskedLengthBefore(shown: string, caret: number): number {
   let start = caret;
   while (start > 0 && shown[start - 1] !== MASK) start--;

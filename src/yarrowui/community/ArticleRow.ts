@@ -6,6 +6,8 @@ import { paintState } from '../buttons/stateColors';
 import type { NewsFeedTheme } from './NewsFeedTheme';
 
 const TITLE_INSET = 10;
+/** Keeps the title off the row's border. */
+const TITLE_TOP_PADDING = 8;
 const DESCRIPTION_INDENT = 30;
 const BLACK = 0x000000ff;
 
@@ -21,6 +23,7 @@ export class ArticleRow extends Button {
     this.m_title = this._AddText(theme, 'name', 20);
     this.m_title.SetTextWeight(FontWeight.Bold);
     this.m_title.SetIsMultiline(false);
+    this.m_title.SetTextPadding(0, TITLE_TOP_PADDING, 0, 0);
     this.m_title.GetHeightFromPlatformTarget();
     this.m_title.AlignLeftToLeft(this, TITLE_INSET);
     this.m_title.AlignTopToTop(this);

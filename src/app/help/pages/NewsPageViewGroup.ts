@@ -22,6 +22,12 @@ export class NewsPageViewGroup extends BackstagePageViewGroup {
         feed.OnPageBack();
         Dialog.Alert(texts.TEXT_NewsArticleFailed, null, texts.BSTAB_LABEL_News);
       };
+      // Rows don't show their selection, and a press on a selected row would open nothing.
+      const openArticle = feed.OnItemSelected.bind(feed);
+      feed.OnItemSelected = (position) => {
+        openArticle(position);
+        feed.feedList.DeselectAll();
+      };
       return feed;
     });
   }

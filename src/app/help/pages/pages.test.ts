@@ -79,10 +79,12 @@ test('a page that is replaced before its texts arrive adds nothing to its contai
 
 test('the news page shows the articles of the host, and says when a feed cannot be reached', async () => {
   await open('news');
-  await press('Choose your units');
-  expect(shownHtml()).toContain('<h2>Choose your units</h2>');
-  await press('Back');
-  expect(shownHtml()).toBeUndefined();
+  for (let visit = 0; visit < 2; visit++) {
+    await press('Choose your units');
+    expect(shownHtml()).toContain('<h2>Choose your units</h2>');
+    await press('Back');
+    expect(shownHtml()).toBeUndefined();
+  }
 
   HelpAddresses.newsFeed = 'https://example.com/feed';
   await open('news');

@@ -17,6 +17,11 @@ export function AssembleLanguageControls(column: SettingsColumn): void {
   const { LABEL_SettingsLanguage, LABEL_SettingsLanguageChangeWarning } = SettingsUi.Texts;
   const picker = new YarrowUiLanguagePicker(LANGUAGES, storeLanguage);
   picker.OnCreateOptionView = () => new ListItemSubtitleView();
+  const fillRow = picker.OnConfigureOptionView.bind(picker);
+  picker.OnConfigureOptionView = (row: ListItemSubtitleView, position) => {
+    fillRow(row, position);
+    row.PlaceTitle();
+  };
   column.AddPicker(LABEL_SettingsLanguage, picker, VISIBLE_ROWS, LayoutScheme.smallMargin);
   const select = picker.Lifetime.Bind((code: unknown) => picker.SelectLanguage(typeof code === 'string' ? code : ''));
   localState.GetValue(LANGUAGE_KEY, select, () => select(''));

@@ -68,7 +68,8 @@ export class MessageManager {
 
   /** Sends a notification on the UI thread, to the host and to the scripts' own handlers. */
   SendToUiThread<Type extends EventType>(message: Message<Type>): void {
-    host.__sendMessageToUiThread(message.GetType(), JSON.stringify(message.GetData()));
+    // A host that has shut down has removed the function, and nobody is left to notify.
+    host.__sendMessageToUiThread?.(message.GetType(), JSON.stringify(message.GetData()));
   }
 
   /** Registers a handler for its message types. A handler that is registered twice is called twice. */

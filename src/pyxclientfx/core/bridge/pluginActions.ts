@@ -10,12 +10,13 @@ export interface PluginResponse {
   [member: string]: unknown;
 }
 
-/** Runs a native action. Its result may follow later, under the callback id. */
+/** Runs a native action. Its result may follow later, under the callback id. It fails if the host has shut down. */
 export function executePluginAction(
   action: PluginAction,
   args: unknown,
   callbackId: number | null = null,
 ): PluginResponse {
+  if (!host.executePyxClientFxPluginAction) return { responseType: PluginResponseType.Failed };
   const id = callbackId === null ? null : String(callbackId);
   return JSON.parse(host.executePyxClientFxPluginAction(action, JSON.stringify(args ?? null), id));
 }

@@ -76,8 +76,7 @@ export class DelayedCallbackQueue {
     try {
       callback();
     } catch (error) {
-      // The log functions go when the queue does.
-      if (this.m_items) LOGE(`A delayed callback failed: ${error instanceof Error ? error.stack : error}`);
+      LOGE(`A delayed callback failed: ${error instanceof Error ? error.stack : error}`);
     }
   }
 }

@@ -1,5 +1,6 @@
 import { packColor } from '../../core/colors';
 import { FormattedTextView } from '../../text/FormattedTextView';
+import { guessCaret } from '../../text/maskedText';
 import { PasswordField } from '../../text/PasswordField';
 import { TextField } from '../../text/TextField';
 import { TextInputView } from '../../text/TextInputView';
@@ -13,9 +14,6 @@ import {
   routeProxyCalls,
   toAdapter,
 } from './connections';
-
-/** The caret position of a field that has none. */
-const NO_CARET = -1;
 
 export function connectText(): void {
   routeProxyCalls({
@@ -66,7 +64,7 @@ function maskSecureEntries(): void {
   replace(TextInputView, {
     // The adapter always reports position 0, which would make a deletion drop the first character instead of the last.
     GetTextSelectionStart() {
-      return this.m_showsMasks ? NO_CARET : GetTextSelectionStart.call(this);
+      return this.m_showsMasks ? guessCaret(GetText.call(this)) : GetTextSelectionStart.call(this);
     },
   });
   replace(TextField, {
