@@ -1,4 +1,4 @@
-import { JOB_DEFAULTS_TOOL } from '../engine/clash/serveJobEditor';
+import { JOB_DEFAULTS_TOOL } from '../engine/clash/jobDefaults';
 import type { ConfiguredUi } from './ConfiguredUi';
 
 /** Ends the job editor's own tool when the review opens again, or its settings would follow the user to the model. */

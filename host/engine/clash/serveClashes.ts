@@ -1,5 +1,6 @@
 import { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
+import { serveJobDefaults } from './jobDefaults';
 import { serveRules } from './rules/serveRules';
 import { JobRun } from './runs/JobRun';
 import { serveHilites } from './serveHilites';
@@ -11,6 +12,7 @@ export function serveClashes(host: ClashHost): Clashes {
   const clashes = new Clashes(host);
   serveJobs(host, clashes);
   serveJobEditor(host);
+  serveJobDefaults(host);
   serveHilites(host, clashes);
   serveRules(host, clashes);
   host.bridge.onWork('ClashDetection.Message.ProcessClashJob', async ({ jobId }) => {

@@ -2,6 +2,7 @@ import type { ColumnValue, Statement } from '../../../src/clashdetection/core/me
 import type { SqlValue } from '../model/Database';
 import type { Clashes, ClashUser, ClashWorkspace } from './Clashes';
 import type { ClashHost } from './ClashHost';
+import { jobDefaults } from './jobDefaults';
 import { changedFields, NEW_JOB } from './jobFields';
 import type { Catalog } from './qxsql/Catalog';
 import { queryModel } from './qxsql/queryModel';
@@ -10,14 +11,10 @@ import { storeCatalog } from './qxsql/storeCatalog';
 import type { ClashStore } from './store/ClashStore';
 import { BOOLEAN_COLUMNS } from './store/schema';
 
-const JOB_NAME = 'Clash Job';
-
 /** Serves the scripts' statements, and the creation, change and deletion of jobs. */
 export function serveJobs({ bridge, stores }: ClashHost, clashes: Clashes): void {
   const catalog = storeCatalog();
-  // The user types both defaults into the settings of the tool "ClashJobDefaults".
-  const defaultOf = (key: string) => String(stores.abstractState[key] ?? '').trim();
-  const defaultName = (store: ClashStore) => unusedJobName(store, defaultOf('ClashDetection.DefaultName') || JOB_NAME);
+  const defaultName = (store: ClashStore) => unusedJobName(store, jobDefaults(stores).name);
   bridge.onWork('ClashDetection.Message.ExecuteQxSql', (statement) =>
     clashes.use((workspace) => ({ rows: execute(statement, workspace, catalog, clashes.user) })),
   );
@@ -31,7 +28,7 @@ export function serveJobs({ bridge, stores }: ClashHost, clashes: Clashes): void
       jobId: await store.add('Job', {
         ...NEW_JOB,
         Name: request?.name || defaultName(store),
-        Description: request?.description ?? defaultOf('ClashDetection.JobDescription'),
+        Description: request?.description ?? jobDefaults(stores).description,
         PyxDbName: fileName,
         CreatedBy: clashes.user.name || null,
         CreatedByUserId: clashes.user.id || null,

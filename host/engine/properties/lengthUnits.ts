@@ -1,6 +1,7 @@
 const METRES = new Map(
   Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }),
 );
+export const LENGTH_SYMBOLS: readonly string[] = [...METRES.keys()];
 const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3, 2: 2, 3: 3 }));
 const LENGTH_POWER = /^([a-z]+)([²³23]?)$/;
 

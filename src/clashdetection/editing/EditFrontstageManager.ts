@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import type { ViewedItem } from '../../app/display/messages';
+import { moveTaskManagerOutOfItsZone } from '../../app/shell/moveTaskManagerOutOfItsZone';
 import { TessivaneUi } from '../../app/shell/TessivaneUi';
 import { Analytics } from '../../larkspur/Analytics';
 import { ConfigurableUiEvent, ModalStageOpenMode } from '../../pyxclientfx/configurableui/enums';
@@ -13,7 +14,7 @@ import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { View } from '../../pyxclientfx/views/View';
-import { screenContainer } from '../../yarrowui/core/uiContext';
+import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
 import { AsyncManager } from '../core/AsyncManager';
 import { ElementSet } from '../core/ElementSet';
@@ -34,6 +35,7 @@ import type { JobSetWidget } from './JobSetWidget';
 import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
 
 const DIALOG_TOP = 160;
+const TASK_MANAGER_ID = 'clashEditTaskManager';
 
 type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJob'>;
 
@@ -68,6 +70,8 @@ export class EditFrontstageManager implements JobEditor {
     run.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
       this.m_categories = undefined;
       this.m_models = undefined;
+      // If an edit was left for another model, the review must not offer to run that model's job of the same id.
+      PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
     });
     run.OnMessage('ClashDetection.Message.StartEditFrontstageWithNewJob', (details) =>
       this._StartEditFrontstageWithNewJob(details),
@@ -175,6 +179,8 @@ export class EditFrontstageManager implements JobEditor {
       .Frontstage(EDIT_STAGE_ID)!
       .Open(null, false, ModalStageOpenMode.Push)
       .Then((stage) => {
+        // As on the model's frontstage. A phone held sideways would show only two of the commands.
+        if (uiContext().IsAndroidPlatform()) moveTaskManagerOutOfItsZone(stage, TASK_MANAGER_ID);
         this.setAWidget = stage.GetControl('ElementSetA') as JobSetWidget;
         this.setBWidget = stage.GetControl('ElementSetB') as JobSetWidget;
         for (const widget of [this.setAWidget, this.setBWidget]) widget.SetEditFrontstageManager(this);
@@ -280,8 +286,9 @@ export class EditFrontstageManager implements JobEditor {
     };
     this[field] = this.m_edit.Own(dialog);
     dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
-    dialog.searchBox.SetFocus();
     View.SetFocusedView(dialog.listView);
+    // Last, so that it keeps the focus on the hosts where it accepts it.
+    dialog.searchBox.SetFocus();
   }
 
   /** Those that neither set holds. A category and a model may have the same id. */

@@ -14,6 +14,7 @@ import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { l10n } from '../core/l10n';
 import { ClashDetectionUi } from '../core/namespaces';
+import { StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
 import { JobManager } from '../jobs/JobManager';
 import type { UiManager } from '../UiManager';
@@ -158,8 +159,23 @@ describe('a job', () => {
     expect([takeAlerts(), field('Name').text]).toEqual([[l10n.TEXT_ClashJobDefaultNameBlank], 'Level']);
     await user.press(BACK, 'Cancel');
     expect(host.viewing.tools.isDefaultActive).toBe(true);
-    await user.press('Create a clash job');
+
+    // A reload keeps the local state only.
+    for (const key of [StateKey.DefaultName, StateKey.JobDescription]) delete host.stores.abstractState[key];
+    await user.press('Create a clash job', JOB_MENU, 'Defaults');
     expect((await jobs())[1]).toMatchObject({ Name: 'Level 1', Description: 'Weekly' });
+    expect([field('Name').text, field('Description').text]).toEqual(['Level', 'Weekly']);
+  });
+
+  test('that is left for another model is not offered for a run there', async () => {
+    await edit(await addJob(CUBES));
+    await user.press(CATEGORIES);
+    getManager().Frontstage('open')!.Open();
+    await host.settle();
+    expect([manager.jobId, manager.m_addCategoriesDialog]).toEqual([null, null]);
+    await showModel(host);
+    await user.press('Find and review clashes');
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_ProcessClashJobJustEditing);
   });
 });
 

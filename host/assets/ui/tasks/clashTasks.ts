@@ -57,6 +57,8 @@ const jobCommands: GroupItem = {
   ],
 };
 
+const rules = command('EditSuppressionRules', 'clash_rules', 'Rules', 'Edit the rules that suppress clashes');
+
 /** The commands of the job editor. The main button leads back to the review. */
 export const clashEditTasks: TaskManagerConfiguration = {
   ...clashReviewTasks,
@@ -67,12 +69,12 @@ export const clashEditTasks: TaskManagerConfiguration = {
       label: 'Clash Job',
       tooltip: 'Edit the clash job',
       iconPath: 'tool_clash.png',
-      commonItems: [jobCommands, standardViews, fit],
+      commonItems: [jobCommands, rules, standardViews, fit],
+      // On an upright phone the panel of a set would cover a fourth item.
       items: [
         command('AddCategories', 'levels_models', 'Categories', 'Add categories to a set'),
         command('AddModels', 'model', 'Models', 'Add models to a set'),
         command('AddAdvancedCriteria', 'magnifier', 'Criteria', 'Add a search to a set'),
-        command('EditSuppressionRules', 'clash_rules', 'Rules', 'Edit the rules that suppress clashes'),
       ],
     },
   ],
