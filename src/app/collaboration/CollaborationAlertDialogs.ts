@@ -1,4 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { BasicTextButton } from '../kit/buttons/BasicTextButton';
@@ -19,7 +20,7 @@ export class CollaborationAlertDialogs extends ContainerView {
 
   constructor() {
     super();
-    this.Lifetime.OnMessage('Tessivane.Message.SetEngagedUserJid', (jid) => this.OnSetEngagedUserJid(jid));
+    this.Lifetime.OnWholeMessage('Tessivane.Message.SetEngagedUserJid', (message) => this.OnSetEngagedUserJid(message));
   }
 
   /** Accepting calls back before the dialog closes, and refusing afterwards. `Dismiss` doesn't call back. */
@@ -46,8 +47,8 @@ export class CollaborationAlertDialogs extends ContainerView {
     presentModally(new Dialog(title, createAlertContent(message), l10n.TITLE_OKButton, null, false, callback));
   }
 
-  OnSetEngagedUserJid(jid: string): void {
-    this.engagedUserJid = jid;
+  OnSetEngagedUserJid(message: Message<'Tessivane.Message.SetEngagedUserJid'>): void {
+    this.engagedUserJid = message.GetData();
   }
 
   ShowIncomingRequestDialog(request: IncomingSessionRequest): void {

@@ -8,6 +8,7 @@ import { CollaborationAlertDialogs } from './CollaborationAlertDialogs';
 import { CollaborationDialogUi } from './dialog/CollaborationDialogUi';
 import { followSessionWithoutWidget } from './followSessionWithoutWidget';
 import { BUTTON_ROW_HEIGHT } from './messageDialogs';
+import type { ServiceMessage } from './messages';
 import { readSessionRequest } from './records';
 import { mainDialogStrings } from './strings';
 
@@ -19,8 +20,8 @@ export class CollaborationManager {
     const run = this.m_initSessionAlert.Lifetime;
     run.OnMessage('Tessivane.Message.CollaborationTool', () => this.LaunchCollaboration());
     run.OnMessage('Tessivane.Message.RemoveCollabMainDialog', () => this.RemoveCollabMainDialog());
-    run.OnMessage('Tessivane.Message.Collabration.InitSessionRequestReceive', (text) =>
-      this.InitSessionRequestRecevied(text),
+    run.OnWholeMessage('Tessivane.Message.Collabration.InitSessionRequestReceive', (message) =>
+      this.InitSessionRequestRecevied(message),
     );
     followSessionWithoutWidget(run);
   }
@@ -40,8 +41,8 @@ export class CollaborationManager {
     present(dialog, content);
   }
 
-  InitSessionRequestRecevied(text: string): void {
-    const request = readSessionRequest(text);
+  InitSessionRequestRecevied(message: ServiceMessage<'InitSessionRequestReceive'>): void {
+    const request = readSessionRequest(message.GetData());
     if (request) this.m_initSessionAlert.ShowIncomingRequestDialog(request);
   }
 

@@ -42,7 +42,7 @@ const texts = () => visibleTexts(host);
 const sent = (name: string) => host.sent.filter(({ type }) => type.endsWith(`.${name}`)).map(({ data }) => data);
 const chat = () => session.chatWidget as CollaborationChatWidget;
 const dialog = () => TessivaneUi.CollabDialogUi as CollaborationDialogUi;
-const lines = () => chat().msgListView.messages.map(({ message }) => message);
+const lines = () => chat().messages.map(({ message }) => message);
 
 async function press(...names: string[]): Promise<void> {
   for (const name of names) await appUser(host).press(name).then(settle);
@@ -144,7 +144,7 @@ describe('the dialog', () => {
 describe('a session', () => {
   test('is asked for, carries lines both ways, and stays readable after the peer has ended it', async () => {
     const jonas = await startAsking();
-    expect(chat().viewSharing.syncViewButton.IsEnabled()).toBe(false);
+    expect(chat().syncViewButton.IsEnabled()).toBe(false);
     answerInvitation(jonas, true);
     await settle();
     host.type(chat().msgTextbox, '  \n Hello \n');
@@ -255,7 +255,7 @@ describe('a session', () => {
     const closed = withValue(l10n.TEXT_ClosedSession, JONAS.name);
     expect(lines().slice(1)).toEqual([l10n.TEXT_RequestAccepted, l10n.TEXT_ViewSyncRequestReceived, closed]);
     expect(texts()).not.toContain(l10n.TITLE_SyncView);
-    expect([session.IsEngaged, chat().viewSharing.syncViewButton.IsEnabled()]).toEqual([false, false]);
+    expect([session.IsEngaged, chat().syncViewButton.IsEnabled()]).toEqual([false, false]);
   });
 
   test.each(['walk', 'screenshot'])(

@@ -26,7 +26,11 @@ export function followSessionWithoutWidget(owner: Lifetime): void {
     if (session.waitingChat?.wasShown) session.End(peer()?.jid);
   };
 
-  subscribeToChatMessages((type, show) => on(type, (data) => later((chat) => show(chat, data))));
+  subscribeToChatMessages((type, show) =>
+    owner.OnWholeMessage(type, (message) => {
+      if (!session.chatWidget) later((chat) => show(chat, message));
+    }),
+  );
   on('Tessivane.Message.InvokeChatWindow', (user) => {
     if (user) session.waitingChat = { peer: user, wasShown: false, steps: [] };
   });

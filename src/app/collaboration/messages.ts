@@ -1,3 +1,6 @@
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
+import type { EventType } from '../../pyxclientfx/core/bridge/messageTypes';
+
 /** Another user, as the host's collaboration service describes them. */
 export interface CollaborationUser {
   /** The chat address, which identifies the user. */
@@ -122,3 +125,9 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Message.Collabration.StatusFileReceived': unknown;
   }
 }
+
+type Prefix = 'Tessivane.Message.Collabration.';
+type ShortName<Type> = Type extends `${Prefix}${infer Name}` ? Name : never;
+
+/** A message of the collaboration service, by the last part of its name. */
+export type ServiceMessage<Name extends ShortName<EventType>> = Message<`${Prefix}${Name}` & EventType>;

@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import type { IconToolButton } from '../../kit/buttons/IconToolButton';
 import type { CollaborationUser } from '../messages';
 import type { ChatList } from './ChatList';
 
@@ -8,4 +9,8 @@ export interface ChatContext {
   /** The peer. */
   readonly selectedUser: CollaborationUser | null;
   readonly msgListView: ChatList;
+  readonly syncViewButton: IconToolButton;
+  /** Disabled while a transfer is under way. */
+  readonly attachmentsButton: IconToolButton;
+  AddNewMessage(text: string): void;
 }

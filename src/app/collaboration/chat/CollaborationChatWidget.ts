@@ -1,42 +1,42 @@
 import { StageType, WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiZone } from '../../../pyxclientfx/configurableui/zones/ConfigurableUiZone';
-import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { FontWeight, VerticalAlignment } from '../../../pyxclientfx/core/enums';
-import { TextField } from '../../../pyxclientfx/text/TextField';
-import { TextView } from '../../../pyxclientfx/text/TextView';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import type { TextField } from '../../../pyxclientfx/text/TextField';
+import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { Toolbar } from '../../kit/bars/Toolbar';
+import type { Toolbar } from '../../kit/bars/Toolbar';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { Theme } from '../../kit/theme/Theme';
 import { SyncViewRequest } from '../constants';
-import type { CollaborationUser } from '../messages';
+import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readMember } from '../records';
 import { type ChatStep, session } from '../session';
 import { l10n, withValue } from '../strings';
 import type { ChatContext } from './ChatContext';
-import { ChatList } from './ChatList';
+import type { ChatList } from './ChatList';
 import { type ChatMessage, MessageType } from './ChatMessage';
+import { addAttachButton, addField, addInputBar, addList, addToolbar, createNameLabel } from './chatLayout';
 import { FileTransfer } from './FileTransfer';
+import { Icons } from './icons';
 import { subscribeToChatMessages } from './subscribeToChatMessages';
-import { END_SHARE, SHARE_SCREEN, ViewSharing } from './ViewSharing';
+import { shareTooltip, ViewSharing } from './ViewSharing';
 
 const MODEL_STAGE = '3dModel';
-const NAME = { width: 300, height: 25, textSize: 17, padding: 10, paddingOnAndroid: 35 };
-const BORDER = 1;
-const IOS_RIGHT_INSET = 10;
-const LIST_TOP = 50;
-const INPUT = { height: 40, textPadding: 10, attachButtonRoom: 50 };
+
+type Stage = Pick<FrontstageImpl, 'GetFrontstageId'>;
 
 /** This side of a session: the peer's name, the chat, and the buttons that share the view, send a file and end it. */
 export class CollaborationChatWidget extends ConfigurableUiWidgetControl implements ChatContext {
   static readonly CacheThumbnails = false;
   static readonly CacheSize = 30;
 
+  readonly Icons = Icons;
   /** The peer. It stays after a refusal and after the peer has left, until the user closes the chat. */
   selectedUser: CollaborationUser | null = null;
   /** The chat is to be shown when the model's frontstage next opens. */
@@ -44,6 +44,8 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   nameLabel: TextView;
   toolBar: Toolbar;
   endSessionButton: IconToolButton;
+  syncViewButton: IconToolButton;
+  attachmentsButton: IconToolButton;
   messageTextBoxView: ContainerView;
   msgTextbox: TextField;
   msgListView: ChatList;
@@ -101,14 +103,14 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   // The session
 
   /** Begins an empty chat with a peer. */
-  OnCollabWidgetVisibility(peer: CollaborationUser | null): void {
-    this._BeginChat(peer);
+  OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
+    this._BeginChat(message.GetData());
     this.pendingOpenCollabWidget = true;
     this.ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());
   }
 
   OnDisableChatWindowContent(): void {
-    this.m_waitingLine = this.msgListView.AddNewMessage(l10n.TEXT_WaitingForSessionResponse);
+    this.m_waitingLine = this.AddNewMessage(l10n.TEXT_WaitingForSessionResponse);
     this.DisableContent();
   }
 
@@ -128,12 +130,12 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   }
 
   /** The peer has ended the session, or another user has withdrawn a request. */
-  OnSessionStoppedResponse(jid: string): void {
-    if (session.TakeStop(this.selectedUser, jid)) this.ShowPeerStopped();
+  OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
+    if (session.TakeStop(this.selectedUser, message.GetData())) this.ShowPeerStopped();
   }
 
   ShowPeerStopped(): void {
-    this.msgListView.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser?.name ?? ''));
+    this.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser?.name ?? ''));
     this._ResetExchanges();
     this.DisableContent();
   }
@@ -161,19 +163,83 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
 
   // The chat
 
+  get messages(): ChatMessage[] {
+    return this.msgListView.messages;
+  }
+
+  AddNewMessage(text: string, type = MessageType.Status): ChatMessage {
+    return this.msgListView.AddNewMessage(text, type);
+  }
+
   OnReturnKeyPress(): boolean {
     const message = this.msgTextbox.GetText().trim();
     if (!message) return true;
     if (!this.m_isFieldClicked) this.msgTextbox.RequestKeyboardClose();
     this.msgTextbox.SetText('');
     sendWithoutReply('Tessivane.Message.Collabration.SendMsg', { message });
-    this.msgListView.AddNewMessage(message, MessageType.Outgoing);
+    this.AddNewMessage(message, MessageType.Outgoing);
     return true;
   }
 
-  OnRecvdMsg(text: string): void {
-    const message = readMember(text, 'message');
-    if (message !== null) this.msgListView.AddNewMessage(message, MessageType.Incoming);
+  OnRecvdMsg(message: ServiceMessage<'RecvdMsg'>): void {
+    const text = readMember(message.GetData(), 'message');
+    if (text !== null) this.AddNewMessage(text, MessageType.Incoming);
+  }
+
+  // The shared view
+
+  CreateSyncViewButton(icon: string): IconToolButton {
+    return new IconToolButton(() => this.OnSyncView(), icon, shareTooltip(icon), true);
+  }
+  OnSyncView(): void {
+    this.viewSharing.OnSyncView();
+  }
+  OnSyncViewRequestReceive(message: ServiceMessage<'SyncViewReqRecv'>): void {
+    this.viewSharing.OnSyncViewRequestReceive(message.GetData());
+  }
+  OnSyncViewRequestRejected(): void {
+    this.viewSharing.OnSyncViewRequestRejected();
+  }
+  OnSyncViewRequestAccepted(message: ServiceMessage<'SyncViewReqAccepted'>): void {
+    this.viewSharing.OnSyncViewRequestAccepted(message.GetData());
+  }
+
+  // Files
+
+  CreateAddAttachmentButton(): IconToolButton {
+    return new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true);
+  }
+  OnAddAttachmentButtonPress(): void {
+    sendToUiThread('Tessivane.Message.SelectFile', '');
+  }
+  OnFileSelected(message: Message<'Tessivane.Message.FileSelected'>): void {
+    this.fileTransfer.OnFileSelected(message.GetData());
+  }
+  OnSavedFilePath(message: Message<'Tessivane.Message.SavedFilePath'>): void {
+    this.fileTransfer.OnSavedFilePath(message.GetData());
+  }
+  OnFileRequestReceived(message: ServiceMessage<'FileRequestReceived'>): void {
+    this.fileTransfer.OnFileRequestReceived(message.GetData());
+  }
+  OnFileSharingResponse(message: ServiceMessage<'FileSharingResponse'>): void {
+    this.fileTransfer.OnFileSharingResponse(message.GetData());
+  }
+  OnFileLargeWarning(message: ServiceMessage<'FileLargeWarning'>): void {
+    this.fileTransfer.OnFileLargeWarning(message.GetData());
+  }
+  OnFileTransferNotSupported(): void {
+    this.fileTransfer.OnFileTransferNotSupported();
+  }
+  OnSentFileRequestRejected(): void {
+    this.fileTransfer.OnSentFileRequestRejected();
+  }
+  /** Nothing shows until the first progress arrives. */
+  OnFileTransferStarted(): void {}
+  OnFileSent(): void {
+    this.fileTransfer.OnFileSent();
+  }
+  OnFileReceieved(): void {
+    this.fileTransfer.OnFileReceieved();
   }
 
   // Showing and hiding
@@ -192,25 +258,33 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
     zone?.ChangeZoneState(ZoneState.Open);
   }
 
-  ShowChatWidgetOnFrontstageOpen(stage: { GetFrontstageId(): string } | null): void {
+  OnFrontstageOpened(stage: Stage): void {
+    this.ShowChatWidgetOnFrontstageOpen(stage);
+  }
+
+  OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
+    if (closed.Type === StageType.Modal) this.ShowChatWidgetOnFrontstageOpen(replacing);
+  }
+
+  ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
     if (!this.pendingOpenCollabWidget || stage?.GetFrontstageId() !== MODEL_STAGE) return;
     this.pendingOpenCollabWidget = false;
     this.SetChatWidgetVisibility(true);
   }
 
   private _ListenToSession(): void {
-    const on = this.Lifetime.OnMessage.bind(this.Lifetime);
-    subscribeToChatMessages((type, show) => on(type, (data) => show(this, data)));
-    on('Tessivane.Message.InvokeChatWindow', (peer) => this.OnCollabWidgetVisibility(peer));
+    const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
+    subscribeToChatMessages((type, show) => on(type, (message) => show(this, message)));
+    on('Tessivane.Message.InvokeChatWindow', (message) => this.OnCollabWidgetVisibility(message));
     on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this.OnSessionRequestAccepted());
     on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.OnSessionRequestRejected());
-    on('Tessivane.Message.Collabration.SessionStoppedResponse', (jid) => this.OnSessionStoppedResponse(jid));
+    on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this.OnSessionStoppedResponse(message));
     on('Tessivane.Message.Collabration.UserDisconnected', () => this.OnUserDisconnected());
     on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.OnCollaborationProjectChanged());
-    this.Lifetime.Listen(getManager(), 'frontstage_opened', (stage) => this.ShowChatWidgetOnFrontstageOpen(stage));
-    this.Lifetime.Listen(getManager(), 'frontstage_closed', (closed, replacing) => {
-      if (closed.Type === StageType.Modal) this.ShowChatWidgetOnFrontstageOpen(replacing);
-    });
+    this.Lifetime.Listen(getManager(), 'frontstage_opened', (stage) => this.OnFrontstageOpened(stage));
+    this.Lifetime.Listen(getManager(), 'frontstage_closed', (closed, replacing) =>
+      this.OnFrontstageClosed(closed, replacing),
+    );
   }
 
   /** The widget's frontstage is still opening, so the chat shows when it has opened. */
@@ -225,17 +299,16 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
 
   /** Returns the step that gives another widget the lines and the state of this one. */
   private _SaveChat(): ChatStep {
-    const { m_waitingLine: waitingLine } = this;
+    const { m_waitingLine: waitingLine, messages } = this;
     const { isInSession } = session;
-    const { messages } = this.msgListView;
     const isSharing = this.viewSharing.syncViewRequestStatus !== SyncViewRequest.None;
-    const canAttach = this.fileTransfer.attachmentsButton.IsEnabled();
+    const canAttach = this.attachmentsButton.IsEnabled();
     return (chat) => {
       chat.m_waitingLine = waitingLine;
       chat.msgListView.SetMessages(messages);
       chat._SetContentEnabled(isInSession);
-      chat.viewSharing.ChangeIcon(isSharing ? END_SHARE : SHARE_SCREEN);
-      chat.fileTransfer.attachmentsButton.SetEnabled(canAttach);
+      chat.viewSharing.ChangeIcon(isSharing ? Icons.END_SHARE : Icons.SHARE_SCREEN);
+      chat.attachmentsButton.SetEnabled(canAttach);
     };
   }
 
@@ -255,68 +328,33 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   }
 
   private _SetContentEnabled(isEnabled: boolean): void {
-    this.viewSharing.syncViewButton.SetEnabled(isEnabled);
-    this.fileTransfer.attachmentsButton.SetEnabled(isEnabled);
+    this.syncViewButton.SetEnabled(isEnabled);
+    this.attachmentsButton.SetEnabled(isEnabled);
     if (uiContext().IsAndroidPlatform()) return;
     this.msgTextbox.SetEditable(isEnabled);
     this.msgTextbox.SetEnabled(isEnabled);
   }
 
   private _AddToolbar(): void {
-    const padding = uiContext().IsAndroidPlatform() ? NAME.paddingOnAndroid : NAME.padding;
-    this.nameLabel = new TextView();
-    this.nameLabel.Configure({
-      width: NAME.width,
-      height: NAME.height,
-      text: { size: NAME.textSize, weight: FontWeight.Bold, padding: [padding, 0, 0, 0] },
-    });
-    this.toolBar = new Toolbar(null, [this.nameLabel]);
-    this.endSessionButton = new IconToolButton(
-      () => this.OnEndSessionButtonPress(),
-      'close.png',
-      l10n.TOOLTIP_EndSession,
-      true,
-    );
-    const rightInset = uiContext().IsIosPlatform() ? IOS_RIGHT_INSET : 0;
-    this.endSessionButton.RightEdgeMidpoint().Align(this.toolBar.RightEdgeMidpoint(), rightInset);
-    const shareButton = this.viewSharing.syncViewButton;
-    shareButton.RightEdgeMidpoint().Align(this.endSessionButton.LeftEdgeMidpoint());
-    this.toolBar.AddView(this.endSessionButton);
-    this.toolBar.AddView(shareButton);
-    this.FillH([this.toolBar], BORDER, BORDER, BORDER, null);
+    const end = () => this.OnEndSessionButtonPress();
+    this.nameLabel = createNameLabel();
+    this.endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
+    this.syncViewButton = this.CreateSyncViewButton(Icons.SHARE_SCREEN);
+    this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.endSessionButton);
   }
 
   private _AddListAndInputBar(): void {
-    const bar = new ContainerView();
-    const field = new TextField();
-    this.messageTextBoxView = bar;
-    this.msgTextbox = field;
-    this.msgListView = new ChatList();
-    this.msgListView.SetBackgroundColor(Theme.contentBackgroundColor);
-    this.msgListView.FitInView(this, BORDER, LIST_TOP, BORDER, INPUT.height + BORDER);
-    bar.SetHeight(INPUT.height);
-    this.FillH([bar], BORDER, null, BORDER, BORDER);
-
-    field.SetIsMultiline(true);
-    field.SetBackgroundColor(Theme.contentBackgroundColor);
-    field.SetDisabledBackground(Theme.inactiveContentBackgroundColor);
-    field.SetPlaceholderText(l10n.TEXT_ChatTxtBoxPlaceholder);
-    field.SetTextPadding(INPUT.textPadding, 0, INPUT.textPadding, 0);
-    field.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    setAccessibleName(field, l10n.TEXT_ChatTxtBoxPlaceholder);
-    field.OnReturnKeyPress = () => this.OnReturnKeyPress();
-    field.OnPointerUp = (_x, _y, _pointerId, isTouch) => {
+    this.msgListView = addList(this);
+    this.messageTextBoxView = addInputBar(this);
+    this.msgTextbox = addField(this.messageTextBoxView);
+    this.msgTextbox.OnReturnKeyPress = () => this.OnReturnKeyPress();
+    this.msgTextbox.OnPointerUp = (_x, _y, _pointerId, isTouch) => {
       this.m_isFieldClicked = !isTouch;
       return false;
     };
-    field.FitInView(bar);
-
-    const attachButton = this.Lifetime.Own(this.fileTransfer.attachmentsButton);
-    this.fileTransfer.WhenSupported(() => {
-      field.AlignRightToRight(bar, INPUT.attachButtonRoom);
-      attachButton.SetDimensions(INPUT.attachButtonRoom, INPUT.height);
-      attachButton.RightBottomCorner().Align(bar.RightBottomCorner());
-      bar.AddView(attachButton);
-    });
+    this.attachmentsButton = this.Lifetime.Own(this.CreateAddAttachmentButton());
+    this.fileTransfer.WhenSupported(() =>
+      addAttachButton(this.messageTextBoxView, this.msgTextbox, this.attachmentsButton),
+    );
   }
 }

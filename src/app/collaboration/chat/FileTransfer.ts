@@ -1,7 +1,6 @@
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { CollaborationAlertDialogs } from '../CollaborationAlertDialogs';
 import { readFileOffer, readMember } from '../records';
 import { session } from '../session';
@@ -10,18 +9,10 @@ import type { ChatContext } from './ChatContext';
 import type { ChatMessage } from './ChatMessage';
 import { SingleConfirmation } from './SingleConfirmation';
 
-const ATTACH_FILE = 'attach_file.png';
 const NOT_SUPPORTED = { title: 'File Transfer', message: 'Sending file data to mobile devices not supported.' };
 
-/** The chat's attach button, and the offers, answers and progress of files that the host carries. */
+/** The offers, answers and progress of files that the host carries. */
 export class FileTransfer {
-  /** Disabled while a transfer is under way. */
-  readonly attachmentsButton = new IconToolButton(
-    () => this.OnAddAttachmentButtonPress(),
-    ATTACH_FILE,
-    l10n.TOOLTIP_Attach,
-    true,
-  );
   private m_hasFileDialogs = false;
   /** The status line that shows the progress of the current transfer. */
   private m_progressLine: ChatMessage | null = null;
@@ -57,14 +48,10 @@ export class FileTransfer {
 
   // Sending
 
-  OnAddAttachmentButtonPress(): void {
-    sendToUiThread('Tessivane.Message.SelectFile', '');
-  }
-
   OnFileSelected(filePath: string): void {
     const peer = this.m_chat.selectedUser;
     if (!peer) return;
-    this.attachmentsButton.SetEnabled(false);
+    this.m_chat.attachmentsButton.SetEnabled(false);
     const { jid, resource } = peer;
     sendWithoutReply('Tessivane.Message.Collabration.SendFileRequest', { jid, filePath, resource });
   }
@@ -124,7 +111,7 @@ export class FileTransfer {
       this.ReceivingFileRequestReject();
       return;
     }
-    this.attachmentsButton.SetEnabled(false);
+    this.m_chat.attachmentsButton.SetEnabled(false);
     sendWithoutReply('Tessivane.Message.Collabration.FileRequestAccepted', path);
   }
 
@@ -142,12 +129,12 @@ export class FileTransfer {
   }
 
   private _End(status: string): void {
-    this.m_chat.msgListView.AddNewMessage(status);
+    this.m_chat.AddNewMessage(status);
     this.m_progressLine = null;
     this._AllowNextFile();
   }
 
   private _AllowNextFile(): void {
-    this.attachmentsButton.SetEnabled(session.isInSession);
+    this.m_chat.attachmentsButton.SetEnabled(session.isInSession);
   }
 }

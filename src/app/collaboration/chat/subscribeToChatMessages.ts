@@ -1,10 +1,10 @@
-import type { EventData, EventType } from '../../../pyxclientfx/core/bridge/messageTypes';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import type { EventType } from '../../../pyxclientfx/core/bridge/messageTypes';
 import type { CollaborationChatWidget } from './CollaborationChatWidget';
-import type { FileTransfer } from './FileTransfer';
 
 type Subscribe = <Type extends EventType>(
   type: Type,
-  show: (chat: CollaborationChatWidget, data: EventData<Type>) => void,
+  show: (chat: CollaborationChatWidget, message: Message<Type>) => void,
 ) => void;
 
 /**
@@ -13,23 +13,20 @@ type Subscribe = <Type extends EventType>(
  */
 export function subscribeToChatMessages(on: Subscribe): void {
   on('Tessivane.Message.DisableChatWindowContent', (chat) => chat.OnDisableChatWindowContent());
-  on('Tessivane.Message.Collabration.RecvdMsg', (chat, text) => chat.OnRecvdMsg(text));
+  on('Tessivane.Message.Collabration.RecvdMsg', (chat, message) => chat.OnRecvdMsg(message));
 
-  on('Tessivane.Message.Collabration.SyncViewReqRecv', (chat, name) => chat.viewSharing.OnSyncViewRequestReceive(name));
-  on('Tessivane.Message.Collabration.SyncViewReqRejected', (chat) => chat.viewSharing.OnSyncViewRequestRejected());
-  on('Tessivane.Message.Collabration.SyncViewReqAccepted', (chat, isAccepted) =>
-    chat.viewSharing.OnSyncViewRequestAccepted(isAccepted),
-  );
+  on('Tessivane.Message.Collabration.SyncViewReqRecv', (chat, message) => chat.OnSyncViewRequestReceive(message));
+  on('Tessivane.Message.Collabration.SyncViewReqRejected', (chat) => chat.OnSyncViewRequestRejected());
+  on('Tessivane.Message.Collabration.SyncViewReqAccepted', (chat, message) => chat.OnSyncViewRequestAccepted(message));
 
-  const onFile = <Type extends EventType>(type: Type, show: (files: FileTransfer, data: EventData<Type>) => void) =>
-    on(type, (chat, data) => show(chat.fileTransfer, data));
-  onFile('Tessivane.Message.FileSelected', (files, path) => files.OnFileSelected(path));
-  onFile('Tessivane.Message.SavedFilePath', (files, path) => files.OnSavedFilePath(path));
-  onFile('Tessivane.Message.Collabration.FileRequestReceived', (files, text) => files.OnFileRequestReceived(text));
-  onFile('Tessivane.Message.Collabration.FileSharingResponse', (files, text) => files.OnFileSharingResponse(text));
-  onFile('Tessivane.Message.Collabration.FileLargeWarning', (files, text) => files.OnFileLargeWarning(text));
-  onFile('Tessivane.Message.Collabration.FileTransferNotSupported', (files) => files.OnFileTransferNotSupported());
-  onFile('Tessivane.Message.Collabration.SentFileRequestRejected', (files) => files.OnSentFileRequestRejected());
-  onFile('Tessivane.Message.Collabration.StatusFileSent', (files) => files.OnFileSent());
-  onFile('Tessivane.Message.Collabration.StatusFileReceived', (files) => files.OnFileReceieved());
+  on('Tessivane.Message.FileSelected', (chat, message) => chat.OnFileSelected(message));
+  on('Tessivane.Message.SavedFilePath', (chat, message) => chat.OnSavedFilePath(message));
+  on('Tessivane.Message.Collabration.FileRequestReceived', (chat, message) => chat.OnFileRequestReceived(message));
+  on('Tessivane.Message.Collabration.FileSharingResponse', (chat, message) => chat.OnFileSharingResponse(message));
+  on('Tessivane.Message.Collabration.FileLargeWarning', (chat, message) => chat.OnFileLargeWarning(message));
+  on('Tessivane.Message.Collabration.FileTransferNotSupported', (chat) => chat.OnFileTransferNotSupported());
+  on('Tessivane.Message.Collabration.SentFileRequestRejected', (chat) => chat.OnSentFileRequestRejected());
+  on('Tessivane.Message.Collabration.StatusFileTransferStarted', (chat) => chat.OnFileTransferStarted());
+  on('Tessivane.Message.Collabration.StatusFileSent', (chat) => chat.OnFileSent());
+  on('Tessivane.Message.Collabration.StatusFileReceived', (chat) => chat.OnFileReceieved());
 }

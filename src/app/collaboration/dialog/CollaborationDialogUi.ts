@@ -12,7 +12,7 @@ import { Theme } from '../../kit/theme/Theme';
 import { CollaborationAlertDialogs } from '../CollaborationAlertDialogs';
 import { Presence, Roster } from '../constants';
 import { BUTTON_ROW_HEIGHT } from '../messageDialogs';
-import type { CollaborationUser } from '../messages';
+import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readUser, readUsers } from '../records';
 import { session } from '../session';
 import { l10n, withValue } from '../strings';
@@ -59,11 +59,12 @@ export class CollaborationDialogUi extends ContainerView {
     this.searchGridList.SetEmptyTexts(l10n.TEXT_SearchUsers, l10n.TEXT_PleaseUseSearchBoxForSearching);
     this.FitToScreen();
 
-    this.Lifetime.OnMessage('Tessivane.Message.Collabration.Update', (text) => this.OnUpdate(text));
-    this.Lifetime.OnMessage('Tessivane.Message.Collabration.SearchResults', (text) => this.OnResultReceived(text));
-    this.Lifetime.OnMessage('Tessivane.Message.Collabration.UserUpdated', (text) => this.OnUserUpdated(text));
-    this.Lifetime.OnMessage('Tessivane.Message.Collabration.RosterStatus', () => this.OnRoasterStatus());
-    this.Lifetime.OnMessage('Tessivane.Message.Collaboration.SyncUsersResponse', () => this.OnSyncResponse());
+    const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
+    on('Tessivane.Message.Collabration.Update', (message) => this.OnUpdate(message));
+    on('Tessivane.Message.Collabration.SearchResults', (message) => this.OnResultReceived(message));
+    on('Tessivane.Message.Collabration.UserUpdated', (message) => this.OnUserUpdated(message));
+    on('Tessivane.Message.Collabration.RosterStatus', () => this.OnRoasterStatus());
+    on('Tessivane.Message.Collaboration.SyncUsersResponse', () => this.OnSyncResponse());
     this.tabPicker.SelectChoice(TABS.indexOf(TabSelected.SearchUser));
   }
 
@@ -113,8 +114,8 @@ export class CollaborationDialogUi extends ContainerView {
   }
 
   /** The message doesn't name its group, so the users go to the one that is shown. */
-  OnUpdate(text: string): void {
-    const users = readUsers(text);
+  OnUpdate(message: ServiceMessage<'Update'>): void {
+    const users = readUsers(message.GetData());
     if (!users || this.tabSelected === TabSelected.SearchUser) return;
     const list = this._currentList;
     if (list === this.favoritesGridList)
@@ -123,15 +124,15 @@ export class CollaborationDialogUi extends ContainerView {
     list.SetUsers(users);
   }
 
-  OnResultReceived(text: string): void {
-    const users = readUsers(text);
+  OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
+    const users = readUsers(message.GetData());
     if (!users) return;
     if (users.length === 0) this.searchGridList.SetEmptyTexts(l10n.TEXT_NoResultFound, '');
     this.searchGridList.SetUsers(users);
   }
 
-  OnUserUpdated(text: string): void {
-    const updated = readUser(text);
+  OnUserUpdated(message: ServiceMessage<'UserUpdated'>): void {
+    const updated = readUser(message.GetData());
     const list = this._currentList;
     if (updated) list.SetUsers(list.Users.map((user) => (user.jid === updated.jid ? updated : user)));
   }

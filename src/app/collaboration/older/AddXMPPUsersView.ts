@@ -6,7 +6,7 @@ import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../.
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { Theme } from '../../kit/theme/Theme';
 import { AvatarRow } from '../AvatarRow';
-import type { CollaborationUser } from '../messages';
+import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readUsers } from '../records';
 import { INSET, ROW_HEIGHT } from './shared';
 
@@ -29,7 +29,9 @@ export class AddXMPPUsersView extends ContainerView {
     this._AddList();
     this.m_list.AlignTopToBottom(searchBox, INSET);
     this._ShowUsers(m_rosterList ?? []);
-    this.Lifetime.OnMessage('Tessivane.Message.Collabration.SearchResults', (text) => this.OnResultReceived(text));
+    this.Lifetime.OnWholeMessage('Tessivane.Message.Collabration.SearchResults', (message) =>
+      this.OnResultReceived(message),
+    );
   }
 
   SetRosterList(users: CollaborationUser[]): void {
@@ -41,8 +43,8 @@ export class AddXMPPUsersView extends ContainerView {
     sendWithoutReply('Tessivane.Message.Collabration.SearchUsers', text);
   }
 
-  OnResultReceived(text: string): void {
-    const users = readUsers(text);
+  OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
+    const users = readUsers(message.GetData());
     if (users) this._ShowUsers(users.length > 0 ? users : (this.m_rosterList ?? []));
   }
 

@@ -13,7 +13,7 @@ import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { TessivaneListItemView } from '../../kit/lists/TessivaneListItemView';
 import { Theme } from '../../kit/theme/Theme';
 import { wrapText } from '../messageDialogs';
-import type { CollaborationUser } from '../messages';
+import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readMember } from '../records';
 import { loggedIn, ROW_HEIGHT } from './shared';
 
@@ -62,7 +62,8 @@ export class ChatView extends ContainerView {
     return true;
   }
 
-  DisplayMessage(text: string): void {
+  DisplayMessage(received: ServiceMessage<'RecvdMsg'>): void {
+    const text = received.GetData();
     const message = readMember(text, 'message');
     if (!this.m_remoteJID || message === null) return;
     this.m_messages.push(`${readMember(text, 'username') ?? this.m_selectedUser.name}: ${message}`);

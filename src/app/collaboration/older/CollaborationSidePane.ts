@@ -9,7 +9,7 @@ import { callAppDelegate } from '../../kit/callAppDelegate';
 import { TessivaneUiUtils } from '../../kit/TessivaneUiUtils';
 import { Theme } from '../../kit/theme/Theme';
 import { createWrappingLabel } from '../messageDialogs';
-import type { CollaborationUser } from '../messages';
+import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readFileOffer } from '../records';
 import { ChatView } from './ChatView';
 import { CollaborationDialog } from './CollaborationDialog';
@@ -48,17 +48,17 @@ export class CollaborationSidePane extends ContainerView {
     this.m_fileTransferView = this._AddModeView(new FileTransferView(m_selectedUser));
     this.m_syncView = this._AddModeView(new SyncView(m_selectedUser));
 
-    const on = this.Lifetime.OnMessage.bind(this.Lifetime);
-    on('Tessivane.Message.Collabration.RecvdMsg', (text) => {
+    const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
+    on('Tessivane.Message.Collabration.RecvdMsg', (message) => {
       this.SetMode(CollabrationMode.Chat);
-      this.m_chatView.DisplayMessage(text);
+      this.m_chatView.DisplayMessage(message);
     });
-    on('Tessivane.Message.Collabration.SyncViewReqAccepted', (isAccepted) => {
+    on('Tessivane.Message.Collabration.SyncViewReqAccepted', (message) => {
       this.SetMode(CollabrationMode.SyncView);
-      this.m_syncView.OnSyncViewRequestAccepted(isAccepted === true);
+      this.m_syncView.OnSyncViewRequestAccepted(message);
     });
-    on('Tessivane.Message.Collabration.SyncViewReqRecv', (name) => this._AskToFollow(name));
-    on('Tessivane.Message.Collabration.FileRequestReceived', (text) => this._AskToReceive(text));
+    on('Tessivane.Message.Collabration.SyncViewReqRecv', (message) => this._AskToFollow(message.GetData()));
+    on('Tessivane.Message.Collabration.FileRequestReceived', (message) => this._AskToReceive(message));
   }
 
   SetMode(mode: CollabrationMode): void {
@@ -116,14 +116,14 @@ export class CollaborationSidePane extends ContainerView {
     });
   }
 
-  private _AskToReceive(text: string): void {
-    const offer = readFileOffer(text);
+  private _AskToReceive(message: ServiceMessage<'FileRequestReceived'>): void {
+    const offer = readFileOffer(message.GetData());
     if (!offer) return;
     const question = `${offer.from} wants to send you a file ${offer.fileName}. Do you want to accept it?`;
     this._Confirm('File', question, (isAccepted) => {
       if (!isAccepted) return this.m_fileTransferView.FileRequestReject();
       this.SetMode(CollabrationMode.FileTransfer);
-      this.m_fileTransferView.FileRequestAccept(offer);
+      this.m_fileTransferView.FileRequestAccept(message);
     });
   }
 

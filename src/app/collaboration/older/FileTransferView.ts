@@ -1,11 +1,12 @@
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { callAppDelegate } from '../../kit/callAppDelegate';
 import { Theme } from '../../kit/theme/Theme';
-import type { CollaborationUser } from '../messages';
-import type { FileOffer } from '../records';
+import type { CollaborationUser, ServiceMessage } from '../messages';
+import { readFileOffer } from '../records';
 import { INSET } from './shared';
 
 const STATUS = { height: 36, textSize: 18 };
@@ -22,9 +23,10 @@ export class FileTransferView extends ContainerView {
       text: { size: STATUS.textSize, color: Theme.foregroundColor, padding: [INSET, 0, INSET, 0] },
     });
     this.FillH([this.m_status], 0, 0, 0, null);
-    this.Lifetime.OnMessage('Tessivane.Message.FileSelected', (path) => this.SendFileRequest(path));
-    this.Lifetime.OnMessage('Tessivane.Method.SaveRedline', (path) => this.SendFileRequest(path));
-    this.Lifetime.OnMessage('Tessivane.Message.SavedFilePath', (path) => this.FileRequestAccepted(path));
+    const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
+    on('Tessivane.Message.FileSelected', (message) => this.SendFileRequest(message));
+    on('Tessivane.Method.SaveRedline', (message) => this.SendFileRequest(message));
+    on('Tessivane.Message.SavedFilePath', (message) => this.FileRequestAccepted(message));
     this.Lifetime.OnMessage('Tessivane.Message.Collabration.FileSharingResponse', (status) =>
       this.UpdateProgressBarStatus(status),
     );
@@ -39,18 +41,22 @@ export class FileTransferView extends ContainerView {
     else if (uiContext().IsIosPlatform()) callAppDelegate('selectPhoto');
   }
 
-  SendFileRequest(filePath: string): void {
+  SendFileRequest(message: Message<'Tessivane.Message.FileSelected' | 'Tessivane.Method.SaveRedline'>): void {
+    const filePath = message.GetData();
     const { jid, resource } = this.m_selectedUser;
     sendWithoutReply('Tessivane.Message.Collabration.SendFileRequest', { jid, filePath, resource });
   }
 
-  FileRequestAccept({ fileName }: FileOffer): void {
-    if (uiContext().IsWpfPlatform()) sendToUiThread('Tessivane.Message.SaveFile', { fileName });
+  FileRequestAccept(message: ServiceMessage<'FileRequestReceived'>): void {
+    const offer = readFileOffer(message.GetData());
+    if (!offer) return;
+    if (uiContext().IsWpfPlatform()) sendToUiThread('Tessivane.Message.SaveFile', { fileName: offer.fileName });
     else if (uiContext().IsIosPlatform()) sendToUiThread('Tessivane.Message.FileTransferNotSupported', '');
   }
 
   /** An empty path means that the user cancelled the save dialog. */
-  FileRequestAccepted(path: string): void {
+  FileRequestAccepted(message: Message<'Tessivane.Message.SavedFilePath'>): void {
+    const path = message.GetData();
     if (!path) {
       this.FileRequestReject();
       return;

@@ -4,7 +4,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBasicTextButton';
 import { SyncViewRequest } from '../constants';
 import { createWrappingLabel } from '../messageDialogs';
-import type { CollaborationUser } from '../messages';
+import type { CollaborationUser, ServiceMessage } from '../messages';
 import { INSET } from './shared';
 
 const STATUS_HEIGHT = 60;
@@ -37,9 +37,9 @@ export class SyncView extends ContainerView {
   }
 
   /** The partner has answered this user's request. */
-  OnSyncViewRequestAccepted(isAccepted: boolean): void {
+  OnSyncViewRequestAccepted(message: ServiceMessage<'SyncViewReqAccepted'>): void {
     const { name } = this.m_selectedUser;
-    if (isAccepted)
+    if (message.GetData() === true)
       this._SetSharing(true, `Sync view request accepted. Current Tessivane view being shared with ${name}`);
     else this._SetSharing(false, `Sync view request rejected by ${name}. Please try later.`);
   }

@@ -98,7 +98,10 @@ export class TessivaneUsersPane extends ContainerView {
   }
 
   CreateItemView(): UserTile {
-    const toggleCheck = (user: CollaborationUser) => this._Check(user === this.m_checkedUser ? null : user);
+    const toggleCheck = (user: CollaborationUser) => {
+      this.m_selectedUser = user;
+      this._Check(user === this.m_checkedUser ? null : user);
+    };
     return new UserTile(this.m_usersGridList.GetMode(), toggleCheck, (user) => this._ToggleFavorite(user));
   }
 
