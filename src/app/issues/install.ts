@@ -1,9 +1,11 @@
+import { FORM_BUILDER_NATIVE_PATH } from '../../forms/scriptPath';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { PyxClientFxUiDrawer } from '../../yarrowui/drawers/PyxClientFxUiDrawer';
 import { YarrowUiSettings } from '../../yarrowui/settings/YarrowUiSettings';
 import { Tessivane, viewgroups } from '../kit/Tessivane';
+import { GetImageFromCamera, GetImageFromGallery } from './form/MarkupAttachmentsPage';
 import { PunchListController } from './PunchListController';
 import { PunchListsPane } from './pane/PunchListsPane';
 import { IssuesScopeField } from './scope/IssuesScopeField';
@@ -21,6 +23,7 @@ export function installIssues(): void {
   publish(Tessivane, { IssuesWidgetUi: PunchlistUi, PunchListSettingsUi: PunchlistUi, IssuesScopeUi: PunchlistUi });
   publish(viewgroups, { PunchListSettingsPane });
   publish(globalThis, { PunchListController, PunchListSettingPane: PunchListSettingsPane });
+  publish(globalThis, { PunchlistUi, GetImageFromCamera, GetImageFromGallery, FORM_BUILDER_NATIVE_PATH });
   getManager().RegisterControl('IssuesWidget', IssuesWidget);
   PyxClientFxUiDrawer.RegisterDrawerPane('PunchLists', PunchListsPane);
   YarrowUiSettings.RegisterSettingsPage(ISSUE_SETTINGS_PAGE, PunchListSettingsPane);

@@ -54,6 +54,12 @@ export class ClashForm extends IssueFormBase {
     return this.attachmentsPanel.imagePaths;
   }
 
+  /** The definition is not used: the host holds the one form of all clashes. */
+  override LoadForm(_formDefinition?: object, formData = this.formData): void {
+    this.formData = formData;
+    super.LoadForm();
+  }
+
   AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {
     const path = message?.GetData();
     if (path) this.attachmentsPanel.AddImage(path);

@@ -1,4 +1,4 @@
-import { followPictureStages } from '../../app/issues/form/followPictureStages';
+import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from '../../app/issues/form/followPictureStages';
 import { createFormCover, setFormShown } from '../../app/issues/form/formCover';
 import type {
   Issue,
@@ -8,6 +8,9 @@ import type {
   IssueFormDefinition,
   IssueKey,
 } from '../../app/issues/records';
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import type { AnswerData, RequestData, SameTypeRequest } from '../../pyxclientfx/core/bridge/messageTypes';
 import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeRequest';
@@ -36,6 +39,11 @@ export class ClashIssuesController {
   private readonly m_lifetime = new Lifetime();
   /** Ends when the host reports an error, after which the awaited answers may never come. */
   private m_awaitedAnswers = new Lifetime();
+  private readonly m_formOwner: FormOwner = {
+    homeStage: 'clashReview',
+    redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
+    setFormShown: (isShown) => setFormShown(this.clashForm, this.m_modalPresentationBackingView, isShown),
+  };
 
   constructor() {
     const lifetime = this.m_lifetime;
@@ -44,11 +52,8 @@ export class ClashIssuesController {
     lifetime.OnWholeMessage('ClashIssues.Message.HideModalViewResetClashForm', (message) =>
       this.HideModalViewResetClashForm(message),
     );
-    followPictureStages(lifetime, {
-      homeStage: 'clashReview',
-      redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
-      setFormShown: (isShown) => setFormShown(this.clashForm, this.m_modalPresentationBackingView, isShown),
-    });
+    lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.FrontstageOpened(stage));
+    lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => this.FrontstageClosed(stage));
   }
 
   Destroy(): void {
@@ -136,6 +141,15 @@ export class ClashIssuesController {
     this.m_modalPresentationBackingView?.Hide();
     if (message.GetData()?.refreshResultsTable) sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
     this.clashForm = null;
+  }
+
+  /** The form is hidden while the user makes a picture for it. */
+  FrontstageOpened(stage: FrontstageImpl): void {
+    showOrHideForm(stage, this.m_formOwner);
+  }
+
+  FrontstageClosed(stage: FrontstageImpl): void {
+    restoreFormAfterScreenshot(stage, this.m_formOwner, this.m_lifetime);
   }
 
   AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {

@@ -9,7 +9,8 @@ import type { ClashUiManager, OpenClashForm } from '../core/namespaces';
  * been destroyed.
  */
 export interface ClashIssuesOwner {
-  readonly Lifetime: Lifetime;
+  /** An owner that is not a view has none. */
+  readonly Lifetime?: Lifetime;
   /** The form fills this slot, and empties it when it closes. */
   clashIssuesForm: OpenClashForm | null;
   readonly uiManager?: ClashUiManager;

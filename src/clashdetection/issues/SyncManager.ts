@@ -104,7 +104,7 @@ export class SyncManager {
 
   /** True while the form of a clash is open and the pane that opened it still exists. */
   IsFormOpenOverResults(): boolean {
-    return this.clashIssuesController.clashForm?.pane.Lifetime.IsEnded === false;
+    return this.clashIssuesController.clashForm?.pane.Lifetime?.IsEnded === false;
   }
 
   // Passed on to the controller

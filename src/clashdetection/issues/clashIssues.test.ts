@@ -145,3 +145,13 @@ test('a synchronization ends once, also after an error, and clears the marks of 
   expect([events, manager.IsSyncActive(), await changed()]).toEqual([['1', 'ended', 'ended'], false, 0]);
   for (const release of releases) release();
 });
+
+test('an owner that is not a view can open the form', async () => {
+  const selectedResultId = form()!.issueId.$QxInstanceId!;
+  await user.press('Cancel');
+  const owner = { clashIssuesForm: null, GetIssueComments() {}, GetIssueAttachments() {}, UpdateClashIssue: vi.fn() };
+  manager.DisplayClashIssuesForm(owner, { selectedResultId });
+  await host.settle(1000);
+  expect(visibleTexts(host, form()!)).toContain('C-1');
+  expect(manager.IsFormOpenOverResults()).toBe(false);
+});

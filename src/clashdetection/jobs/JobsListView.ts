@@ -218,15 +218,16 @@ export class JobsListView extends ContainerView {
   ContextMenuHandler(row: ItemView, position: number): boolean {
     const job = this.RequestItemAtIndex(position);
     if (!job) return true;
+    const positionNow = () => this._FindPosition(job.jobId);
     const entries = [
-      { Title: l10n.Text_Edit, run: () => this.OnEditSelected(job) },
-      { Title: l10n.Text_Delete, run: () => this.OnDeleteSelected(job) },
+      { Title: l10n.Text_Edit, run: () => this.OnEditSelected(positionNow()) },
+      { Title: l10n.Text_Delete, run: () => this.OnDeleteSelected(positionNow()) },
       {
         Title: l10n.TEXT_Share,
         MenuMark: job.isShared ? MenuMark.ToggleIn : null,
-        run: () => this.OnShareSelected(job),
+        run: () => this.OnShareSelected(positionNow()),
       },
-      { Title: l10n.TEXT_Process, run: () => this.OnProcessSelected(job) },
+      { Title: l10n.TEXT_Process, run: () => this.OnProcessSelected(positionNow()) },
     ];
     const menu = this.Lifetime.Own(new ContextMenu(entries));
     menu.SetChoicePickedFunction((index) => {
@@ -238,22 +239,29 @@ export class JobsListView extends ContainerView {
     return true;
   }
 
-  OnEditSelected({ jobId }: JobRecord): void {
-    sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId });
+  OnEditSelected(position: number): void {
+    const job = this.RequestItemAtIndex(position);
+    if (job) sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId: job.jobId });
   }
 
-  OnDeleteSelected({ jobId }: JobRecord): void {
-    sendToUiThread('ClashDetection.Message.DeleteJob', { jobId, fromJobsList: true });
+  OnDeleteSelected(position: number): void {
+    const job = this.RequestItemAtIndex(position);
+    if (job) sendToUiThread('ClashDetection.Message.DeleteJob', { jobId: job.jobId, fromJobsList: true });
   }
 
-  OnShareSelected({ jobId, isShared }: JobRecord): void {
-    JobManager.UpdateJobIsShared(jobId, !isShared).Then(
+  OnShareSelected(position: number): void {
+    const job = this.RequestItemAtIndex(position);
+    if (!job) return;
+    JobManager.UpdateJobIsShared(job.jobId, !job.isShared).Then(
       () => this._RefreshList(),
       () => Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob),
     );
   }
 
-  OnProcessSelected({ jobId, name }: JobRecord): Promise<void> {
+  OnProcessSelected(position: number): Promise<void> {
+    const job = this.RequestItemAtIndex(position);
+    if (!job) return Promise.Resolve();
+    const { jobId, name } = job;
     return this.asyncManager.Run(() => JobManager.ProcessJob(jobId, name)).Then(() => showProcessedJob(jobId));
   }
 

@@ -40,7 +40,7 @@ async function refresh(reportIds?: (number | string | null)[]): globalThis.Promi
 }
 
 async function search(text: string): globalThis.Promise<void> {
-  pane.toolbar.searchBox.SetSearchValue(text);
+  pane.searchBox.SetSearchValue(text);
   await host.settle();
 }
 
@@ -106,9 +106,9 @@ describe.each([
       return Boolean(paints.lookOf(FLOOR)?.isHidden) || display.isolated !== null;
     };
     await user.press('Pump', 'Isolate Clash');
-    expect([isFloorHidden(), pane.toolbar.isolateButton.IsActive()]).toEqual([true, true]);
+    expect([isFloorHidden(), pane.isolateButton.IsActive()]).toEqual([true, true]);
     await user.press('Isolate Clash');
-    expect([isFloorHidden(), pane.toolbar.isolateButton.IsActive()]).toEqual([false, false]);
+    expect([isFloorHidden(), pane.isolateButton.IsActive()]).toEqual([false, false]);
   });
 
   test('a double press on edit asks for one form, and the button works again after a failure', async () => {
@@ -119,13 +119,13 @@ describe.each([
     await host.settle();
     const [door] = await host.clashes.use(({ store }) => store.list('Result', { Name: 'Door' }));
     expect(display.mock.calls).toEqual([[pane, { selectedResultId: door.QxInstanceId }]]);
-    expect(pane.toolbar.editButton.IsEnabled()).toBe(true);
+    expect(pane.editButton.IsEnabled()).toBe(true);
     display.mockRestore();
   });
 
   test('is busy only during a synchronization, and keeps an error in its status line', async () => {
     const sync = SyncManager.GetManager();
-    const state = async () => (await host.settle(), [statusLine(), pane.toolbar.searchBox.IsVisible()]);
+    const state = async () => (await host.settle(), [statusLine(), pane.searchBox.IsVisible()]);
     host.bridge.send('ClashIssues.Message.OnError', { error: 1, message: '' });
     expect(await state()).toEqual([expect.stringMatching(/^Sign in/), true]);
     sync._OnSyncStarted();
@@ -234,7 +234,7 @@ describe('the paged pane', () => {
 
   test('isolating does nothing without a pair, and a newly opened view empties the list until it is shown', async () => {
     await user.press('Isolate Clash');
-    expect([sent('SelectElements'), pane.toolbar.isolateButton.IsActive()]).toEqual([[], false]);
+    expect([sent('SelectElements'), pane.isolateButton.IsActive()]).toEqual([[], false]);
     host.bridge.send('Tessivane.Message.OnViewOpened', {});
     await host.settle();
     expect(subjects()).toEqual([]);

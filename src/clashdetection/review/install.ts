@@ -3,8 +3,10 @@ import { ClashDetection } from '../core/namespaces';
 import { CreateNewJobDialog } from './CreateNewJobDialog';
 import { ProcessClashJobDialog } from './ProcessClashJobDialog';
 import { ReviewFrontstageManager } from './ReviewFrontstageManager';
+import { EnableClashJobCreation } from './reviewLayouts';
 
 export function installClashReview(): void {
   publish(ClashDetection, { CreateNewJobDialog, ProcessClashJobDialog, ReviewFrontstageManager });
+  publish(ClashDetection, { EnableClashJobCreation: EnableClashJobCreation() });
   ReviewFrontstageManager.GetManager();
 }

@@ -45,7 +45,7 @@ export interface IssueFormParts {
  * save loses nothing.
  */
 export abstract class IssueFormBase extends ContainerView {
-  readonly formData: Issue;
+  formData: Issue;
   readonly issueId: IssueKey;
   readonly toolbar: ToolbarBase;
   readonly multiPageView: MultiPageView;

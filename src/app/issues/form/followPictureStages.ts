@@ -1,12 +1,13 @@
 import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { ScreenshotControlPane } from '../pictures/ScreenshotControlPane';
 
 const PICTURE_STAGES = ['screenshot', 'redline'];
 
-interface FormOwner {
+export interface FormOwner {
   /** The frontstage on which the form is filled in. */
   homeStage: string;
   /** The key of the UI state that is true while the redline frontstage takes over from the screenshot. */
@@ -17,19 +18,23 @@ interface FormOwner {
 
 /** Hides a form while the user takes a screenshot or draws on a picture for it, and shows it again afterwards. */
 export function followPictureStages(lifetime: Lifetime, owner: FormOwner): void {
-  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
-    const id = stage.GetFrontstageId();
-    if (id === owner.homeStage) owner.setFormShown(true);
-    else if (PICTURE_STAGES.includes(id)) owner.setFormShown(false);
-    return false;
-  });
-  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => {
-    if (stage.GetFrontstageId() === 'screenshot') onScreenshotClosed(lifetime, owner);
-    return false;
-  });
+  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => showOrHideForm(stage, owner));
+  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) =>
+    restoreFormAfterScreenshot(stage, owner, lifetime),
+  );
 }
 
-function onScreenshotClosed(lifetime: Lifetime, { redlineFollowsKey, setFormShown }: FormOwner): void {
+/** Takes a frontstage that has opened. */
+export function showOrHideForm(stage: FrontstageImpl, owner: FormOwner): void {
+  const id = stage.GetFrontstageId();
+  if (id === owner.homeStage) owner.setFormShown(true);
+  else if (PICTURE_STAGES.includes(id)) owner.setFormShown(false);
+}
+
+/** Takes a frontstage that has closed. */
+export function restoreFormAfterScreenshot(stage: FrontstageImpl, owner: FormOwner, lifetime: Lifetime): void {
+  if (stage.GetFrontstageId() !== 'screenshot') return;
+  const { redlineFollowsKey, setFormShown } = owner;
   const pane = getManager().Frontstage('screenshot')?.GetControl('screenshotControlPane');
   if (pane instanceof ScreenshotControlPane) pane.loadingView?.Dismiss();
   lifetime.Guard(PyxClientFx.AbstractUiState.GetValue(redlineFollowsKey, false)).Then((redlineFollows) => {

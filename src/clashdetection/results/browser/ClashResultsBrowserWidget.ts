@@ -1,14 +1,16 @@
 import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { FontWeight, HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { Promise } from '../../../pyxclientfx/core/Promise';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
-import type { ClashingElements } from '../../core/engineMessages';
 import { ClashingElementNode, ClashResultsTreeView, TREE_MARGIN } from './ClashResultsTreeView';
 
+const SHOW_TREE = 'ClashDetection.Message.ShowTreeViewForClashingElements';
 const TITLE_HEIGHT = 32;
 const TITLE_SIZE = 18;
 
@@ -18,9 +20,7 @@ export class ClashResultsBrowserWidget extends ConfigurableUiWidgetControl {
   treeView: ClashResultsTreeView;
 
   override _Initialize(): void {
-    this.Lifetime.OnMessage('ClashDetection.Message.ShowTreeViewForClashingElements', ({ clashJobName, elementInfo }) =>
-      this._ShowTreeViewForClashingElements(clashJobName, elementInfo),
-    );
+    this.Lifetime.OnWholeMessage(SHOW_TREE, (message) => this._ShowTreeViewForClashingElements(message));
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.titleTextView = createTitle();
     this.treeView = new ClashResultsTreeView();
@@ -41,10 +41,12 @@ export class ClashResultsBrowserWidget extends ConfigurableUiWidgetControl {
     return LayoutScheme.Current.WidgetAppDefaultWidth;
   }
 
-  private _ShowTreeViewForClashingElements(title: string, elements: ClashingElements): void {
-    this.titleTextView.SetText(title);
-    this.treeView.PopulateDataProviderThenRefresh(elements);
+  private _ShowTreeViewForClashingElements(message: Message<typeof SHOW_TREE>): Promise<void> {
+    const { clashJobName, elementInfo } = message.GetData();
+    this.titleTextView.SetText(clashJobName);
+    this.treeView.PopulateDataProviderThenRefresh(elementInfo);
     if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
+    return Promise.Resolve();
   }
 
   private _OnItemSelected(item: TreeNodeItem): void {

@@ -2,6 +2,7 @@ import { Analytics } from '../../../larkspur/Analytics';
 import { Messenger } from '../../../larkspur/Messenger';
 import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../../larkspur/vocabulary/projects';
+import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGW } from '../../../pyxclientfx/core/log';
@@ -14,7 +15,7 @@ import { Utilities } from '../../core/Utilities';
 import { SyncManager } from '../../issues/SyncManager';
 import { JobManager } from '../../jobs/JobManager';
 import type { ElementPair } from '../messages';
-import { ResultsPaneBase } from '../pane/ResultsPaneBase';
+import { type ErrorMessage, type ProgressMessage, ResultsPaneBase } from '../pane/ResultsPaneBase';
 import type { ToolbarLook } from '../pane/ResultsToolbar';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { RESULTS_STATEMENT } from '../rows/resultQueries';
@@ -29,6 +30,7 @@ const TOOLS = 'TessivaneTools';
 /** The results pane that loads its rows page by page. It has a sync button, and isolates with the host's tools. */
 export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   listView: QxSqlPageableContainer;
+  syncButton?: Button;
   /** Makes the next `Show` reload the list. */
   requiresReload = true;
   /** While true, no hilite is sent. */
@@ -90,7 +92,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this.selectedJobName = selectedJobName ?? '';
     this.exactMatch = Boolean(selectedJobName);
     this.suppressReloadOnSearchValueChange = suppressReload;
-    this.toolbar.searchBox.SetSearchValue(this.selectedJobName, !selectedJobName);
+    this.searchBox.SetSearchValue(this.selectedJobName, !selectedJobName);
     // Neither flag may carry over to what the user types next.
     this.exactMatch = false;
     this.suppressReloadOnSearchValueChange = false;
@@ -170,6 +172,22 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this.SetLoading(false);
   }
 
+  OnMessage(message: ProgressMessage): void {
+    this.clashIssueDownloadStatus.ShowMessage(message.GetData());
+  }
+
+  OnError(message: ErrorMessage): void {
+    this.clashIssueDownloadStatus.ShowError(message.GetData());
+  }
+
+  protected override _OnSyncProgress(message: ProgressMessage): void {
+    this.OnMessage(message);
+  }
+
+  protected override _OnSyncError(message: ErrorMessage): void {
+    this.OnError(message);
+  }
+
   protected override _CreateList(): QxSqlPageableContainer {
     this.listView = new QxSqlPageableContainer(this, { ...RESULTS_STATEMENT }, createResultsFormat(), CACHE, false);
     this.listView.OnItemSelected = (selectedIndices) => this.OnItemSelected(selectedIndices);
@@ -177,7 +195,8 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   }
 
   protected override _OnViewsCreated(): void {
-    this.toolbar.syncButton?.OnPressed(() => this.OnSyncClashResults());
+    this.syncButton = this.toolbar.syncButton;
+    this.syncButton?.OnPressed(() => this.OnSyncClashResults());
     this._WatchReload(this.listView.SetSortByField(FIRST_SORT_FIELD));
     this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) =>
       this._RefreshDataAndReloadTable(reportIds),

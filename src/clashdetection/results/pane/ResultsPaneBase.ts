@@ -1,6 +1,7 @@
-import type { SyncError, SyncProgress } from '../../../app/issues/records';
 import { Analytics } from '../../../larkspur/Analytics';
 import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/ConfigurableUiContentControl';
+import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
@@ -9,6 +10,8 @@ import { type Outcome, Promise } from '../../../pyxclientfx/core/Promise';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
+import type { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import type { SortButton } from '../../../yarrowui/sorting/SortButton';
 import type { SortableList } from '../../../yarrowui/sorting/SortOptionsView';
 import { AsyncManager } from '../../core/AsyncManager';
 import type { InstanceId } from '../../core/messages';
@@ -25,6 +28,9 @@ import { ClashIssueDownloadStatus } from './ClashIssueDownloadStatus';
 import { ResultsToolbar, type ToolbarLook } from './ResultsToolbar';
 import { UnavailableNotice } from './UnavailableNotice';
 
+export type ProgressMessage = Message<'ClashIssues.Message.OnMessage'>;
+export type ErrorMessage = Message<'ClashIssues.Message.OnError'>;
+
 /** What the selected result is stored as. Each pane has its own form of the JSON. */
 interface StoredSelection {
   selectedItem: string;
@@ -37,6 +43,12 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   /** The issue form sets this while it is open for this pane. */
   clashIssuesForm: OpenClashForm | null = null;
   toolbar: ResultsToolbar;
+  backwardButton: Button;
+  forwardButton: Button;
+  isolateButton: Button;
+  editButton: Button;
+  searchBox: YarrowUiSearchBox;
+  sortButton: SortButton;
   clashIssueDownloadStatus: ClashIssueDownloadStatus;
   clashIssuesUnavailablePane: UnavailableNotice;
   /** Unset until the host has reported it. */
@@ -61,6 +73,8 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   protected abstract _GetSelectedPosition(): number;
   protected abstract _SelectPosition(position: number): void;
   protected abstract _GetBrowserTitle(result: ResultRecord): string;
+  protected abstract _OnSyncProgress(message: ProgressMessage): void;
+  protected abstract _OnSyncError(message: ErrorMessage): void;
   abstract OnIsolateButtonPress(): void;
   abstract OnSearchValueChange(value: string, wasCleared: boolean, wasEnter?: boolean, wasSet?: boolean): void;
   abstract OnSyncStarted(): void;
@@ -101,7 +115,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
       },
       () => LOGW('The file name of the model is unknown, so no clash will be hilited'),
     );
-    this.toolbar.searchBox.SetSearchValue('', true);
+    this.searchBox.SetSearchValue('', true);
   }
 
   OnViewOpened(): void {
@@ -121,14 +135,6 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     }
   }
 
-  OnClashIssuesControllerMessage(progress: SyncProgress): void {
-    this.clashIssueDownloadStatus.ShowMessage(progress);
-  }
-
-  OnClashIssuesControllerError(error: SyncError): void {
-    this.clashIssueDownloadStatus.ShowError(error);
-  }
-
   // Stepping wraps around at both ends.
 
   OnForwardButtonPress(): void {
@@ -146,7 +152,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
 
   /** The button is disabled until the form is shown or has failed, so that a double press opens one form. */
   OnEditButtonPress(): void {
-    const button = this.toolbar.editButton;
+    const button = this.editButton;
     if (!button.IsEnabled()) return;
     Analytics.trackFeature('CLASH');
     button.SetEnabled(false);
@@ -226,7 +232,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   }
 
   protected _MarkIsolateButton(isActive: boolean): void {
-    this.toolbar.isolateButton.SetActive(isActive);
+    this.isolateButton.SetActive(isActive);
   }
 
   /** Counts a chain of requests. A failure is only logged. */
@@ -247,24 +253,26 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
 
   private _SetupToolbar(list: SortableList): void {
     const toolbar = new ResultsToolbar(list, this._GetToolbarLook());
-    toolbar.backwardButton.OnPressed(() => this.OnBackwardButtonPress());
-    toolbar.forwardButton.OnPressed(() => this.OnForwardButtonPress());
-    toolbar.isolateButton.OnPressed(() => this.OnIsolateButtonPress());
-    toolbar.editButton.OnPressed(() => this.OnEditButtonPress());
-    toolbar.searchBox.OnSearchValueChange = (...change) => this.OnSearchValueChange(...change);
     this.toolbar = toolbar;
+    this.backwardButton = toolbar.backwardButton;
+    this.forwardButton = toolbar.forwardButton;
+    this.isolateButton = toolbar.isolateButton;
+    this.editButton = toolbar.editButton;
+    this.searchBox = toolbar.searchBox;
+    this.sortButton = toolbar.sortButton;
+    this.backwardButton.OnPressed(() => this.OnBackwardButtonPress());
+    this.forwardButton.OnPressed(() => this.OnForwardButtonPress());
+    this.isolateButton.OnPressed(() => this.OnIsolateButtonPress());
+    this.editButton.OnPressed(() => this.OnEditButtonPress());
+    this.searchBox.OnSearchValueChange = (...change) => this.OnSearchValueChange(...change);
   }
 
   private _ListenToSync(): void {
     const sync = SyncManager.GetManager();
     const key = this.m_name;
     const releases = [
-      sync.RegisterClashIssuesControllerMessageCallback(key, (event) =>
-        this.OnClashIssuesControllerMessage(event.GetData()),
-      ),
-      sync.RegisterClashIssuesControllerErrorCallback(key, (event) =>
-        this.OnClashIssuesControllerError(event.GetData()),
-      ),
+      sync.RegisterClashIssuesControllerMessageCallback(key, (message) => this._OnSyncProgress(message)),
+      sync.RegisterClashIssuesControllerErrorCallback(key, (message) => this._OnSyncError(message)),
       sync.RegisterOnSyncStartedCallback(key, () => this.OnSyncStarted()),
       sync.RegisterOnSyncEndedCallback(key, () => this.OnSyncEnded()),
     ];

@@ -1,4 +1,3 @@
-import type { SyncError, SyncProgress } from '../../../app/issues/records';
 import { LoadingOverlay } from '../../../app/kit/busy/LoadingOverlay';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
@@ -8,7 +7,7 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { StateKey } from '../../core/stateKeys';
 import { JobManager } from '../../jobs/JobManager';
 import { ResultViewSettings } from '../../kit/viewSettings';
-import { ResultsPaneBase } from '../pane/ResultsPaneBase';
+import { type ErrorMessage, type ProgressMessage, ResultsPaneBase } from '../pane/ResultsPaneBase';
 import type { ToolbarLook } from '../pane/ResultsToolbar';
 import type { ResultRecord } from '../rows/ResultRecord';
 import { SORT_COLUMNS } from '../rows/resultColumns';
@@ -85,12 +84,20 @@ export class ClashResultsPane extends ResultsPaneBase {
     });
   }
 
-  override OnClashIssuesControllerMessage(progress: SyncProgress): void {
-    this._IfStageIsOpen(() => super.OnClashIssuesControllerMessage(progress));
+  OnClashIssuesControllerMessage(message: ProgressMessage): void {
+    this._IfStageIsOpen(() => this.clashIssueDownloadStatus.ShowMessage(message.GetData()));
   }
 
-  override OnClashIssuesControllerError(error: SyncError): void {
-    this._IfStageIsOpen(() => super.OnClashIssuesControllerError(error));
+  OnClashIssuesControllerError(message: ErrorMessage): void {
+    this._IfStageIsOpen(() => this.clashIssueDownloadStatus.ShowError(message.GetData()));
+  }
+
+  protected override _OnSyncProgress(message: ProgressMessage): void {
+    this.OnClashIssuesControllerMessage(message);
+  }
+
+  protected override _OnSyncError(message: ErrorMessage): void {
+    this.OnClashIssuesControllerError(message);
   }
 
   protected override _CreateList(): ClashResultsTableView {
@@ -100,7 +107,7 @@ export class ClashResultsPane extends ResultsPaneBase {
     table._SetLoading = (isLoading) => this.SetTableViewLoading(isLoading);
     table.OnSortChanged = (sortedKey, isDescending) => {
       const field = SORT_COLUMNS.findIndex(({ key }) => key === sortedKey);
-      this.toolbar.sortButton.ShowSort(field, isDescending);
+      this.sortButton.ShowSort(field, isDescending);
     };
     this.tableView = table;
     return table;
