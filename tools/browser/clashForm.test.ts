@@ -17,7 +17,7 @@ road(
     await app.page.getByRole('button', { name: 'Job menu' }).last().click();
     await app.press('Process');
     await app.press(/^C-0002 /, 'row');
-    await app.press('Edit Clash Result');
+    await app.press('Edit clash result');
 
     await app.press('Status', 'combobox');
     await app.press('Resolved', 'option');
@@ -35,7 +35,7 @@ road(
     await app.page.reload();
     await openReview();
     await app.press(/^C-0002 .* Resolved /, 'row');
-    await app.press('Edit Clash Result');
+    await app.press('Edit clash result');
     await app.press('Comments');
     await app.see('Moved on site');
     await app.press('Attachments');

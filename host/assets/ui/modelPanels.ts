@@ -8,8 +8,13 @@ export function panel(position: ZoneLocation, classId: string, label: string, ic
 /** Such a panel opens itself when it has something to show. */
 const whenNeeded = { defaultState: 'off' } as const;
 
+/** Without priorities, the tabs would stand in the order in which their panels last appeared. */
+function inOrder(panels: WidgetConfiguration[]): WidgetConfiguration[] {
+  return panels.map((widget, index) => ({ ...widget, priority: panels.length - index }));
+}
+
 /** The tabbed panels of the model's stage, in the order of their tabs. */
-export const modelPanels: WidgetConfiguration[] = [
+export const modelPanels = inOrder([
   panel('topRight', 'ComponentHierarchyPanel', 'Model Browser', 'tree.png'),
   panel('topRight', 'CategoriesAndModelsWidget', 'Categories and Models', 'levels_models.png'),
   panel('topRight', 'SectionsWidget', 'Sections', 'section_view.png'),
@@ -28,4 +33,4 @@ export const modelPanels: WidgetConfiguration[] = [
     // The scripts find this one by its stage's id.
     id: '3dModel_CustomGroupWidget',
   },
-];
+]);

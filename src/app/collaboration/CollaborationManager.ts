@@ -39,6 +39,7 @@ export class CollaborationManager {
     };
     Analytics.trackFeature('COLLABORATION');
     present(dialog, content);
+    content.searchBox.SetFocus();
   }
 
   InitSessionRequestRecevied(message: ServiceMessage<'InitSessionRequestReceive'>): void {

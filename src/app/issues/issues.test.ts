@@ -45,6 +45,21 @@ it('creates an issue once, although two widgets receive the messages of its form
   expect([subjects(), subjects('SecondWidget')]).toEqual([['Red'], []]);
 });
 
+it('asks before Escape closes a form', async () => {
+  await user.select(RED);
+  await user.press('New issue', 'Issue');
+  for (const [answer, isOpen] of [
+    ['Cancel', true],
+    ['OK', false],
+  ] as const) {
+    host.keyboard.closeTopmost();
+    await host.settle();
+    await user.press(answer);
+    expect(user.controls().some(({ name }) => name === 'Done')).toBe(isOpen);
+  }
+  expect(user.sent('Issues.Message.CreateIssue')).toEqual([]);
+});
+
 it('uploads the issues from the side menu', async () => {
   await user.select(RED);
   await user.press('New issue', 'Issue', 'Done', 'Open the menu', 'Synchronize');

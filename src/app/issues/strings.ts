@@ -26,6 +26,8 @@ export const issueStrings = new StringTable(ISSUE_STRINGS_NAMESPACE, {
   ALERT_IssueFormMissing_Title: 'Form Unavailable',
   ALERT_IssueFormMissing_Message:
     'The form for this issue is not on this device. Synchronize the issues and try again.',
+  ALERT_CloseForm_Title: 'Close the Form?',
+  ALERT_CloseForm_Message: 'What you have entered will not be saved.',
   ALERT_IssueNotSaved_Title: 'Issue Not Saved',
   ALERT_IssueNotSaved_Message: 'The issue could not be saved.',
   ALERT_IssueNotLoaded_Message: 'The form of this issue could not be loaded.',

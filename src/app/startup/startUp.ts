@@ -20,7 +20,7 @@ import { loadListedScripts } from './scriptList';
 const DESKTOP_RESOURCE_PREFIX = 'icons/';
 /** A host that refuses to open a frontstage sends nothing, so only the time tells that the start has failed. */
 const FIRST_SCREEN_TIMEOUT_MS = 15_000;
-const TAB_LENGTH = { phone: 34, tablet: 42 };
+const TAB_LENGTH = { phone: 32, tablet: 42 };
 
 const strings = new StringTable('Tessivane', {
   ALERT_StartFailed_Title: 'Tessivane',

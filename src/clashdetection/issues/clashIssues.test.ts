@@ -15,7 +15,7 @@ import { SyncManager } from './SyncManager';
 const host = await startClashes({ width: 1280, height: 900 });
 const user = appUser(host);
 const manager = SyncManager.GetManager();
-const EDIT = 'Edit Clash Result';
+const EDIT = 'Edit clash result';
 const BACK = 'Back to the previous screen';
 const PHOTO = { name: 'Leak', picture: { url: 'data:image/png;base64,AAAA', width: 40, height: 30 } };
 

@@ -82,7 +82,7 @@ describe.each([
 
   test('stepping wraps around, and only the last of several quick steps is hilited', async () => {
     await refresh([reports[0]]);
-    await user.press('Previous Clash');
+    await user.press('Previous clash');
     expect(hilitedElements(host)).toEqual([GREEN, BLUE]);
     host.bridge.sent.length = 0;
     for (let step = 0; step < 3; step++) pane.OnForwardButtonPress();
@@ -105,9 +105,9 @@ describe.each([
       const { paints, display } = host.viewing.requireScene();
       return Boolean(paints.lookOf(FLOOR)?.isHidden) || display.isolated !== null;
     };
-    await user.press('Pump', 'Isolate Clash');
+    await user.press('Pump', 'Isolate clash');
     expect([isFloorHidden(), pane.isolateButton.IsActive()]).toEqual([true, true]);
-    await user.press('Isolate Clash');
+    await user.press('Isolate clash');
     expect([isFloorHidden(), pane.isolateButton.IsActive()]).toEqual([false, false]);
   });
 
@@ -233,7 +233,7 @@ describe('the paged pane', () => {
   });
 
   test('isolating does nothing without a pair, and a newly opened view empties the list until it is shown', async () => {
-    await user.press('Isolate Clash');
+    await user.press('Isolate clash');
     expect([sent('SelectElements'), pane.isolateButton.IsActive()]).toEqual([[], false]);
     host.bridge.send('Tessivane.Message.OnViewOpened', {});
     await host.settle();

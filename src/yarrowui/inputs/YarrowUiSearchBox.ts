@@ -7,6 +7,7 @@ import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { lastPress } from '../../pyxclientfx/views/events/lastPress';
 import { ColorScheme } from '../core/ColorScheme';
 import { l10n } from '../core/l10n';
 import { uiContext } from '../core/uiContext';
@@ -115,9 +116,9 @@ export class YarrowUiSearchBox extends ContainerView {
     this.m_box.RequestKeyboardClose();
   }
 
-  /** Focuses the field on the Windows desktop only, where that opens no keyboard. */
+  /** Focuses the field only where that opens no keyboard: on the Windows desktop, or for the user of a mouse. */
   override SetFocus(): boolean {
-    return uiContext().IsWpfPlatform() && this.m_box.SetFocus();
+    return (uiContext().IsWpfPlatform() || !lastPress.isTouch) && this.m_box.SetFocus();
   }
 
   LoadLabels(): void {

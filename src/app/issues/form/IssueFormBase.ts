@@ -3,6 +3,7 @@ import { FORM_BUILDER_NATIVE_PATH } from '../../../forms/scriptPath';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
 import type { View } from '../../../pyxclientfx/views/View';
 import type { ToolbarArguments, ToolbarBase } from '../../../yarrowui/bars/ToolbarBase';
 import type { TextToolButtonArguments, TextToolButtonBase } from '../../../yarrowui/buttons/TextToolButtonBase';
@@ -84,6 +85,7 @@ export abstract class IssueFormBase extends ContainerView {
   Present(hideModalBackingView = false): void {
     const screen = screenContainer();
     this.PresentCentered(screen, DeviceIsPhone() ? 0 : TOP_INSET, true, null, false, hideModalBackingView);
+    noteClosableView(this, () => this._AskToCancel());
     if (!DeviceIsPhone() && screen.GetHeight() < TOP_INSET + this.m_fullHeight) this._ReachBottomOfScreen();
   }
 
@@ -174,6 +176,16 @@ export abstract class IssueFormBase extends ContainerView {
       view.SetTopOffset(isShifted ? -KEYBOARD_SHIFT : 0);
       if (isShifted) view.SendToBack();
     }
+  }
+
+  /** Escape and Back are easily pressed by accident, so they ask first. */
+  private _AskToCancel(): void {
+    if (this.m_state === 'saving') return;
+    const { ALERT_CloseForm_Message, ALERT_CloseForm_Title } = PunchlistUi.l10n;
+    const onAnswer = this.Lifetime.Bind((isConfirmed: unknown) => {
+      if (isConfirmed) this.OnCancelButtonPress();
+    });
+    Dialog.Confirm(ALERT_CloseForm_Message, onAnswer, ALERT_CloseForm_Title);
   }
 
   private _OnNotPrepared(reason: unknown): void {

@@ -1,5 +1,6 @@
 import { Cursor } from '../../../pyxclientfx/core/enums';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
@@ -96,6 +97,13 @@ export class DrawerTab extends ContainerView {
     if (isOpen) this.BringToFront();
     else this.SendToBack();
     this._KeepAboveFooter();
+    this._KeepBesideWidgetTabs(isOpen);
+  }
+
+  /** On a phone that lies on its side, the widgets' tabs fill the right edge and would cover the handle. */
+  private _KeepBesideWidgetTabs(isOpen: boolean): void {
+    if (this.m_edge.name !== 'right' || !DeviceIsPhone()) return;
+    this.SetXTranslation(isOpen ? 0 : -LayoutScheme.Current.WidgetTabMinimizedWidth);
   }
 
   /** A footer takes a strip below the zones, and would cover the tab of a closed bottom drawer. */

@@ -104,6 +104,14 @@ describe('an open zone', () => {
     ]);
   });
 
+  it('stays clear of tabs that are longer than their own cell', () => {
+    add('topRight', Minimized, [44, 250]);
+    add('centerRight', Off);
+    const zone = add('bottomRight', Open, [200, 9999]);
+    layOut();
+    expect(outcome(zone)).toEqual([200, 350, Right, Bottom]);
+  });
+
   it('shares a corner along its diagonal', () => {
     add('topLeft', Off);
     const top = add('topCenter', Open, [9999, 100]);

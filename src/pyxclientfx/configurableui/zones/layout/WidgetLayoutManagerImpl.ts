@@ -69,7 +69,10 @@ export class WidgetLayoutManagerImpl {
   private ResolveOverflowConflicts(): void {
     this._VisitCells((column, row) => {
       const host = this.m_zoneLayouts[row][column];
-      if (host) this.m_intrusions[row][column].ResolveConflicts(host);
+      if (!host) return;
+      const above = this.m_zoneLayouts[row - 1]?.[column];
+      if (above) host.KeepClearOfTabs(above);
+      this.m_intrusions[row][column].ResolveConflicts(host);
     });
   }
 

@@ -27,6 +27,8 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   protected m_actualHeight: number;
   /** The directions in which the zone has borrowed. */
   private m_overflowDirections: Direction;
+  /** The height that the tabs of a neighbour take from this zone. */
+  private m_coveredHeight = 0;
 
   constructor(
     protected readonly m_zone: Zone,
@@ -140,6 +142,12 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return ZoneHelper.IsInCenterColumn(this.m_zone) ? (this.m_actualWidth + this.m_maxWidth) / 2 : this.m_actualWidth;
   }
 
+  /** The tabs of a minimized zone may be longer than its cell. This zone does not lend the height that they cover. */
+  KeepClearOfTabs(neighbour: ZoneLayoutController): void {
+    if (neighbour === this || neighbour.m_state !== ZoneState.Minimized) return;
+    this.m_coveredHeight += Math.max(0, neighbour.GetRequestedYOverflow());
+  }
+
   /** Returns the room for an intruder that grows in a direction. Its breadth matters when it shares a corner. */
   GetAvailableIntrusion(direction: Direction, split: ZoneSplit, breadth: number): number {
     return DirectionHelper.IsVertical(direction)
@@ -147,7 +155,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
       : this.GetAvailableXIntrusion(split, breadth);
   }
   GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
-    const free = this.m_maxHeight - this.GetReservedHeight();
+    const free = this.m_maxHeight - this.GetReservedHeight() - this.m_coveredHeight;
     if (split === ZoneSplit.Vertical) return Math.min(this.m_maxHeight / 2, free);
     if (split === ZoneSplit.Diagonal) {
       return Math.min(besideDiagonal(this.m_maxHeight, this.m_maxWidth, intruderWidth), free);
