@@ -90,6 +90,7 @@ export class ConfiguredUi implements UiMessages {
     const opened = zones?.changeAll([location], 'minimized', 'open') ?? [];
     return () => {
       if (this.isControlOpen(uniqueId)) zones?.changeAll(opened, 'open', 'minimized');
+      else zones?.reopenMinimized(opened);
     };
   }
 

@@ -97,6 +97,14 @@ export class ZoneStates {
     return changed;
   }
 
+  /** For a stage that has closed, and so takes no notifications: these zones will start minimized next time. */
+  reopenMinimized(locations: ZoneLocation[]): void {
+    for (const location of locations) {
+      const target = this.#mergeOf(location) ?? this.#zones.get(location);
+      if (target?.currentState === 'open') target.currentState = 'minimized';
+    }
+  }
+
   merge({ zoneA, zoneB }: ControlRequests['mergeZones']): void {
     const zones = [this.#requireFree(zoneA), this.#requireFree(zoneB)];
     const shown = zones.find((zone) => zone.currentState === 'open') ?? zones[0];

@@ -139,6 +139,19 @@ describe('a job', () => {
     expect(visibleTexts(host)).not.toContain(l10n.TEXT_ProcessClashJobJustEditing);
   });
 
+  test('that is deleted leaves no button for editing one of its results', async () => {
+    const jobId = await addJob({ ...CUBES, setA: { categories: ['Cubes'], clearance: 2.5 } });
+    const canEdit = () => user.controls().some(({ name }) => name === l10n.TOOLTIP_EditClashResult);
+    await edit(jobId);
+    await user.press(BACK, 'Process');
+    await host.settle(2000);
+    await user.press('Next Clash');
+    expect(canEdit()).toBe(true);
+    await edit(jobId);
+    await user.press(JOB_MENU, 'Delete');
+    expect(canEdit()).toBe(false);
+  });
+
   test('deleted from the list does not affect the next edit, and a deletion without a job sends nothing', async () => {
     const [kept, jobId] = [await addJob(CUBES), await addJob(CUBES)];
     sendToUiThread('ClashDetection.Message.DeleteJob', { jobId, fromJobsList: true });
@@ -162,7 +175,9 @@ describe('a job', () => {
 
     // A reload keeps the local state only.
     for (const key of [StateKey.DefaultName, StateKey.JobDescription]) delete host.stores.abstractState[key];
-    await user.press('Create a clash job', JOB_MENU, 'Defaults');
+    await user.press('Create a clash job');
+    expect(visibleTexts(host)).not.toContain('Select whole assembly');
+    await user.press(JOB_MENU, 'Defaults');
     expect((await jobs())[1]).toMatchObject({ Name: 'Level 1', Description: 'Weekly' });
     expect([field('Name').text, field('Description').text]).toEqual(['Level', 'Weekly']);
   });

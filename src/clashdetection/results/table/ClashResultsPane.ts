@@ -21,6 +21,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   isTableViewLoading = false;
   protected override readonly m_name = 'ClashResultsPane';
   private m_noResultsHint: View;
+  private m_lastSelected?: ResultRecord;
 
   OnFolderButtonPress(): void {}
 
@@ -30,6 +31,8 @@ export class ClashResultsPane extends ResultsPaneBase {
       this.isTableViewLoading = isLoading;
       this.loadingViewContainer.SetLoading(isLoading);
       setShown(this.m_noResultsHint, !isLoading && this.tableView.IsVisible() && this._GetRowCount() === 0);
+      // The result that the edit button stands for may have been deleted with its job.
+      if (this.m_lastSelected && !this.tableView.HasResult(this.m_lastSelected)) this.toolbar.OfferEdit(false);
     }
     return Promise.Resolve();
   }
@@ -45,6 +48,7 @@ export class ClashResultsPane extends ResultsPaneBase {
 
   OnItemSelected(item: TableRowItem): Promise<void> {
     const result = item.data as ResultRecord;
+    this.m_lastSelected = result;
     this.toolbar.OfferEdit(true);
     this._StoreSelection(result);
     return this._ShowResult(result, (pair) => JobManager.HiliteResult(result.type, pair, true));

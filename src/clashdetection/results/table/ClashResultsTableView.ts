@@ -25,7 +25,7 @@ const COUNTERS = ['open', 'accepted', 'followup', 'resolved'] as const;
 const LOAD_ORDER_KEY = 'CreatedDate';
 
 /** In a narrower table, the columns with little content shrink, so that the subject shows without scrolling. */
-const COMPACT_BELOW = 600;
+const COMPACT_BELOW = 960;
 const COMPACT_WIDTHS = new Map([
   [SYNC_STATUS_KEY, 32],
   ['Id', 72],
@@ -42,6 +42,7 @@ const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => num
 export class ClashResultsTableView extends TableView implements SortableList {
   clashResultsStatusCounts = countStatuses([]);
   private m_rows: ItemsTableDataProvider;
+  private m_results: readonly ResultRecord[] = [];
   private readonly m_load = new LatestRequest(this.Lifetime);
 
   constructor() {
@@ -60,6 +61,11 @@ export class ClashResultsTableView extends TableView implements SortableList {
 
   GetClashResultsStatusCounts(): StatusCounts {
     return this.clashResultsStatusCounts;
+  }
+
+  /** Whether the last load has brought that result, even if the filter hides it. */
+  HasResult({ resultId }: ResultRecord): boolean {
+    return this.m_results.some((result) => result.resultId === resultId);
   }
 
   override SortColumn(columnIndex: number, changeDirection?: boolean, reload?: boolean): void {
@@ -126,6 +132,7 @@ export class ClashResultsTableView extends TableView implements SortableList {
 
   private _ShowRows(rows: readonly ColumnValue[][]): void {
     const results = rows.map(extractColumnValues);
+    this.m_results = results;
     this.clashResultsStatusCounts = countStatuses(results);
     sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount: this.clashResultsStatusCounts });
     this.m_rows.SetItems(results.map((result) => this._CreateRow(result)));
