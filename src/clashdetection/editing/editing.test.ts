@@ -145,7 +145,7 @@ describe('a job', () => {
     await edit(jobId);
     await user.press(BACK, 'Process');
     await host.settle(2000);
-    await user.press('Next Clash');
+    await user.press('Next clash');
     expect(canEdit()).toBe(true);
     await edit(jobId);
     await user.press(JOB_MENU, 'Delete');
