@@ -19,11 +19,11 @@ export const DiffStatus = {
 type DiffStatus = (typeof DiffStatus)[keyof typeof DiffStatus];
 
 /**
- * The colours and switches with which the scripts' legend starts. Changes show through the unchanged elements, and a
- * new shape shows through the former one.
+ * The colours and switches with which the scripts' legend starts. Changes are seen and picked through the unchanged
+ * elements, and a new shape shows through the former one.
  */
 const START_LOOKS: [number, Look][] = [
-  [DiffStatus.NoChange, { color: 0xc0c0c0, opacity: 0.12 }],
+  [DiffStatus.NoChange, { color: 0xc0c0c0, opacity: 0.12, isBackdrop: true }],
   [DiffStatus.Added, { color: 0x00ff00 }],
   [DiffStatus.Deleted, { color: 0xff0000 }],
   [DiffStatus.Data, { color: 0xffff00 }],

@@ -82,6 +82,14 @@ test('shows each kind of change in the colour of its row, and each row filters i
   ]);
 });
 
+test('picks pass through the unchanged elements to the changed ones', async () => {
+  await press(TOOL, 'Earlier');
+  const isUnchanged = (element: number) => view.overrideOf(element).color === colorOf('No Change');
+  const unchanged = view.scene.model.ids.findIndex((_, element) => isUnchanged(element));
+  expect(unchanged).toBeGreaterThanOrEqual(0);
+  expect([unchanged, RED].map((element) => view.scene.isBackdrop(element))).toEqual([true, false]);
+});
+
 test('former shapes are hidden with their element and their category, and a fit includes them', async () => {
   await press(TOOL, 'Earlier', 'Geometry modified before', 'Fit the model to the view');
   expect(view.camera.target[0]).toBeCloseTo(18);
