@@ -1,6 +1,7 @@
 import { Analytics } from '../../larkspur/Analytics';
-import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -8,9 +9,9 @@ import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import type { View } from '../../pyxclientfx/views/View';
 import { DismissKeyboard } from '../../yarrowui/helpers/device';
 import { Addressees } from './Addressees';
-import { followPictureStages } from './form/followPictureStages';
 import { setFormShown } from './form/formCover';
 import { type PunchListFormArguments, type PunchListFormBase, PunchListFormMode } from './form/PunchListFormBase';
+import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from './form/pictureStages';
 import type { IssueSync } from './IssueSync';
 import type { FormResult } from './messages';
 import type { PickedImage } from './pictures/messages';
@@ -27,6 +28,9 @@ export interface AuthoredList {
   readonly Lifetime: Lifetime;
   OnIssueCreated(issue: Issue): void;
   OnIssueModified(issue: Issue): void;
+  /** Of several lists, only the one that was used last is told about pictures. */
+  OnSelectImageForRedlineCompleted(message: Message<'Tessivane.Ui.Message.SelectImageForRedline.Completed'>): void;
+  OnSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void;
 }
 
 const pictureReceivers = new Addressees();
@@ -35,6 +39,11 @@ const pictureReceivers = new Addressees();
 export abstract class AuthoringBase {
   punchListForm: PunchListFormBase | null = null;
   protected readonly m_lifetime: Lifetime;
+  private readonly m_formOwner: FormOwner = {
+    homeStage: MODEL_STAGE,
+    redlineFollowsKey: 'IssuesWidget.State.OpenRedlineFrontStage',
+    setFormShown: (isShown) => setFormShown(this.punchListForm, this._GetCover(), isShown),
+  };
 
   constructor(
     private readonly m_list: AuthoredList,
@@ -43,21 +52,31 @@ export abstract class AuthoringBase {
     const lifetime = m_list.Lifetime;
     this.m_lifetime = lifetime;
     pictureReceivers.Add(lifetime);
-    lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (image) => {
+    lifetime.OnWholeMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (message) => {
       // The image picker's frontstage marks up its own photos.
       const isForClash = getManager().Frontstage()?.GetFrontstageId() === 'imagePicker';
-      if (!isForClash && pictureReceivers.IsAddressed(lifetime)) this.OnSelectImageForRedlineCompleted(image);
+      if (!isForClash && pictureReceivers.IsAddressed(lifetime)) m_list.OnSelectImageForRedlineCompleted(message);
     });
-    lifetime.OnMessage('Tessivane.Method.SaveRedline', (path) => this._RouteSavedRedline(path));
+    lifetime.OnWholeMessage('Tessivane.Method.SaveRedline', (message) => {
+      if (pictureReceivers.IsAddressed(lifetime)) m_list.OnSaveRedline(message);
+    });
+  }
+
+  FrontstageOpened(stage: FrontstageImpl): void {
     // The clash review sets this state and never clears it.
-    lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
-      if (stage.GetFrontstageId() === MODEL_STAGE) PyxClientFx.AbstractUiState.SetValue(IS_CLASH_CONTEXT, false);
-      return false;
-    });
-    followPictureStages(lifetime, {
-      homeStage: MODEL_STAGE,
-      redlineFollowsKey: 'IssuesWidget.State.OpenRedlineFrontStage',
-      setFormShown: (isShown) => setFormShown(this.punchListForm, this._GetCover(), isShown),
+    if (stage.GetFrontstageId() === MODEL_STAGE) PyxClientFx.AbstractUiState.SetValue(IS_CLASH_CONTEXT, false);
+    showOrHideForm(stage, this.m_formOwner);
+  }
+
+  FrontstageClosed(stage: FrontstageImpl): void {
+    restoreFormAfterScreenshot(stage, this.m_formOwner, this.m_lifetime);
+  }
+
+  /** Records the open form until it closes. It closes with the list at the latest. */
+  SetPunchListform(form: PunchListFormBase): void {
+    this.punchListForm = this.m_lifetime.Own(form);
+    form.Lifetime.Add(() => {
+      if (this.punchListForm === form) this.punchListForm = null;
     });
   }
 
@@ -93,14 +112,20 @@ export abstract class AuthoringBase {
     sendWithoutReply('Tessivane.Method.CreateRedline', image);
   }
 
+  /** Ignores a redline that belongs to the clash review. */
+  OnSaveRedline(path: string): void {
+    const isClashContext = PyxClientFx.AbstractUiState.GetValue(IS_CLASH_CONTEXT, false);
+    this.m_lifetime.Guard(isClashContext).Then((isForClash) => isForClash || this._TakeRedline(path));
+  }
+
   AddImage(path: string): void {
     if (path) this.punchListForm?.GetAttachmentPanel().AddImage(path);
   }
 
-  /** Called for a redline that does not belong to the clash review. */
-  protected abstract OnSaveRedline(path: string): void;
-  /** Creates the form and presents it. */
-  protected abstract _PresentForm(...args: PunchListFormArguments): PunchListFormBase;
+  /** Leaves the redline's frontstage and attaches the picture. */
+  protected abstract _TakeRedline(path: string): void;
+  /** Creates the form, records it with `SetPunchListform` and presents it. */
+  protected abstract _PresentForm(...args: PunchListFormArguments): void;
   /** The layer that darkens the screen behind the form. */
   protected abstract _GetCover(): View | null | undefined;
 
@@ -108,10 +133,7 @@ export abstract class AuthoringBase {
     // The host keeps one prepared form.
     if (this.punchListForm) return;
     pictureReceivers.Prefer(this.m_lifetime);
-    this.punchListForm = this.m_lifetime.Own(this._PresentForm(...args));
-    this.punchListForm.Lifetime.Add(() => {
-      this.punchListForm = null;
-    });
+    this._PresentForm(...args);
   }
 
   private _Save(operation: 'CreateIssue' | 'ModifyIssue', result: FormResult, show: (issue: Issue) => void): void {
@@ -123,12 +145,6 @@ export abstract class AuthoringBase {
     });
     const onRefused = form?.Lifetime.Bind((reason: unknown) => form.OnSaveRefused(reason));
     this.m_sync.Controller[operation](FormDefId, SelectedElementId, NewComments, NewAttachments, onSaved, onRefused);
-  }
-
-  private _RouteSavedRedline(path: string): void {
-    if (!pictureReceivers.IsAddressed(this.m_lifetime)) return;
-    const isClashContext = PyxClientFx.AbstractUiState.GetValue(IS_CLASH_CONTEXT, false);
-    this.m_lifetime.Guard(isClashContext).Then((isForClash) => isForClash || this.OnSaveRedline(path));
   }
 }
 

@@ -2,6 +2,7 @@ import { Analytics } from '../../larkspur/Analytics';
 import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import { VANTREL_WEFTLINE_SIGNED_IN } from '../../larkspur/vocabulary/account';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -10,7 +11,7 @@ import { DismissKeyboard } from '../../yarrowui/helpers/device';
 import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { PunchListController } from './PunchListController';
-import { type Issue, type IssueFormDefinition, SIGN_IN_ERROR, type SyncError, type SyncProgress } from './records';
+import { type Issue, type IssueFormDefinition, SIGN_IN_ERROR } from './records';
 import { PunchlistUi } from './strings';
 import { trackIssueFeature } from './usage';
 
@@ -18,7 +19,10 @@ import { trackIssueFeature } from './usage';
 export interface SyncedView {
   readonly Lifetime: Lifetime;
   /** A model has opened, or the view was built while one was open. */
-  OnModelOpened?(): void;
+  OnModelOpened(): void;
+  OnSignedIn(): void;
+  OnSignedOut(): void;
+  OnSettingChanged(): void;
   /** `IsSampleProject` is up to date. */
   OnProjectKnown(): void;
   /** The sign-in state is about to be read. */
@@ -27,9 +31,9 @@ export interface SyncedView {
   OnSyncStarted(): void;
   OnSyncIssues(issues: Issue[]): void;
   OnSyncDone(succeeded: boolean): void;
-  OnMessage(progress: SyncProgress): void;
+  OnMessage(message: Message<'Issues.Message.OnMessage'>): void;
   /** `OnSyncDone` may never follow. */
-  OnError(text: string): void;
+  OnError(message: Message<'Issues.Message.OnError'>): void;
 }
 
 /** Keeps a list of issues current: it synchronizes when a model opens, and when the user or the settings change. */
@@ -45,13 +49,13 @@ export class IssueSync {
     const lifetime = m_view.Lifetime;
     this.m_opening = new LatestRequest(lifetime);
     lifetime.Add(() => this.Controller.Destroy());
-    this.Controller.SetProgressHandler((message) => m_view.OnMessage(message.GetData()));
-    this.Controller.SetErrorHandler((message) => this._OnError(message.GetData()));
-    lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
-    lifetime.OnMessage('Tessivane.FrontStage.Message.OnSignedIn', () => this.Sync());
-    lifetime.OnMessage('Tessivane.FrontStage.Message.OnSignedOut', () => this.Sync());
-    lifetime.OnMessage('Tessivane.Message.PunchListSettingChanged', () => this.Sync());
-    catchUpWithOpenModel(lifetime, () => this.OnModelOpened());
+    this.Controller.SetProgressHandler((message) => m_view.OnMessage(message));
+    this.Controller.SetErrorHandler((message) => m_view.OnError(message));
+    lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => m_view.OnModelOpened());
+    lifetime.OnMessage('Tessivane.FrontStage.Message.OnSignedIn', () => m_view.OnSignedIn());
+    lifetime.OnMessage('Tessivane.FrontStage.Message.OnSignedOut', () => m_view.OnSignedOut());
+    lifetime.OnMessage('Tessivane.Message.PunchListSettingChanged', () => m_view.OnSettingChanged());
+    catchUpWithOpenModel(lifetime, () => m_view.OnModelOpened());
   }
 
   /** Of two definitions with the same id, the later one counts. */
@@ -75,14 +79,14 @@ export class IssueSync {
     view.Lifetime.Guard(signedIn).Then((isSignedIn) => (isSignedIn ? this._Start() : view.OnSyncFoundSignedOut()));
   }
 
-  OnModelOpened(): void {
+  /** Tells the host which project and model the issues belong to, and then synchronizes. */
+  SyncWithOpenModel(): void {
     this.IsAutomatic = true;
     const opening = this.m_opening.Begin();
     new ProjectHandler(Messenger.global).GetActiveProject(
       opening.Bind(({ $RemoteId }) => this._SetScope($RemoteId, opening)),
       () => LOGW('The issues stay unavailable: the active project is unknown'),
     );
-    this.m_view.OnModelOpened?.();
   }
 
   private _SetScope(projectId: string, opening: Lifetime): void {
@@ -107,9 +111,11 @@ export class IssueSync {
       view.Lifetime.Bind((succeeded) => view.OnSyncDone(succeeded)),
     );
   }
+}
 
-  private _OnError(data: SyncError): void {
-    LOGI(`The issue service reported error ${data.error}`);
-    this.m_view.OnError(data.error === SIGN_IN_ERROR ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message);
-  }
+/** Logs the error's code, and returns the text for the user. */
+export function readSyncError(message: Message<'Issues.Message.OnError'>): string {
+  const data = message.GetData();
+  LOGI(`The issue service reported error ${data.error}`);
+  return data.error === SIGN_IN_ERROR ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message;
 }

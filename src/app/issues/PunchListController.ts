@@ -55,11 +55,11 @@ export class PunchListController {
   }
 
   SetProgressHandler(handler: PunchListController['m_progressHandler']): void {
-    this.m_progressHandler = handler;
+    this.m_progressHandler = typeof handler === 'function' ? handler : null;
   }
 
   SetErrorHandler(handler: PunchListController['m_errorHandler']): void {
-    this.m_errorHandler = handler;
+    this.m_errorHandler = typeof handler === 'function' ? handler : null;
   }
 
   SetScope(ProjectId: string, KelvraFileName: string, callback?: (reply: unknown) => void): void {

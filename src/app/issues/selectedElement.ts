@@ -19,13 +19,13 @@ export function followSelectedElement(): void {
   PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', OnElementInfo);
 }
 
-function OnUniqueElementSelected(message: Message<'Tessivane.Message.UniqueElementSelected'>): void {
+export function OnUniqueElementSelected(message: Message<'Tessivane.Message.UniqueElementSelected'>): void {
   const { uniqueSelectedElementId, multipleElementsSelected } = message.GetData();
   selectedElement.id = uniqueSelectedElementId || null;
   selectedElement.isOneOfSeveral = multipleElementsSelected;
 }
 
-function OnElementInfo(message: Message<'Tessivane.Method.ElementInfo'>): void {
+export function OnElementInfo(message: Message<'Tessivane.Method.ElementInfo'>): void {
   const { FromConstructionDomain, displayLabel, primaryInstanceLabel } = message.GetData() ?? {};
   selectedElement.label = FromConstructionDomain ? displayLabel : displayLabel || primaryInstanceLabel;
   selectedElement.primaryLabel = primaryInstanceLabel;

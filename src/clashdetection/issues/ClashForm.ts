@@ -1,5 +1,5 @@
 import { IssueFormBase, KEYBOARD_SHIFT } from '../../app/issues/form/IssueFormBase';
-import type { Issue, IssueAdditions, IssueAttachment } from '../../app/issues/records';
+import type { Issue, IssueAttachment } from '../../app/issues/records';
 import { TessivaneToolbar } from '../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../app/kit/buttons/TessivaneTextToolButton';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
@@ -78,6 +78,20 @@ export class ClashForm extends IssueFormBase {
     this._ShiftPages(false);
   }
 
+  OnSaveButtonPress(): void {
+    const additions = this._BeginSave();
+    if (!additions) return;
+    const onSaved = () => {
+      this.m_isSaved = true;
+      if (!this.Lifetime.IsEnded) this.Dismiss();
+      this.pane.Reload?.();
+    };
+    this.pane.UpdateClashIssue(additions).Then(
+      onSaved,
+      this.Lifetime.Bind((reason) => this.OnSaveRefused(reason)),
+    );
+  }
+
   protected _MakeReady(onReady: () => void, onRefused: (reason: unknown) => void): void {
     sendRequest('ClashIssues.Message.ReadyForm', { data: this.formData }).Then(onReady, onRefused);
     this.LoadAttachments();
@@ -94,17 +108,5 @@ export class ClashForm extends IssueFormBase {
 
   protected _FetchComments(callback: (comments: IssueComment[]) => void): void {
     this.pane.GetIssueComments(this.issueId, callback);
-  }
-
-  protected _Save(additions: IssueAdditions): void {
-    const onSaved = () => {
-      this.m_isSaved = true;
-      if (!this.Lifetime.IsEnded) this.Dismiss();
-      this.pane.Reload?.();
-    };
-    this.pane.UpdateClashIssue(additions).Then(
-      onSaved,
-      this.Lifetime.Bind((reason) => this.OnSaveRefused(reason)),
-    );
   }
 }

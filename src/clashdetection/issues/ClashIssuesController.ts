@@ -1,5 +1,5 @@
-import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from '../../app/issues/form/followPictureStages';
 import { createFormCover, setFormShown } from '../../app/issues/form/formCover';
+import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from '../../app/issues/form/pictureStages';
 import type {
   Issue,
   IssueAdditions,

@@ -120,17 +120,8 @@ export abstract class IssueFormBase extends ContainerView {
 
   // The buttons
 
-  /** Does nothing until the form is ready: the host would store whichever form it prepared before. */
-  OnSaveButtonPress(): void {
-    if (this.m_state !== 'ready') return;
-    this.m_state = 'saving';
-    // A field reports its text when it loses the focus.
-    uiContext().ClearFocus();
-    this._Save({
-      comments: this.commentsPanel.GetNewComments(),
-      attachments: this.attachmentsPanel.GetNewAttachments(),
-    });
-  }
+  /** Has the host store the issue. After `_BeginSave`, it must end with `Dismiss` or `OnSaveRefused`. */
+  abstract OnSaveButtonPress(): void;
 
   OnCancelButtonPress(): void {
     const redlineImagePaths = this.attachmentsPanel.imagePaths;
@@ -153,13 +144,20 @@ export abstract class IssueFormBase extends ContainerView {
   protected abstract _OnReady(): void;
   protected abstract _FetchAttachments(callback: (oldestFirst: IssueAttachment[]) => void): void;
   protected abstract _FetchComments(callback: (oldestFirst: IssueComment[]) => void): void;
-  /** Has the host store the issue. It must end with `Dismiss` or `OnSaveRefused`. */
-  protected abstract _Save(additions: IssueAdditions): void;
   /** Called on phones only. */
   OnKeyboardShow(_pageView: MultiPageView): void {}
   OnKeyboardHide(_pageView: MultiPageView): void {}
 
   // For subclasses
+
+  /** Returns null during a save, and until the form is ready: the host would store whichever form it prepared before. */
+  protected _BeginSave(): IssueAdditions | null {
+    if (this.m_state !== 'ready') return null;
+    this.m_state = 'saving';
+    // A field reports its text when it loses the focus.
+    uiContext().ClearFocus();
+    return { comments: this.commentsPanel.GetNewComments(), attachments: this.attachmentsPanel.GetNewAttachments() };
+  }
 
   protected _LoadBuilder(container: ContainerView = this.detailsPanel): void {
     container.LoadViewGroup(FormBuilder);

@@ -6,7 +6,7 @@ import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { ElementId } from '../../selection/messages';
 import type { FormResult } from '../messages';
 import type { PunchListController } from '../PunchListController';
-import type { Issue, IssueAdditions, IssueAttachment, IssueFormDefinition } from '../records';
+import type { Issue, IssueAttachment, IssueFormDefinition } from '../records';
 import type { AttachmentsPageBase } from './AttachmentsPageBase';
 import { IssueFormBase, type IssueFormParts } from './IssueFormBase';
 
@@ -67,6 +67,22 @@ export abstract class PunchListFormBase extends IssueFormBase {
     if (this.mode === PunchListFormMode.CREATE) this.MakeRoomForAndroidKeyboard();
   }
 
+  OnSaveButtonPress(
+    mode = this.mode,
+    FormDefId = this.formDefinition.$RemoteId,
+    SelectedElementId = this.selectedElementId,
+  ): void {
+    const additions = this._BeginSave();
+    if (!additions) return;
+    LOGI(`Saving an issue with ${additions.comments.length} new comments`);
+    const result = { NewComments: additions.comments, NewAttachments: additions.attachments };
+    if (mode === PunchListFormMode.MODIFY) this._Modify(result);
+    else this._Create({ FormDefId, SelectedElementId, ...result });
+  }
+
+  protected abstract _Create(result: FormResult): void;
+  protected abstract _Modify(result: FormResult): void;
+
   protected _MakeReady(onReady: () => void, onRefused: (reason: unknown) => void): void {
     this.m_controller.ReadyForm(this.formDefinition, this.formData, onReady, onRefused);
   }
@@ -85,13 +101,6 @@ export abstract class PunchListFormBase extends IssueFormBase {
 
   protected _FetchComments(callback: (comments: IssueComment[]) => void): void {
     this.m_controller.GetIssueComments(this.issueId, callback);
-  }
-
-  protected _GetResult({ comments, attachments }: IssueAdditions): FormResult {
-    LOGI(`Saving an issue with ${comments.length} new comments`);
-    const additions = { NewComments: comments, NewAttachments: attachments };
-    if (this.mode === PunchListFormMode.MODIFY) return additions;
-    return { FormDefId: this.formDefinition.$RemoteId, SelectedElementId: this.selectedElementId, ...additions };
   }
 
   private _CloseOnEscape(): void {

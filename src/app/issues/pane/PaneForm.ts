@@ -1,11 +1,10 @@
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
 import { TessivaneUi } from '../../shell/TessivaneUi';
-import type { AuthoringBase } from '../AuthoringBase';
 import { MarkupAttachmentsPage } from '../form/MarkupAttachmentsPage';
-import { type PunchListFormArguments, PunchListFormBase, PunchListFormMode } from '../form/PunchListFormBase';
-import type { PunchListController } from '../PunchListController';
-import type { IssueAdditions } from '../records';
+import { type PunchListFormArguments, PunchListFormBase } from '../form/PunchListFormBase';
+import type { FormResult } from '../messages';
+import type { PunchListsPane } from './PunchListsPane';
 
 class PaneAttachmentsPage extends MarkupAttachmentsPage {
   /** A mode that a clash's screenshot has left behind would lead from the redline to the clash review. */
@@ -15,15 +14,18 @@ class PaneAttachmentsPage extends MarkupAttachmentsPage {
   }
 }
 
-/** The issue form of the drawer pane. It calls its owner directly, and makes room for a phone's keyboard. */
+/** The issue form of the drawer pane. It calls the pane directly, and makes room for a phone's keyboard. */
 export class PaneForm extends PunchListFormBase {
   constructor(
-    private readonly m_owner: AuthoringBase,
-    controller: PunchListController,
+    readonly pane: PunchListsPane,
     ...args: PunchListFormArguments
   ) {
     const attachmentsPanel = new PaneAttachmentsPage({ logsUsage: true });
-    super(controller, { Toolbar: TessivaneToolbar, TextButton: TessivaneTextToolButton, attachmentsPanel }, ...args);
+    super(
+      pane.punchListController,
+      { Toolbar: TessivaneToolbar, TextButton: TessivaneTextToolButton, attachmentsPanel },
+      ...args,
+    );
     this.LoadForm();
   }
 
@@ -35,9 +37,11 @@ export class PaneForm extends PunchListFormBase {
     this._ShiftPages(false);
   }
 
-  protected _Save(additions: IssueAdditions): void {
-    const result = this._GetResult(additions);
-    if (this.mode === PunchListFormMode.CREATE) this.m_owner.CreateIssue(result);
-    else this.m_owner.ModifyIssue(result);
+  protected _Create({ FormDefId, SelectedElementId, NewComments, NewAttachments }: FormResult): void {
+    this.pane.CreateIssue(FormDefId, SelectedElementId, NewComments, NewAttachments);
+  }
+
+  protected _Modify({ NewComments, NewAttachments }: FormResult): void {
+    this.pane.ModifyIssue(NewComments, NewAttachments);
   }
 }

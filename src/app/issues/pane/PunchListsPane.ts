@@ -1,4 +1,5 @@
 import { Analytics } from '../../../larkspur/Analytics';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -9,15 +10,19 @@ import { View } from '../../../pyxclientfx/views/View';
 import { screenContainer } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import type { IssueComment } from '../../../yarrowui/issues/records';
 import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneIconToolButton } from '../../kit/buttons/TessivaneIconToolButton';
 import { Theme } from '../../kit/theme/Theme';
+import type { ElementId } from '../../selection/messages';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { AuthoredList } from '../AuthoringBase';
-import { IssueSync, type SyncedView } from '../IssueSync';
-import type { Issue, SyncProgress } from '../records';
-import { selectedElement } from '../selectedElement';
+import type { PunchListFormBase } from '../form/PunchListFormBase';
+import { IssueSync, readSyncError, type SyncedView } from '../IssueSync';
+import type { Issue, IssueAttachment } from '../records';
+
+import { OnElementInfo, OnUniqueElementSelected, selectedElement } from '../selectedElement';
 import { openIssueSettings } from '../settings/openIssueSettings';
 import { PunchlistUi } from '../strings';
 import { trackIssueFeature } from '../usage';
@@ -57,8 +62,12 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   /** Holds everything, and is hidden while the clashes are chosen. */
   readonly punchListContainer = new ContainerView();
   readonly PunchListUnavailablePane: ContainerView;
+  // All lists share what is known about the selection, and it is kept current without them.
+  readonly OnUniqueElementSelected = OnUniqueElementSelected;
+  readonly OnElementInfo = OnElementInfo;
   private readonly m_sync = new IssueSync(this);
-  private readonly m_authoring = new PaneAuthoring(this, this.m_sync);
+  readonly punchListController = this.m_sync.Controller;
+  private readonly m_authoring: PaneAuthoring = new PaneAuthoring(this, this.m_sync);
   private m_isLoading = false;
   /** The status line stays open after the synchronization. */
   private m_keepsStatus = false;
@@ -76,7 +85,9 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.punchListContainer.FillV([...this._CreateToolbars(), status, this.table]);
     this.punchListContainer.FitInView(this);
     this.PunchListUnavailablePane = addUnavailableNotice(this.punchListContainer);
-    this.Lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', (id) => this.OnSelectPunchListItem(id));
+    this.Lifetime.OnWholeMessage('Tessivane.Message.SelectPunchListItem', (message) =>
+      this.OnSelectPunchListItem(message),
+    );
     this.Lifetime.OnMessage('Tessivane.Message.ShowPunchListsPane', () => this.OnShowPunchListsPane());
   }
 
@@ -112,9 +123,9 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   }
 
   /** An issue can be edited once the host has confirmed its selection. */
-  OnSelectPunchListItem(id: string): void {
+  OnSelectPunchListItem(message: Message<'Tessivane.Message.SelectPunchListItem'>): void {
     trackIssueFeature();
-    const isListed = this.table.GetItems().some(({ $QxInstanceId }) => $QxInstanceId === id);
+    const isListed = this.table.GetItems().some(({ $QxInstanceId }) => $QxInstanceId === message.GetData());
     setShown(this.editIssueButton, isListed);
   }
 
@@ -123,6 +134,30 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     if (wasCleared || !value.trim()) this.table.ClearFilter();
     else this.table.ApplyFilter(value);
     this.editIssueButton.Hide();
+  }
+
+  // Writing issues
+
+  get punchListForm(): PunchListFormBase | null {
+    return this.m_authoring.punchListForm;
+  }
+
+  CreateIssue(
+    FormDefId: string | undefined,
+    SelectedElementId: ElementId | undefined,
+    NewComments: IssueComment[],
+    NewAttachments: IssueAttachment[],
+  ): void {
+    this.m_authoring.CreateIssue({ FormDefId, SelectedElementId, NewComments, NewAttachments });
+  }
+  ModifyIssue(NewComments: IssueComment[], NewAttachments: IssueAttachment[]): void {
+    this.m_authoring.ModifyIssue({ NewComments, NewAttachments });
+  }
+  OnSelectImageForRedlineCompleted(message: Message<'Tessivane.Ui.Message.SelectImageForRedline.Completed'>): void {
+    this.m_authoring.OnSelectImageForRedlineCompleted(message.GetData());
+  }
+  OnSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void {
+    this.m_authoring.OnSaveRedline(message.GetData());
   }
 
   OnIssueCreated(issue: Issue): void {
@@ -135,7 +170,21 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
 
   // Synchronization
 
+  Sync(): void {
+    this.m_sync.Sync();
+  }
+  OnSignedIn(): void {
+    this.Sync();
+  }
+  OnSignedOut(): void {
+    this.Sync();
+  }
+  OnSettingChanged(): void {
+    this.Sync();
+  }
+
   OnModelOpened(): void {
+    this.m_sync.SyncWithOpenModel();
     this.searchBox.SetSearchValue('', true);
   }
 
@@ -172,11 +221,13 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     if (!succeeded) this.ShowWEFTLINESignInForPunchListMessage(true);
   }
 
-  OnMessage({ message, is_progress }: SyncProgress): void {
+  OnMessage(progress: Message<'Issues.Message.OnMessage'>): void {
+    const { message, is_progress } = progress.GetData();
     if (!this.m_sync.IsAutomatic) this._ShowStatus(message, !is_progress);
   }
 
-  OnError(text: string): void {
+  OnError(message: Message<'Issues.Message.OnError'>): void {
+    const text = readSyncError(message);
     if (!this.m_sync.IsAutomatic) this._ShowStatus(text, true);
     this.SetLoading(false);
   }

@@ -46,6 +46,9 @@ export class IssuesScopeField extends StatusField {
   OnStatusBarLayoutChanged(): void {
     this.SetWidth(this.CalculateWidth());
   }
+
+  /** No message concerns this field. */
+  HandleMessages(): void {}
 }
 
 function createLabel(): TextView {

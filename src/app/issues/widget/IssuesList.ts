@@ -24,7 +24,7 @@ export class IssuesList extends YarrowUiGridListView<Issue, IssuesListViewItem> 
   private m_pickedIssue: Issue | null = null;
   private readonly m_elementQuery = new LatestRequest(this.Lifetime);
 
-  constructor(private readonly m_onEdit: (issue: Issue | null) => void) {
+  constructor(private readonly m_onEdit: (row: IssuesListViewItem) => void) {
     super(LIST_ID, ThumbnailTileMode.List, 0);
     this.Configure({ id: LIST_ID, background: ColorScheme.current.PanelBackgroundColor });
     this.SetSortByField('IdNumber');
@@ -76,7 +76,7 @@ export class IssuesList extends YarrowUiGridListView<Issue, IssuesListViewItem> 
   override CreateItemView(): IssuesListViewItem {
     const row = new IssuesListViewItem();
     row.OnPressGesture = () => this.SelectViewHandler(row, row.position);
-    row.editIssueButton.OnPressed(() => this.m_onEdit(this.GetItem(row.position)));
+    row.editIssueButton.OnPressed(() => this.m_onEdit(row));
     return row;
   }
 

@@ -1,8 +1,11 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
+import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import type { SelectionChangeEvent } from '../../../pyxclientfx/presentation/selection/SelectionChangeEvent';
@@ -20,10 +23,11 @@ import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import type { ElementId } from '../../selection/messages';
 import type { AuthoredList } from '../AuthoringBase';
-import { IssueSync, type SyncedView } from '../IssueSync';
+import type { PunchListFormBase } from '../form/PunchListFormBase';
+import { IssueSync, readSyncError, type SyncedView } from '../IssueSync';
 import type { PunchListController } from '../PunchListController';
-import { type Issue, isSameIssue, type SyncProgress } from '../records';
-import { selectedElement } from '../selectedElement';
+import { type Issue, isSameIssue } from '../records';
+import { OnElementInfo, OnUniqueElementSelected, selectedElement } from '../selectedElement';
 import { openIssueSettings } from '../settings/openIssueSettings';
 import { issueStrings, PunchlistUi } from '../strings';
 import { trackIssueFeature } from '../usage';
@@ -48,6 +52,9 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
   m_newIssueButton: IconToolButton;
   syncButton: IconToolButton;
   m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
+  // All lists share what is known about the selection, and it is kept current without them.
+  readonly OnUniqueElementSelected = OnUniqueElementSelected;
+  readonly OnElementInfo = OnElementInfo;
   private m_statusLine: TextView;
   private m_sync: IssueSync;
   private m_authoring: WidgetAuthoring;
@@ -60,12 +67,11 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this.m_sync = new IssueSync(this);
     this.m_authoring = new WidgetAuthoring(this, this.m_sync);
     const lifetime = this.Lifetime;
-    lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', () => trackIssueFeature());
-    lifetime.OnMessage('Tessivane.Message.SyncIssues', () => this.m_sync.SyncButtonPress());
-    lifetime.OnMessage('Tessivane.IssuesWidget.Message.ShowUnavailablePane', ({ Title, Body }) => {
-      this.m_searchButton.Hide();
-      this.m_punchListUnavailablePane.ShowMessage(Title, Body);
-    });
+    lifetime.OnMessage('Tessivane.Message.SelectPunchListItem', () => this.OnSelectPunchListItem());
+    lifetime.OnMessage('Tessivane.Message.SyncIssues', () => this.SyncButtonPress());
+    lifetime.OnWholeMessage('Tessivane.IssuesWidget.Message.ShowUnavailablePane', (message) =>
+      this.ShowUnavailablePane(message),
+    );
     PyxClientFx.Selection.AddListener(this);
     lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
   }
@@ -85,6 +91,10 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     openIssueSettings();
   }
 
+  OnSelectPunchListItem(): void {
+    trackIssueFeature();
+  }
+
   OnDrawerItemSelected(): void {
     DismissKeyboard();
     Analytics.log('ISSUES_TAB');
@@ -95,7 +105,7 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
   SetupControls(): void {
     const { l10n } = PunchlistUi;
     const button = (icon: string, tooltip: string, press: () => void) => new IconToolButton(press, icon, tooltip, true);
-    this.syncButton = button('sync.png', l10n.TOOLTIP_SyncPunchListItems, () => this.m_sync.SyncButtonPress());
+    this.syncButton = button('sync.png', l10n.TOOLTIP_SyncPunchListItems, () => this.SyncButtonPress());
     this.m_searchButton = button('magnifier_dark.png', l10n.TOOLTIP_Search, () => this.OnSearchSectionsButtonPress());
     this.m_newIssueButton = button('add.png', l10n.TOOL_TOOLTIP_Issues, () => this.m_authoring.OnNewIssueButtonPress());
     const settingsButton = button('settings.png', l10n.TOOLTIP_PunchListSettings, () => this.OnSettingsButtonPress());
@@ -107,7 +117,7 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this._AddStatusLine();
     container.AlignBottomToTop(this.m_statusLine);
     this.m_issuesListContainer = container;
-    this.m_issuesList = new IssuesList((issue) => this.m_authoring.OnEditIssueButtonPress(issue));
+    this.m_issuesList = new IssuesList((row) => this.OnEditIssueButtonPress(row, row.position));
     this.m_issuesList.FitInView(container);
     this.m_punchListUnavailablePane = new UnavailablePane();
     this.m_punchListUnavailablePane.FitInView(container);
@@ -137,7 +147,24 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
 
   // Synchronization
 
+  SyncButtonPress(): void {
+    this.m_sync.SyncButtonPress();
+  }
+  Sync(): void {
+    this.m_sync.Sync();
+  }
+  OnSignedIn(): void {
+    this.Sync();
+  }
+  OnSignedOut(): void {
+    this.Sync();
+  }
+  OnSettingChanged(): void {
+    this.Sync();
+  }
+
   OnModelOpened(): void {
+    this.m_sync.SyncWithOpenModel();
     this.m_searchPanel?.OnClose();
   }
 
@@ -169,12 +196,13 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     if (!succeeded) this.ShowWEFTLINESignInForPunchListMessage(true);
   }
 
-  OnMessage({ message, is_progress }: SyncProgress): void {
+  OnMessage(progress: Message<'Issues.Message.OnMessage'>): void {
+    const { message, is_progress } = progress.GetData();
     if (!is_progress) this._ShowStatus(message);
   }
 
-  OnError(text: string): void {
-    this._ShowStatus(text);
+  OnError(message: Message<'Issues.Message.OnError'>): void {
+    this._ShowStatus(readSyncError(message));
     // The issues may never arrive, and the rows that are still shown need theirs.
     if (this.m_issuesList.Issues.length === 0) this.m_issuesList.ShowIssues(this.m_unfilteredList);
   }
@@ -184,6 +212,12 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     this.m_allowIssueFiltering = !show;
     if (show) announceUnavailable(ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message);
     setShown(this.m_punchListUnavailablePane, show);
+  }
+
+  ShowUnavailablePane(message: Message<'Tessivane.IssuesWidget.Message.ShowUnavailablePane'>): void {
+    const { Title, Body } = message.GetData();
+    this.m_searchButton.Hide();
+    this.m_punchListUnavailablePane.ShowMessage(Title, Body);
   }
 
   private _SetActionsShown(areShown: boolean): void {
@@ -198,7 +232,43 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     else line.UnsetGetHeightFromPlatformTarget();
   }
 
-  // Saved issues
+  // Writing issues
+
+  StartNewIssue(): void {
+    this.m_authoring.StartNewIssue(selectedElement.label);
+  }
+  OnEditIssueButtonPress(row: IssuesListViewItem | null, position: number): void {
+    this.m_authoring.OnEditIssueButtonPress(row && this.m_issuesList.GetItem(position));
+  }
+  SetPunchListform(form: PunchListFormBase): void {
+    this.m_authoring.SetPunchListform(form);
+  }
+  CreateIssue(message: Message<'Tessivane.IssuesWidget.Message.CreateIssue'>): void {
+    this.m_authoring.CreateIssue(message.GetData());
+    startTool('PyxClientFxTools', 'Select');
+  }
+  ModifyIssue(message: Message<'Tessivane.IssuesWidget.Message.ModifyIssue'>): void {
+    this.m_authoring.ModifyIssue(message.GetData());
+    startTool('PyxClientFxTools', 'Select');
+  }
+  HideModalView(): void {
+    this.m_authoring.HideModalView();
+  }
+  PunchListFormDismissed(): void {
+    this.HideModalView();
+  }
+  OnSelectImageForRedlineCompleted(message: Message<'Tessivane.Ui.Message.SelectImageForRedline.Completed'>): void {
+    this.m_authoring.OnSelectImageForRedlineCompleted(message.GetData());
+  }
+  OnSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void {
+    this.m_authoring.OnSaveRedline(message.GetData());
+  }
+  FrontstageOpened(stage: FrontstageImpl): void {
+    this.m_authoring.FrontstageOpened(stage);
+  }
+  FrontstageClosed(stage: FrontstageImpl): void {
+    this.m_authoring.FrontstageClosed(stage);
+  }
 
   OnIssueCreated(issue: Issue): void {
     this._ShowList();

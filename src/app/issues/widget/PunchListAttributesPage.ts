@@ -10,22 +10,50 @@ import { PunchlistUi } from '../strings';
 const LABEL_HEIGHT = 22;
 const INSET = 2;
 
+/** A name above its value. */
+class AttributeValueContainerView extends ContainerView {
+  readonly m_AttributeName = createLabel(PlatformTextSizes.Current.Body, FontWeight.Bold);
+  readonly m_AttributeValue = createLabel(PlatformTextSizes.Current.Caption, FontWeight.Normal);
+
+  constructor() {
+    super();
+    this.SetHeight(2 * LABEL_HEIGHT + INSET);
+    this.FillV([this.m_AttributeName, this.m_AttributeValue], INSET, 0, INSET, null);
+  }
+}
+
 /** Shows an issue's number, creator, dates and model. */
 export class PunchListAttributesPage extends ContainerView {
   readonly m_attributesPane = new ContainerView();
 
-  constructor(issue: Issue) {
+  constructor(private readonly m_formData: Issue) {
     super();
-    const { l10n } = PunchlistUi;
-    const rows = [
-      createRow(l10n.ISSUES_HEADER_LABEL_IDNumber, String(issue.IdNumber ?? '')),
-      createRow(l10n.ISSUES_HEADER_LABEL_CreatedBy, issue.CreatedByDisplayName),
-      createRow(l10n.ISSUES_HEADER_LABEL_CreatedOn, formatDate(issue.DateCreated)),
-      createRow(l10n.ISSUES_HEADER_LABEL_ModifiedOn, formatDate(issue.DateModified)),
-      createRow(l10n.ISSUES_HEADER_LABEL_Model, issue.ModelName),
-    ];
-    this.m_attributesPane.FillV(rows, INSET, 0, INSET, null);
+    this.SetupContent();
     this.AddView(this.m_attributesPane);
+  }
+
+  SetupContent(): void {
+    const { l10n } = PunchlistUi;
+    const issue = this.m_formData;
+    const facts = [
+      [l10n.ISSUES_HEADER_LABEL_IDNumber, String(issue.IdNumber ?? '')],
+      [l10n.ISSUES_HEADER_LABEL_CreatedBy, issue.CreatedByDisplayName],
+      [l10n.ISSUES_HEADER_LABEL_CreatedOn, formatDate(issue.DateCreated)],
+      [l10n.ISSUES_HEADER_LABEL_ModifiedOn, formatDate(issue.DateModified)],
+      [l10n.ISSUES_HEADER_LABEL_Model, issue.ModelName],
+    ];
+    const rows = this.CreateAttributeArray(facts.length);
+    for (const [index, [name, value]] of facts.entries()) {
+      rows[index].m_AttributeName.SetText(name ?? '');
+      rows[index].m_AttributeValue.SetText(value ?? '');
+    }
+    this.m_attributesPane.RemoveAllViews();
+    this.m_attributesPane.FillV(rows, INSET, 0, INSET, null);
+  }
+
+  /** Returns empty rows. */
+  CreateAttributeArray(count: number): AttributeValueContainerView[] {
+    return Array.from({ length: count }, () => new AttributeValueContainerView());
   }
 }
 
@@ -33,22 +61,13 @@ function formatDate(date: string | undefined): string {
   return date ? uiContext().FormatLocalizedDate(date, DateFormat.Short, TimeFormat.Long) : '';
 }
 
-function createRow(name: string, value: string | undefined): ContainerView {
-  const { Body, Caption } = PlatformTextSizes.Current;
-  const row = new ContainerView();
-  row.SetHeight(2 * LABEL_HEIGHT + INSET);
-  const labels = [createLabel(name, Body, FontWeight.Bold), createLabel(value, Caption, FontWeight.Normal)];
-  row.FillV(labels, INSET, 0, INSET, null);
-  return row;
-}
-
-function createLabel(text: string | undefined, size: number, weight: FontWeight): TextView {
+function createLabel(size: number, weight: FontWeight): TextView {
   const color = ColorScheme.Current.ListRowForegroundColor;
   const label = new TextView();
   label.Configure({
     id: 'Name',
     height: LABEL_HEIGHT,
-    text: { text, size, weight, color, verticalAlignment: VerticalAlignment.Bottom },
+    text: { size, weight, color, verticalAlignment: VerticalAlignment.Bottom },
   });
   return label;
 }

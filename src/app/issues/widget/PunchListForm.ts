@@ -1,9 +1,9 @@
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { TextToolButton } from '../../kit/buttons/TextToolButton';
-import { type PunchListFormArguments, PunchListFormBase, PunchListFormMode } from '../form/PunchListFormBase';
+import { type PunchListFormArguments, PunchListFormBase } from '../form/PunchListFormBase';
+import type { FormResult } from '../messages';
 import type { PunchListController } from '../PunchListController';
-import type { IssueAdditions } from '../records';
 import { PunchlistUi } from '../strings';
 import { PunchListAttachmentsPage } from './PunchListAttachmentsPage';
 import { PunchListAttributesPage } from './PunchListAttributesPage';
@@ -27,8 +27,11 @@ export class PunchListForm extends PunchListFormBase {
     sendToUiThread('Yarrow.PunchlistForm.Message.Dismissed', {});
   }
 
-  protected _Save(additions: IssueAdditions): void {
-    const operation = this.mode === PunchListFormMode.CREATE ? 'CreateIssue' : 'ModifyIssue';
-    sendToUiThread(`Tessivane.IssuesWidget.Message.${operation}`, this._GetResult(additions));
+  protected _Create(result: FormResult): void {
+    sendToUiThread('Tessivane.IssuesWidget.Message.CreateIssue', result);
+  }
+
+  protected _Modify(result: FormResult): void {
+    sendToUiThread('Tessivane.IssuesWidget.Message.ModifyIssue', result);
   }
 }

@@ -1,15 +1,13 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { screenContainer } from '../../../yarrowui/core/uiContext';
 import { Addressees } from '../Addressees';
-import { type AuthoredList, AuthoringBase, MODEL_STAGE } from '../AuthoringBase';
+import { AuthoringBase, MODEL_STAGE } from '../AuthoringBase';
 import { createFormCover, setFormShown } from '../form/formCover';
 import type { PunchListFormArguments } from '../form/PunchListFormBase';
 import type { IssueSync } from '../IssueSync';
-import type { FormResult } from '../messages';
-import { selectedElement } from '../selectedElement';
+import type { IssuesWidget } from './IssuesWidget';
 import { PunchListForm } from './PunchListForm';
 
 const widgets = new Addressees();
@@ -18,18 +16,23 @@ const widgets = new Addressees();
 export class WidgetAuthoring extends AuthoringBase {
   private readonly m_cover: ContainerView;
 
-  constructor(list: AuthoredList, sync: IssueSync) {
-    super(list, sync);
+  constructor(
+    private readonly m_widget: IssuesWidget,
+    sync: IssueSync,
+  ) {
+    super(m_widget, sync);
     const lifetime = this.m_lifetime;
     this.m_cover = lifetime.Own(createFormCover(screenContainer()));
     widgets.Add(lifetime);
-    lifetime.OnMessage('Tessivane.IssuesWidget.Message.StartNewIssue', () => {
-      if (widgets.IsAddressed(lifetime)) this.StartNewIssue(selectedElement.label);
-    });
-    lifetime.OnMessage('Tessivane.IssuesWidget.Message.CreateIssue', (result) => this._OnDone('CreateIssue', result));
-    lifetime.OnMessage('Tessivane.IssuesWidget.Message.ModifyIssue', (result) => this._OnDone('ModifyIssue', result));
-    lifetime.OnMessage('Tessivane.IssuesWidget.Message.HideModalView', () => this.HideModalView());
-    lifetime.OnMessage('Yarrow.PunchlistForm.Message.Dismissed', () => this.HideModalView());
+    const isAddressed = () => widgets.IsAddressed(lifetime);
+    const on = lifetime.OnWholeMessage.bind(lifetime);
+    on('Tessivane.IssuesWidget.Message.StartNewIssue', () => isAddressed() && m_widget.StartNewIssue());
+    on('Tessivane.IssuesWidget.Message.CreateIssue', (message) => isAddressed() && m_widget.CreateIssue(message));
+    on('Tessivane.IssuesWidget.Message.ModifyIssue', (message) => isAddressed() && m_widget.ModifyIssue(message));
+    on('Tessivane.IssuesWidget.Message.HideModalView', () => m_widget.HideModalView());
+    on('Yarrow.PunchlistForm.Message.Dismissed', () => m_widget.PunchListFormDismissed());
+    lifetime.Listen(getManager(), 'frontstage_opened', (stage) => m_widget.FrontstageOpened(stage));
+    lifetime.Listen(getManager(), 'frontstage_closed', (stage) => m_widget.FrontstageClosed(stage));
   }
 
   OnNewIssueButtonPress(): void {
@@ -42,26 +45,20 @@ export class WidgetAuthoring extends AuthoringBase {
     if (!this.punchListForm) this.m_cover.Hide();
   }
 
-  protected OnSaveRedline(path: string): void {
+  protected _TakeRedline(path: string): void {
     getManager().Frontstage(MODEL_STAGE)?.Open();
     this.AddImage(path);
   }
 
-  protected _PresentForm(...args: PunchListFormArguments): PunchListForm {
+  protected _PresentForm(...args: PunchListFormArguments): void {
     widgets.Prefer(this.m_lifetime);
     const form = new PunchListForm(this.m_sync.Controller, ...args);
+    this.m_widget.SetPunchListform(form);
     form.Present(true);
     setFormShown(form, this.m_cover, true);
-    return form;
   }
 
   protected _GetCover(): ContainerView {
     return this.m_cover;
-  }
-
-  private _OnDone(operation: 'CreateIssue' | 'ModifyIssue', result: FormResult): void {
-    if (!widgets.IsAddressed(this.m_lifetime)) return;
-    this[operation](result);
-    startTool('PyxClientFxTools', 'Select');
   }
 }

@@ -1,4 +1,3 @@
-import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
@@ -16,13 +15,7 @@ export interface FormOwner {
   setFormShown(isShown: boolean): void;
 }
 
-/** Hides a form while the user takes a screenshot or draws on a picture for it, and shows it again afterwards. */
-export function followPictureStages(lifetime: Lifetime, owner: FormOwner): void {
-  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => showOrHideForm(stage, owner));
-  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) =>
-    restoreFormAfterScreenshot(stage, owner, lifetime),
-  );
-}
+// A form hides while the user takes a screenshot or draws on a picture for it, and shows again afterwards.
 
 /** Takes a frontstage that has opened. */
 export function showOrHideForm(stage: FrontstageImpl, owner: FormOwner): void {
