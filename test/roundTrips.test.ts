@@ -13,6 +13,16 @@ const { press, signIn } = appUser(host);
 const [ada, , mei] = accounts;
 const PAGE_MENU = 'Open the backstage';
 const MODEL_MENU = 'Open the menu';
+const BACK = 'Back to the previous screen';
+const EDITOR_DIALOGS = [
+  'Add categories to a set',
+  'Close',
+  'Add a search to a set',
+  'Close',
+  'Edit the rules that suppress clashes',
+  'Close',
+];
+const DELETE_JOB = ['Rename or delete the job', 'Delete'];
 const VIRTUAL_MOUSE = 'Show or hide the virtual mouse';
 
 /** The first trip may create what is kept for the whole run; later ones must leave nothing behind. */
@@ -66,6 +76,13 @@ test.each([
   ['a new section', ['Sections', 'Create a section', 'Box Section', 'Delete the section', 'Sections']],
   ['the search editor', ['Search for elements', 'Cancel']],
   ['the clash review', ['Find and review clashes', 'Standard views', 'Front', 'Back to the previous screen']],
+  ['the clash job editor', ['Find and review clashes', 'Create a clash job', ...EDITOR_DIALOGS, ...DELETE_JOB, BACK]],
+  ['colour coding', ['Colour coding', 'Colour coding']],
+  ['the search for a colleague', ['Work with a colleague (needs a sign-in)', 'Cancel']],
+  [
+    'the pages of the menu',
+    [MODEL_MENU, 'Settings', 'Issues', PAGE_MENU, 'About', PAGE_MENU, 'News', PAGE_MENU, 'Model'],
+  ],
   ['the drawer of saved views', ['Open the drawer', 'Save the current view', 'Cancel', 'Close the drawer']],
 ])('%s: leaks nothing', (_what, presses) => expectNoLeak(() => press(...presses)));
 

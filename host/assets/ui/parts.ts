@@ -30,6 +30,17 @@ export function viewport(id: string, defaultLayoutIndex: number): ContentConfigu
   return { id, classId: 'PyxViewport', defaultLayoutIndex, backgroundColor: VIEWPORT_BACKGROUND };
 }
 
+/** A stage that shows the first viewport of the stage before it, and leads back to that stage. */
+export function temporaryViewStage(id: string): StageConfiguration {
+  return {
+    id,
+    type: 'temporary',
+    defaultLayout: 'SingleContent',
+    activeContent: 'PyxViewport',
+    contents: [viewport('PyxViewport', 0)],
+  };
+}
+
 /** The settings of the active tool. They show only while that tool has any. */
 export const toolSettings: ToolSettingsConfiguration = {
   id: 'toolSettings',

@@ -1,7 +1,7 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { StatusBarConfiguration } from '../../../ui/statusBars';
 import { panel } from '../modelPanels';
-import { narrowToolSettings, toolSettings, viewport, zonesWithPanels } from '../parts';
+import { narrowToolSettings, temporaryViewStage, toolSettings, zonesWithPanels } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { clashEditTasks } from '../tasks/clashTasks';
 
@@ -13,11 +13,7 @@ const editStatus: StatusBarConfiguration = {
 
 /** The model in the colours of a job's two element sets, with a panel for each set beside it. */
 export const clashEdit: StageConfiguration = {
-  id: 'clashEdit',
-  type: 'temporary',
-  defaultLayout: 'SingleContent',
-  activeContent: 'PyxViewport',
-  contents: [viewport('PyxViewport', 0)],
+  ...temporaryViewStage('clashEdit'),
   zones: zonesWithPanels.map((zone) => (zone.location === 'topRight' ? { ...zone, defaultState: 'open' } : zone)),
   widgets: [
     clashEditTasks,

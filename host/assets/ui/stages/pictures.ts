@@ -1,6 +1,6 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { ItemConfiguration, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
-import { notificationsPane, viewport, zonesWithPane } from '../parts';
+import { notificationsPane, temporaryViewStage, zonesWithPane } from '../parts';
 import { fit, navigation, tool } from '../tasks/tools';
 
 const undoStroke = tool('UndoStroke', 'undo_stroke', 'Undo', 'Remove the last stroke', 'TessivaneTools');
@@ -23,11 +23,7 @@ function tasks(stageId: string, label: string, items: ItemConfiguration[]): Task
 function pictureStage(id: string, label: string, items: ItemConfiguration[]): StageConfiguration {
   const pane = `${id}ControlPane`;
   return {
-    id,
-    type: 'temporary',
-    defaultLayout: 'SingleContent',
-    activeContent: 'PyxViewport',
-    contents: [viewport('PyxViewport', 0)],
+    ...temporaryViewStage(id),
     zones: zonesWithPane,
     widgets: [
       tasks(id, label, items),

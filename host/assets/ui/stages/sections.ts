@@ -1,6 +1,6 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { ItemConfiguration } from '../../../ui/tasks/configuration';
-import { narrowToolSettings, notificationsPane, viewport, zonesWithPane } from '../parts';
+import { narrowToolSettings, notificationsPane, temporaryViewStage, zonesWithPane } from '../parts';
 import { statusWidget } from '../statusWidget';
 import { flip, move, resize, rotate, sectionTasks } from '../tasks/sectionTasks';
 
@@ -10,11 +10,7 @@ const elevationSettings = { ...narrowToolSettings, id: 'elevationSettings', scre
 /** The editing of one type of section, in the first viewport of the model's stage. */
 function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[]): StageConfiguration {
   return {
-    id,
-    type: 'temporary',
-    defaultLayout: 'SingleContent',
-    activeContent: 'PyxViewport',
-    contents: [viewport('PyxViewport', 0)],
+    ...temporaryViewStage(id),
     zones: zonesWithPane,
     widgets: [
       sectionTasks(id, tools),
