@@ -106,6 +106,16 @@ test('selecting, hiding and measuring leak nothing', async () => {
   });
 });
 
+test('an issue that is started and cancelled leaks nothing', async () => {
+  host.viewing.requireScene().selection.change('replace', [1]);
+  await host.settle(1000);
+  await press('Issues');
+  await expectNoLeak(async () => {
+    await press('New issue', 'Issue', 'Comments', 'Attachments', 'Add an attachment', 'Add Screenshot', BACK);
+    await press('Cancel');
+  });
+});
+
 test("an expired sign-in closes the status bar's popups, and keeps the model for the same user only", async () => {
   const expire = async () => {
     await host.cloud.session.signOut();
