@@ -22,7 +22,7 @@ road(
     await app.press('Status', 'combobox');
     await app.press('Resolved', 'option');
     await app.press('Comments');
-    await app.page.getByRole('textbox').last().fill('Moved on site');
+    await app.page.getByPlaceholder('Comment').fill('Moved on site');
     await app.press('Add');
     await app.press('Attachments');
     await app.press('Add an attachment');
