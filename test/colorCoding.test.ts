@@ -4,7 +4,7 @@ import { Coloring } from '../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../host/engine/colorcoding/distinctColors';
 import { distinctValues } from '../host/engine/colorcoding/distinctValues';
 import { RuleMatcher } from '../host/engine/colorcoding/RuleMatcher';
-import { BACKDROP } from '../host/engine/display/PaintLayers';
+
 import { ModelBuilder } from '../host/engine/model/ModelBuilder';
 import type { OpenModel } from '../host/engine/model/OpenModel';
 import { readTestModel } from '../host/engine/model/testModel';
@@ -110,8 +110,8 @@ test('an assembly colours its parts unless they have a rule, and the user and hi
   expect(await show(coloring, { QuerySchema: 'Test', QueryClasses: ['Cube'], Rules })).toEqual([1, 1, 2]);
   expect(colors()).toEqual([1, 2, 3]);
   scene.display.override([2], { color: 7 });
-  scene.paints.set('clashes', { looks: new Map([[3, BACKDROP]]) });
-  expect(colors()).toEqual([7, BACKDROP.color, 3]);
+  scene.paints.set('clashes', { looks: new Map([[3, { color: 9, isBackdrop: true }]]) });
+  expect(colors()).toEqual([7, 9, 3]);
   expect(scene.isBackdrop(3)).toBe(true);
 
   const overtaken = show(coloring, { QuerySchema: 'Test', QueryClasses: ['Cube'], Rules });

@@ -12,6 +12,7 @@ import type {
 } from '../../src/pyxclientfx/core/bridge/messageTypes';
 import type { Clock } from './Clock';
 import { callScripts } from './scripts';
+import { WorkQueue } from './WorkQueue';
 
 const ID = '__pyxclientfx_message_id';
 const DATA = '__pyxclientfx_message_data';
@@ -67,12 +68,8 @@ export class Bridge {
     type: Type,
     handler: (data: RequestData<Type>) => AnswerData<Type> | Promise<AnswerData<Type>>,
   ): void {
-    let last: Promise<unknown> = Promise.resolve();
-    this.#work.set(type, (data: RequestData<Type>) => {
-      const answered = last.then(async () => this.#send(type, await handler(data)));
-      last = answered.catch(() => {});
-      return answered;
-    });
+    const queue = new WorkQueue();
+    this.#work.set(type, (data: RequestData<Type>) => queue.run(async () => this.#send(type, await handler(data))));
   }
 
   /** Replies with success to requests that need no work in this host. */

@@ -1,3 +1,6 @@
+/** How long a piece of long work may run before it awaits `nextTurn`, so that the page can draw. */
+export const SLICE_MS = 12;
+
 interface Task {
   due: number;
   run(): void;

@@ -22,6 +22,11 @@ export const SAMPLE_FILES: ModelFile[] = Object.values(SAMPLES).map(({ id, name,
   return { srcPath: `${SAMPLES_DIR}/${name}.kelvra`, name, creationDate, fileSize, generatedFrom: id };
 });
 
+/** Returns undefined for a file that is none of the built-in samples. */
+export function sampleAt(srcPath: string): SampleId | undefined {
+  return SAMPLE_FILES.find((file) => file.srcPath === srcPath)?.generatedFrom;
+}
+
 /** The model files on this device: the samples, and what the user has imported or downloaded. */
 export class ModelLibrary {
   #files: Collection<ModelFile>;

@@ -1,3 +1,4 @@
+import { WorkQueue } from '../../bridge/WorkQueue';
 import { baseName } from '../cache/ModelCache';
 import { ElementUris } from '../model/ElementUris';
 import type { OpenModel } from '../model/OpenModel';
@@ -25,7 +26,7 @@ export interface ClashUser {
 export class Clashes {
   readonly #host: ClashHost;
   #workspace: ClashWorkspace | null = null;
-  #queue: Promise<unknown> = Promise.resolve();
+  readonly #queue = new WorkQueue();
 
   constructor(host: ClashHost) {
     this.#host = host;
@@ -53,9 +54,7 @@ export class Clashes {
    */
   use<T>(work: (workspace: ClashWorkspace) => T | Promise<T>): Promise<T> {
     const { model } = this.#host.engine;
-    const done = this.#queue.then(async () => work(await this.#workspaceOf(model)));
-    this.#queue = done.catch(() => {});
-    return done;
+    return this.#queue.run(async () => work(await this.#workspaceOf(model)));
   }
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {

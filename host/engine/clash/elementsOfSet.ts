@@ -10,6 +10,5 @@ export function elementsOfSet(model: OpenModel, qxSql: string | null | undefined
   const selected = selectElements(model, qxSql);
   const isVolume = model.categories.map(({ name }) => VOLUMES.includes(name));
   const others = selected.filter((element) => !isVolume[model.elementCategories[element]]);
-  const { firstParts } = model.geometry;
-  return others.some((element) => firstParts[element + 1] > firstParts[element]) ? others : selected;
+  return others.some((element) => model.hasGeometry(element)) ? others : selected;
 }

@@ -1,5 +1,5 @@
 import { plantClashJobs } from '../../assets/plantClashJobs';
-import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { sampleAt } from '../cache/ModelLibrary';
 import type { OpenModel } from '../model/OpenModel';
 import type { Group } from '../model/types';
 import type { SampleId } from '../samples/catalog';
@@ -32,7 +32,7 @@ const RECIPES: Partial<Record<SampleId, JobRecipe[]>> = {
 /** Gives a sample plant its jobs, once: a job that the user has deleted does not come back. */
 export async function addSampleJobs(workspace: ClashWorkspace, srcPath: string): Promise<void> {
   const { store } = workspace;
-  const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath)?.generatedFrom;
+  const sample = sampleAt(srcPath);
   const recipes = sample && RECIPES[sample];
   if (!recipes || !store.isUnused) return;
   const first = await store.reserve(recipes.length);

@@ -67,7 +67,7 @@ export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Cl
   );
   bridge.onWork('ClashDetection.Message.SelectClashingElement', ({ elementId }) => {
     const { model, selection } = viewing.requireScene();
-    selection.change('replace', [requireElement(model, elementId)]);
+    selection.change('replace', [model.requireElement(elementId)]);
   });
   bridge.onWork('ClashDetection.Message.ClearSelection', () => viewing.scene?.selection.clear());
 }
@@ -95,7 +95,7 @@ function paintResults({ results, setA, setB, background }: ResultHilite, model: 
       const look = { ...lookOf({ color: isHard ? hardColor : clearanceColor, isHidden }), isForced: !isHidden };
       looks.set(element, encloses(model, element, partner) ? { ...look, opacity: ENCLOSING_OPACITY } : look);
     };
-    const [a, b] = [idA, idB].map((id) => requireElement(model, id));
+    const [a, b] = [idA, idB].map((id) => model.requireElement(id));
     paint(a, setA, b);
     paint(b, setB, a);
   }
@@ -131,17 +131,11 @@ function zoomTo(view: ModelView, box: Box, { left, top, right, bottom }: Margin)
 }
 
 function describeElement(model: OpenModel, id: unknown): ClashingElementInfo {
-  const element = requireElement(model, id);
+  const element = model.requireElement(id);
   return {
     elementId: model.ids[element],
     elementQxClassName: displayLabelOf(model, element),
     categoryDisplayLabel: model.categories[model.elementCategories[element]].name,
     modelDisplayLabel: model.models[model.elementModels[element]].name,
   };
-}
-
-function requireElement(model: OpenModel, id: unknown): number {
-  const element = model.indexOf(String(id));
-  if (element < 0) throw new Error('The model has no such element.');
-  return element;
 }

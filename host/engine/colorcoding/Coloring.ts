@@ -1,6 +1,6 @@
 import type { DataVizRuleDefinition } from '../../../src/app/colorcoding/data/DataVizData';
 import type { ShowRequest } from '../../../src/app/colorcoding/messages';
-import { HIDDEN, type Look } from '../display/PaintLayers';
+import { HIDDEN, type Look, legendColorOf } from '../display/PaintLayers';
 import type { OpenModel } from '../model/OpenModel';
 import type { Scene } from '../view/Scene';
 import { RuleMatcher } from './RuleMatcher';
@@ -59,16 +59,15 @@ export class Coloring {
   }
 }
 
-function lookOf({ IsDisplayed, ColorRed, ColorGreen, ColorBlue }: DataVizRuleDefinition): Look {
-  return IsDisplayed === false ? HIDDEN : { color: (ColorRed << 16) | (ColorGreen << 8) | ColorBlue };
+function lookOf(rule: DataVizRuleDefinition): Look {
+  return rule.IsDisplayed === false ? HIDDEN : { color: legendColorOf(rule) };
 }
 
 /** An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. */
 function passOnToParts(model: OpenModel, looks: Map<number, Look>): void {
-  const { firstParts } = model.geometry;
   // The loop also visits the entries that it adds.
   for (const [element, look] of looks) {
-    if (firstParts[element + 1] > firstParts[element]) continue;
+    if (model.hasGeometry(element)) continue;
     for (const child of model.childrenOf(element)) if (!looks.has(child)) looks.set(child, look);
   }
 }

@@ -1,7 +1,7 @@
 import type { DataVizFile } from '../../../src/app/colorcoding/data/DataVizData';
 import type { DataVizHeader } from '../../../src/app/colorcoding/messages';
 import { plantVisualizations } from '../../assets/plantVisualizations';
-import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { sampleAt } from '../cache/ModelLibrary';
 import { createGuid } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import { RecordList } from '../model/RecordList';
@@ -30,7 +30,7 @@ export class Visualizations {
     readonly currentUserId: () => string,
   ) {
     this.#stored = new RecordList(records, 'visualization');
-    const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath)?.generatedFrom;
+    const sample = sampleAt(srcPath);
     const isPlant = sample === 'plant' || sample === 'plantRevised';
     this.#samples = isPlant ? plantVisualizations(model.classes().map(({ name }) => name)) : [];
   }

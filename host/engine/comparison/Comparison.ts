@@ -1,12 +1,13 @@
 import type { ComparisonFilter } from '../../../src/app/comparison/messages';
 import type { Ghost, Look, Paint } from '../display/PaintLayers';
+import { legendColorOf } from '../display/PaintLayers';
 import { type Part, packGeometry, partsOf } from '../model/geometry/packGeometry';
 import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import type { Geometry, Group, Point } from '../model/types';
 import type { Differences } from './compareVersions';
 
-export const DiffStatus = {
+const DiffStatus = {
   NoChange: 0,
   Added: 1,
   Deleted: 2,
@@ -91,15 +92,15 @@ export class Comparison {
     };
   }
 
-  setFilter({ diffStatusId, ColorRed, ColorGreen, ColorBlue, IsDisplayed }: ComparisonFilter): void {
+  setFilter(filter: ComparisonFilter): void {
+    const { diffStatusId, IsDisplayed } = filter;
     const look = this.#looks.get(diffStatusId);
     if (!look) throw new Error(`There is no difference status ${diffStatusId}`);
-    const color = (ColorRed << 16) | (ColorGreen << 8) | ColorBlue;
-    this.#looks.set(diffStatusId, { ...look, color, isHidden: !IsDisplayed });
+    this.#looks.set(diffStatusId, { ...look, color: legendColorOf(filter), isHidden: !IsDisplayed });
   }
 }
 
-/** For each group, the id of its namesake among the others, or the empty text. */
+/** For each group, the id of the other group with the same name, or the empty text. */
 function idsByName(groups: Group[], others: Group[]): string[] {
   const ids = new Map(others.map(({ name, id }) => [name, id]));
   return groups.map(({ name }) => ids.get(name) ?? '');

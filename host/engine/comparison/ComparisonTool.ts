@@ -1,4 +1,5 @@
 import type { Bridge } from '../../bridge/Bridge';
+import { SLICE_MS } from '../../bridge/Clock';
 import type { Dialogs } from '../../platform/dialogs';
 import type { Stores } from '../../platform/Stores';
 import type { ModelCache } from '../cache/ModelCache';
@@ -18,8 +19,6 @@ export const ComparisonState = {
   IsActive: 'PyxComparer.State.IsActive',
 } as const;
 
-/** The milliseconds of work between two pauses. */
-const SLICE = 12;
 const TITLE = 'Compare Versions';
 const NO_OTHER_VERSION =
   'There is no other model on this device. Open the other version once, and then compare the two.';
@@ -100,7 +99,7 @@ export class ComparisonTool {
     const { bridge, engine } = this.host;
     const steps = compareVersions(open, other);
     while (engine.model === open) {
-      const sliceEnd = performance.now() + SLICE;
+      const sliceEnd = performance.now() + SLICE_MS;
       do {
         const step = steps.next();
         if (step.done) return step.value;

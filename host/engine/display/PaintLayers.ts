@@ -1,6 +1,6 @@
 import type { Geometry, Id } from '../model/types';
 import { Signal } from '../Signal';
-import { GRAYED_OUT, type Override } from './ElementDisplay';
+import type { Override } from './ElementDisplay';
 
 /** How a layer shows an element. A member that is left out keeps the element's own value. */
 export interface Look extends Override {
@@ -40,9 +40,12 @@ export interface Paint {
 const LAYERS = ['clashes', 'comparison', 'colorCoding', 'smartTransparency'] as const;
 export type PaintLayer = (typeof LAYERS)[number];
 
-/** A faint grey that keeps the surroundings of the painted elements recognizable. */
-export const BACKDROP: Look = { ...GRAYED_OUT, isBackdrop: true };
 export const HIDDEN: Look = { isHidden: true };
+
+/** Returns the colour of an entry of the scripts' legends as 0xRRGGBB. */
+export function legendColorOf(entry: { ColorRed: number; ColorGreen: number; ColorBlue: number }): number {
+  return (entry.ColorRed << 16) | (entry.ColorGreen << 8) | entry.ColorBlue;
+}
 
 /**
  * The colours that features lay over the open model. Each feature owns one layer, so none has to restore another's

@@ -1,3 +1,4 @@
+import { WorkQueue } from '../../bridge/WorkQueue';
 import type { UserRecords } from '../model/UserRecords';
 import { GroupTree, type GroupTreeData } from './GroupTree';
 
@@ -10,7 +11,7 @@ const RECORD_ID = 'tree';
  */
 export class GroupStore {
   #tree: GroupTree;
-  #last: Promise<unknown> = Promise.resolve();
+  readonly #queue = new WorkQueue();
 
   /** @param createInitial makes the groups that the model has until the first change */
   constructor(
@@ -27,9 +28,7 @@ export class GroupStore {
   }
 
   read<T>(query: (tree: GroupTree) => T | Promise<T>): Promise<T> {
-    const result = this.#last.then(() => query(this.#tree));
-    this.#last = result.catch(() => {});
-    return result;
+    return this.#queue.run(() => query(this.#tree));
   }
 
   /** Edits the stored tree, so that another tab's changes are kept. The edit takes effect only after it was written. */

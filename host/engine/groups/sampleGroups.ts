@@ -1,5 +1,5 @@
 import { plantGroups } from '../../assets/plantGroups';
-import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { sampleAt } from '../cache/ModelLibrary';
 import type { OpenModel } from '../model/OpenModel';
 import type { SampleId } from '../samples/catalog';
 import { type Entry, GroupTree } from './GroupTree';
@@ -21,7 +21,7 @@ const RECIPES: Partial<Record<SampleId, GroupRecipe[]>> = {
 /** The groups that come with a model. Only the sample plants have any. */
 export function initialGroups(model: OpenModel, srcPath: string): GroupTree {
   const tree = new GroupTree();
-  const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath)?.generatedFrom;
+  const sample = sampleAt(srcPath);
   const recipes = sample && RECIPES[sample];
   if (!recipes) return tree;
   const offer = offeredProperties(model);

@@ -63,9 +63,8 @@ function serveManualGroups({ bridge, viewing }: GroupsHost, groups: Groups): voi
     const view = viewing.viewports.requireView();
     const { model } = view.scene;
     // An assembly without geometry would bring its hidden parts along.
-    const { firstParts } = model.geometry;
     const isSeen = (element: number) =>
-      firstParts[element + 1] > firstParts[element] && view.isVisible(element) && !view.scene.isBackdrop(element);
+      model.hasGeometry(element) && view.isVisible(element) && !view.scene.isBackdrop(element);
     return add(
       id,
       model.ids.filter((_, element) => isSeen(element)),

@@ -107,6 +107,19 @@ export class OpenModel {
     return index in this.ids && this.ids[index] === id ? index : -1;
   }
 
+  /** Like `indexOf`, for an id from a request. Throws if the model has no such element. */
+  requireElement(id: unknown): number {
+    const element = this.indexOf(String(id));
+    if (element < 0) throw new Error('The model has no such element.');
+    return element;
+  }
+
+  /** An assembly usually has no geometry of its own. */
+  hasGeometry(element: number): boolean {
+    const { firstParts } = this.geometry;
+    return firstParts[element + 1] > firstParts[element];
+  }
+
   subCategoryOf(element: number): SubCategory | undefined {
     const index = this.#elementSubCategories[element];
     return index >= 0 ? this.subCategories[index] : undefined;

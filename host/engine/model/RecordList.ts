@@ -1,8 +1,9 @@
+import { WorkQueue } from '../../bridge/WorkQueue';
 import type { UserRecords } from './UserRecords';
 
 /** The user's records of one kind in one model. Its operations run in the order in which they are called. */
 export class RecordList<Item extends { guid: string }> {
-  #last: Promise<unknown> = Promise.resolve();
+  readonly #queue = new WorkQueue();
 
   constructor(
     readonly records: UserRecords,
@@ -10,11 +11,11 @@ export class RecordList<Item extends { guid: string }> {
   ) {}
 
   list(): Promise<Item[]> {
-    return this.#enqueue(() => this.#read());
+    return this.#queue.run(() => this.#read());
   }
 
   find(guid: string): Promise<Item | undefined> {
-    return this.#enqueue(() => this.peek(guid));
+    return this.#queue.run(() => this.peek(guid));
   }
 
   /** Like `find`, without waiting for writes that are under way. */
@@ -23,12 +24,12 @@ export class RecordList<Item extends { guid: string }> {
   }
 
   put(item: Item): Promise<void> {
-    return this.#enqueue(() => this.records.put(this.kind, item.guid, item));
+    return this.#queue.run(() => this.records.put(this.kind, item.guid, item));
   }
 
   /** Replaces an item with a changed one, with no other operation in between. Rejects if the item does not exist. */
   change(guid: string, changed: (item: Item) => Item): Promise<Item> {
-    return this.#enqueue(async () => {
+    return this.#queue.run(async () => {
       const former = this.peek(guid);
       if (!former) throw new Error('It no longer exists.');
       const item = changed(former);
@@ -38,17 +39,11 @@ export class RecordList<Item extends { guid: string }> {
   }
 
   delete(guid: string): Promise<void> {
-    return this.#enqueue(() => this.records.delete(this.kind, guid));
+    return this.#queue.run(() => this.records.delete(this.kind, guid));
   }
 
   /** A write may outlast the model. */
   #read(): Item[] {
     return this.records.database.isOpen ? this.records.list<Item>(this.kind) : [];
-  }
-
-  #enqueue<T>(operation: () => T | Promise<T>): Promise<T> {
-    const result = this.#last.then(operation);
-    this.#last = result.catch(() => {});
-    return result;
   }
 }

@@ -4,7 +4,6 @@ import type { PageOptions } from '../../../src/pyxclientfx/presentation/messages
 import type { INavNode, NodePathEntry, NodeUpdateRecord } from '../../../src/pyxclientfx/presentation/nodes/INavNode';
 import type { Scene } from '../view/Scene';
 import { compareHierarchies } from './compareHierarchies';
-import { isDrawn } from './elementNodes';
 import { HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleContext, RuleSet } from './RuleSet';
 
@@ -138,7 +137,7 @@ export class Hierarchy {
     const { model, display } = this.#scene;
     if (display.hidden.size === 0) return CheckState.On;
     const all = node.definition.elements();
-    const drawn = all.filter((element) => isDrawn(model, element));
+    const drawn = all.filter((element) => model.hasGeometry(element));
     const counted = drawn.length > 0 ? drawn : all;
     const hiddenCount = counted.filter((element) => display.hidden.has(element)).length;
     if (hiddenCount === 0) return CheckState.On;

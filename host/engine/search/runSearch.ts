@@ -32,7 +32,7 @@ export function runSearch(
 
 /** Returns an element's value in a form that a search finds again, or the empty text if it has none. */
 export function rawValueOf(model: OpenModel, id: Id, propertyName: string): RawValue {
-  if (model.indexOf(id) < 0) throw new Error('The model has no such element.');
+  model.requireElement(id);
   const found = model.valuesOf(id).find(({ name }) => name === propertyName);
   if (found?.type !== 'dateTime') return found?.value ?? '';
   // The scripts would read a time without a zone as local time, and the search reads it as universal time.

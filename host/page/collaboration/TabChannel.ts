@@ -5,14 +5,14 @@ const NAME = 'tessivane.collaboration';
 /**
  * Joins the tabs of this browser. Each tab holds a lock for as long as it lives, which tells the others of a crash
  * without any timer; browsers slow timers down in hidden tabs. Pages that are not served securely have no locks, and
- * notice only a tab that closes in order.
+ * notice only a tab that closes normally.
  */
 export class TabChannel implements Channel {
   readonly tab = crypto.getRandomValues(new Uint32Array(4)).join('-');
   readonly #channel = new BroadcastChannel(NAME);
   #isLocked: Promise<void> | undefined;
 
-  /** Waits for the lock, because the others would take a tab without one for gone. */
+  /** Waits for the lock, because the others would treat a tab without one as closed. */
   post(data: unknown): void {
     this.#isLocked ??= this.#lock();
     void this.#isLocked.then(() => this.#channel.postMessage(data));

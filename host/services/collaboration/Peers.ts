@@ -15,7 +15,7 @@ export interface Peer {
 type OwnPresence = Omit<Body<'presence'>, 'wantsReply'>;
 type Handler<K extends Kind> = (body: Body<K>, peer: Peer) => void;
 
-/** Knows which tabs are online, and exchanges packets with them. While this tab is offline it hears nothing. */
+/** Knows which tabs are online, and exchanges packets with them. While this tab is offline it drops all packets. */
 export class Peers {
   readonly presenceChanged = new Signal<[account: Account]>();
   /** A tab has closed or signed out, or this one has gone offline. */

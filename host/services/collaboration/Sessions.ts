@@ -8,7 +8,7 @@ import type { Body, Kind } from './packets';
 /** The kinds of packet that belong to a session. */
 type SessionKind = Exclude<Kind, 'presence' | 'leave' | 'invite' | 'answer' | 'stop'>;
 
-/** Invitations, and the one session that this tab holds. Only the partner of that session is heard. */
+/** Invitations, and the one session that this tab holds. It accepts session packets only from its partner. */
 export class Sessions {
   /** A session has begun or ended. */
   readonly changed = new Signal();
@@ -80,7 +80,7 @@ export class Sessions {
     const id = String(sessionId);
     const partner = this.#received.get(id);
     if (!partner) {
-      // The invitation was withdrawn just now, but the scripts take the session for begun.
+      // The invitation was withdrawn just now, but the scripts assume that the session has begun.
       if (isAccepted) this.bridge.send('Tessivane.Message.Collabration.SessionStoppedResponse', jid);
       return;
     }
@@ -135,7 +135,7 @@ export class Sessions {
     this.#sent = null;
     this.#setCurrent(null);
     this.bridge.send('Tessivane.Message.Collabration.UserDisconnected');
-    // The scripts close the chat without a word.
+    // The scripts close the chat without telling the user why.
     const body = `The connection to ${peer.account.name} has ended.`;
     this.bridge.send('Tessivane.Message.AlertDialog', { title: 'Collaboration', body });
   }

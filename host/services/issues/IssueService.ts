@@ -126,9 +126,8 @@ export class IssueService {
     const open = this.#requireValidForm();
     const { store, user, scope } = this.#context();
     const model = this.host.engine.requireModel();
-    const element = model.indexOf(String(payload.ElementId));
     if (open.issue || !payload.FormDefinitionID) throw new Error('No form has been prepared for a new issue.');
-    if (element < 0) throw new Error('The model has no such element.');
+    const element = model.requireElement(payload.ElementId);
     return this.#save(open, payload, {
       id: open.id,
       formId: open.chosenFormId ?? payload.FormDefinitionID,

@@ -76,16 +76,14 @@ function serveSettings(bridge: Bridge, issues: IssueService): void {
 }
 
 function serveElements({ bridge, engine, viewing }: ServingHost, issues: IssueService): void {
-  const requireFound = (element: number) => {
-    if (element < 0) throw new Error('The model has no such element');
-    return element;
-  };
   bridge.onWork('Tessivane.Query.ElementURIFromId', ({ ElementId }) => ({
-    ElementURI: issues.uris.uriOf(requireFound(engine.requireModel().indexOf(String(ElementId)))),
+    ElementURI: issues.uris.uriOf(engine.requireModel().requireElement(ElementId)),
   }));
   bridge.onWork('Tessivane.Query.ElementIdFromURI', ({ ElementURI }) => {
     const model = engine.requireModel();
-    const { id, classId, label } = model.detailsOf(model.ids[requireFound(issues.uris.find(ElementURI))])!;
+    const element = issues.uris.find(ElementURI);
+    if (element < 0) throw new Error('The model has no element with this URI.');
+    const { id, classId, label } = model.detailsOf(model.ids[element])!;
     return { QxClassId: classId, QxInstanceId: id, QxInstanceLabel: label, ElementId: id };
   });
   // The issue counts as selected even if its element is in another model, so that it can be edited.

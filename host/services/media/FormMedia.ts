@@ -1,3 +1,4 @@
+import { WorkQueue } from '../../bridge/WorkQueue';
 import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
 import type { Collection, Storage } from '../../storage/Storage';
@@ -39,7 +40,8 @@ export class FormMedia {
   readonly #selectors: Collection<StoredFile[]>;
   /** The key of the selector that has each listed file: a deletion names only the path. */
   readonly #owners = new Map<string, string>();
-  #lastWork: Promise<unknown> = Promise.resolve();
+  /** Keeps the order of the calls, so that a list that follows a deletion no longer has the file. */
+  readonly #queue = new WorkQueue();
 
   constructor(
     storage: Storage,
@@ -50,7 +52,7 @@ export class FormMedia {
 
   /** Returns a selector's files, which from then on are among the host's files. */
   list(selector: Selector): Promise<AttachedFile[]> {
-    return this.#inTurn(async () => {
+    return this.#queue.run(async () => {
       const key = keyOf(selector);
       const stored = (await this.#selectors.get(key)) ?? [];
       return stored.map((file) => this.#publish(file, key));
@@ -73,7 +75,7 @@ export class FormMedia {
   }
 
   #change(key: string, apply: (stored: StoredFile[]) => StoredFile[]): Promise<void> {
-    return this.#inTurn(async () => {
+    return this.#queue.run(async () => {
       let removed: StoredFile[] = [];
       await this.#selectors.update(key, (stored = []) => {
         const kept = apply(stored);
@@ -82,13 +84,6 @@ export class FormMedia {
       });
       for (const { path } of removed) this.#withdraw(path);
     });
-  }
-
-  /** Keeps the order of the calls, so that a list that follows a deletion no longer has the file. */
-  #inTurn<T>(work: () => Promise<T>): Promise<T> {
-    const result = this.#lastWork.then(work);
-    this.#lastWork = result.catch(() => {});
-    return result;
   }
 
   #publish({ path, content, thumbnail }: StoredFile, key: string): AttachedFile {

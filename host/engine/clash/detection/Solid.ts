@@ -2,7 +2,7 @@ import { Box3, BufferAttribute, BufferGeometry, DoubleSide, Matrix4, Ray, Triang
 import { MeshBVH } from 'three-mesh-bvh';
 import type { Geometry, Shape } from '../../model/types';
 
-/** Askew, so that they miss edges, and far apart, so that an open surface is not taken for a solid. */
+/** They are oblique so that rays miss edges, and far apart so that an open surface is not taken for a solid. */
 const PROBE_DIRECTIONS = [
   new Vector3(0.8137, 0.3121, 0.4903).normalize(),
   new Vector3(-0.6971, 0.6323, -0.3379).normalize(),

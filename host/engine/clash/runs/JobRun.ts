@@ -1,3 +1,4 @@
+import { SLICE_MS } from '../../../bridge/Clock';
 import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
 import type { ClashSet, ClashTest, Detection } from '../detection/Detection';
@@ -6,11 +7,9 @@ import { RuleRun } from '../rules/RuleRun';
 import { ResultStatus, type Row, RunStatus } from '../store/schema';
 import { type JudgedClash, saveRun } from './saveRun';
 
-/** Milliseconds of work, after which the page gets a turn. */
-const SLICE = 12;
 /** Milliseconds between progress messages. */
 const PROGRESS_INTERVAL = 100;
-/** Before this share is done, the time that is left cannot be told. */
+/** Before this share is done, the remaining time cannot be estimated. */
 const SHARE_FOR_ESTIMATE = 0.02;
 const MOST_CLASHES = 100_000;
 
@@ -87,7 +86,7 @@ export class JobRun {
 
   async #runInSlices(detection: Detection, rules: RuleRun): Promise<RunStatus> {
     const start = performance.now();
-    let sliceEnd = start + SLICE;
+    let sliceEnd = start + SLICE_MS;
     for (const _ of detection.steps()) {
       if (!this.#judge(detection, rules)) return RunStatus.TooManyClashes;
       const now = performance.now();
@@ -96,7 +95,7 @@ export class JobRun {
       const timeRemaining = share < SHARE_FOR_ESTIMATE ? undefined : Math.round(((now - start) * (1 - share)) / share);
       this.#reportIfDue('Detecting clashes', share, timeRemaining);
       if (!(await this.#pause())) return RunStatus.Aborted;
-      sliceEnd = performance.now() + SLICE;
+      sliceEnd = performance.now() + SLICE_MS;
     }
     return this.#judge(detection, rules) ? RunStatus.Success : RunStatus.TooManyClashes;
   }

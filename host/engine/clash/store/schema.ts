@@ -33,7 +33,7 @@ const ISSUE = {
 } as const;
 
 /** The columns of each table, apart from its key `QxInstanceId`. A member of a struct is `Struct_Member`. */
-export const TABLES = {
+const TABLES = {
   Job: {
     WeftlineProjectId: 'text',
     PyxDbName: 'text',
@@ -96,7 +96,7 @@ export const TABLES = {
     JobName: 'text',
     /** JSON of the form's fields that have no column. */
     FormData: 'text',
-    /** Set while the result has changes that are not synchronised. */
+    /** Set while the result has changes that are not synchronized. */
     ChangeStatus: 'integer',
   },
   Comment: { IssueId: 'integer', DateModified: 'text', Author: 'text', Text: 'text' },
