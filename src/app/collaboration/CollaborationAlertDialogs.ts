@@ -4,6 +4,7 @@ import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { BasicTextButton } from '../kit/buttons/BasicTextButton';
 import { Dialog } from '../kit/dialogs/Dialog';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { createAlertContent, createQuestionContent, MESSAGE_HEIGHT, presentModally } from './messageDialogs';
 import type { CollaborationUser, IncomingSessionRequest } from './messages';
@@ -90,7 +91,7 @@ function answer({ userinfo: { jid }, sessionId, device }: IncomingSessionRequest
 }
 
 function requestText(): string {
-  const isAtModel = getManager().Frontstage()?.GetFrontstageId() === '3dModel';
+  const isAtModel = getManager().Frontstage()?.GetFrontstageId() === MODEL_STAGE;
   if (session.isInSession)
     return isAtModel ? l10n.TEXT_AlreadyInSession : l10n.TEXT_AlreadyInSessionBut3dModelNotActive;
   return isAtModel ? l10n.TEXT_WantsToConnect : l10n.TEXT_WantsToConnectBut3dModelNotActive;

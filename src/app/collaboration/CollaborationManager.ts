@@ -1,5 +1,6 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
+import { BUTTON_ROW_HEIGHT } from '../../yarrowui/dialogs/ButtonDialogBase';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { Dialog } from '../kit/dialogs/Dialog';
 import { followScreenSize } from '../kit/followScreenSize';
@@ -7,7 +8,6 @@ import { TessivaneUi } from '../shell/TessivaneUi';
 import { CollaborationAlertDialogs } from './CollaborationAlertDialogs';
 import { CollaborationDialogUi } from './dialog/CollaborationDialogUi';
 import { followSessionWithoutWidget } from './followSessionWithoutWidget';
-import { BUTTON_ROW_HEIGHT } from './messageDialogs';
 import type { ServiceMessage } from './messages';
 import { readSessionRequest } from './records';
 import { mainDialogStrings } from './strings';

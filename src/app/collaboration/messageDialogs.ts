@@ -4,6 +4,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
+import { BUTTON_ROW_HEIGHT } from '../../yarrowui/dialogs/ButtonDialogBase';
 import { DeviceIsPhone, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 import { Theme } from '../kit/theme/Theme';
 
@@ -13,8 +14,7 @@ export const MESSAGE_HEIGHT = 120;
 const MESSAGE_WIDTH = 400;
 const TEXT_SIZE = 16;
 const INSET = 10;
-/** The height of a dialog's buttons. An alert's only button lies over the lower part of its content. */
-export const BUTTON_ROW_HEIGHT = 64;
+
 const TOP_INSET = 140;
 
 /** Gives a label the look of these screens' texts, which wrap. */
@@ -42,6 +42,7 @@ export function createAlertContent(message: string): ContainerView {
   const content = createContent(ColorScheme.Current.BackgroundColor, MESSAGE_HEIGHT);
   const label = createWrappingLabel(message);
   label.SetTextVerticalAlignment(VerticalAlignment.Middle);
+  // An alert's only button lies over the lower part of its content.
   label.SetTextPadding(INSET, 0, INSET, BUTTON_ROW_HEIGHT);
   label.FitInView(content);
   return content;

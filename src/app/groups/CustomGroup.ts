@@ -3,6 +3,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { QxId } from '../../pyxclientfx/presentation/keys/QxInstanceKey';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { CustomGroupFolder } from './CustomGroupFolder';
 import { GroupTypes } from './constants';
 import { CustomGeneratedGroupDialog } from './dialogs/CustomGeneratedGroupDialog';
@@ -18,8 +19,6 @@ import type {
 } from './messages';
 import { findWidgetShowing, presented } from './presented';
 import { Messages, whenAnswered } from './requests';
-
-const MODEL_FRONTSTAGE = '3dModel';
 
 /** A handle on one of the host's groups. It caches nothing, and its operations can be passed as callbacks. */
 export class CustomGroup {
@@ -130,7 +129,7 @@ export class CustomGroup {
 
   /** Back at the model, shows the edited group, or closes its widget if the group was deleted. */
   HandleMainFrontstageOpened = (stage: FrontstageImpl): boolean => {
-    if (stage.GetFrontstageId() !== MODEL_FRONTSTAGE) return true;
+    if (stage.GetFrontstageId() !== MODEL_STAGE) return true;
     whenAnswered(this.CheckGroupExist(), (exists) => {
       if (exists) presented.DisplayCustomGroupWidget(this);
       else findWidgetShowing(this.m_instanceId)?.DisplayCustomGroup(null);

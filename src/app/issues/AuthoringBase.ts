@@ -8,6 +8,7 @@ import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import type { View } from '../../pyxclientfx/views/View';
 import { DismissKeyboard } from '../../yarrowui/helpers/device';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { Addressees } from './Addressees';
 import { setFormShown } from './form/formCover';
 import { type PunchListFormArguments, type PunchListFormBase, PunchListFormMode } from './form/PunchListFormBase';
@@ -20,7 +21,6 @@ import { selectedElement } from './selectedElement';
 import { PunchlistUi } from './strings';
 import { trackIssueFeature } from './usage';
 
-export const MODEL_STAGE = '3dModel';
 const IS_CLASH_CONTEXT = 'ClashDetection.IsClashContext';
 
 /** The list that shows what was saved. Both issues are marked as changed on this device. */

@@ -11,7 +11,7 @@ import { DismissKeyboard } from '../../yarrowui/helpers/device';
 import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { PunchListController } from './PunchListController';
-import { type Issue, type IssueFormDefinition, SIGN_IN_ERROR } from './records';
+import { type Issue, type IssueFormDefinition, SIGN_IN_ERROR, type SyncError } from './records';
 import { PunchlistUi } from './strings';
 import { trackIssueFeature } from './usage';
 
@@ -117,5 +117,9 @@ export class IssueSync {
 export function readSyncError(message: Message<'Issues.Message.OnError'>): string {
   const data = message.GetData();
   LOGI(`The issue service reported error ${data.error}`);
-  return data.error === SIGN_IN_ERROR ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message;
+  return describeSyncError(data);
+}
+
+export function describeSyncError({ error, message }: SyncError): string {
+  return error === SIGN_IN_ERROR ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : message;
 }

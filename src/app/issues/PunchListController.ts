@@ -4,13 +4,10 @@ import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeReque
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../pyxclientfx/core/log';
-import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { IssueComment } from '../../yarrowui/issues/records';
 import type { ElementId } from '../selection/messages';
+import { type Callbacks, deliverResult } from './deliverResult';
 import type { Issue, IssueAttachment, IssueFilter, IssueFormDefinition, IssueKey, IssueSettings } from './records';
-
-/** Without a second callback, a refusal is logged. */
-type Callbacks<Value> = [callback?: ((value: Value) => void) | null, onRefused?: (reason: unknown) => void];
 
 type SaveArguments = [
   formDefId: string | null | undefined,
@@ -44,7 +41,7 @@ export class PunchListController {
       this.m_syncInAction = false;
       this.m_errorHandler?.(message);
     });
-    report('GetSyncOnStartup', sendRequest('Issues.Message.Settings.GetSyncOnStartup', {}), (settings) => {
+    deliverResult('GetSyncOnStartup', sendRequest('Issues.Message.Settings.GetSyncOnStartup', {}), (settings) => {
       this.m_syncOnStart = Boolean(settings?.['AppSettings.Issues.SyncOnStartup']);
     });
   }
@@ -63,7 +60,7 @@ export class PunchListController {
   }
 
   SetScope(ProjectId: string, KelvraFileName: string, callback?: (reply: unknown) => void): void {
-    report('SetScope', sendRequest('Issues.Message.SetScope', { ProjectId, KelvraFileName }), callback);
+    deliverResult('SetScope', sendRequest('Issues.Message.SetScope', { ProjectId, KelvraFileName }), callback);
   }
 
   // Synchronization
@@ -159,7 +156,7 @@ export class PunchListController {
   // Settings
 
   LoadSettings(callback: (settings: Partial<IssueSettings>) => void): void {
-    report('LoadSettings', sendRequest('Issues.Message.Settings.Load', {}), callback);
+    deliverResult('LoadSettings', sendRequest('Issues.Message.Settings.Load', {}), callback);
   }
 
   SetFilter(filter: IssueFilter): void {
@@ -181,7 +178,7 @@ export class PunchListController {
     data: RequestData<Type>,
     ...callbacks: Callbacks<AnswerData<Type>>
   ): void {
-    report(type, sendSameTypeRequest(type, data), ...callbacks);
+    deliverResult(type, sendSameTypeRequest(type, data), ...callbacks);
   }
 
   private _Save(
@@ -191,8 +188,4 @@ export class PunchListController {
     const ids = { FormDefinitionID: formDefId ?? undefined, ElementId: elementId ?? undefined };
     this.SendMessage(type, { comments, attachments, ...ids }, ...callbacks);
   }
-}
-
-function report<Value>(operation: string, result: Promise<Value>, ...[callback, onRefused]: Callbacks<Value>): void {
-  result.Then((value) => callback?.(value), onRefused ?? (() => LOGW(`${operation} failed`)));
 }

@@ -1,11 +1,11 @@
 import { WidgetState } from '../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
+import { FullHeightWidget } from '../kit/bars/FullHeightWidget';
 import { ListItemSubtitleView } from '../kit/lists/ListItemSubtitleView';
 import { copyText, onMenuGesture, showSingleChoice } from '../kit/lists/rowMenu';
 import { SectionHeader } from '../kit/lists/SectionHeader';
@@ -23,7 +23,7 @@ const ROW_HEIGHT = 48;
 const MENU_WIDTH = 80;
 
 /** Lists the results of the measure tools. It opens with the first result, and turns off when they are cleared. */
-export class MeasureInfoWidget extends ConfigurableUiWidgetControl {
+export class MeasureInfoWidget extends FullHeightWidget {
   /** The totals first, then the segments from the newest to the oldest. */
   sections: Section[] = [];
   sectionLabels: string[] = [];
@@ -40,14 +40,6 @@ export class MeasureInfoWidget extends ConfigurableUiWidgetControl {
     this.Lifetime.OnMessage('Yarrow.Tool.Measure.Info', (info) => this.OnMeasureInfo(info));
     this.Lifetime.OnMessage('Yarrow.Tool.Measure.Cleanup', () => this.OnCleanup());
     this.Lifetime.OnMessage('Yarrow.Tool.Measure.ClearCumulative', () => this.OnClearCumulative());
-  }
-
-  override GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-
-  override GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   /** The user is measuring, so the results matter more than what the zone showed. */

@@ -18,6 +18,7 @@ import { PyxClientFxUiHorizontalPicker } from '../../yarrowui/pickers/PyxClientF
 import { IconButton } from '../kit/buttons/IconButton';
 import { copyText, menuPointOf } from '../kit/lists/rowMenu';
 import { SectionHeader } from '../kit/lists/SectionHeader';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { dropTemporaryColorCoding } from '../search/slots';
 import type { ElementId } from '../selection/messages';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
@@ -190,7 +191,7 @@ export class PropertiesPane extends ContainerView {
 
   /** The menu stays with its property, even if another element arrives while it is open. */
   OnContextMenu(row: View, property: Property): void {
-    if (getManager().Frontstage()?.GetFrontstageId() !== '3dModel') return;
+    if (getManager().Frontstage()?.GetFrontstageId() !== MODEL_STAGE) return;
     const menu = this.Lifetime.Own(new ContextMenu([{ Title: l10n.Text_FindSimilar }, { Title: l10n.Text_CopyText }]));
     menu.SetChoicePickedFunction((index) => {
       if (index === FIND_SIMILAR_CHOICE) this.OnFindSimilarContextMenu(property);

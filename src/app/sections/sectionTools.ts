@@ -7,8 +7,6 @@ import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { NewSection, SectionRecord, SectionType } from './messages';
 import { SECTION_KINDS } from './SectionsUi';
 
-export const MODEL_FRONTSTAGE = '3dModel';
-
 /** The abstract UI state that describes the section on which the section frontstages work. */
 export interface SectionToolState {
   /** Empty for a new section. */

@@ -22,6 +22,7 @@ import { YarrowUi } from '../../yarrowui/YarrowUi';
 import { IsMobile } from '../kit/IsMobile';
 import type { InputPrompt } from '../kit/prompt/InputPrompt';
 import { type InputPromptListener, promptSlot } from '../kit/prompt/InputPromptListener';
+import { MODEL_STAGE } from '../kit/stageIds';
 import type { ElementProperties } from '../properties/slots';
 import type { AdvancedSearch } from '../search/editor/AdvancedSearch';
 import type { SearchRequests } from '../search/slots';
@@ -113,7 +114,7 @@ export class TessivaneUi {
 
   /** Returns the model frontstage's viewport, or null before that frontstage has opened. */
   static GetPyxViewport(): PyxViewportControl | null {
-    const control = getManager().Frontstage('3dModel')?.GetControl('PyxViewport');
+    const control = getManager().Frontstage(MODEL_STAGE)?.GetControl('PyxViewport');
     return control instanceof PyxViewportControl ? control : null;
   }
 

@@ -4,6 +4,7 @@ import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { InputPromptListener } from '../kit/prompt/InputPromptListener';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { Tessivane } from '../kit/Tessivane';
 import { registerAppHandlers } from './appHandlers';
 import { moveTaskManagerOutOfItsZone } from './moveTaskManagerOutOfItsZone';
@@ -22,7 +23,7 @@ export function installShell(): void {
   Object.assign(LayoutScheme.Mobile, MOBILE_TREE_INDENTS);
   if (uiContext().IsAndroidPlatform()) {
     getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, (stage) => {
-      if (stage.GetFrontstageId() === '3dModel') moveTaskManagerOutOfItsZone(stage, 'taskManager');
+      if (stage.GetFrontstageId() === MODEL_STAGE) moveTaskManagerOutOfItsZone(stage, 'taskManager');
       return false;
     });
   }

@@ -9,6 +9,7 @@ import { LOGW } from '../../pyxclientfx/core/log';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { updateBackstageItem } from '../../yarrowui/helpers/backstageItems';
 import { IsMobile } from '../kit/IsMobile';
+import { MODEL_STAGE } from '../kit/stageIds';
 import type { EmbeddedDocument } from '../opening/messages';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { onViewUpdated, onViewUpdateStarted } from './busyIndicators';
@@ -66,7 +67,7 @@ function onScheduling(): void {
 }
 
 function onFrontstageOpened(stage: FrontstageImpl): boolean {
-  if (stage.GetFrontstageId() === '3dModel') onModelStageOpened(stage);
+  if (stage.GetFrontstageId() === MODEL_STAGE) onModelStageOpened(stage);
   if (stage.GetFrontstageId() === 'walk') {
     const raiseStatusBar = () => stage.GetControl('Developer.StatusWidget')?.BringToFront();
     uiContext().RequestDelayedCallback(raiseStatusBar, STATUS_BAR_RAISE_DELAY_MS);

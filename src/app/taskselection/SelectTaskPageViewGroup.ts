@@ -5,6 +5,7 @@ import { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import type { TaskManagerTask } from '../../pyxclientfx/taskmanager/TaskManagerTask';
 import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { BackstagePageViewGroup } from '../kit/pages/BackstagePageViewGroup';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { MediumMargin, SmallMargin } from './PageButtonControl';
 import { TaskButtonControl } from './TaskButtonControl';
 
@@ -123,6 +124,6 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
 }
 
 function findTasks(): TaskManagerTask[] {
-  const taskManager = getManager().Frontstage('3dModel')?.GetControl('taskManager');
+  const taskManager = getManager().Frontstage(MODEL_STAGE)?.GetControl('taskManager');
   return (taskManager instanceof TaskManager && taskManager.GetTasks()) || [];
 }

@@ -1,5 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { TaskManagerTask } from '../../pyxclientfx/taskmanager/TaskManagerTask';
+import { MODEL_STAGE } from '../kit/stageIds';
 import { PageButtonControl } from './PageButtonControl';
 
 /** Opens the model's frontstage and starts a task there. */
@@ -23,7 +24,7 @@ export class TaskButtonControl extends PageButtonControl {
 function startTask(task: TaskManagerTask): void {
   if (!task.IsEnabled()) return;
   getManager()
-    .Frontstage('3dModel')
+    .Frontstage(MODEL_STAGE)
     ?.Open(null, true)
     .Then(() => task.Start());
 }

@@ -6,6 +6,7 @@ const WAIT_TIMEOUT_MS = 30_000;
 /** Counts the chains of host requests that its owner has running. */
 export class AsyncManager {
   private m_count = 0;
+  private m_lastTurn = Promise.Resolve();
   private readonly m_waiters = new Set<() => void>();
 
   /** The name serves diagnostics only; by convention it is that of the owner's class. */
@@ -31,6 +32,13 @@ export class AsyncManager {
         (value) => this.EndAsync().Then(() => value),
         (reason) => this.EndAsync().Then(() => Promise.Reject<T>(reason)),
       );
+  }
+
+  /** Like `Run`, but the chain starts only when the one from the previous call has settled. */
+  RunInTurn(chain: () => Promise<void>): Promise<void> {
+    const previous = this.m_lastTurn;
+    this.m_lastTurn = this.Run(() => previous.Then(chain, chain));
+    return this.m_lastTurn;
   }
 
   AsyncOperationsInProgress(): boolean {

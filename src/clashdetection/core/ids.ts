@@ -1,3 +1,4 @@
+import { toWholeNumber } from '../../yarrowui/helpers/numbers';
 import type { Binding, InstanceId } from './messages';
 
 const WHOLE_NUMBER = /^(\d+|0x[\da-f]+)$/i;
@@ -11,11 +12,6 @@ export function isInstanceId(value: unknown): value is InstanceId {
 /** Compares by value, so 42, "42" and "0x2a" are the same id. A value that is no id equals nothing. */
 export function isSameId(first: unknown, second: unknown): boolean {
   return isInstanceId(first) && isInstanceId(second) && BigInt(first) === BigInt(second);
-}
-
-/** Returns an id as a number, or as decimal text if a number would lose digits. */
-export function toWholeNumber(id: InstanceId): InstanceId {
-  return Number.isSafeInteger(Number(id)) ? Number(id) : BigInt(id).toString();
 }
 
 /** Binds an id as a 64-bit integer. Throws if it is no id. */

@@ -1,3 +1,4 @@
+import { fitContentSize } from '../../app/kit/dialogs/fitContentSize';
 import { AdvancedSearch } from '../../app/search/editor/AdvancedSearch';
 import { QueryGroup, type QueryGroupRecord } from '../../app/search/query/QueryGroup';
 import { TessivaneUi } from '../../app/shell/TessivaneUi';
@@ -7,7 +8,6 @@ import { Promise } from '../../pyxclientfx/core/Promise';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { ElementSet } from '../core/ElementSet';
 import { Utilities } from '../core/Utilities';
-import { fitContentSize } from '../rules/dialogPlacement';
 import type { EditedSearch, SearchItem } from './criteria';
 import type { JobSetWidget } from './JobSetWidget';
 import { lookOfSet } from './lookOfSet';

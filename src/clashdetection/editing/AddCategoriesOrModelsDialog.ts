@@ -1,4 +1,5 @@
 import type { ViewedItem } from '../../app/display/messages';
+import { fitContentSize } from '../../app/kit/dialogs/fitContentSize';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { FontWeight, LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ListView } from '../../pyxclientfx/lists/ListView';
@@ -10,7 +11,6 @@ import { GridListSelectionType } from '../../yarrowui/core/enums';
 import { YarrowUiSearchBox } from '../../yarrowui/inputs/YarrowUiSearchBox';
 import { ElementSet } from '../core/ElementSet';
 import { l10n } from '../core/l10n';
-import { fitContentSize } from '../rules/dialogPlacement';
 import { lookOfSet } from './lookOfSet';
 import { GAP, PANE_HEIGHT, SetDialog } from './SetDialog';
 

@@ -2,7 +2,6 @@ import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import type { TextInputView } from '../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../pyxclientfx/text/TextView';
-import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 import type { AsyncManager } from '../core/AsyncManager';
@@ -12,12 +11,10 @@ import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { Utilities } from '../core/Utilities';
 import { JobManager } from '../jobs/JobManager';
-import { addInput, addLabel, widgetBorder } from '../rules/editor/formViews';
+import { addDistanceInput, widgetBorder } from '../kit/formViews';
 import { lookOfSet } from './lookOfSet';
 import { reportWrite } from './storedJob';
 
-/** Wider than the switch above it, which has no room for a distance. */
-const FIELD_WIDTH = 80;
 const INITIAL_UNITS_WIDTH = 75;
 
 export interface ClearanceValue {
@@ -34,8 +31,7 @@ export class ClearanceField {
   readonly clearanceValue: ClearanceValue = { value: 0, textValue: '0', textUnits: '' };
   private readonly m_input: TextInputView;
   private readonly m_units: TextView;
-  /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
-  private m_lastStep = Promise.Resolve();
+
   /** Counts entries and loads. Only the newest may change the text. */
   private m_stepCount = 0;
 
@@ -47,15 +43,9 @@ export class ClearanceField {
     private readonly m_getJobId: () => InstanceId | null,
   ) {
     const name = `${lookOfSet(m_owner.elementSet).title}: ${l10n.TEXT_Clearance}`;
-    this.m_input = addInput(m_owner, name, HorizontalAlignment.Right);
-    this.m_input.Configure({ width: FIELD_WIDTH, border: widgetBorder() });
-    this.m_input.SetPlaceholderText('0');
-    this.m_input.AlignLeftToLeft(column);
-    this.m_input.AlignTopToTop(label);
-    this.m_units = addLabel(m_owner, '');
+    [this.m_input, this.m_units] = addDistanceInput(m_owner, name, label, column);
+    this.m_input.Configure({ border: widgetBorder() });
     this.m_units.Configure({ width: INITIAL_UNITS_WIDTH, text: { alignment: HorizontalAlignment.Right } });
-    this.m_units.AlignLeftToRight(this.m_input, LayoutScheme.Current.SmallMargin);
-    this.m_units.AlignTopToTop(label);
     this.Load(0).Then(() => {
       this.m_input.OnChange = () => this._OnChange();
     });
@@ -97,12 +87,10 @@ export class ClearanceField {
     return reportWrite(Promise.All([...writes, clearance]));
   }
 
+  /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
   private _TakeTurn(run: (step: number) => Promise<void>): Promise<void> {
     const step = ++this.m_stepCount;
-    const previous = this.m_lastStep;
-    const start = () => run(step);
-    this.m_lastStep = this.m_owner.asyncManager.Run(() => previous.Then(start, start));
-    return this.m_lastStep;
+    return this.m_owner.asyncManager.RunInTurn(() => run(step));
   }
 
   private _ShowValue(step: number): Promise<void> {

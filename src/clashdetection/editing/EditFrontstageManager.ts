@@ -24,6 +24,7 @@ import type { ClashUiManager } from '../core/namespaces';
 import { NO_JOB_ID, NOT_RETURNING, type ReturnState, StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
 import { JobManager } from '../jobs/JobManager';
+import { DIALOG_TOP } from '../kit/dialogs/dialogPlacement';
 import { JobViewSettings } from '../kit/viewSettings';
 import { JobRulesEditor } from '../rules/editor/JobRulesEditor';
 import { AddAdvancedCriteriaDialog } from './AddAdvancedCriteriaDialog';
@@ -34,7 +35,6 @@ import { EDIT_STAGE_ID, type JobEditor } from './JobEditor';
 import type { JobSetWidget } from './JobSetWidget';
 import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
 
-const DIALOG_TOP = 160;
 const TASK_MANAGER_ID = 'clashEditTaskManager';
 
 type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJob'>;

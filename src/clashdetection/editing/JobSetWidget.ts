@@ -1,14 +1,13 @@
+import { FullHeightWidget } from '../../app/kit/bars/FullHeightWidget';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
-import {
-  ConfigurableUiWidgetControl,
-  type WidgetOptions,
-} from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { WidgetOptions } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { FontWeight } from '../../pyxclientfx/core/enums';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import { View } from '../../pyxclientfx/views/View';
 import { SwitchControl } from '../../yarrowui/fields/SwitchControl';
@@ -18,7 +17,7 @@ import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { JobManager, type JobSetCriteria } from '../jobs/JobManager';
 import { createEmptyView } from '../kit/createEmptyView';
-import { addLabel, coverExactly, showEmptyView, widgetBorder } from '../rules/editor/formViews';
+import { addLabel, showEmptyView, widgetBorder } from '../kit/formViews';
 import { ClearanceField, type ClearanceValue } from './ClearanceField';
 import { CriteriaRow } from './CriteriaRow';
 import { type CriteriaItem, criteriaOf, type GroupType, type JobSetData, type SearchItem } from './criteria';
@@ -46,7 +45,7 @@ interface ShownJob {
 }
 
 /** Shows one element set of the edited job. Every change is written at once, and taken back if that fails. */
-export class JobSetWidget extends ConfigurableUiWidgetControl {
+export class JobSetWidget extends FullHeightWidget {
   readonly elementSet: ElementSet;
   editFrontstageManager?: JobEditor;
   asyncManager: AsyncManager;
@@ -83,14 +82,6 @@ export class JobSetWidget extends ConfigurableUiWidgetControl {
     this.m_clearance = new ClearanceField(this, clearanceLabel, this.m_selfCheck, () => this.m_job?.id ?? null);
     this._AddCriteriaArea(clearanceLabel);
     this._ShowItems([]);
-  }
-
-  override GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
-  }
-
-  override GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
   }
 
   /** Starts an edit. The frontstage keeps its widgets, so this one may still show the job of an earlier edit. */
@@ -283,7 +274,7 @@ export class JobSetWidget extends ConfigurableUiWidgetControl {
     list.ConfigureItemView = (row, position) => (row as CriteriaRow).ShowItem(this.criteriaData[position], position);
     this.m_list = list;
     this.m_emptyView = createEmptyView(l10n.TEXT_NoElements, l10n.TEXT_AddElementsBeforeProcessing).view;
-    coverExactly(this.m_emptyView, list);
+    alignEdges(this.m_emptyView, list);
     this.AddView(this.m_emptyView);
   }
 }

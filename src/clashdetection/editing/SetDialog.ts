@@ -1,16 +1,13 @@
-import { followScreenSize } from '../../app/kit/followScreenSize';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import type { View } from '../../pyxclientfx/views/View';
-import { screenContainer } from '../../yarrowui/core/uiContext';
-import { TitledDialog } from '../../yarrowui/dialogs/TitledDialog';
 import type { ElementSet } from '../core/ElementSet';
 import { l10n } from '../core/l10n';
 import { Utilities } from '../core/Utilities';
 import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextButton';
 import { ClashDetectionTextToolButton } from '../kit/ClashDetectionTextToolButton';
 import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
+import { FittingDialog } from '../kit/dialogs/FittingDialog';
 import { lookOfSet } from './lookOfSet';
 
 export const PANE_HEIGHT = 50;
@@ -18,14 +15,14 @@ export const GAP = 8;
 const BUTTON = { width: 290, height: 40, top: 5, minimumGap: 4 };
 
 /** The base of the dialogs that add to a set: a title bar, the content, and a pane with a button for each set. */
-export abstract class SetDialog extends TitledDialog<ClashDetectionToolbar> {
+export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
   readonly closeButton = new ClashDetectionTextToolButton(() => this.Dismiss(), l10n.Text_Close);
   readonly mainContainer = new ContainerView();
   readonly confirmationPane = new ContainerView();
   private readonly m_setButtons: Button[] = [];
 
   constructor(readonly title: string) {
-    super('closeAndClaim');
+    super();
     const background = ColorScheme.Current.BackgroundColor;
     this.SetBackgroundColor(background);
     this.toolbar = new ClashDetectionToolbar(title, null, [this.closeButton]);
@@ -37,29 +34,6 @@ export abstract class SetDialog extends TitledDialog<ClashDetectionToolbar> {
     this.mainContainer.AlignTopToBottom(this.toolbar);
     this.mainContainer.AlignBottomToTop(this.confirmationPane);
   }
-
-  /** The dialog moves up where the inset would push its bottom off the screen, also after the device has turned. */
-  override PresentCentered(...[container, topInset, ...backing]: Parameters<View['PresentCentered']>): void {
-    const area = container ?? screenContainer();
-    const fitInset = () => {
-      this._FitToScreen();
-      const room = Math.max(0, area.GetHeight() - this.GetHeight());
-      return topInset != null && topInset <= room ? topInset : room / 2;
-    };
-    super.PresentCentered(container, fitInset(), ...backing);
-    followScreenSize(this, () => this.AlignTopToTop(area, fitInset()));
-  }
-
-  override OnDestroy(): void {
-    super.OnDestroy();
-    this.OnDestroyed();
-  }
-
-  /** Hook, called when the dialog has been closed. */
-  OnDestroyed(): void {}
-
-  /** Calls `_SetSize` for the screen's present size. */
-  protected abstract _FitToScreen(): void;
 
   protected _AddSetButton(set: ElementSet, label: string, onPressed: () => void): Button {
     const button = new ClashDetectionBasicTextButton(onPressed, null, label);

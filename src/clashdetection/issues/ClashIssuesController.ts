@@ -1,3 +1,4 @@
+import { deliverResult } from '../../app/issues/deliverResult';
 import { createFormCover, setFormShown } from '../../app/issues/form/formCover';
 import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from '../../app/issues/form/pictureStages';
 import type {
@@ -8,6 +9,7 @@ import type {
   IssueFormDefinition,
   IssueKey,
 } from '../../app/issues/records';
+import { CLASH_REVIEW_STAGE } from '../../app/kit/stageIds';
 import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
@@ -40,7 +42,7 @@ export class ClashIssuesController {
   /** Ends when the host reports an error, after which the awaited answers may never come. */
   private m_awaitedAnswers = new Lifetime();
   private readonly m_formOwner: FormOwner = {
-    homeStage: 'clashReview',
+    homeStage: CLASH_REVIEW_STAGE,
     redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
     setFormShown: (isShown) => setFormShown(this.clashForm, this.m_modalPresentationBackingView, isShown),
   };
@@ -69,7 +71,7 @@ export class ClashIssuesController {
   }
 
   SetScope(ProjectId: string, KelvraFileName: string, callback?: (reply: unknown) => void): void {
-    report('SetScope', sendRequest('ClashIssues.Message.SetScope', { ProjectId, KelvraFileName }), callback);
+    deliverResult('SetScope', sendRequest('ClashIssues.Message.SetScope', { ProjectId, KelvraFileName }), callback);
   }
 
   // Synchronization
@@ -182,7 +184,7 @@ export class ClashIssuesController {
   // Settings
 
   LoadSettings(callback: (settings: Partial<ClashIssueSettings>) => void): void {
-    report('LoadSettings', sendRequest('ClashIssues.Message.Settings.Load', {}), callback);
+    deliverResult('LoadSettings', sendRequest('ClashIssues.Message.Settings.Load', {}), callback);
   }
 
   SetFilter(filter: IssueFilter): void {
@@ -205,13 +207,6 @@ export class ClashIssuesController {
     data: RequestData<Type>,
     callback?: (answer: AnswerData<Type>) => void,
   ): void {
-    report(type, sendSameTypeRequest(type, data, this.m_awaitedAnswers), callback);
+    deliverResult(type, sendSameTypeRequest(type, data, this.m_awaitedAnswers), callback);
   }
-}
-
-function report<Value>(operation: string, result: Promise<Value>, callback?: (value: Value) => void): void {
-  result.Then(
-    (value) => callback?.(value),
-    () => LOGW(`${operation} failed`),
-  );
 }

@@ -1,5 +1,7 @@
 import type { IssueAdditions, IssueAttachment, IssueKey } from '../../app/issues/records';
+import { CLASH_REVIEW_STAGE } from '../../app/kit/stageIds';
 import { Analytics } from '../../larkspur/Analytics';
+import { VANTREL_WEFTLINE_SIGNED_IN } from '../../larkspur/vocabulary/account';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
@@ -54,7 +56,7 @@ export class SyncManager {
   Sync(): Promise<void> {
     Analytics.trackFeature('CLASH');
     DismissKeyboard();
-    return PyxClientFx.AbstractUiState.GetValue('VantrelWeftline_SignedIn', '').Then(() => {
+    return PyxClientFx.AbstractUiState.GetValue(VANTREL_WEFTLINE_SIGNED_IN, '').Then(() => {
       this.isSyncActive = true;
       this._OnSyncStarted();
       publishSyncState(true);
@@ -141,7 +143,7 @@ export class SyncManager {
   private _OnSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void {
     PyxClientFx.AbstractUiState.GetValue(StateKey.IsClashContext, false).Then((isClashContext) => {
       if (!isClashContext) return;
-      getManager().Frontstage('clashReview')?.Open();
+      getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
       this.AddImage(message);
       PyxClientFx.AbstractUiState.SetValue(StateKey.OpenScreenshotStage, false);
     });

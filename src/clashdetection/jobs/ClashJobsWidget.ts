@@ -1,4 +1,4 @@
-import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { FullHeightWidget } from '../../app/kit/bars/FullHeightWidget';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../pyxclientfx/core/Promise';
@@ -25,7 +25,7 @@ const WITH_REPORTS =
   'LEFT JOIN clash.Report ON Report.QxInstanceId = JobHasReport.TargetQxInstanceId';
 
 /** Holds the jobs list. It hilites the chosen jobs in the 3D view, and restricts the results pane to their results. */
-export class ClashJobsWidget extends ConfigurableUiWidgetControl {
+export class ClashJobsWidget extends FullHeightWidget {
   readonly asyncManager = new AsyncManager(JOBS_WIDGET_ID);
   listView: JobsListView;
   loadingViewContainer: BusyCursor;
@@ -46,14 +46,6 @@ export class ClashJobsWidget extends ConfigurableUiWidgetControl {
     this.Lifetime.Add(sync.RegisterOnSyncStartedCallback(JOBS_WIDGET_ID, () => this.OnSyncStarted()));
     this.Lifetime.Add(sync.RegisterOnSyncEndedCallback(JOBS_WIDGET_ID, () => this.OnSyncEnded()));
     refreshResultsOfNextPane();
-  }
-
-  override GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-
-  override GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   /** Tells the user about a failure, and then rejects without a value. */

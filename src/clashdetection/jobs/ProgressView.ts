@@ -1,10 +1,8 @@
 import { sprintf } from 'sprintf-js';
 import { ProgressBarView } from '../../pyxclientfx/controls/native/ProgressBarView';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
-import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Promise } from '../../pyxclientfx/core/Promise';
-import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
@@ -16,7 +14,8 @@ import { l10n } from '../core/l10n';
 import type { JobProgress } from '../core/messages';
 import { StateKey } from '../core/stateKeys';
 import { UiTheme } from '../core/UiTheme';
-import { fitToScreenWidth } from '../kit/fitToScreenWidth';
+import { fitToScreenWidth } from '../kit/dialogs/dialogPlacement';
+import { createCentredText } from '../kit/formViews';
 import { describeDuration } from './describeDuration';
 
 const WIDTH = 400;
@@ -32,10 +31,10 @@ const SHORTEST_ESTIMATE_MS = 500;
 /** The modal box that follows a run of the clash engine and lets the user cancel it. It adds itself to the screen. */
 export class ProgressView extends ContainerView {
   private readonly m_cover = this.Lifetime.Own(new View());
-  private readonly m_title = createLine(UiTheme.titleTextSize);
+  private readonly m_title = createCentredText('', UiTheme.titleTextSize);
   private readonly m_bar = new ProgressBarView();
-  private readonly m_status = createLine(UiTheme.labelTextSize);
-  private readonly m_estimate = createLine(UiTheme.labelTextSize);
+  private readonly m_status = createCentredText('', UiTheme.labelTextSize);
+  private readonly m_estimate = createCentredText('', UiTheme.labelTextSize);
   private m_stopListening: Release | null = null;
 
   constructor() {
@@ -118,13 +117,6 @@ export class ProgressView extends ContainerView {
     button.AlignTopToBottom(this.m_estimate, 10);
     this.AddView(button);
   }
-}
-
-function createLine(size: number): TextView {
-  const line = new TextView();
-  const centred = { alignment: HorizontalAlignment.Center, verticalAlignment: VerticalAlignment.Middle };
-  line.Configure({ text: { text: '', size, color: UiTheme.foregroundColor, ...centred } });
-  return line;
 }
 
 function requestCancel(isRequested: boolean): void {

@@ -1,3 +1,4 @@
+import { VANTREL_WEFTLINE_USERID } from '../../larkspur/vocabulary/account';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import type { Promise } from '../../pyxclientfx/core/Promise';
@@ -52,7 +53,7 @@ export function buildJobsStatement({ select, from, join }: JobsQueryInfo): strin
 /** Reads the jobs with their clash counts. All of them are selected. */
 export function loadJobs(qxSql: string): Promise<LoadedJobs> {
   const statement = { qxSql, bindModelName: true, bindUserName: true, stepCount: ALL_ROWS };
-  return PyxClientFx.AbstractUiState.GetValue<InstanceId>('VantrelWeftline_UserId', '').Then((userId) =>
+  return PyxClientFx.AbstractUiState.GetValue<InstanceId>(VANTREL_WEFTLINE_USERID, '').Then((userId) =>
     sendRequest('ClashDetection.Message.ExecuteQxSql', statement)
       .Then((reply) => addClashCounts((reply?.rows ?? []).map(toJobRecord)))
       .Then((jobs) => ({ jobs, userId })),

@@ -1,13 +1,10 @@
+import { dimmingIconButtonLook } from '../../app/kit/buttons/appButtonStyle';
 import { type IconButtonArguments, IconButtonBase, type IconButtonLook } from '../../yarrowui/buttons/IconButtonBase';
 import { LayoutScheme } from './LayoutScheme';
-import { Theme } from './Theme';
 
 export const iconButtonLook: IconButtonLook = {
-  width: LayoutScheme.iconButtonSize,
-  height: LayoutScheme.iconButtonSize,
+  ...dimmingIconButtonLook,
   iconSize: LayoutScheme.iconButtonIconSize,
-  palette: { foreground: Theme.foregroundColor, activeForeground: Theme.activeForegroundColor },
-  dimsWhenDisabled: true,
 };
 
 /** An icon button that is dimmed while it is disabled. */

@@ -3,8 +3,8 @@ import { startClashes } from '../../../test/startClashes';
 import { tapText } from '../../../test/visibleTexts';
 import { View } from '../../pyxclientfx/views/View';
 import { ClashDetectionBasicTextButton } from './ClashDetectionBasicTextButton';
-import { ClashDetectionDialog } from './ClashDetectionDialog';
 import { ClashDetectionIconToolButton } from './ClashDetectionIconToolButton';
+import { ClashDetectionDialog } from './dialogs/ClashDetectionDialog';
 import { Icons } from './Icons';
 
 const host = await startClashes();

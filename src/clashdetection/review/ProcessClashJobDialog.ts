@@ -15,7 +15,7 @@ import { JobManager } from '../jobs/JobManager';
 import { showProcessedJob } from '../jobs/showProcessedJob';
 import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextButton';
 import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
-import { fitToScreenWidth } from '../kit/fitToScreenWidth';
+import { fitToScreenWidth } from '../kit/dialogs/dialogPlacement';
 import { Theme } from '../kit/Theme';
 import { refreshResultsWhenShown } from './reviewLayouts';
 

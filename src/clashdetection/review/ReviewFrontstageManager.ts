@@ -1,3 +1,4 @@
+import { CLASH_REVIEW_STAGE } from '../../app/kit/stageIds';
 import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../larkspur/vocabulary/projects';
@@ -16,12 +17,12 @@ import { NO_JOB_ID, NOT_RETURNING, type ReturnState, StateKey } from '../core/st
 import { Utilities } from '../core/Utilities';
 import { SyncManager } from '../issues/SyncManager';
 import { JobManager } from '../jobs/JobManager';
+import { DIALOG_TOP } from '../kit/dialogs/dialogPlacement';
 import { CreateNewJobDialog } from './CreateNewJobDialog';
 import { ProcessClashJobDialog } from './ProcessClashJobDialog';
 import * as layouts from './reviewLayouts';
 
 const JOB_COUNT = 'SELECT COUNT(Job.QxInstanceId) FROM clash.Job';
-const PROCESS_DIALOG_TOP = 160;
 /** By frontstage: the key that is true while the issue form has left the review for that stage's picture. */
 const PICTURE_FLAGS = new Map<string, string>([
   ['screenshot', StateKey.OpenScreenshotStage],
@@ -67,7 +68,7 @@ export class ReviewFrontstageManager {
       .Then((isConnected) => PyxClientFx.AbstractUiState.SetValue(StateKey.IsProjectConnected, isConnected))
       .Then(() => {
         Utils.SendUISyncMessage(StateKey.IsProjectConnected);
-        getManager().Frontstage(layouts.REVIEW_STAGE_ID)?.Open(null, false, ModalStageOpenMode.Push);
+        getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open(null, false, ModalStageOpenMode.Push);
       });
   }
 
@@ -90,7 +91,7 @@ export class ReviewFrontstageManager {
   FrontstageOpened(stage: FrontstageImpl): boolean {
     const state = PyxClientFx.AbstractUiState;
     state.SetValue(StateKey.FrontstageOpened, true);
-    if (stage.GetFrontstageId() !== layouts.REVIEW_STAGE_ID) return false;
+    if (stage.GetFrontstageId() !== CLASH_REVIEW_STAGE) return false;
     state.SetValue(StateKey.IsClashContext, true);
     // A photo that was never picked leaves its flag set, and the review would not be reset when it is left.
     for (const flag of PICTURE_FLAGS.values()) state.SetValue(flag, false);
@@ -105,7 +106,7 @@ export class ReviewFrontstageManager {
     state.SetValue(StateKey.FrontstageOpened, false);
     const flag = PICTURE_FLAGS.get(id);
     if (flag) state.SetValue(flag, false);
-    if (id !== layouts.REVIEW_STAGE_ID) return false;
+    if (id !== CLASH_REVIEW_STAGE) return false;
     Promise.All([...PICTURE_FLAGS.values()].map((key) => state.GetValue(key, false))).Then((flags) => {
       // The user who is fetching a picture comes back to the review as it was.
       if (!flags.some(Boolean)) this._ResetView();
@@ -132,7 +133,7 @@ export class ReviewFrontstageManager {
 
   private _LaunchProcessClashJobDialog(jobId: InstanceId): void {
     const dialog = new ProcessClashJobDialog(l10n.TEXT_ProcessClashJobJustEditing, jobId);
-    dialog.PresentCentered(screenContainer(), PROCESS_DIALOG_TOP, true);
+    dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
   }
 
   private _OfferFirstJob(): Promise<void> {

@@ -3,8 +3,6 @@ import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { uiContext } from '../../yarrowui/core/uiContext';
 
-export const REVIEW_STAGE_ID = 'clashReview';
-
 const SINGLE_CONTENT = 'SingleContent';
 /** The lower half holds the results pane. */
 const TWO_HALVES = 'TwoHalvesHorizontal';

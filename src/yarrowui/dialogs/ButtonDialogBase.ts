@@ -6,7 +6,7 @@ import type { TextToolButtonArguments } from '../buttons/TextToolButtonBase';
 import { addButtonRow, ownUnshownButtons } from './buttonRow';
 import { TitledDialog } from './TitledDialog';
 
-const BUTTON_ROW_HEIGHT = 64;
+export const BUTTON_ROW_HEIGHT = 64;
 const BUTTON_GAP = 10;
 const SIDE_INSET_WITHOUT_CLOSE_BUTTON = 15;
 const TITLE_BAR_BUTTON_INSET = 10;

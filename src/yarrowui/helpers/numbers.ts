@@ -20,3 +20,9 @@ export function FileSizeString(size?: number | string | null, decimals?: number 
   if (bytes < GB) return sprintf(l10n.FORMAT_MB, RoundedNumber(bytes / MB, decimals));
   return sprintf(l10n.FORMAT_GB, RoundedNumber(bytes / GB, decimals));
 }
+
+/** Returns a 64-bit id as a number, or as decimal text if a number would lose digits. Other texts are not changed. */
+export function toWholeNumber(id: string | number): string | number {
+  if (Number.isSafeInteger(Number(id))) return Number(id);
+  return /^0x[\da-f]+$/i.test(String(id)) ? BigInt(id).toString() : id;
+}

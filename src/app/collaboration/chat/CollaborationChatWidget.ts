@@ -1,17 +1,17 @@
 import { StageType, WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiZone } from '../../../pyxclientfx/configurableui/zones/ConfigurableUiZone';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import type { TextField } from '../../../pyxclientfx/text/TextField';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
-import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import type { Toolbar } from '../../kit/bars/Toolbar';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
+import { MODEL_STAGE } from '../../kit/stageIds';
 import { Theme } from '../../kit/theme/Theme';
 import { SyncViewRequest } from '../constants';
 import type { CollaborationUser, ServiceMessage } from '../messages';
@@ -27,12 +27,10 @@ import { Icons } from './icons';
 import { subscribeToChatMessages } from './subscribeToChatMessages';
 import { shareTooltip, ViewSharing } from './ViewSharing';
 
-const MODEL_STAGE = '3dModel';
-
 type Stage = Pick<FrontstageImpl, 'GetFrontstageId'>;
 
 /** This side of a session: the peer's name, the chat, and the buttons that share the view, send a file and end it. */
-export class CollaborationChatWidget extends ConfigurableUiWidgetControl implements ChatContext {
+export class CollaborationChatWidget extends FullHeightWidget implements ChatContext {
   static readonly CacheThumbnails = false;
   static readonly CacheSize = 30;
 
@@ -58,14 +56,6 @@ export class CollaborationChatWidget extends ConfigurableUiWidgetControl impleme
   override _Initialize(): void {
     super._Initialize();
     this.SetupContent();
-  }
-
-  override GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-
-  override GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   SetupContent(): void {

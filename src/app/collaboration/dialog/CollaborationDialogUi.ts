@@ -2,6 +2,7 @@ import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/brid
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
+import { BUTTON_ROW_HEIGHT } from '../../../yarrowui/dialogs/ButtonDialogBase';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
@@ -11,7 +12,6 @@ import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { Theme } from '../../kit/theme/Theme';
 import { CollaborationAlertDialogs } from '../CollaborationAlertDialogs';
 import { Presence, Roster } from '../constants';
-import { BUTTON_ROW_HEIGHT } from '../messageDialogs';
 import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readUser, readUsers } from '../records';
 import { session } from '../session';

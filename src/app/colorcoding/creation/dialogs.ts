@@ -3,6 +3,7 @@ import { ColorPickerView } from '../../../yarrowui/colors/ColorPickerView';
 import { LayoutScheme as LibraryLayout } from '../../../yarrowui/core/LayoutScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { fitContentSize } from '../../kit/dialogs/fitContentSize';
 import { followScreenSize } from '../../kit/followScreenSize';
 import { BasicTextButton } from '../kit/buttons';
 import { Dialog } from '../kit/Dialog';
@@ -13,8 +14,7 @@ import { DataVizL10n } from '../strings';
 
 const TOP_INSET = 140;
 const CASCADE_INSET = 40;
-/** The height of a dialog's title bar and button row together. */
-const FRAME_HEIGHT = 112;
+
 const PROPERTY_PICKER = { width: 500, height: 300 };
 const COLOR_PICKER = { width: 550, height: 115, buttonSize: 46, columns: 10 };
 /** The palette without white and black. */
@@ -76,9 +76,9 @@ function createColorPicker(): ColorPickerView {
 
 /** On a phone, the dialog fills the screen. */
 function sizePropertyPicker(picker: PropertyPicker<PropertyEntry>): void {
-  const [width, height] = [GetDeviceScreenWidth(), GetDeviceScreenHeight() - FRAME_HEIGHT];
-  if (DeviceIsPhone()) picker.SetDimensions(width, height);
-  else picker.SetDimensions(Math.min(width, PROPERTY_PICKER.width), Math.min(height, PROPERTY_PICKER.height));
+  const screen = { width: GetDeviceScreenWidth(), height: GetDeviceScreenHeight() };
+  const { width, height } = DeviceIsPhone() ? screen : PROPERTY_PICKER;
+  picker.SetDimensions(...fitContentSize(width, height));
 }
 
 /** A dialog that would reach beyond the screen at its usual place is centred. */

@@ -3,14 +3,12 @@ import {
   IconButtonBase,
   type IconButtonLook,
 } from '../../../yarrowui/buttons/IconButtonBase';
-import { LayoutScheme, Theme } from './theme';
+import { dimmingIconButtonLook } from '../../kit/buttons/appButtonStyle';
+import { LayoutScheme } from './theme';
 
 export const iconButtonLook: IconButtonLook = {
-  width: LayoutScheme.iconButtonSize,
-  height: LayoutScheme.iconButtonSize,
+  ...dimmingIconButtonLook,
   iconSize: LayoutScheme.iconButtonIconSize,
-  palette: { foreground: Theme.foregroundColor, activeForeground: Theme.activeForegroundColor },
-  dimsWhenDisabled: true,
 };
 
 /** An icon button that is dimmed while it is disabled. With null as its only argument it is a bare button. */

@@ -1,15 +1,14 @@
 import { Analytics } from '../../../larkspur/Analytics';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
-import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import { getLabelForStandardValue, setNameAndCategory } from '../creation/buildRules';
@@ -42,7 +41,7 @@ let lastShown: ShowRequest | null = null;
  * Lists the visualizations of the open model. The selected row is the active one, whose colours the model shows. The
  * operations that take a widget ignore it, because there is only this one.
  */
-export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVizController {
+export class DataVizWidget extends FullHeightWidget implements DataVizController {
   items: DataVizData[] = [];
   activeDataVizId = '';
   /** The visualization whose menu was opened last. */
@@ -80,13 +79,6 @@ export class DataVizWidget extends ConfigurableUiWidgetControl implements DataVi
       DataVizUi.DataViz = null;
       if (this.activeDataVizId) this.CloseDataVizLegendDialog();
     });
-  }
-
-  GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-  GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   private _AddContent(): void {

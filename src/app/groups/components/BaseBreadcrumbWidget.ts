@@ -1,8 +1,5 @@
 import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/IConfigurable';
-import {
-  ConfigurableUiWidgetControl,
-  type WidgetOptions,
-} from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import type { WidgetOptions } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionButton';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { looselyEquals } from '../../../pyxclientfx/core/looselyEquals';
@@ -17,6 +14,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { ItemFromNode, type NodeItem } from './nodeItems';
 import { OrganizerBreadcrumbDetailView } from './OrganizerBreadcrumbDetailView';
 import { createActionButton } from './parts';
@@ -29,7 +27,7 @@ export interface RootItem {
 const LIST_BORDER_WIDTH = 2;
 
 /** A widget that frames an organizer's breadcrumb view with a title and a back button. */
-export abstract class BaseBreadcrumbWidget extends ConfigurableUiWidgetControl {
+export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
   m_toolbar: ContainerView;
   m_backButton: ActionButton;
   m_title: TextView;
@@ -57,13 +55,6 @@ export abstract class BaseBreadcrumbWidget extends ConfigurableUiWidgetControl {
     this._AddToolbar();
     this.m_emptyView = this._CreateEmptyView();
     this._AddBelowToolbar(this.m_emptyView);
-  }
-
-  GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-  GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   GetToolbar(): ContainerView {

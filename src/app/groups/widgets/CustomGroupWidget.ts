@@ -1,5 +1,4 @@
 import { WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { PresentForContextPosition, SelectionMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { looselyEquals } from '../../../pyxclientfx/core/looselyEquals';
@@ -16,6 +15,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { CustomGroup } from '../CustomGroup';
 import { ItemFromNode } from '../components/nodeItems';
 import { createActionButton } from '../components/parts';
@@ -30,7 +30,7 @@ const TITLE_INSET = 38;
 const TITLE_INSET_ON_WINDOWS = 18;
 
 /** Shows one user-defined group as a tree. */
-export class CustomGroupWidget extends ConfigurableUiWidgetControl {
+export class CustomGroupWidget extends FullHeightWidget {
   m_rootGroup: CustomGroup | null = null;
   /** Null until the first group is shown. It stays, hidden, after the widget is emptied. */
   m_treeView: RulesDrivenTreeView | null = null;
@@ -46,13 +46,6 @@ export class CustomGroupWidget extends ConfigurableUiWidgetControl {
     super.Initialize();
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.SetupToolbarWithTitle();
-  }
-
-  GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-  GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   SetupToolbarWithTitle(): void {

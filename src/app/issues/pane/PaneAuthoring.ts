@@ -1,5 +1,6 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { View } from '../../../pyxclientfx/views/View';
+import { CLASH_REVIEW_STAGE } from '../../kit/stageIds';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { AuthoringBase } from '../AuthoringBase';
 import { GetImageFromCamera, GetImageFromGallery } from '../form/MarkupAttachmentsPage';
@@ -33,7 +34,7 @@ export class PaneAuthoring extends AuthoringBase {
   }
 
   protected _TakeRedline(path: string): void {
-    if (TessivaneUi.markupMode === 'Screenshot') getManager().Frontstage('clashReview')?.Open();
+    if (TessivaneUi.markupMode === 'Screenshot') getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
     else getManager().Frontstage('redline')?.Close();
     clashSlot.services?.AddImageToOpenForm(path);
     this.AddImage(path);

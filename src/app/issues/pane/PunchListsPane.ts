@@ -11,9 +11,10 @@ import { screenContainer } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import type { IssueComment } from '../../../yarrowui/issues/records';
-import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
+import { SyncSlot } from '../../kit/busy/SyncSlot';
 import { TessivaneIconToolButton } from '../../kit/buttons/TessivaneIconToolButton';
+import { UnavailableNotice } from '../../kit/lists/UnavailableNotice';
 import { Theme } from '../../kit/theme/Theme';
 import type { ElementId } from '../../selection/messages';
 import { TessivaneUi } from '../../shell/TessivaneUi';
@@ -29,12 +30,9 @@ import { trackIssueFeature } from '../usage';
 import { clashSlot } from './clashSlot';
 import { IssueTable } from './IssueTable';
 import { PaneAuthoring } from './PaneAuthoring';
-import { addUnavailableNotice } from './unavailableNotice';
 
 const Choice = { PunchList: 0, Clashes: 1 } as const;
-const SYNC_SLOT_SIZE = 49;
-const SPINNER_SIZE = 32;
-const SPINNER_INSET = 0.17 * SYNC_SLOT_SIZE;
+
 const SEARCH_BOX_WIDTH = 260;
 /** From this width on, the centred search box is clear of the picker and the buttons beside it. */
 const ONE_ROW_WIDTH = 960;
@@ -53,15 +51,15 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
     this.m_authoring.OnEditIssueButtonPress(this.table.GetSelectedItem()),
   );
-  readonly syncButtonSpinner = new PyxClientFxUiSpinnerView();
-  readonly syncButtonContainer = new ContainerView();
+  readonly syncButtonContainer = new SyncSlot(this.syncButton);
+  readonly syncButtonSpinner = this.syncButtonContainer.spinner;
   readonly punchlistOrClashesPicker = clashSlot.services?.CreatePunchlistOrClashesPicker();
   readonly searchBox = new YarrowUiSearchBox();
   readonly punchListDownloadStatus = new TextView();
   readonly table = new IssueTable();
   /** Holds everything, and is hidden while the clashes are chosen. */
   readonly punchListContainer = new ContainerView();
-  readonly PunchListUnavailablePane: ContainerView;
+  readonly PunchListUnavailablePane: UnavailableNotice;
   // All lists share what is known about the selection, and it is kept current without them.
   readonly OnUniqueElementSelected = OnUniqueElementSelected;
   readonly OnElementInfo = OnElementInfo;
@@ -84,7 +82,9 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.table.OnRowTap = (issue) => this.OnRowTap(issue);
     this.punchListContainer.FillV([...this._CreateToolbars(), status, this.table]);
     this.punchListContainer.FitInView(this);
-    this.PunchListUnavailablePane = addUnavailableNotice(this.punchListContainer);
+    this.PunchListUnavailablePane = new UnavailableNotice(this.punchListContainer);
+    this.PunchListUnavailablePane.title.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Title);
+    this.PunchListUnavailablePane.message.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Message);
     this.Lifetime.OnWholeMessage('Tessivane.Message.SelectPunchListItem', (message) =>
       this.OnSelectPunchListItem(message),
     );
@@ -190,7 +190,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
 
   OnProjectKnown(): void {
     const { IsSampleProject, Controller } = this.m_sync;
-    this.syncButtonContainer.SetWidth(IsSampleProject ? 0 : SYNC_SLOT_SIZE);
+    this.syncButtonContainer.SetCollapsed(IsSampleProject);
     if (IsSampleProject) this.syncButton.Hide();
     else if (!Controller.IsSyncInAction()) this.syncButton.Show();
   }
@@ -259,7 +259,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   /** Where the search box would cover the buttons, it goes into a second row. */
   private _CreateToolbars(): TessivaneToolbar[] {
     const { searchBox } = this;
-    this._SetUpSyncSlot();
+
     this.editIssueButton.Hide();
     searchBox.SetWidth(SEARCH_BOX_WIDTH);
     searchBox.OnSearchValueChange = (value, wasCleared) => this.OnSearch(value, wasCleared);
@@ -276,19 +276,6 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     searchBox.Midpoint().Align(toolbar.Midpoint());
     toolbar.AddView(searchBox);
     return [toolbar];
-  }
-
-  private _SetUpSyncSlot(): void {
-    const { syncButtonContainer: slot, syncButtonSpinner: spinner } = this;
-    spinner.SetDark(true);
-    spinner.SetDelay(0);
-    spinner.SetDimensions(SPINNER_SIZE, SPINNER_SIZE);
-    spinner.AlignLeftToLeft(slot, SPINNER_INSET);
-    spinner.AlignTopToTop(slot, SPINNER_INSET);
-    spinner.SetDisablePointerEvents();
-    slot.SetDimensions(SYNC_SLOT_SIZE, SYNC_SLOT_SIZE);
-    slot.AddView(this.syncButton);
-    slot.AddView(spinner);
   }
 
   private _SetUpPicker(): View | undefined {

@@ -1,10 +1,11 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { PicturePane } from './PicturePane';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
+import { CLASH_REVIEW_STAGE } from '../../kit/stageIds';
 
 /** Waits, unseen, while the user picks a photo for a clash. */
-export class ImagePickerControlPane extends PicturePane {
-  constructor(...args: ConstructorParameters<typeof PicturePane>) {
+export class ImagePickerControlPane extends FullHeightWidget {
+  constructor(...args: ConstructorParameters<typeof FullHeightWidget>) {
     super(...args);
     this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Cancelled', () =>
       this.OnClashImagePickerCancelled(),
@@ -16,6 +17,6 @@ export class ImagePickerControlPane extends PicturePane {
   }
 
   OnClashImagePickerCancelled(): void {
-    getManager().Frontstage('clashReview')?.Open();
+    getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
   }
 }

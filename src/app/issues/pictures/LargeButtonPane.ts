@@ -6,7 +6,7 @@ import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformVi
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { LoadingView } from '../../../yarrowui/busy/LoadingView';
-import { PicturePane } from './PicturePane';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { RedlineUtils } from './RedlineUtils';
 import { pictureStrings } from './strings';
 
@@ -24,7 +24,7 @@ interface LargeButtonLook {
 }
 
 /** A pane with one large button. A press starts a request of the host, and the pane is busy until its stage closes. */
-export abstract class LargeButtonPane extends PicturePane {
+export abstract class LargeButtonPane extends FullHeightWidget {
   loadingView: LoadingView | null = null;
   protected m_isRequested = false;
   private m_button: Button;

@@ -2,9 +2,9 @@ import type { DropDownControl } from '../../../pyxclientfx/controls/dropdown/Dro
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { SettingSwitch } from '../../kit/settings/SettingSwitch';
+import { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import type { SettingSwitch } from '../../settings/SettingSwitch';
-import { SettingsColumn } from '../../settings/SettingsColumn';
 import { PunchListController } from '../PunchListController';
 import type { IssueSettings } from '../records';
 import { PunchlistUi } from '../strings';

@@ -8,6 +8,7 @@ import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGrid
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { toWholeNumber } from '../../../yarrowui/helpers/numbers';
 import { compareIssueValues, type Issue, isSameIssue } from '../records';
 import { PunchlistUi } from '../strings';
 import { IssuesListViewItem } from './IssuesListViewItem';
@@ -108,9 +109,4 @@ export class IssuesList extends YarrowUiGridListView<Issue, IssuesListViewItem> 
       () => LOGI("The issue's element was not found"),
     );
   }
-}
-
-/** An id that a number cannot hold exactly stays text. */
-function toWholeNumber(id: string | number): string | number {
-  return Number.isSafeInteger(Number(id)) ? Number(id) : id;
 }

@@ -1,7 +1,6 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
@@ -18,6 +17,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
@@ -41,7 +41,7 @@ const VIEW_SOURCE = 'PyxView';
 const STATUS_PADDING = 6;
 
 /** Lists the issues of the open model, or only those of the element that the user picks in the 3D view. */
-export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedView, AuthoredList {
+export class IssuesWidget extends FullHeightWidget implements SyncedView, AuthoredList {
   /** The issues of the last synchronization, and those created since. */
   m_unfilteredList: Issue[] = [];
   m_allowIssueFiltering = false;
@@ -74,13 +74,6 @@ export class IssuesWidget extends ConfigurableUiWidgetControl implements SyncedV
     );
     PyxClientFx.Selection.AddListener(this);
     lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
-  }
-
-  GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-  GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   GetPunchListController(): PunchListController | undefined {

@@ -1,19 +1,9 @@
-import {
-  type IconButtonArguments,
-  IconButtonBase,
-  type IconButtonLook,
-} from '../../../yarrowui/buttons/IconButtonBase';
-import { appIconButtonLook, appPalette } from './appButtonStyle';
-
-const look: IconButtonLook = {
-  ...appIconButtonLook,
-  palette: { ...appPalette, disabledForeground: undefined },
-  dimsWhenDisabled: true,
-};
+import { type IconButtonArguments, IconButtonBase } from '../../../yarrowui/buttons/IconButtonBase';
+import { dimmingIconButtonLook } from './appButtonStyle';
 
 /** An icon button that is dimmed while it is disabled. */
 export class IconButton extends IconButtonBase {
   constructor(...args: IconButtonArguments) {
-    super(look, ...args);
+    super(dimmingIconButtonLook, ...args);
   }
 }

@@ -22,6 +22,13 @@ export const appIconButtonLook: IconButtonLook = {
   palette: appPalette,
 };
 
+/** For icon buttons that are dimmed while they are disabled, instead of taking another colour. */
+export const dimmingIconButtonLook: IconButtonLook = {
+  ...appIconButtonLook,
+  palette: { ...appPalette, disabledForeground: undefined },
+  dimsWhenDisabled: true,
+};
+
 export type IconToolButtonArguments = [
   onPressedFunction?: PressedHandler | null,
   iconName?: string | null,

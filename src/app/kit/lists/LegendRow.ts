@@ -19,7 +19,7 @@ export interface LegendEntry {
   IsDisplayed?: boolean;
 }
 
-export function swatchColorOf({ ColorRed, ColorGreen, ColorBlue }: LegendEntry): PackedColor {
+function swatchColorOf({ ColorRed, ColorGreen, ColorBlue }: LegendEntry): PackedColor {
   return withOpaqueAlpha((ColorRed << 16) | (ColorGreen << 8) | ColorBlue);
 }
 

@@ -5,6 +5,7 @@ import { PERFLOG_FINISH, PERFLOG_START } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewportControl';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import { MODEL_STAGE } from '../../kit/stageIds';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { SavedViewsUi } from '../../views/SavedViewsUi';
 import type { SavedViewInfo } from '../messages';
@@ -31,7 +32,7 @@ export class ViewOpening {
   /** Without a saved view, the viewport shows the whole model. */
   Start(savedView?: SavedViewInfo): void {
     getManager()
-      .Frontstage('3dModel')
+      .Frontstage(MODEL_STAGE)
       ?.Open(null, true)
       .Then(() => this._ShowInViewport(savedView));
   }

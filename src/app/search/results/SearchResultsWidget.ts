@@ -1,12 +1,11 @@
 import { WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../../../pyxclientfx/configurableui/widgets/ZoneStateChangeEventArgs';
 import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
-import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { View } from '../../../pyxclientfx/views/View';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Theme } from '../../kit/theme/Theme';
 import { GetRightPaneTopMargin } from '../../kit/theme/UiUtils';
 import { TessivaneUi } from '../../shell/TessivaneUi';
@@ -23,7 +22,7 @@ const EXTENDED_DATA = { RulesetId: 'Properties' };
 const BORDER = 1;
 
 /** Lists the hits of the last search. Its highlights follow the unified selection; a press selects and zooms. */
-export class SearchResultsWidget extends ConfigurableUiWidgetControl {
+export class SearchResultsWidget extends FullHeightWidget {
   /** A copy of the listed search. Without one, the widget ignores changes of the selection. */
   ActiveSearchRequest: SearchRequest | null = null;
   m_results: ResultsView;
@@ -36,14 +35,6 @@ export class SearchResultsWidget extends ConfigurableUiWidgetControl {
     PyxClientFx.Selection.AddListener(this);
     this.Lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
     this.Lifetime.OnMessage('Tessivane.Message.OnProjectClose', () => this.OnProjectClose());
-  }
-
-  GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-
-  GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   override ShouldAutoActivate(): boolean {

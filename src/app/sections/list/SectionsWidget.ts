@@ -3,14 +3,12 @@ import { Analytics } from '../../../larkspur/Analytics';
 import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
-import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { View } from '../../../pyxclientfx/views/View';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
@@ -18,14 +16,16 @@ import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGrid
 import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
+import { MODEL_STAGE } from '../../kit/stageIds';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { SectionRecord } from '../messages';
 import { SectionCreateForm } from '../SectionCreateForm';
 import { labelOfType, SECTION_KINDS, SectionsUi } from '../SectionsUi';
-import { MODEL_FRONTSTAGE, openSectionFrontstage, setToolSection } from '../sectionTools';
+import { openSectionFrontstage, setToolSection } from '../sectionTools';
 import { SectionsListViewItem } from './SectionsListViewItem';
 import { alertDuplicateName, MenuOptions, showSectionMenu } from './sectionPopups';
 
@@ -37,7 +37,7 @@ const GRID_SPACING = 10;
 const CREATE_FORM_TOP = 140;
 
 /** Lists the saved sections of the open model. The selected row is the active section, which cuts the view. */
-export class SectionsWidget extends ConfigurableUiWidgetControl {
+export class SectionsWidget extends FullHeightWidget {
   static readonly MenuOptions = MenuOptions;
 
   m_activeSectionId = '';
@@ -66,13 +66,6 @@ export class SectionsWidget extends ConfigurableUiWidgetControl {
     lifetime.OnMessage('Tessivane.Message.ClearActiveSection', () => this.ClearActiveSection());
     lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
     lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnOpenFrontstage(stage));
-  }
-
-  GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
-  }
-  GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
   // Construction
@@ -147,7 +140,7 @@ export class SectionsWidget extends ConfigurableUiWidgetControl {
   }
 
   OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
-    if (frontstage.GetFrontstageId() !== MODEL_FRONTSTAGE) return false;
+    if (frontstage.GetFrontstageId() !== MODEL_STAGE) return false;
     // A widget that is created on the way back from another page gets no message that the model has opened.
     if (!this.m_gridListView.m_shownOnce) this.m_gridListView.ShowItems();
     const section = this._FindListed(this.m_activeSectionId);

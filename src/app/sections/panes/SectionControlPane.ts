@@ -8,15 +8,10 @@ import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { MODEL_STAGE } from '../../kit/stageIds';
 import type { SectionEditType, SectionType } from '../messages';
 import { SECTION_KINDS, SectionsUi } from '../SectionsUi';
-import {
-  isSectionFrontstageActive,
-  MODEL_FRONTSTAGE,
-  readToolState,
-  startSelectTool,
-  writeToolState,
-} from '../sectionTools';
+import { isSectionFrontstageActive, readToolState, startSelectTool, writeToolState } from '../sectionTools';
 
 const REQUESTED_HEIGHT = 64;
 
@@ -73,7 +68,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
     sendWithoutReply('Tessivane.Method.ShowSection', null);
     writeToolState('SectionDelete', true).Then(deleteToolSection);
     startSelectTool();
-    getManager().Frontstage(MODEL_FRONTSTAGE)?.Open(null, false);
+    getManager().Frontstage(MODEL_STAGE)?.Open(null, false);
   }
 
   /** A pane that is kept aside with its frontstage must not respond to the buttons of another one. */

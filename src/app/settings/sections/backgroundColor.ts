@@ -1,7 +1,7 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { FullColorPickerView } from '../../kit/colors/FullColorPickerView';
-import type { SettingsColumn } from '../SettingsColumn';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import type { ShowSettings } from '../ShowSettings';
 import { SettingsUi } from '../strings';
 

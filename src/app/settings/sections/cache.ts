@@ -8,8 +8,8 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import { ConfigureSettingLabelView, type SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import { ConfigureSettingLabelView, type SettingsColumn } from '../SettingsColumn';
 import type { ShowSettings } from '../ShowSettings';
 import { type SettingsTextKey, SettingsUi } from '../strings';
 

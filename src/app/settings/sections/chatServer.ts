@@ -2,8 +2,8 @@ import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { TextField } from '../../../pyxclientfx/text/TextField';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import type { SettingsColumn } from '../SettingsColumn';
 import type { ShowSettings } from '../ShowSettings';
 
 const NAME = 'AppSettings.Message.XmppServerName';

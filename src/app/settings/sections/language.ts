@@ -3,8 +3,8 @@ import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles'
 import { LocalStateAdapter } from '../../../yarrowui/core/LocalStateAdapter';
 import { YarrowUiLanguagePicker } from '../../../yarrowui/pickers/YarrowUiLanguagePicker';
 import { ListItemSubtitleView } from '../../kit/lists/ListItemSubtitleView';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import type { SettingsColumn } from '../SettingsColumn';
 import { SettingsUi } from '../strings';
 
 const LANGUAGES = 'cs de en es fr it nl pl pt ru fi sv tr ja ko zh-cn zh-tw'.split(' ');

@@ -7,8 +7,8 @@ import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessi
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import type { SettingsColumn } from '../SettingsColumn';
 import { SettingsUi } from '../strings';
 
 const PANE_WIDTH = 348;

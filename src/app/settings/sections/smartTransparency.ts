@@ -3,8 +3,8 @@ import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { LocalStateAdapter } from '../../../yarrowui/core/LocalStateAdapter';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
-import type { SettingsColumn } from '../SettingsColumn';
 import { structuralStrings } from '../strings';
 
 const MESSAGE = 'BwView.Command.SetSmartTransparency';

@@ -1,5 +1,5 @@
 import { PlatformInterface } from '../../../pyxclientfx/core/platform/PlatformInterface';
-import type { SettingsColumn } from '../SettingsColumn';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { SettingsUi } from '../strings';
 
 /** For the Windows desktop host, which does the checking itself. */

@@ -1,7 +1,7 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LocalStateAdapter } from '../../../yarrowui/core/LocalStateAdapter';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { TessivaneUi } from '../../shell/TessivaneUi';
-import type { SettingsColumn } from '../SettingsColumn';
 import type { ShowSettings } from '../ShowSettings';
 import { SettingsUi } from '../strings';
 

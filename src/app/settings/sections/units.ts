@@ -1,6 +1,6 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import type { AppSettings } from '../messages';
-import type { SettingsColumn } from '../SettingsColumn';
 import type { ShowSettings } from '../ShowSettings';
 import { type SettingsTextKey, SettingsUi } from '../strings';
 

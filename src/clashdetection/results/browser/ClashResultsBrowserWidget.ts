@@ -1,5 +1,5 @@
+import { FullHeightWidget } from '../../../app/kit/bars/FullHeightWidget';
 import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { FontWeight, HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
@@ -15,7 +15,7 @@ const TITLE_HEIGHT = 32;
 const TITLE_SIZE = 18;
 
 /** Shows the two elements of the selected clash, and selects the one whose node the user chooses. */
-export class ClashResultsBrowserWidget extends ConfigurableUiWidgetControl {
+export class ClashResultsBrowserWidget extends FullHeightWidget {
   titleTextView: TextView;
   treeView: ClashResultsTreeView;
 
@@ -31,14 +31,6 @@ export class ClashResultsBrowserWidget extends ConfigurableUiWidgetControl {
   /** The widget opens because it has a clash to show, so it comes to the front of the tabs. */
   override ShouldAutoActivate(): boolean {
     return true;
-  }
-
-  override GetRequestedHeight(): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
-  }
-
-  override GetRequestedWidth(): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
   }
 
   private _ShowTreeViewForClashingElements(message: Message<typeof SHOW_TREE>): Promise<void> {

@@ -1,13 +1,12 @@
-import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { removeFirst } from '../../../pyxclientfx/core/registrations';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
-import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { HorizontalScrollView } from '../../../pyxclientfx/views/scrolling/HorizontalScrollView';
 import { LoadingView } from '../../../yarrowui/busy/LoadingView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { UiTheme } from '../../core/UiTheme';
+import { createCentredText } from '../../kit/formViews';
 import type { StatementRow } from './PageCache';
 import { type PagedColumn, PagedRowView } from './PagedRowView';
 
@@ -24,7 +23,7 @@ export interface FormatInfo {
 export abstract class PagedListView extends HorizontalScrollView {
   readonly listContainerView = new ContainerView();
   readonly listView = new ListView();
-  readonly emptyView = new TextView();
+  readonly emptyView = createCentredText('No items found', UiTheme.titleTextSize);
   readonly m_loadingView = this.Lifetime.Own(new LoadingView());
   readonly allItemViews: PagedRowView[] = [];
   headerView: PagedRowView;
@@ -184,16 +183,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   }
 
   private _SetupEmptyView(): void {
-    this.emptyView.Configure({
-      background: UiTheme.backgroundColor,
-      text: {
-        text: 'No items found',
-        size: UiTheme.titleTextSize,
-        color: UiTheme.foregroundColor,
-        alignment: HorizontalAlignment.Center,
-        verticalAlignment: VerticalAlignment.Middle,
-      },
-    });
+    this.emptyView.SetBackgroundColor(UiTheme.backgroundColor);
   }
 
   private _SetupLayout(): void {

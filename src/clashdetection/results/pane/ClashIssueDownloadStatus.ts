@@ -1,5 +1,5 @@
+import { describeSyncError } from '../../../app/issues/IssueSync';
 import type { SyncError, SyncProgress } from '../../../app/issues/records';
-import { PunchlistUi } from '../../../app/issues/strings';
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -8,7 +8,6 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 const HEIGHT = 32;
 const TEXT_SIZE = 16;
 const TEXT_INSET = 12;
-const SIGN_IN_REQUIRED = 1;
 
 /** The line in which a results pane reports on the synchronization of issues. It has no height while it is closed. */
 export class ClashIssueDownloadStatus extends TextView {
@@ -46,7 +45,7 @@ export class ClashIssueDownloadStatus extends TextView {
   ShowError(data: SyncError): void {
     LOGI(`The service for clash issues reported error ${data.error}`);
     this.displaySyncError = true;
-    const text = data.error === SIGN_IN_REQUIRED ? PunchlistUi.l10n.ISSUES_MessageWeftlineRequired : data.message;
+    const text = describeSyncError(data);
     if (text) this._Open(text);
     else this._Close();
   }

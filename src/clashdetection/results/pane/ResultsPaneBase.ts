@@ -1,3 +1,4 @@
+import { UnavailableNotice } from '../../../app/kit/lists/UnavailableNotice';
 import { Analytics } from '../../../larkspur/Analytics';
 import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/ConfigurableUiContentControl';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
@@ -26,7 +27,6 @@ import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { queryElementIds } from '../rows/resultQueries';
 import { ClashIssueDownloadStatus } from './ClashIssueDownloadStatus';
 import { ResultsToolbar, type ToolbarLook } from './ResultsToolbar';
-import { UnavailableNotice } from './UnavailableNotice';
 
 export type ProgressMessage = Message<'ClashIssues.Message.OnMessage'>;
 export type ErrorMessage = Message<'ClashIssues.Message.OnError'>;
@@ -90,6 +90,8 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.clashIssueDownloadStatus = new ClashIssueDownloadStatus();
     this.FillV([this.toolbar, this.clashIssueDownloadStatus, list]);
     this.clashIssuesUnavailablePane = new UnavailableNotice(this);
+    this.clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
+    this.clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
     this._OnViewsCreated();
     this.OnModelOpened();
     this._ListenToSync();

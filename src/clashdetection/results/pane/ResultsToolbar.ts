@@ -1,8 +1,7 @@
+import { SyncSlot } from '../../../app/kit/busy/SyncSlot';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
-import { PyxClientFxUiSpinnerView } from '../../../yarrowui/native/PyxClientFxUiSpinnerView';
 import { SortButton } from '../../../yarrowui/sorting/SortButton';
 import type { SortableList } from '../../../yarrowui/sorting/SortOptionsView';
 import { l10n } from '../../core/l10n';
@@ -14,8 +13,7 @@ import { labelOf, SORT_COLUMNS } from '../rows/resultColumns';
 const SEARCH_WIDTH = 260;
 /** The usual padding would leave a shrunken box no room for text. */
 const SEARCH_PADDING = { left: 16, right: 36 };
-const SYNC_CONTAINER_SIZE = 49;
-const SPINNER_SIZE = 32;
+
 const NO_FIELD = -1;
 
 export interface ToolbarLook {
@@ -32,8 +30,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   readonly isolateButton: Button;
   readonly editButton: Button;
   readonly syncButton?: Button;
-  readonly syncContainer = new ContainerView();
-  readonly syncSpinner = new PyxClientFxUiSpinnerView();
+  readonly syncContainer: SyncSlot;
   readonly searchBox = createSearchBox();
   readonly sortButton: SortButton;
   private m_isAvailable = true;
@@ -50,7 +47,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
     this.isolateButton = button('isolate', l10n.TOOLTIP_IsolateClashResults);
     this.editButton = button('edit', l10n.TOOLTIP_EditClashResult);
     this.syncButton = createSyncButton?.(`${iconFolder}sync.png`);
-    this._FillSyncContainer();
+    this.syncContainer = new SyncSlot(this.syncButton);
     const buttons = [this.backwardButton, this.forwardButton, this.isolateButton, this.editButton];
     this.SetLeftItems(this.syncButton ? [this.syncContainer, ...buttons] : buttons);
     if (!this.syncButton) this.FillH([this.syncContainer], null, null, 0, null);
@@ -70,8 +67,8 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   /** While busy, the bar shows its spinner and offers only the buttons that change the 3D view. */
   SetBusy(isBusy: boolean): void {
     this.m_isBusy = isBusy;
-    if (isBusy) this.syncSpinner.StartAnimating();
-    else this.syncSpinner.StopAnimating();
+    if (isBusy) this.syncContainer.spinner.StartAnimating();
+    else this.syncContainer.spinner.StopAnimating();
     this._UpdateControls();
   }
 
@@ -83,7 +80,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   /** Only for a bar with a sync button. The other buttons take its place while it is not offered. */
   OfferSync(canSync: boolean): void {
     this.m_canSync = canSync;
-    this.syncContainer.SetWidth(canSync ? SYNC_CONTAINER_SIZE : 0);
+    this.syncContainer.SetCollapsed(!canSync);
     this._UpdateControls();
     this._PlaceSearchBox();
   }
@@ -99,20 +96,8 @@ export class ResultsToolbar extends ClashDetectionToolbar {
     setShown(this.sortButton, isReady);
     setShown(this.syncButton, isReady && this.m_canSync);
     setShown(this.editButton, this.m_canEdit && !this.m_isBusy);
-    setShown(this.syncSpinner, this.m_isBusy);
+    setShown(this.syncContainer.spinner, this.m_isBusy);
     if (!this.syncButton) setShown(this.syncContainer, this.m_isBusy);
-  }
-
-  private _FillSyncContainer(): void {
-    const { syncContainer, syncSpinner, syncButton } = this;
-    syncContainer.SetDimensions(SYNC_CONTAINER_SIZE, SYNC_CONTAINER_SIZE);
-    syncSpinner.SetDark(true);
-    syncSpinner.SetDelay(0);
-    syncSpinner.SetDimensions(SPINNER_SIZE, SPINNER_SIZE);
-    for (const view of syncButton ? [syncButton, syncSpinner] : [syncSpinner]) {
-      view.Midpoint().Align(syncContainer.Midpoint());
-      syncContainer.AddView(view);
-    }
   }
 
   private _AddSearchAndSort(): void {

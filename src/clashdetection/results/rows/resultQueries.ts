@@ -1,5 +1,6 @@
 import { Promise } from '../../../pyxclientfx/core/Promise';
-import { idBinding, isInstanceId, toWholeNumber } from '../../core/ids';
+import { toWholeNumber } from '../../../yarrowui/helpers/numbers';
+import { idBinding, isInstanceId } from '../../core/ids';
 import type { Binding, InstanceId, StatementReply } from '../../core/messages';
 import { ALL_ROWS, Utilities } from '../../core/Utilities';
 import type { ElementPair } from '../messages';

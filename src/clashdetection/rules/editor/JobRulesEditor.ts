@@ -1,27 +1,27 @@
 import { TessivaneToolbar } from '../../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../../app/kit/buttons/TessivaneTextToolButton';
-import { followScreenSize } from '../../../app/kit/followScreenSize';
+import { fitContentSize } from '../../../app/kit/dialogs/fitContentSize';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { ListView } from '../../../pyxclientfx/lists/ListView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
-import { screenContainer } from '../../../yarrowui/core/uiContext';
-import { TitledDialog } from '../../../yarrowui/dialogs/TitledDialog';
 import { AsyncManager } from '../../core/AsyncManager';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
+import { cascadeOver } from '../../kit/dialogs/dialogPlacement';
+import { FittingDialog } from '../../kit/dialogs/FittingDialog';
+import { addList, showEmptyView } from '../../kit/formViews';
 import { CountedLoadingView } from '../CountedLoadingView';
-import { cascadeOver, fitContentSize } from '../dialogPlacement';
 import { isPickerOpen } from '../pickers/pickerDialog';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { Rule, StoredRule } from '../ruleRecords';
 import { EditRuleDialog } from './EditRuleDialog';
-import { addList, coverExactly, showEmptyView } from './formViews';
 import { NewRuleDialog } from './NewRuleDialog';
 import type { RulesOwner } from './RuleDialog';
 import { RuleRow } from './RuleRow';
@@ -43,7 +43,7 @@ export interface EditedSets {
  * The dialog for the suppression rules and the touching settings of one clash job. Every change is written at once.
  * Call `SetSelectedJob` and `InitializeTouchingTolerance` before presenting it.
  */
-export class JobRulesEditor extends TitledDialog implements RulesOwner {
+export class JobRulesEditor extends FittingDialog implements RulesOwner {
   readonly ruleCategory = 'Suppression';
   readonly asyncManager = new AsyncManager('JobRulesEditor');
   selectedJobId?: InstanceId | null;
@@ -67,10 +67,8 @@ export class JobRulesEditor extends TitledDialog implements RulesOwner {
   );
 
   constructor(readonly editFrontstageManager?: EditedSets | null) {
-    super('closeAndClaim');
-    const fit = () => this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
-    fit();
-    followScreenSize(this, fit);
+    super();
+    this._FitToScreen();
     this.SetBackgroundColor(UiTheme.dialogBackgroundColor);
     this._AddTitleBar();
     this.addRuleButton = createAction('new', l10n.TOOLTIP_CreateSuppressionClashRule, () => this._OnNewButtonPress());
@@ -111,23 +109,9 @@ export class JobRulesEditor extends TitledDialog implements RulesOwner {
     });
   }
 
-  /** Where the inset would push the dialog's bottom off the screen, the dialog is centred instead. */
-  override PresentCentered(...[container, topInset, ...backing]: Parameters<View['PresentCentered']>): void {
-    const room = (container ?? screenContainer()).GetHeight() - this.GetHeight();
-    super.PresentCentered(container, topInset != null && topInset <= room ? topInset : null, ...backing);
-  }
-
   override ShouldDismissOnEscape(): boolean {
     return !this.addRuleDialog && !this.editRuleDialog && !isPickerOpen();
   }
-
-  override OnDestroy(): void {
-    super.OnDestroy();
-    this.OnDestroyed();
-  }
-
-  /** Hook, called when the editor has been closed. */
-  OnDestroyed(): void {}
 
   PresentLoadingView(): void {
     this.m_loadingView.Present();
@@ -172,6 +156,10 @@ export class JobRulesEditor extends TitledDialog implements RulesOwner {
   _OnEditButtonPress(): void {
     const rule = this.rulesScrollView.rules.find(({ id }) => id === this.m_selectedRuleId);
     if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
+  }
+
+  protected _FitToScreen(): void {
+    this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
   }
 
   private _Open<Dialog extends View>(dialog: Dialog, forget: () => void): Dialog {
@@ -245,7 +233,7 @@ export class JobRulesEditor extends TitledDialog implements RulesOwner {
     strip.AlignLeftToLeft(this, LayoutScheme.Current.MediumMargin);
     strip.AlignRightToRight(this, LayoutScheme.Current.MediumMargin);
     this.AddView(strip);
-    coverExactly(readOnly, strip);
+    alignEdges(readOnly, strip);
     this.AddView(readOnly);
     return strip;
   }

@@ -4,7 +4,7 @@ import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { UiTheme } from '../../core/UiTheme';
-import { rowColors } from './formViews';
+import { rowColors } from '../../kit/formViews';
 
 /** The name of a template, a rule or a picker's entry, coloured by whether it is selected. */
 export class NameRow extends ContainerView {

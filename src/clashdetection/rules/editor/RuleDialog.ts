@@ -1,3 +1,4 @@
+import { fitContentSize } from '../../../app/kit/dialogs/fitContentSize';
 import { TessivaneDialog } from '../../../app/kit/dialogs/TessivaneDialog';
 import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
@@ -13,12 +14,11 @@ import type { AsyncManager } from '../../core/AsyncManager';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
-import { fitContentSize } from '../dialogPlacement';
+import { addInput, addLabel, widgetBorder } from '../../kit/formViews';
 import { isPickerOpen } from '../pickers/pickerDialog';
 import { findRuleDefinition } from '../ruleDefinitions';
 import { describeRule } from '../ruleDescription';
 import { entryOf, type ParameterLink, type Rule } from '../ruleRecords';
-import { addInput, addLabel, widgetBorder } from './formViews';
 
 const WIDTH = 600;
 

@@ -5,8 +5,8 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
+import { rowColors } from '../../kit/formViews';
 import type { StoredRule } from '../ruleRecords';
-import { rowColors } from './formViews';
 import { NameRow } from './NameRow';
 
 type RulePress = (rule: StoredRule) => void;

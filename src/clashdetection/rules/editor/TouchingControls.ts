@@ -1,5 +1,4 @@
 import { sprintf } from 'sprintf-js';
-import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -15,13 +14,12 @@ import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
 import { JobManager } from '../../jobs/JobManager';
-import { addInput, addLabel } from './formViews';
+import { addDistanceInput, addLabel } from '../../kit/formViews';
 import type { RulesOwner } from './RuleDialog';
 
 const STRIP_HEIGHT = 80;
 const SWITCH_GAP = 32;
-/** Wider than the switch above it, which has no room for a distance. */
-const FIELD_WIDTH = 80;
+
 /** Takes the place of a remembered text that would be refused again. */
 const ZERO_DISTANCE = '0:0';
 const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.Job WHERE QxInstanceId=:jobId';
@@ -42,7 +40,7 @@ export class TouchingControls {
   // Hosts also report the changes that scripts make. Writing those back would store the rounded display text.
   private m_knownText = '';
   private m_knownState = false;
-  private m_lastEntry = Promise.Resolve();
+
   private m_wasReset = false;
 
   constructor(private readonly m_owner: RulesOwner) {
@@ -88,7 +86,7 @@ export class TouchingControls {
   _SaveTouchingTolerance(text: string, units: string): Promise<void> {
     const jobId = this.m_owner.selectedJobId;
     if (jobId == null) return Promise.Resolve();
-    const previous = this.m_lastEntry;
+
     const save = () =>
       this._ParseTolerance(text && `${text} ${units}`).Then(
         ({ value }) => this._Accept(jobId, value, text, units),
@@ -98,8 +96,7 @@ export class TouchingControls {
             reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
           ),
       );
-    this.m_lastEntry = this.m_owner.asyncManager.Run(() => previous.Then(save, save));
-    return this.m_lastEntry;
+    return this.m_owner.asyncManager.RunInTurn(save);
   }
 
   _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
@@ -125,16 +122,10 @@ export class TouchingControls {
     strip.AddView(toggle);
     this.m_switch = toggle;
 
-    this.m_field = addInput(strip, l10n.TEXT_ClashRuleTouchingToleranceLabel, HorizontalAlignment.Right);
-    this.m_field.Configure({ width: FIELD_WIDTH, border: { color: UiTheme.inputBorderColor } });
-    this.m_field.SetPlaceholderText('0');
-    this.m_field.AlignLeftToLeft(toggle);
-    this.m_field.AlignTopToTop(toleranceLabel);
+    const name = l10n.TEXT_ClashRuleTouchingToleranceLabel;
+    [this.m_field, this.m_unitLabel] = addDistanceInput(strip, name, toleranceLabel, toggle);
+    this.m_field.Configure({ border: { color: UiTheme.inputBorderColor } });
     this.m_field.OnChange = () => this._OnTextChanged();
-
-    this.m_unitLabel = addLabel(strip, '');
-    this.m_unitLabel.AlignLeftToRight(this.m_field, SmallMargin);
-    this.m_unitLabel.AlignTopToTop(toleranceLabel);
     return strip;
   }
 

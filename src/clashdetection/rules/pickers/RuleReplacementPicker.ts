@@ -4,8 +4,8 @@ import { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
+import { cascadeOver } from '../../kit/dialogs/dialogPlacement';
 import { CountedLoadingView } from '../CountedLoadingView';
-import { cascadeOver } from '../dialogPlacement';
 import type { SetNewValue } from '../values';
 import { createPickerDialog } from './pickerDialog';
 

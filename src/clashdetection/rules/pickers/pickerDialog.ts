@@ -1,3 +1,4 @@
+import { fitContentSize } from '../../../app/kit/dialogs/fitContentSize';
 import { TessivaneDialog } from '../../../app/kit/dialogs/TessivaneDialog';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
@@ -5,7 +6,6 @@ import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBas
 import { l10n } from '../../core/l10n';
 import { ClashDetectionUi } from '../../core/namespaces';
 import { UiTheme } from '../../core/UiTheme';
-import { fitContentSize } from '../dialogPlacement';
 
 /** While a picker is open, Escape leaves the dialogs beneath it open. */
 export function isPickerOpen(): boolean {

@@ -6,7 +6,7 @@ import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { l10n } from '../../../core/l10n';
 import { Utilities } from '../../../core/Utilities';
-import { cascadeOver } from '../../dialogPlacement';
+import { cascadeOver } from '../../../kit/dialogs/dialogPlacement';
 import type { PossibleRelationship } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { SetNewValue, SingleValue } from '../../values';

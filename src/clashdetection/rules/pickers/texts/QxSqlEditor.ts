@@ -1,3 +1,4 @@
+import { fitContentSize } from '../../../../app/kit/dialogs/fitContentSize';
 import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
 import { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
@@ -6,7 +7,6 @@ import { AsyncManager } from '../../../core/AsyncManager';
 import { l10n } from '../../../core/l10n';
 import { UiTheme } from '../../../core/UiTheme';
 import { Utilities } from '../../../core/Utilities';
-import { fitContentSize } from '../../dialogPlacement';
 import type { SetNewValue, SingleValue } from '../../values';
 import { createApplyButton } from '../pickerDialog';
 import { RuleReplacementPicker } from '../RuleReplacementPicker';

@@ -3,7 +3,7 @@ import type { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { l10n } from '../../../core/l10n';
-import { addInput, addLabel } from '../../editor/formViews';
+import { addInput, addLabel } from '../../../kit/formViews';
 import type { SetNewValue, SingleValue } from '../../values';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
 import { RuleReplacementPicker } from '../RuleReplacementPicker';

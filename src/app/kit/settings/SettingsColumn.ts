@@ -1,14 +1,14 @@
-import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
-import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
-import { TextView } from '../../pyxclientfx/text/TextView';
-import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
-import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
-import { View } from '../../pyxclientfx/views/View';
-import { DeviceIsPhone, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
-import { BasicTextButton } from '../kit/buttons/BasicTextButton';
-import { LayoutScheme } from '../kit/theme/LayoutScheme';
-import { Theme } from '../kit/theme/Theme';
+import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
+import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { TextView } from '../../../pyxclientfx/text/TextView';
+import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { View } from '../../../pyxclientfx/views/View';
+import { DeviceIsPhone, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { BasicTextButton } from '../buttons/BasicTextButton';
+import { LayoutScheme } from '../theme/LayoutScheme';
+import { Theme } from '../theme/Theme';
 import { SettingSwitch } from './SettingSwitch';
 
 const { smallMargin, largeMargin, tableRowHeight } = LayoutScheme;

@@ -1,19 +1,17 @@
-import { ALMOST_TRANSPARENT } from '../../pyxclientfx/theming/almostTransparent';
-import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { View } from '../../pyxclientfx/views/View';
-import { screenContainer } from '../../yarrowui/core/uiContext';
+import { ALMOST_TRANSPARENT } from '../../../pyxclientfx/theming/almostTransparent';
+import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { View } from '../../../pyxclientfx/views/View';
+import { screenContainer } from '../../../yarrowui/core/uiContext';
+import { LayoutScheme } from '../LayoutScheme';
 
 const CASCADE_INSET = 40;
-/** The title bar and the button row of a dialog. */
-const DIALOG_FRAME_HEIGHT = 112;
+/** How far below the top of the screen the clash dialogs open. */
+export const DIALOG_TOP = 160;
 
-/** Returns the wanted size of a dialog's content, reduced so that the whole dialog fits on the screen. */
-export function fitContentSize(width: number, height: number, frameHeight = DIALOG_FRAME_HEIGHT): [number, number] {
-  const screen = screenContainer();
-  return [
-    Math.min(width, screen.GetWidth() || width),
-    Math.min(height, (screen.GetHeight() || Infinity) - frameHeight),
-  ];
+/** Returns the width of a dialog, reduced where the screen is too narrow for it. */
+export function fitToScreenWidth(width: number): number {
+  const room = screenContainer().GetWidth() - 2 * LayoutScheme.smallMargin;
+  return room > 0 ? Math.min(width, room) : width;
 }
 
 /** Presents a dialog cascaded and modal over another. On a small screen it is moved back to where all of it shows. */

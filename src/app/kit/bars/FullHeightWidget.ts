@@ -1,8 +1,8 @@
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 
-/** The base of the widgets that run the screenshot, image picker and redline frontstages. */
-export abstract class PicturePane extends ConfigurableUiWidgetControl {
+/** A widget that asks its zone for the usual width and for all the height that is available. */
+export abstract class FullHeightWidget extends ConfigurableUiWidgetControl {
   GetRequestedWidth(): number {
     return LayoutScheme.Current.WidgetAppDefaultWidth;
   }

@@ -1,4 +1,4 @@
-import { SwitchControl } from '../../yarrowui/fields/SwitchControl';
+import { SwitchControl } from '../../../yarrowui/fields/SwitchControl';
 
 /** Keeps the native switch from showing its own words. */
 const NO_WORDS = '\t';

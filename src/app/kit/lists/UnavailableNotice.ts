@@ -2,21 +2,24 @@ import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../../../
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
-import { LayoutScheme } from '../../kit/LayoutScheme';
-import { Theme } from '../../kit/Theme';
+import { LayoutScheme } from '../theme/LayoutScheme';
+import { Theme } from '../theme/Theme';
 
 const WIDTH = 800;
 const PHONE_WIDTH = 300;
 const HEIGHT = 100;
 const TOP_INSET = 100;
 
-/** Says that the open model has no clash results. It places itself in a pane, and starts hidden. */
+/** Says why a pane has no list to show. It places itself in the pane and starts hidden; the owner sets both texts. */
 export class UnavailableNotice extends ContainerView {
+  readonly title = createText(LayoutScheme.largeFontSize);
+  readonly message = createText(LayoutScheme.defaultFontSize);
+
   constructor(pane: ContainerView) {
     super();
-    const title = createText('ALERT_ClashIssuesUnavailable_Title', LayoutScheme.largeFontSize);
+    const { title, message } = this;
     title.GetHeightFromPlatformTarget();
-    const message = createText('ALERT_ClashIssuesUnavailable_Message', LayoutScheme.defaultFontSize);
+
     message.SetTextVerticalAlignment(VerticalAlignment.Top);
     if (DeviceIsPhone()) {
       message.SetIsMultiline(true);
@@ -29,9 +32,9 @@ export class UnavailableNotice extends ContainerView {
   }
 }
 
-function createText(key: string, size: number): TextView {
+function createText(size: number): TextView {
   const view = new TextView();
   view.Configure({ text: { size, color: Theme.foregroundColor, alignment: HorizontalAlignment.Center } });
-  view.SetLocalizedText(key, 'ClashIssue');
+
   return view;
 }

@@ -1,0 +1,4 @@
+// The frontstages that several features open or watch. The host's UI configuration defines them.
+
+export const MODEL_STAGE = '3dModel';
+export const CLASH_REVIEW_STAGE = 'clashReview';
