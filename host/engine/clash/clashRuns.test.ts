@@ -87,7 +87,7 @@ test('running again keeps what was entered for the clashes that remain, also aft
   ]);
 });
 
-test('a result follows its elements into a newer file, and the outer of the two lets the inner show', async () => {
+test('a result follows its elements into a newer file, and an element that encloses its partner is translucent', async () => {
   const openWith = async (...labels: string[]) => {
     const builder = new ModelBuilder('Nested');
     const place = { classId: builder.class('T', 'C'), model: builder.model('M'), category: builder.category('C') };

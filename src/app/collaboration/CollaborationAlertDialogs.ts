@@ -6,7 +6,13 @@ import { BasicTextButton } from '../kit/buttons/BasicTextButton';
 import { Dialog } from '../kit/dialogs/Dialog';
 import { MODEL_STAGE } from '../kit/stageIds';
 import { TessivaneUi } from '../shell/TessivaneUi';
-import { createAlertContent, createQuestionContent, MESSAGE_HEIGHT, presentModally } from './messageDialogs';
+import {
+  createAlertContent,
+  createQuestionContent,
+  MESSAGE_HEIGHT,
+  presentModally,
+  presentQuestion,
+} from './messageDialogs';
 import type { CollaborationUser, IncomingSessionRequest } from './messages';
 import { session } from './session';
 import { l10n, withValue } from './strings';
@@ -14,7 +20,7 @@ import { l10n, withValue } from './strings';
 const WHITE = 0xffffffff;
 const REQUEST_HEIGHT = 75;
 
-/** Asks the user about incoming session requests, and offers the other screens a question and an alert. Never shown. */
+/** Asks the user about incoming session requests, and offers the other screens a question and an alert. The view is not shown. */
 export class CollaborationAlertDialogs extends ContainerView {
   /** The user who was asked last, or whose request was accepted last. */
   engagedUserJid: string | null = null;
@@ -32,16 +38,9 @@ export class CollaborationAlertDialogs extends ContainerView {
     acceptLabel?: string | null,
     closeLabel?: string | null,
   ): Dialog {
-    const accept = () => {
-      callback?.(true);
-      dialog.Dismiss();
-    };
     const content = createQuestionContent(message, WHITE, MESSAGE_HEIGHT);
-    const buttons = [new BasicTextButton(accept, null, acceptLabel || l10n.TITLE_OKButton)];
-    const closeTitle = closeLabel || l10n.TITLE_CancelButton;
-    const dialog = new Dialog(title, content, closeTitle, buttons, false, () => callback?.(false));
-    presentModally(dialog);
-    return dialog;
+    const labels = { close: closeLabel || l10n.TITLE_CancelButton, accept: acceptLabel || l10n.TITLE_OKButton };
+    return presentQuestion({ Dialog, Button: BasicTextButton }, title, content, labels, callback);
   }
 
   static Alert(title: string, message: string, callback?: (() => void) | null): void {

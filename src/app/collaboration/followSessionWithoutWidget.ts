@@ -4,7 +4,7 @@ import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { subscribeToChatMessages } from './chat/subscribeToChatMessages';
 import { type ChatStep, session } from './session';
 
-/** Going there means leaving the model. The other pages, such as the settings and the help, are side trips. */
+/** Opening this page leaves the model. Other pages, such as the settings and the help, keep it open. */
 const OPEN_PAGE = 'open';
 
 /**

@@ -4,7 +4,8 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
-import { BUTTON_ROW_HEIGHT } from '../../yarrowui/dialogs/ButtonDialogBase';
+import type { BasicTextButtonArguments } from '../../yarrowui/buttons/BasicTextButtonBase';
+import { BUTTON_ROW_HEIGHT, type ButtonDialogArguments } from '../../yarrowui/dialogs/ButtonDialogBase';
 import { DeviceIsPhone, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 import { Theme } from '../kit/theme/Theme';
 
@@ -46,6 +47,30 @@ export function createAlertContent(message: string): ContainerView {
   label.SetTextPadding(INSET, 0, INSET, BUTTON_ROW_HEIGHT);
   label.FitInView(content);
   return content;
+}
+
+/** The classes with which one generation of the screens builds its dialogs. */
+export interface DialogKit<KitDialog extends View> {
+  Dialog: new (...args: ButtonDialogArguments) => KitDialog;
+  Button: new (...args: BasicTextButtonArguments) => View;
+}
+
+/** Accepting calls back before the dialog closes, and refusing afterwards. `Dismiss` doesn't call back. */
+export function presentQuestion<KitDialog extends View>(
+  kit: DialogKit<KitDialog>,
+  title: string,
+  content: View,
+  labels: { close: string; accept: string },
+  callback?: ((isAccepted: boolean) => void) | null,
+): KitDialog {
+  const accept = () => {
+    callback?.(true);
+    dialog.Dismiss();
+  };
+  const buttons = [new kit.Button(accept, null, labels.accept)];
+  const dialog = new kit.Dialog(title, content, labels.close, buttons, false, () => callback?.(false));
+  presentModally(dialog);
+  return dialog;
 }
 
 export function presentModally(dialog: View): void {

@@ -91,7 +91,7 @@ test('every change reaches the open model or the storage, and shows again on the
   expect(sliders().map(({ value }) => value)).toEqual([255, 0, 255, 10, 0]);
 });
 
-test('the colour cannot be changed under its veil, and stays when the override is switched off', async () => {
+test('the colour cannot be changed while it is covered, and stays when the override is switched off', async () => {
   await openSettings();
   host.input.tap(sliders()[0]);
   await host.settle();

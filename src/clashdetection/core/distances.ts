@@ -8,7 +8,7 @@ export const NEGATIVE_DISTANCE = 'negativeValue';
 
 export const isNegative = (text: string) => text.trim().startsWith('-');
 
-/** Words a distance in the user's units. `refresh` asks the host for the settings, instead of using cached ones. */
+/** Formats a distance in the user's units. `refresh` asks the host for the settings, instead of using cached ones. */
 export function formatDistance(value: number | null | undefined, refresh = false) {
   return Utilities.GetAppSettings(refresh).Then((settings) =>
     Utilities.RequestApplicationQuery('ClashDetection.Message.FormatDistanceString', {

@@ -9,12 +9,12 @@ export function isInstanceId(value: unknown): value is InstanceId {
   return typeof value === 'string' && WHOLE_NUMBER.test(value);
 }
 
-/** Compares by value, so 42, "42" and "0x2a" are the same id. A value that is no id equals nothing. */
+/** Compares by value, so 42, "42" and "0x2a" are the same id. A value that is not an id equals nothing. */
 export function isSameId(first: unknown, second: unknown): boolean {
   return isInstanceId(first) && isInstanceId(second) && BigInt(first) === BigInt(second);
 }
 
-/** Binds an id as a 64-bit integer. Throws if it is no id. */
+/** Binds an id as a 64-bit integer. Throws if it is not an id. */
 export function idBinding(name: string, id: unknown): Binding {
   if (!isInstanceId(id)) throw new Error(`The value for :${name} is not an id`);
   return { name, value: toWholeNumber(id), isInt64: true };

@@ -34,7 +34,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   readonly addSetAButton = this._AddButtonFor(ElementSet.SetA);
   readonly addSetBButton = this._AddButtonFor(ElementSet.SetB);
 
-  /** For each row, the index of its item in the full list. Names can't serve: two models may share one. */
+  /** For each row, the index of its item in the full list. Names are not unique: two models may share one. */
   private m_shownIndices: number[] = [];
 
   constructor(title: string) {

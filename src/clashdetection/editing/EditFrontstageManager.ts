@@ -61,7 +61,7 @@ export class EditFrontstageManager implements JobEditor {
   m_addAdvancedCriteriaDialog: AddAdvancedCriteriaDialog | null = null;
   m_jobRulesEditorDialog: JobRulesEditor | null = null;
 
-  /** Ends when the frontstage closes, and takes the dialogs of that edit with it. */
+  /** Ends when the frontstage closes, which also closes the dialogs of that edit. */
   private m_edit = new Lifetime();
 
   constructor(readonly uiManager: ClashUiManager) {
@@ -203,7 +203,7 @@ export class EditFrontstageManager implements JobEditor {
     if (setA.isUnreadable || setB.isUnreadable) Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
   }
 
-  /** Returns true for the edit frontstage, so later listeners don't hear of it. */
+  /** Returns true for the edit frontstage, so later listeners are not notified. */
   private _OnClosing(stage: FrontstageImpl): boolean {
     if (stage.GetFrontstageId() !== EDIT_STAGE_ID) return false;
     const state = PyxClientFx.AbstractUiState;
@@ -275,7 +275,7 @@ export class EditFrontstageManager implements JobEditor {
       const widget = this.GetSetWidget(set);
       for (const item of dialog.GetSelectedItems()) widget?.AddCriteriaItem({ ...item, type });
       widget?.SaveCriteria().Then((isStored) => {
-        // The set has given the items back.
+        // The set has dropped the items, so the dialog offers them again.
         if (!isStored) listAvailable();
       });
       dialog.listView.DeselectAll();

@@ -44,7 +44,7 @@ interface ShownJob {
   storedSelfCheck: boolean;
 }
 
-/** Shows one element set of the edited job. Every change is written at once, and taken back if that fails. */
+/** Shows one element set of the edited job. Every change is written at once, and undone if that fails. */
 export class JobSetWidget extends FullHeightWidget {
   readonly elementSet: ElementSet;
   editFrontstageManager?: JobEditor;
@@ -52,7 +52,7 @@ export class JobSetWidget extends FullHeightWidget {
   criteriaData: CriteriaItem[];
 
   private m_job: ShownJob | null = null;
-  // Only the failure of the newest write is taken back: a later write decides what is stored.
+  // Only the newest write is undone when it fails: a later write decides what is stored.
   private m_criteriaWriteCount = 0;
   private m_selfCheckWriteCount = 0;
   private m_selfCheck: SwitchControl;

@@ -3,7 +3,7 @@ import { l10n } from '../core/l10n';
 import { UiTheme } from '../core/UiTheme';
 import { JobViewSettings } from '../kit/viewSettings';
 
-/** The texts and colours that tell a set from the other. The button colours are: normal, active, mouse-over. */
+/** The texts and colours that distinguish the two sets. The button colours are: normal, active, mouse-over. */
 export function lookOfSet(set: ElementSet) {
   if (set === ElementSet.SetA) {
     return {

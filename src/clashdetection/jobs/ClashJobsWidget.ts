@@ -71,7 +71,7 @@ export class ClashJobsWidget extends FullHeightWidget {
     });
   }
 
-  /** The cover goes away in any case, and only after a start that is still reading the state has shown it. */
+  /** Always removes the cover. It reads the state first, so that it cannot overtake `OnSyncStarted`. */
   OnSyncEnded(): void {
     this._IsFrontstageOpen().Then((isOpen) => {
       if (isOpen) sendToUiThread('ClashDetection.Message.RefreshJobsList');

@@ -9,7 +9,7 @@ const UNITS = [
   { from: 45_000, size: MINUTE_MS, one: 'a minute', many: 'minutes' },
 ];
 
-/** Words an estimate in English, such as "a few seconds" or "3 minutes". */
+/** Formats an estimate in English, such as "a few seconds" or "3 minutes". */
 export function describeDuration(milliseconds: number): string {
   const unit = UNITS.find(({ from }) => milliseconds >= from);
   if (!unit) return 'a few seconds';

@@ -9,7 +9,7 @@ import { Icons } from './Icons';
 
 const host = await startClashes();
 
-test('a dialog follows its title bar without hearing of the drag, and calls back when it is closed', async () => {
+test('a dialog follows its title bar without receiving the drag events, and calls back when it is closed', async () => {
   const content = new View();
   content.SetDimensions(340, 100);
   const onClose = vi.fn();

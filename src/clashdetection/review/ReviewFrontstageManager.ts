@@ -87,7 +87,7 @@ export class ReviewFrontstageManager {
       .Catch(() => {});
   }
 
-  /** Returns true for the review's stage, so later listeners don't hear of it. */
+  /** Returns true for the review's stage, so later listeners are not notified. */
   FrontstageOpened(stage: FrontstageImpl): boolean {
     const state = PyxClientFx.AbstractUiState;
     state.SetValue(StateKey.FrontstageOpened, true);
@@ -99,7 +99,7 @@ export class ReviewFrontstageManager {
     return true;
   }
 
-  /** Returns true for the review's stage, so later listeners don't hear of it. */
+  /** Returns true for the review's stage, so later listeners are not notified. */
   FrontstageClosing(stage: FrontstageImpl): boolean {
     const state = PyxClientFx.AbstractUiState;
     const id = stage.GetFrontstageId();

@@ -7,7 +7,7 @@ const MILLISECONDS_PER_MINUTE = 60_000;
 const isPointType = (typeName: string) => /^point[23]d$/i.test(typeName);
 
 /**
- * Returns the value that a text denotes, or undefined. A text that is no number gives NaN. A date is returned as
+ * Returns the value that a text denotes, or undefined. A text that is not a number gives NaN. A date is returned as
  * ISO 8601 text, so that it stays the same in stored JSON.
  */
 export function stringToPrimitive(text: string, typeName: string | undefined = ''): PrimitiveValue | undefined {

@@ -50,7 +50,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   viewSharing: ViewSharing;
   fileTransfer: FileTransfer;
   private m_waitingLine: ChatMessage | null = null;
-  /** A mouse opens no on-screen keyboard, and closing one all the same would take the focus from the field. */
+  /** A click opens no on-screen keyboard, and a request to close it would only take the focus from the field. */
   private m_isFieldClicked = false;
 
   override _Initialize(): void {

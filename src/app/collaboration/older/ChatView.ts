@@ -80,7 +80,7 @@ export class ChatView extends ContainerView {
     this.UpdateMessageList();
   }
 
-  /** Takes the arguments of a pointer release; that of a mouse opens no keyboard. */
+  /** Takes the arguments of a pointer-up event. A mouse opens no keyboard. */
   RequestKeyboardOpen(_x?: number, _y?: number, _pointerId?: number, isTouch = true): void {
     if (this.m_isFocused) return;
     this.SetFocus();

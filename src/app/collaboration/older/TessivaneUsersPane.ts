@@ -17,11 +17,11 @@ import { TessivaneDialog } from '../../kit/dialogs/TessivaneDialog';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { Theme } from '../../kit/theme/Theme';
 import { Presence, Roster } from '../constants';
-import { createQuestionContent, presentModally } from '../messageDialogs';
+import { createQuestionContent, presentModally, presentQuestion } from '../messageDialogs';
 import type { CollaborationUser } from '../messages';
 import { readGroups, readUser } from '../records';
 import { AddXMPPUsersView } from './AddXMPPUsersView';
-import { CollaborationDialog, presentQuestion } from './CollaborationDialog';
+import { CollaborationDialog, olderKit } from './CollaborationDialog';
 import { CollaborationSidePane, toolButton } from './CollaborationSidePane';
 import { DEFAULT_GROUP, isCollaborationEnabled, loggedIn, QUESTION_BACKGROUND } from './shared';
 import { UserTile } from './UserTile';
@@ -177,7 +177,7 @@ export class TessivaneUsersPane extends ContainerView {
     const { jid, name } = requester;
     const question = `${name} has requested to initiate a collaboration session with you. Do you want to accept?`;
     const content = createQuestionContent(question, QUESTION_BACKGROUND, REQUEST_HEIGHT);
-    presentQuestion('User Request', content, { close: 'Ignore', accept: 'Accept' }, (sessionReqStatus) => {
+    presentQuestion(olderKit, 'User Request', content, { close: 'Ignore', accept: 'Accept' }, (sessionReqStatus) => {
       if (sessionReqStatus) this.InitSession(requester);
       sendWithoutReply('Tessivane.Message.Collabration.InitSessionRequestResponse', { jid, sessionReqStatus });
     });

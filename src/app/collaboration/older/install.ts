@@ -12,7 +12,7 @@ import { TessivaneUsersPane } from './TessivaneUsersPane';
 
 /**
  * Installs the older generation of the screens, which lives in drawers. The app never does so itself: this generation
- * expects other data under the same message names, so only a host whose service speaks that dialect asks for it.
+ * expects other data under the same message names, so only a host whose service sends that data asks for it.
  */
 export function installOlderCollaboration(): void {
   publish(Tessivane, {

@@ -11,7 +11,7 @@ export function equalsNumber(property: string, value: unknown): string {
   return `${property} = ${numberLiteral(value)}`;
 }
 
-/** The range includes its minimum, but not its upper limit. So does the next. */
+/** Like a range of times, it includes its minimum but not its upper limit. */
 export function inNumberRange(property: string, minimum: unknown, upperLimit: unknown): string {
   return `${property} >= ${numberLiteral(minimum)} AND ${property} < ${numberLiteral(upperLimit)}`;
 }
@@ -33,7 +33,7 @@ function textLiteral(value: unknown): string {
   return `'${String(value ?? '').replaceAll("'", "''")}'`;
 }
 
-/** A 64-bit number that came as text keeps all of its digits. What is no number becomes a text. */
+/** A 64-bit number that came as text keeps all of its digits. A value that is not a number becomes a text. */
 function numberLiteral(value: unknown): string {
   const text = withoutExponent(String(typeof value === 'boolean' ? Number(value) : value));
   return PLAIN_DECIMAL.test(text) ? text : textLiteral(value);

@@ -130,7 +130,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     LOGI(`Item Count: ${this.items.length}`);
 
     const list = this.gridListView;
-    // The list remembers a position, at which another item may stand now.
+    // The list remembers a position, which may now hold another item.
     forgetSelection(list);
     list.SetItems(this.items);
     list.UpdateFilteredItems();

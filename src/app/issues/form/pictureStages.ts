@@ -17,14 +17,14 @@ export interface FormOwner {
 
 // A form hides while the user takes a screenshot or draws on a picture for it, and shows again afterwards.
 
-/** Takes a frontstage that has opened. */
+/** Call it when a frontstage has opened. */
 export function showOrHideForm(stage: FrontstageImpl, owner: FormOwner): void {
   const id = stage.GetFrontstageId();
   if (id === owner.homeStage) owner.setFormShown(true);
   else if (PICTURE_STAGES.includes(id)) owner.setFormShown(false);
 }
 
-/** Takes a frontstage that has closed. */
+/** Call it when a frontstage has closed. */
 export function restoreFormAfterScreenshot(stage: FrontstageImpl, owner: FormOwner, lifetime: Lifetime): void {
   if (stage.GetFrontstageId() !== 'screenshot') return;
   const { redlineFollowsKey, setFormShown } = owner;

@@ -49,7 +49,7 @@ export class IssuesList extends YarrowUiGridListView<Issue, IssuesListViewItem> 
     // Showing the list again would take the focus from the 3D view.
     if (!this.m_shownOnce) this.ShowItems();
     this.UpdateFilteredItems();
-    // The list remembers a position, at which another issue may stand now.
+    // The list remembers a position, which may now hold another issue.
     const picked = this.m_pickedIssue;
     const position = picked ? this.FindPosition((issue) => isSameIssue(issue, picked)) : -1;
     if (!this.IsSelected(position, SECTION)) this.DeselectAll();

@@ -233,7 +233,7 @@ describe('the form', () => {
     expect(user.sent('Issues.Message.ModifyIssue')[0].data.attachments).toHaveLength(1);
   });
 
-  it('steps aside for a screenshot, and leaves the pictures of the clash review alone', async () => {
+  it('hides for a screenshot, and ignores the pictures of the clash review', async () => {
     await user.select(RED);
     await user.press('New issue', 'Issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
     expect(user.texts()).not.toContain('New Issue');

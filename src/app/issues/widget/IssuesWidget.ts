@@ -196,7 +196,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   OnError(message: Message<'Issues.Message.OnError'>): void {
     this._ShowStatus(readSyncError(message));
-    // The issues may never arrive, and the rows that are still shown need theirs.
+    // The new issues may never arrive, so the list gets the previous ones back.
     if (this.m_issuesList.Issues.length === 0) this.m_issuesList.ShowIssues(this.m_unfilteredList);
   }
 

@@ -71,7 +71,7 @@ export abstract class PagedListView extends HorizontalScrollView {
     return this.Refresh();
   }
 
-  // The list and the empty view take turns.
+  // Either the list or the empty view is shown.
 
   ShowListView(): void {
     this.HideEmptyView();

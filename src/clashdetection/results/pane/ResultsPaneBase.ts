@@ -36,7 +36,7 @@ interface StoredSelection {
   selectedItem: string;
 }
 
-/** What both results panes share: toolbar, status line, the road from a result to its pair, and the issue form. */
+/** What both results panes share: toolbar, status line, showing a result's two elements, and the issue form. */
 export abstract class ResultsPaneBase extends ConfigurableUiContentControl implements ClashIssuesOwner {
   asyncManager: AsyncManager;
   uiManager?: ClashUiManager;

@@ -337,7 +337,7 @@ describe('the path picker', () => {
 });
 
 describe('the text editors', () => {
-  test('a tolerance that is negative or no number gives way to the opening value', async () => {
+  test('a tolerance that is negative or not a number is replaced by the opening value', async () => {
     const setNewValue = await edit('Tolerance', { value: 2 });
     for (const text of ['-1', '', '1e999']) {
       await type(text);

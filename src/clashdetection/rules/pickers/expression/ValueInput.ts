@@ -16,7 +16,7 @@ import { createValueField } from '../valueField';
 
 const TEXT_BOX_WIDTH = 250;
 const DROP_DOWN = { width: 200, visibleRows: 5, textSize: 14, rowColor: 0xffffffff };
-/** What stands in the field on the way to a number, such as "-" or "1e". */
+/** The start of a number that is still being typed, such as "-" or "1e". */
 const UNFINISHED_NUMBER = /^\s*[+-]?(\.?|(\d+\.?\d*|\.\d+)e[+-]?)$/i;
 /** Almost any text may still become a value of these types. */
 const FREELY_TYPED = /^(dateTime|point[23]d)$/i;
@@ -30,7 +30,7 @@ export interface TypedProperty {
 
 /** The value of a property expression: a drop-down for a property with standard values, and else a text box. */
 export class ValueInput {
-  /** Null while no value is asked for, or while the text is none yet. */
+  /** Null while no value is asked for, or while the text is not yet a valid value. */
   held: { value: PrimitiveValue; label: string } | null = null;
   readonly textBox: TextField;
   readonly dropDown = new DropDownControl();
@@ -99,7 +99,7 @@ export class ValueInput {
     if (choice) this.held = { value: choice.Value, label: choice.DisplayLabel };
   }
 
-  /** Unfinished text stays and counts as no value. Text that can never become a value is taken back. */
+  /** Unfinished text stays and counts as no value. Text that can never become a value is undone. */
   OnValueTextChanged(): void {
     const text = this.textBox.GetText();
     const type = this.m_property?.propertyType ?? '';

@@ -1,0 +1,45 @@
+import { road } from '../road';
+import { signInAs } from '../signInAs';
+
+road(
+  'a clash gets a status, a comment and a screenshot, which survive a reload',
+  { timeout: 150_000 },
+  async ({ app }) => {
+    const openReview = async () => {
+      await app.press(/^Process Plant(?!,)/, 'listitem');
+      await app.press(/^Entire Plant/, 'listitem');
+      await app.press('Find and review clashes');
+      await app.see('Entire plant');
+    };
+    await signInAs(app, /Ada/);
+    await app.press('Done');
+    await openReview();
+    await app.page.getByRole('button', { name: 'Job menu' }).last().click();
+    await app.press('Process');
+    await app.press(/^C-0002 /, 'row');
+    await app.press('Edit clash result');
+
+    await app.press('Status', 'combobox');
+    await app.press('Resolved', 'option');
+    await app.press('Comments');
+    await app.page.getByPlaceholder('Comment').fill('Moved on site');
+    await app.press('Add');
+    await app.press('Attachments');
+    await app.press('Add an attachment');
+    await app.press('Add Screenshot');
+    await app.press('Take a screenshot of this view');
+    await app.press('Attach this picture');
+    await app.press('Done');
+    await app.see(/^Open: 3\s+Resolved: 1/);
+
+    await app.page.reload();
+    await openReview();
+    await app.press(/^C-0002 .* Resolved /, 'row');
+    await app.press('Edit clash result');
+    await app.press('Comments');
+    await app.see('Moved on site');
+    await app.press('Attachments');
+    await app.page.getByRole('button', { name: 'Screenshot.jpg' }).waitFor();
+    await app.picture('clash-form');
+  },
+);

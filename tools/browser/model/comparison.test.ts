@@ -1,0 +1,24 @@
+import { restingPicture } from '../restingPicture';
+import { expect, road } from '../road';
+
+const TOOL = 'Start or end a comparison with another version';
+
+road('the user compares two versions and sees what only the other one has', { timeout: 120_000 }, async ({ app }) => {
+  await app.press(/Demo/);
+  await app.press('Done');
+  await app.press(/^Process Plant(?!,)/, 'listitem');
+  await app.press(/Entire Plant/, 'listitem');
+  const plain = await restingPicture(app);
+
+  await app.press(TOOL);
+  await app.press(/^Process Plant, Revision B/);
+  await app.see('kelvra Comparison');
+  const compared = await restingPicture(app, plain);
+  await app.picture('comparison');
+  // The added exchanger is not in the open model.
+  await app.press('Added', 'checkbox');
+  await restingPicture(app, compared);
+
+  await app.press(TOOL);
+  await expect.poll(async () => (await restingPicture(app)).equals(plain), { timeout: 15_000 }).toBe(true);
+});

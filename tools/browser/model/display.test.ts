@@ -1,0 +1,36 @@
+import { restingPicture } from '../restingPicture';
+import { expect, road } from '../road';
+
+road(
+  'the user isolates an element, undoes that in the legend and hides a model',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    const middle = { x: 590, y: 410 };
+    await app.press(/Demo/);
+    await app.press('Done');
+    await app.press(/^Process Plant(?!,)/, 'listitem');
+    await app.press(/Entire Plant/, 'listitem');
+    const whole = await restingPicture(app);
+
+    await app.page.mouse.click(middle.x, middle.y);
+    const selected = await restingPicture(app, whole);
+    await app.page.mouse.click(middle.x, middle.y, { button: 'right' });
+    await app.press('Grey out all but the selection');
+    const isolated = await restingPicture(app, selected);
+    await app.picture('display-isolated');
+
+    await app.press('Hidden, isolated and recoloured items');
+    await app.press(/^Undo/);
+    await app.page.keyboard.press('Escape');
+    const restored = await restingPicture(app, isolated);
+    expect(restored.equals(whole)).toBe(true);
+
+    await app.press('Categories and models', 'tab');
+    await app.see('Cable Trays');
+    const withList = await restingPicture(app);
+    await app.text('Models').click();
+    await app.press('Structural', 'checkbox');
+    await restingPicture(app, withList);
+    await app.picture('display-models');
+  },
+);

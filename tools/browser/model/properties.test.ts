@@ -1,0 +1,29 @@
+import { restingPicture } from '../restingPicture';
+import { expect, road } from '../road';
+
+road(
+  'the user reads the properties of an element, copies one and selects the parent',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+    await app.press(/Demo/);
+    await app.press('Done');
+    await app.press(/^Process Plant(?!,)/, 'listitem');
+    await app.press(/Entire Plant/, 'listitem');
+    const whole = await restingPicture(app);
+
+    await app.page.mouse.click(590, 410);
+    await app.see('Identification');
+    await restingPicture(app, whole);
+    const row = app.page.getByRole('listitem', { name: /^Tag / });
+    const tag = (await row.getAttribute('aria-label'))!.replace('Tag ', '');
+    await row.click({ button: 'right' });
+    await app.press('Copy');
+    await expect.poll(() => app.page.evaluate(() => navigator.clipboard.readText())).toBe(tag);
+    await app.picture('properties');
+
+    await app.press('Select the parent');
+    await app.press('Select a child');
+    await app.see(tag);
+  },
+);

@@ -1,0 +1,36 @@
+import { expect, road } from '../road';
+
+road('the status bar prompts, lists messages, and its pickers change the picture', async ({ app }) => {
+  const { page } = app;
+  await app.press('Demo');
+  await app.press('Done');
+  await app.press(/Office Building/, 'listitem');
+  await app.press(/^Building/, 'listitem');
+  await app.see('Select an element');
+
+  // The middle of the viewport, which no popup covers.
+  const picture = async () =>
+    (await page.screenshot({ clip: { x: 400, y: 250, width: 400, height: 300 } })).toString('base64');
+  const expectChange = async (action: () => Promise<void>) => {
+    let before = '';
+    const isSteady = async () => {
+      const former = before;
+      before = await picture();
+      return before === former;
+    };
+    await expect.poll(isSteady, { timeout: 15_000, interval: 300 }).toBe(true);
+    await action();
+    await expect.poll(async () => (await picture()) !== before, { timeout: 15_000 }).toBe(true);
+  };
+
+  await app.press('Select a display style');
+  await expectChange(() => app.press('Fill', 'checkbox'));
+  await page.keyboard.press('Escape');
+  await app.press('Select models');
+  await expectChange(() => page.getByRole('dialog').getByRole('checkbox').first().click());
+  await app.picture('status-bar');
+  await page.keyboard.press('Escape');
+
+  await app.press('Messages');
+  await app.see('Opened "Office Building"');
+});

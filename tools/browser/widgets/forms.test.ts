@@ -1,0 +1,32 @@
+import { expect, sceneTest } from '../road';
+
+sceneTest('forms', 'a user fills in a form by mouse and keyboard, and the host has the values', async (app) => {
+  const { page } = app;
+  const field = (name: string) => page.getByLabel(name, { exact: true }).first();
+  const stored = async () => JSON.parse((await page.locator('body').getAttribute('data-form')) ?? '{}');
+
+  await field('Discipline').click();
+  await app.text('Piping').click();
+  await field('System').click();
+  await app.text('Fire water').click();
+
+  await field('Area').click();
+  await page.keyboard.type('Tank farm');
+  await page.keyboard.press('Enter');
+  await field('Level').and(page.locator(':focus')).waitFor();
+  await page.keyboard.type('2');
+
+  // A script enables the resolution once the issue is closed.
+  await field('Closed').click();
+  await field('Resolution').click();
+  await page.keyboard.type('Gasket replaced');
+
+  await expect.poll(stored).toMatchObject({
+    Subject: 'Pump P-101',
+    System: 'Fire water',
+    Place: { Area: 'Tank farm', Level: 2 },
+    Closed: true,
+    Resolution: 'Gasket replaced',
+  });
+  await app.picture('form');
+});
