@@ -1,4 +1,5 @@
 import { Analytics } from '../../larkspur/Analytics';
+import type { Promise } from '../../pyxclientfx/core/Promise';
 import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { isWindowsHost } from '../../yarrowui/helpers/device';
@@ -6,19 +7,26 @@ import { SettingsColumn } from '../kit/settings/SettingsColumn';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { AppSettings } from './messages';
 import type { ShowSettings } from './ShowSettings';
-import { AssembleOverrideBackgroundColorControls } from './sections/backgroundColor';
-import { AssembleClearCacheControls, AssembleMaxCacheSizeControls } from './sections/cache';
-import { AssembleLanguageControls } from './sections/language';
-import { AssembleMemoryUsageControls } from './sections/performance';
-import { AssembleBwViewControls } from './sections/smartTransparency';
-import { AssembleSoftwareUpdateControls } from './sections/softwareUpdate';
-import { AssembleDirectFileOpenControls, AssemblePropertyInformationControls } from './sections/switches';
-import { AssembleOverrideUnitSystemControls } from './sections/units';
+import { addBackgroundColorSection } from './sections/backgroundColor';
+import { addCacheSizeSection, addClearCacheSection, type CacheSizeSection, cacheSizeKey } from './sections/cache';
+import { addChatServerSection } from './sections/chatServer';
+import { addLanguageSection } from './sections/language';
+import { addFrameRateSection, addMemoryUsageSection } from './sections/performance';
+import { addSmartTransparencySection } from './sections/smartTransparency';
+import { addSoftwareUpdateSection } from './sections/softwareUpdate';
+import { addDirectOpenSection, addEmptyPropertiesSection } from './sections/switches';
+import { addUnitsSection, listUnits, type UnitRow } from './sections/units';
 
 /** The page "General" of the settings screen. Each control sends its change at once; there is nothing to save. */
 export class GeneralSettingsPane extends VerticalScrollView {
   readonly Column = new SettingsColumn(this);
-  private m_showSettings: ShowSettings[] = [];
+  units: UnitRow[] = [];
+  private m_showBackground?: ShowSettings;
+  private m_showUnits?: ShowSettings;
+  private m_showEmptyProperties?: ShowSettings;
+  private m_showDirectOpen?: ShowSettings;
+  private m_showChatServer?: ShowSettings | null;
+  private m_cacheSize?: CacheSizeSection;
 
   constructor() {
     super();
@@ -29,21 +37,19 @@ export class GeneralSettingsPane extends VerticalScrollView {
   }
 
   OnLoad(): void {
-    const column = this.Column;
-    AssembleLanguageControls(column);
-    const units = AssembleOverrideUnitSystemControls(column);
-    const background = AssembleOverrideBackgroundColorControls(column);
-    const cacheSize = AssembleMaxCacheSizeControls(column);
-    AssembleClearCacheControls(column);
-    const emptyProperties = AssemblePropertyInformationControls(column);
-    const directOpen = AssembleDirectFileOpenControls(column);
-    if (uiContext().IsWpfPlatform()) AssembleSoftwareUpdateControls(column);
-    if (TessivaneUi.isBwView) AssembleBwViewControls(column);
-    if (!isWindowsHost()) AssembleMemoryUsageControls(column);
-    column.AddBottomMargin();
+    this.AssembleLanguageControls();
+    this.AssembleOverrideUnitSystemControls();
+    this.AssembleOverrideBackgroundColorControls();
+    this.AssembleMaxCacheSizeControls();
+    this.AssembleClearCacheControls();
+    this.AssemblePropertyInformationControls();
+    this.AssembleDirectFileOpenControls();
+    if (uiContext().IsWpfPlatform()) this.AssembleSoftwareUpdateControls();
+    if (TessivaneUi.isBwView) this.AssembleBwViewControls();
+    if (!isWindowsHost()) this.AssembleMemoryUsageControls();
+    this.Column.AddBottomMargin();
     this.RequestLayoutChangedCallback();
 
-    this.m_showSettings = [background, units, emptyProperties, cacheSize, directOpen];
     this.Lifetime.Send('AppSettings.Message.LoadAppSettings', {}).Then(
       (reply) => this.LoadAppSettings(reply ?? {}),
       // The controls keep their starting values.
@@ -53,10 +59,82 @@ export class GeneralSettingsPane extends VerticalScrollView {
 
   /** Showing the colour and the units also sends them back to the host. */
   LoadAppSettings(settings: AppSettings): void {
-    for (const show of this.m_showSettings) show(settings);
+    this.m_showBackground?.(settings);
+    this.m_showUnits?.(settings);
+    this.m_showEmptyProperties?.(settings);
+    this.m_cacheSize?.show(settings);
+    this.m_showDirectOpen?.(settings);
+    this.m_showChatServer?.(settings);
   }
 
   override OnLayoutChanged(_left: number, _top: number, width: number): void {
     this.Column.FitToPage(width);
+  }
+
+  // Each builder adds its section below the previous one.
+
+  AssembleLanguageControls(): void {
+    addLanguageSection(this.Column);
+  }
+
+  AssembleOverrideUnitSystemControls(): void {
+    this.AssembleUnitSelectionValues();
+    this.m_showUnits = addUnitsSection(this.Column, this.units);
+  }
+
+  AssembleUnitSelectionValues(): void {
+    this.units = listUnits();
+  }
+
+  AssembleOverrideBackgroundColorControls(): void {
+    this.m_showBackground = addBackgroundColorSection(this.Column);
+  }
+
+  AssembleMaxCacheSizeControls(): void {
+    this.m_cacheSize = addCacheSizeSection(this.Column);
+  }
+
+  GetCacheSizeLocalizedKey(position: number): string {
+    return cacheSizeKey(position);
+  }
+
+  UpdateCacheSizeLabel(): void {
+    this.m_cacheSize?.updateLabel();
+  }
+
+  AssembleClearCacheControls(): void {
+    addClearCacheSection(this.Column);
+  }
+
+  AssemblePropertyInformationControls(): void {
+    this.m_showEmptyProperties = addEmptyPropertiesSection(this.Column);
+  }
+
+  AssembleDirectFileOpenControls(): void {
+    this.m_showDirectOpen = addDirectOpenSection(this.Column);
+  }
+
+  AssembleSoftwareUpdateControls(): void {
+    addSoftwareUpdateSection(this.Column);
+  }
+
+  AssembleBwViewControls(): void {
+    addSmartTransparencySection(this.Column);
+  }
+
+  AssembleMemoryUsageControls(): void {
+    addMemoryUsageSection(this.Column);
+  }
+
+  // `OnLoad` leaves these two out. They are for hosts that have such settings.
+
+  AssembleFrameRateControls(): void {
+    addFrameRateSection(this.Column);
+  }
+
+  AssembleXMPPSettingControls(): Promise<void> {
+    return addChatServerSection(this.Column).Then((show) => {
+      this.m_showChatServer = show;
+    });
   }
 }

@@ -14,9 +14,9 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { SettingsColumn } from '../kit/settings/SettingsColumn';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { AppSettings } from './messages';
-import { AssembleXMPPSettingControls } from './sections/chatServer';
-import { AssembleFrameRateControls } from './sections/performance';
-import { AssembleSoftwareUpdateControls } from './sections/softwareUpdate';
+import { addChatServerSection } from './sections/chatServer';
+import { addFrameRateSection } from './sections/performance';
+import { addSoftwareUpdateSection } from './sections/softwareUpdate';
 
 const host = await runApp({ width: 1200, height: 1600 });
 const { press, controls, visibleViews } = appUser(host);
@@ -159,7 +159,7 @@ test('the controls stay on a screen that is too narrow for the usual column', as
 
 test('the update button hands the check to the Windows desktop host', async () => {
   await openSettings();
-  AssembleSoftwareUpdateControls(createColumn());
+  addSoftwareUpdateSection(createColumn());
   await host.settle();
   pretendPlatform('Wpf');
   const GetStaticFunction = vi.fn(() => ({ Call: vi.fn() }));
@@ -173,7 +173,7 @@ test('the frame rate slider stands for 5 to 20 frames per second', async () => {
   await openSettings();
   const reply = { OverrideDynamicStopInterval: true, DynamicStopInterval: 200 };
   host.onWork('AppSettings.Message.DynamicStopInterval', () => reply);
-  AssembleFrameRateControls(createColumn());
+  addFrameRateSection(createColumn());
   await host.settle();
   expect(sliders().at(-1)!.value).toBe(0);
   await slide(sliders().at(-1)!, 'End');
@@ -187,7 +187,7 @@ test('the chat server fields exist only with collaboration, and send their trimm
   const fields = () => column.Page.GetViews().filter((view) => view instanceof TextField);
   for (const isEnabled of [false, true]) {
     host.stores.setState('Tessivane.State.IsCollaborationEnabled', isEnabled);
-    AssembleXMPPSettingControls(column).Then((show) => show?.({ XmppServerPort: 5222 }));
+    addChatServerSection(column).Then((show) => show?.({ XmppServerPort: 5222 }));
     await host.settle();
     expect(fields().map((field) => field.GetText())).toEqual(isEnabled ? ['', '5222', ''] : []);
   }

@@ -6,6 +6,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import { TaskManagerTask } from '../../pyxclientfx/taskmanager/TaskManagerTask';
 import type { ViewGroupBrowser } from '../../pyxclientfx/viewport/content/ViewGroupBrowser';
+import { PageButtonControl } from './PageButtonControl';
 import type { SelectTaskPageViewGroup } from './SelectTaskPageViewGroup';
 
 const host = await runApp();
@@ -71,4 +72,11 @@ test('the menu offers the page only over the model, whose task manager it reads'
   await press('Help', 'Open the backstage');
   const names = controls().map(({ name }) => name);
   expect([names.includes('Model'), names.includes('Tasks')]).toEqual([true, false]);
+});
+
+test('the host has the icon of a page button with a chevron', async () => {
+  const page = await openPage();
+  page.GetContainerView().AddView(new PageButtonControl(null, false, 'Label', 'Second line', true));
+  await host.settle();
+  expect(host.log.filter(({ message }) => message.includes('icon'))).toEqual([]);
 });

@@ -18,7 +18,8 @@ const HEIGHT = 400;
 const BUTTON_SIDE_INSET = 100;
 
 interface SetWidgets {
-  GetSetWidget(set: ElementSet): JobSetWidget | undefined;
+  readonly setAWidget?: JobSetWidget;
+  readonly setBWidget?: JobSetWidget;
 }
 
 /** Describes the elements of a set by conditions on their properties. It adds a search, or edits that of one set. */
@@ -103,8 +104,9 @@ export class AddAdvancedCriteriaDialog extends SetDialog {
 
   /** Resolves with false, after telling the user, if the host has refused the search or could not store it. */
   private _Save(set: ElementSet): Promise<boolean> {
-    const saving =
-      this.editFrontstageManager.GetSetWidget(set)?.SaveSearch(this._Compile()) ?? Promise.Reject<boolean>();
+    const { setAWidget, setBWidget } = this.editFrontstageManager;
+    const widget = set === ElementSet.SetA ? setAWidget : setBWidget;
+    const saving = widget?.SaveSearch(this._Compile()) ?? Promise.Reject<boolean>();
     return saving.Catch(() => reportWrite(saving));
   }
 }

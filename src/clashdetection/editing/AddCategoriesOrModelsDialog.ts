@@ -25,7 +25,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   /** In lower case. */
   filterString = '';
   /** By index of the full list. */
-  readonly m_selectedItems = new Map<number, boolean>();
+  m_selectedItems: Record<number, boolean> = {};
   readonly searchPane = new ContainerView();
   readonly searchBox = new YarrowUiSearchBox();
   readonly listView = new ListView();
@@ -51,7 +51,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
 
   /** Replaces the list with copies of the items that have an id, and clears the selection. The filter stays. */
   PopulateListItems(items?: readonly ViewedItem[] | null): void {
-    this.m_selectedItems.clear();
+    this.m_selectedItems = {};
     this.listItems = (items ?? [])
       .filter(({ id }) => id != null)
       .map(({ description, id, name, isDisplayed }) => ({ description, id, name, isDisplayed }));
@@ -60,7 +60,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
 
   /** In the order of the full list, with those that the filter hides. */
   GetSelectedItems(): ViewedItem[] {
-    return this.listItems.filter((_item, index) => this.m_selectedItems.get(index));
+    return this.listItems.filter((_item, index) => this.m_selectedItems[index]);
   }
 
   /** Hook, called when the user presses the button of a set. The dialog stays open. */
@@ -77,17 +77,17 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   }
 
   private _Toggle(index: number): void {
-    this.m_selectedItems.set(index, !this.m_selectedItems.get(index));
+    this.m_selectedItems[index] = !this.m_selectedItems[index];
     this.listView.Update();
   }
 
   private _SelectShown(): void {
-    for (const index of this.m_shownIndices) this.m_selectedItems.set(index, true);
+    for (const index of this.m_shownIndices) this.m_selectedItems[index] = true;
     this.listView.Update();
   }
 
   private _ClearAll(): void {
-    this.m_selectedItems.clear();
+    this.m_selectedItems = {};
     this.listView.Update();
   }
 
@@ -130,7 +130,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     this.listView.CreateItemView = () => new ItemRow((index) => this._Toggle(index));
     this.listView.ConfigureItemView = (row, position) => {
       const index = this.m_shownIndices[position];
-      (row as ItemRow).ShowItem(index, this.listItems[index].name, !!this.m_selectedItems.get(index));
+      (row as ItemRow).ShowItem(index, this.listItems[index].name, !!this.m_selectedItems[index]);
     };
   }
 }

@@ -101,10 +101,6 @@ export class EditFrontstageManager implements JobEditor {
     return !!(type === 'category' ? this.m_categories : this.m_models);
   }
 
-  GetSetWidget(set: ElementSet): JobSetWidget | undefined {
-    return set === ElementSet.SetA ? this.setAWidget : this.setBWidget;
-  }
-
   HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
     const { showA, showB, showBackground } = JobViewSettings;
     const looksTheSame =
@@ -272,7 +268,7 @@ export class EditFrontstageManager implements JobEditor {
     const listAvailable = dialog.Lifetime.Bind(() => dialog.PopulateListItems(this._GetAvailable(type)));
     listAvailable();
     dialog.AddSelectedItems = (set) => {
-      const widget = this.GetSetWidget(set);
+      const widget = set === ElementSet.SetA ? this.setAWidget : this.setBWidget;
       for (const item of dialog.GetSelectedItems()) widget?.AddCriteriaItem({ ...item, type });
       widget?.SaveCriteria().Then((isStored) => {
         // The set has dropped the items, so the dialog offers them again.

@@ -20,7 +20,7 @@ export const icons: IconSet = {
   backstage_settings: Settings,
   backstage_tasks: ListChecks,
   chevronright: ChevronRight,
-  'icons/chevronright_dark': ChevronRight,
+  chevronright_dark: ChevronRight,
   frame_rate_max: Rabbit,
   frame_rate_min: Turtle,
   memory_usage_max: Boxes,

@@ -8,7 +8,7 @@ import { SettingsUi } from '../strings';
 /** The least width at which the sliders are usable beside the swatch. */
 const WIDE_PICKER_WIDTH = 240;
 
-export function AssembleOverrideBackgroundColorControls(column: SettingsColumn): ShowSettings {
+export function addBackgroundColorSection(column: SettingsColumn): ShowSettings {
   let isOverridden = false;
   const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_SettingsBackgroundColorLabel, (isOn) => {
     setOverridden(isOn);

@@ -32,38 +32,43 @@ const DEFAULT_POSITION = 5;
 const UNIVERSAL_WINDOWS_SLIDER_HEIGHT = 30;
 const HALF_GAP = LayoutScheme.largeMargin / 2;
 
-export function GetCacheSizeLocalizedKey(position: number): SettingsTextKey {
+export function cacheSizeKey(position: number): SettingsTextKey {
   if (position >= SIZE_KEYS.length) LOGE('Out of bounds error for GeneralSettingsPane.GetCacheSizeLocalizedKey');
   return SIZE_KEYS[position] ?? SIZE_KEYS[DEFAULT_POSITION];
 }
 
-export function AssembleMaxCacheSizeControls(column: SettingsColumn): ShowSettings {
+export interface CacheSizeSection {
+  show: ShowSettings;
+  /** Shows the size that the slider's position stands for. */
+  updateLabel(): void;
+}
+
+export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
   const slider = addSlider(column);
   const sizeLabel = column.AlignTop(ConfigureSettingLabelView(new TextView(), ''), 0);
   sizeLabel.SetTextAlignment(HorizontalAlignment.Center);
   column.AlignRight(sizeLabel);
 
-  const UpdateCacheSizeLabel = () =>
-    sizeLabel.SetText(SettingsUi.Texts[GetCacheSizeLocalizedKey(slider.GetCurrentValue())]);
+  const updateLabel = () => sizeLabel.SetText(SettingsUi.Texts[cacheSizeKey(slider.GetCurrentValue())]);
   const send = () => {
     sendWithoutReply('AppSettings.Message.SetCacheSize', { CacheSize: slider.GetCurrentValue() });
     return false;
   };
-  slider.OnValueChanged = UpdateCacheSizeLabel;
+  slider.OnValueChanged = updateLabel;
   // Hosts differ in which of the two they report.
   slider.OnDragCompleted = send;
   slider.OnPointerUp = send;
 
   const show: ShowSettings = ({ CacheSize: size }) => {
     slider.SetCurrentValue(typeof size === 'number' && size >= 0 && size <= LAST_POSITION ? size : DEFAULT_POSITION);
-    UpdateCacheSizeLabel();
+    updateLabel();
   };
   show({});
-  return show;
+  return { show, updateLabel };
 }
 
 /** The user is asked first only while a model is open. */
-export function AssembleClearCacheControls(column: SettingsColumn): void {
+export function addClearCacheSection(column: SettingsColumn): void {
   const { TITLE_SettingsClearCacheButton, TEXT_ClearCacheMessage, TITLE_ClearCacheMessage } = SettingsUi.Texts;
   const confirm = () =>
     Dialog.Confirm(TEXT_ClearCacheMessage, (isConfirmed) => isConfirmed && clearCache(), TITLE_ClearCacheMessage);

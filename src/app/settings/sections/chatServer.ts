@@ -16,7 +16,7 @@ const CONNECTIONS = ['TCP', 'HTTP'];
  * For hosts that reach a chat server. The general page does not include it. The controls are added later, and only if
  * collaboration is enabled; otherwise the result is null.
  */
-export function AssembleXMPPSettingControls(column: SettingsColumn): Promise<ShowSettings | null> {
+export function addChatServerSection(column: SettingsColumn): Promise<ShowSettings | null> {
   const isEnabled = PyxClientFx.AbstractUiState.GetValue('Tessivane.State.IsCollaborationEnabled', '');
   return column.Page.Lifetime.Guard(isEnabled).Then((isSet) => (isSet ? addControls(column) : null));
 }

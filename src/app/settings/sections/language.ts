@@ -13,7 +13,7 @@ const LANGUAGE_KEY = 'Language.Code';
 const localState = LocalStateAdapter('Vantrel.Tessivane');
 
 /** The scripts only store the language. The host applies it. */
-export function AssembleLanguageControls(column: SettingsColumn): void {
+export function addLanguageSection(column: SettingsColumn): void {
   const { LABEL_SettingsLanguage, LABEL_SettingsLanguageChangeWarning } = SettingsUi.Texts;
   const picker = new YarrowUiLanguagePicker(LANGUAGES, storeLanguage);
   picker.OnCreateOptionView = () => new ListItemSubtitleView();

@@ -27,7 +27,7 @@ interface Override {
   onReleased(position: number): void;
 }
 
-export function AssembleMemoryUsageControls(column: SettingsColumn): void {
+export function addMemoryUsageSection(column: SettingsColumn): void {
   const message = 'AppSettings.Message.MaxElementFactor';
   const show = addOverride(column, {
     label: SettingsUi.Texts.LABEL_MemoryUsage,
@@ -42,7 +42,7 @@ export function AssembleMemoryUsageControls(column: SettingsColumn): void {
 }
 
 /** For hosts that can limit their frame rate. The general page does not include it. */
-export function AssembleFrameRateControls(column: SettingsColumn): void {
+export function addFrameRateSection(column: SettingsColumn): void {
   const message = 'AppSettings.Message.DynamicStopInterval';
   const { lowest, range } = FRAMES_PER_SECOND;
   const intervalAt = (position: number) => 1000 / (lowest + (range * position) / MAX_POSITION);

@@ -14,7 +14,7 @@ const SEND_DELAY_MS = 250;
 const localState = LocalStateAdapter('Vantrel.BwView');
 
 /** For the structural edition. */
-export function AssembleBwViewControls(column: SettingsColumn): void {
+export function addSmartTransparencySection(column: SettingsColumn): void {
   const label = structuralStrings.Texts.LABEL_SmartTransparency;
   const setEnabled = (enabled: boolean) => {
     sendWithoutReply(MESSAGE, { enabled });

@@ -10,7 +10,7 @@ const DIRECT_OPEN = 'AppSettings.Message.DirectFileOpen';
 const localState = LocalStateAdapter('Vantrel.Tessivane');
 
 /** The switch says whether empty properties show. The stored value says the opposite. */
-export function AssemblePropertyInformationControls(column: SettingsColumn): ShowSettings {
+export function addEmptyPropertiesSection(column: SettingsColumn): ShowSettings {
   const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_DisplayEmptyProperties, (isOn) => hideEmptyProperties(!isOn));
   localState.GetValue(
     HIDE_EMPTY,
@@ -19,7 +19,7 @@ export function AssemblePropertyInformationControls(column: SettingsColumn): Sho
   return ({ HideEmptyProperties }) => toggle.SetState(!HideEmptyProperties);
 }
 
-export function AssembleDirectFileOpenControls(column: SettingsColumn): ShowSettings {
+export function addDirectOpenSection(column: SettingsColumn): ShowSettings {
   const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_SettingsDirectFileOpen, (isOn) =>
     sendWithoutReply(DIRECT_OPEN, { [DIRECT_OPEN]: isOn }),
   );

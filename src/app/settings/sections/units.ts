@@ -7,7 +7,13 @@ import { type SettingsTextKey, SettingsUi } from '../strings';
 /** The codes of the host's engine. */
 const Unit = { None: 0, Foot: 1100, Inch: 1125, Metre: 2075, Centimetre: 2100, Millimetre: 2125 };
 
-const UNITS: { label: SettingsTextKey; master: number; sub: number }[] = [
+export interface UnitRow<Label = string> {
+  label: Label;
+  master: number;
+  sub: number;
+}
+
+const UNITS: UnitRow<SettingsTextKey>[] = [
   { label: 'DISPLAY_UNITS_UseFromFile', master: Unit.None, sub: Unit.None },
   { label: 'DISPLAY_UNITS_Meter_Centimeter', master: Unit.Metre, sub: Unit.Centimetre },
   { label: 'DISPLAY_UNITS_Centimeter_Millimeter', master: Unit.Centimetre, sub: Unit.Millimetre },
@@ -16,24 +22,26 @@ const UNITS: { label: SettingsTextKey; master: number; sub: number }[] = [
   { label: 'DISPLAY_UNITS_Inches_Inches', master: Unit.Inch, sub: Unit.Inch },
 ];
 
-export function AssembleOverrideUnitSystemControls(column: SettingsColumn): ShowSettings {
-  const texts = SettingsUi.Texts;
-  const labels = UNITS.map(({ label }) => texts[label]);
-  const picker = column.AddChoice(texts.LABEL_SettingsUnitsLabel, labels, sendUnits);
+export function listUnits(): UnitRow[] {
+  return UNITS.map((row) => ({ ...row, label: SettingsUi.Texts[row.label] }));
+}
+
+export function addUnitsSection(column: SettingsColumn, units: UnitRow[]): ShowSettings {
+  const labels = units.map(({ label }) => label);
+  const picker = column.AddChoice(SettingsUi.Texts.LABEL_SettingsUnitsLabel, labels, (row) => sendUnits(units[row]));
   return (settings) => {
-    const row = findRow(settings);
+    const row = findRow(units, settings);
     if (row >= 0) picker.SelectOption(row);
   };
 }
 
 /** Returns -1 for a pair of units that the picker does not offer. */
-function findRow({ OverrideUnitSystem, MasterUnits = 0, SubUnits = 0 }: AppSettings): number {
+function findRow(units: UnitRow[], { OverrideUnitSystem, MasterUnits = 0, SubUnits = 0 }: AppSettings): number {
   if (!OverrideUnitSystem) return 0;
-  return UNITS.findIndex(({ master, sub }) => master === Number(MasterUnits) && sub === Number(SubUnits));
+  return units.findIndex(({ master, sub }) => master === Number(MasterUnits) && sub === Number(SubUnits));
 }
 
-function sendUnits(row: number): void {
-  const { master, sub } = UNITS[row];
+function sendUnits({ master, sub }: UnitRow): void {
   sendWithoutReply('AppSettings.Message.OverrideUnitSystem', {
     'AppSettings.Message.OverrideUnitSystem': master !== Unit.None,
     'AppSettings.Message.MasterUnits': master,

@@ -1,7 +1,5 @@
-import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { l10n } from '../../core/l10n';
-import { Utilities } from '../../core/Utilities';
 import type { StoredRule } from '../ruleRecords';
 import { RuleDialog, type RulesOwner } from './RuleDialog';
 
@@ -20,17 +18,9 @@ export class EditRuleDialog extends RuleDialog {
     this._ShowDescription(this.m_copy);
   }
 
-  /** Fulfils after a refusal too, which it reports. */
-  _SaveRule({ id, summary, parameters }: StoredRule): Promise<unknown> {
-    const request = { ruleId: id, rule: { summary, parameters } };
-    return this.m_owner.asyncManager
-      .Run(() => Utilities.RequestApplicationQuery('ClashDetection.Message.UpdateClashRule', request))
-      .Catch(() => this.m_owner.ShowAlert(l10n.TEXT_ErrorUpdatingJob));
-  }
-
   protected override _OnOk(): void {
     this.m_copy.summary = this.ruleNameInput.GetText();
-    this._SaveRule(this.m_copy).Then(() => {
+    this.m_owner._SaveRule(this.m_copy).Then(() => {
       this.m_owner.Reload();
       if (!this.Lifetime.IsEnded) this.Dismiss();
     });

@@ -147,7 +147,7 @@ describe('the rule dialogs', () => {
     await user.press('OK');
     await expectAlert(l10n.TEXT_ErrorUpdatingJob);
     host.storage.failure = null;
-    editor.addRuleDialog!.AddNewRule();
+    editor.AddNewRule();
     await user.press('OK');
     const rule = {
       definition: 'AnyCategory',

@@ -10,6 +10,7 @@ import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { AsyncManager } from '../../core/AsyncManager';
+import { formatDistance, parseDistance } from '../../core/distances';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
@@ -22,6 +23,7 @@ import { isPickerOpen } from '../pickers/pickerDialog';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { Rule, StoredRule } from '../ruleRecords';
 import { EditRuleDialog } from './EditRuleDialog';
+import { NameRow } from './NameRow';
 import { NewRuleDialog } from './NewRuleDialog';
 import type { RulesOwner } from './RuleDialog';
 import { RuleRow } from './RuleRow';
@@ -51,7 +53,9 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   readonly addRuleButton: View;
   readonly editRuleButton: View;
   readonly deleteRuleButton: View;
-  readonly touching = new TouchingControls(this);
+  private readonly m_touching = new TouchingControls(this);
+  readonly touchingToleranceContainerView = this._CreateTouchingToleranceUI();
+  readonly uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
   readonly rulesScrollView: ListView & { rules: StoredRule[] };
   readonly emptyView: TextView;
   addRuleDialog?: NewRuleDialog;
@@ -101,14 +105,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
       });
   }
 
-  /** Fills the touching strip. The promise is fulfilled even if that fails. */
-  InitializeTouchingTolerance(): Promise<void> {
-    return this.touching.InitializeTouchingTolerance(() => {
-      const { setAWidget, setBWidget } = this.editFrontstageManager ?? {};
-      return Math.max(setAWidget?.clearanceValue?.value ?? 0, setBWidget?.clearanceValue?.value ?? 0);
-    });
-  }
-
   override ShouldDismissOnEscape(): boolean {
     return !this.addRuleDialog && !this.editRuleDialog && !isPickerOpen();
   }
@@ -133,10 +129,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     if (!this.Lifetime.IsEnded) Utilities.ShowError(message);
   }
 
-  ValidateRuleParameters(rule: Rule): boolean {
-    return hasValidParameters(rule);
-  }
-
   CreateRuleItemView(): RuleRow {
     return new RuleRow(
       (rule) => this._Toggle(rule),
@@ -149,13 +141,102 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     row.ShowRule(rule, this.m_confirmedFlags.get(rule.id) ?? false, rule.id === this.m_selectedRuleId);
   }
 
+  // The rule dialogs. The calls about templates do nothing while the new-rule dialog is closed.
+
   _OnNewButtonPress(): void {
     this.addRuleDialog = this._Open(new NewRuleDialog(this), () => delete this.addRuleDialog);
   }
 
-  _OnEditButtonPress(): void {
-    const rule = this.rulesScrollView.rules.find(({ id }) => id === this.m_selectedRuleId);
+  /** Edits the rule that the row shows, by default the selected rule. */
+  _OnEditButtonPress(row?: RuleRow): void {
+    const rule = row?._clashRule ?? this.rulesScrollView.rules.find(({ id }) => id === this.m_selectedRuleId);
     if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
+  }
+
+  GetDefaultRuleName(): void {
+    this.addRuleDialog?.GetDefaultRuleName();
+  }
+
+  _LoadRuleTemplates(): Promise<void> {
+    return this.addRuleDialog?._LoadRuleTemplates() ?? Promise.Resolve();
+  }
+
+  OnTemplateItemSelected(index: number): void {
+    this.addRuleDialog?.OnTemplateItemSelected(index);
+  }
+
+  OnTemplateItemDeselected(): void {
+    this.addRuleDialog?.OnTemplateItemDeselected();
+  }
+
+  CreateTemplateItemView(): View {
+    return new NameRow();
+  }
+
+  ConfigureTemplateItemView(row: View, index: number, section: number, isSelected?: boolean): void {
+    this.addRuleDialog?.ConfigureTemplateItemView(row, index, section, isSelected);
+  }
+
+  ShowEmptyTemplatesView(): void {
+    this.addRuleDialog?.ShowEmptyTemplatesView();
+  }
+
+  HideEmptyTemplatesView(): void {
+    this.addRuleDialog?.HideEmptyTemplatesView();
+  }
+
+  AddNewRule(): Promise<void> {
+    return this.addRuleDialog?.AddNewRule() ?? Promise.Resolve();
+  }
+
+  ValidateRuleParameters(rule: Rule): boolean {
+    return hasValidParameters(rule);
+  }
+
+  /** Fulfils after a refusal too, which it reports. */
+  _SaveRule({ id, summary, parameters }: StoredRule): Promise<unknown> {
+    const request = { ruleId: id, rule: { summary, parameters } };
+    return this.asyncManager
+      .Run(() => Utilities.RequestApplicationQuery('ClashDetection.Message.UpdateClashRule', request))
+      .Catch(() => this.ShowAlert(l10n.TEXT_ErrorUpdatingJob));
+  }
+
+  // The touching settings
+
+  /** Fills the touching strip. The promise is fulfilled even if that fails. */
+  InitializeTouchingTolerance(): Promise<void> {
+    return this.m_touching.InitializeTouchingTolerance(() => {
+      const { setAWidget, setBWidget } = this.editFrontstageManager ?? {};
+      return Math.max(setAWidget?.clearanceValue?.value ?? 0, setBWidget?.clearanceValue?.value ?? 0);
+    });
+  }
+
+  InitializeMaximumTouchingTolerance(): Promise<void> {
+    return this.m_touching.InitializeMaximumTouchingTolerance();
+  }
+
+  _SaveTouchingTolerance(text: string, units: string): Promise<void> {
+    return this.m_touching._SaveTouchingTolerance(text, units);
+  }
+
+  _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
+    return this.m_touching._SaveSuppressTouching(isSuppressing);
+  }
+
+  _ParseTolerance(text: string): Promise<{ value: number }> {
+    return parseDistance(text);
+  }
+
+  _FormatTolerance(value?: number): ReturnType<typeof formatDistance> {
+    return formatDistance(value);
+  }
+
+  _CreateTouchingToleranceUI(): ContainerView {
+    return this.m_touching._CreateTouchingToleranceUI();
+  }
+
+  _CreateUneditableTouchingToleranceUI(): ContainerView {
+    return this.m_touching._CreateUneditableTouchingToleranceUI();
   }
 
   protected _FitToScreen(): void {
@@ -228,7 +309,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   private _AddStrips(above: View): View {
-    const { touchingToleranceContainerView: strip, uneditableTouchingToleranceContainerView: readOnly } = this.touching;
+    const { touchingToleranceContainerView: strip, uneditableTouchingToleranceContainerView: readOnly } = this;
     strip.AlignTopToBottom(above);
     strip.AlignLeftToLeft(this, LayoutScheme.Current.MediumMargin);
     strip.AlignRightToRight(this, LayoutScheme.Current.MediumMargin);

@@ -9,7 +9,7 @@ import { ALL_ROWS, Utilities } from '../../core/Utilities';
 import { addList, showEmptyView, widgetBorder } from '../../kit/formViews';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { RuleTemplate } from '../ruleRecords';
-import { NameRow } from './NameRow';
+import type { NameRow } from './NameRow';
 import { RuleDialog, type RulesOwner } from './RuleDialog';
 import { createTemplates, firstFreeRuleName, hasValidParameters } from './ruleTemplates';
 
@@ -74,10 +74,6 @@ export class NewRuleDialog extends RuleDialog {
     this._ShowDescription(null);
   }
 
-  CreateTemplateItemView(): View {
-    return new NameRow();
-  }
-
   ConfigureTemplateItemView(row: View, index: number, _section: number, isSelected = false): void {
     (row as NameRow).ShowName(this.templatesScrollView.rules[index].summary, isSelected);
   }
@@ -129,7 +125,7 @@ export class NewRuleDialog extends RuleDialog {
     list.SelectItemsOnViewPressGesture = true;
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
-    list.CreateItemView = () => this.CreateTemplateItemView();
+    list.CreateItemView = () => this.m_owner.CreateTemplateItemView();
     list.ConfigureItemView = (...args) => this.ConfigureTemplateItemView(...args);
     list.OnItemSelected = (index) => this.OnTemplateItemSelected(index);
     list.OnItemDeselected = () => this.OnTemplateItemDeselected();

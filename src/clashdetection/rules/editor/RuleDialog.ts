@@ -18,7 +18,7 @@ import { addInput, addLabel, widgetBorder } from '../../kit/formViews';
 import { isPickerOpen } from '../pickers/pickerDialog';
 import { findRuleDefinition } from '../ruleDefinitions';
 import { describeRule } from '../ruleDescription';
-import { entryOf, type ParameterLink, type Rule } from '../ruleRecords';
+import { entryOf, type ParameterLink, type Rule, type StoredRule } from '../ruleRecords';
 
 const WIDTH = 600;
 
@@ -28,6 +28,8 @@ export interface RulesOwner {
   readonly selectedJobId?: InstanceId | null;
   readonly asyncManager: AsyncManager;
   Reload(): Promise<void>;
+  CreateTemplateItemView(): View;
+  _SaveRule(rule: StoredRule): Promise<unknown>;
   /** Does nothing once the editor is closed. */
   ShowAlert(message: string): void;
 }

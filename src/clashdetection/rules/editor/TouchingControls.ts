@@ -26,13 +26,13 @@ const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.J
 
 /** Shows a job's touching settings and writes each change at once. While a set has a clearance they are read-only. */
 export class TouchingControls {
-  readonly touchingToleranceContainerView: ContainerView;
-  readonly uneditableTouchingToleranceContainerView: ContainerView;
   /** In storage units, and as it is shown. */
   maximumTouchingTolerance?: { value: number; string: string };
   /** What a refused entry is set back to. */
   validTouchingTolerance = { value: '', units: '' };
 
+  private m_editableStrip: ContainerView;
+  private m_readOnlyStrip: ContainerView;
   private m_switch: SwitchControl;
   private m_field: TextInputView;
   private m_unitLabel: TextView;
@@ -43,11 +43,8 @@ export class TouchingControls {
 
   private m_wasReset = false;
 
-  constructor(private readonly m_owner: RulesOwner) {
-    this.touchingToleranceContainerView = this._CreateTouchingToleranceUI();
-    this.uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
-    this.uneditableTouchingToleranceContainerView.Hide();
-  }
+  /** The owner creates both strips, once, before it has them filled. */
+  constructor(private readonly m_owner: RulesOwner) {}
 
   /** Reads the job and fills the strips. After a failure it leaves them as they are, and still fulfils. */
   InitializeTouchingTolerance(largestClearance: () => number): Promise<void> {
@@ -57,7 +54,7 @@ export class TouchingControls {
         .Then(() => Utilities.ExecuteQxSql(SETTINGS_OF_JOB, [idBinding('jobId', this.m_owner.selectedJobId)], 1))
         .Then((reply) => {
           const [isSuppressing, tolerance] = reply!.rows![0];
-          return this._FormatTolerance(Number(tolerance)).Then(({ value, unitLabel }) =>
+          return formatDistance(Number(tolerance)).Then(({ value, unitLabel }) =>
             this._Show(Boolean(isSuppressing), value, unitLabel, largestClearance() > 0),
           );
         });
@@ -67,19 +64,10 @@ export class TouchingControls {
   InitializeMaximumTouchingTolerance(): Promise<void> {
     const request = Utilities.RequestApplicationQuery('ClashDetection.Message.GetMaximumPossibleTouchingTolerance', {});
     return request.Then(({ maximumPossibleTouchingTolerance: value }) =>
-      this._FormatTolerance(value).Then((text) => {
+      formatDistance(value).Then((text) => {
         this.maximumTouchingTolerance = { value, string: `${text.value} ${text.unitLabel}` };
       }),
     );
-  }
-
-  _FormatTolerance(value?: number) {
-    return formatDistance(value);
-  }
-
-  /** Resolves with the distance in storage units. The empty text is 0. */
-  _ParseTolerance(value: string): Promise<{ value: number }> {
-    return parseDistance(value);
   }
 
   /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
@@ -88,7 +76,7 @@ export class TouchingControls {
     if (jobId == null) return Promise.Resolve();
 
     const save = () =>
-      this._ParseTolerance(text && `${text} ${units}`).Then(
+      parseDistance(text && `${text} ${units}`).Then(
         ({ value }) => this._Accept(jobId, value, text, units),
         (reason) =>
           this._Refuse(
@@ -126,6 +114,7 @@ export class TouchingControls {
     [this.m_field, this.m_unitLabel] = addDistanceInput(strip, name, toleranceLabel, toggle);
     this.m_field.Configure({ border: { color: UiTheme.inputBorderColor } });
     this.m_field.OnChange = () => this._OnTextChanged();
+    this.m_editableStrip = strip;
     return strip;
   }
 
@@ -139,13 +128,15 @@ export class TouchingControls {
     this.m_readOnlyTolerance = addLabel(strip, '');
     this.m_readOnlyTolerance.AlignLeftToLeft(suppressValue);
     this.m_readOnlyTolerance.AlignTopToTop(toleranceLabel);
+    this.m_readOnlyStrip = strip;
+    strip.Hide();
     return strip;
   }
 
   private _Show(isSuppressing: boolean, value: string, units: string, isReadOnly: boolean): void {
     if (this.m_field.Lifetime.IsEnded) return;
-    setShown(this.uneditableTouchingToleranceContainerView, isReadOnly);
-    setShown(this.touchingToleranceContainerView, !isReadOnly);
+    setShown(this.m_readOnlyStrip, isReadOnly);
+    setShown(this.m_editableStrip, !isReadOnly);
     if (isReadOnly) {
       this.m_readOnlyTolerance.SetText(`${value} ${units}`);
       this.m_readOnlyTolerance.GetWidthFromPlatformTarget();

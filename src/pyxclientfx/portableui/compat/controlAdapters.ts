@@ -22,8 +22,8 @@ export const controlAdapters = {
       region: 'DatePicker',
       delegate: 'CompatDatePickerViewRegionDelegate',
       callbacks: {
-        OnDateSelected(picker, { year, month, day }: DateRecord) {
-          picker._OnDateSelected(JSON.stringify({ year: year || -1, month: month - 1, day: day || -1 }));
+        OnDateSelected(picker, { year, month, day, ...others }: DateRecord) {
+          picker._OnDateSelected(JSON.stringify({ year: year || -1, month: month - 1, day: day || -1, ...others }));
         },
       },
     }),

@@ -4,7 +4,7 @@ import { setShown } from '../../../../pyxclientfx/views/helpers/setShown';
 import { l10n } from '../../../core/l10n';
 import type { ClassInfo, ClassInfoMap, PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
-import type { PropertyExpressionValue, SetNewValue } from '../../values';
+import type { PrimitiveValue, PropertyExpressionValue, SetNewValue } from '../../values';
 import { classesOf, classOptions, comparableProperties, type Labelled, sortByLabel } from '../labels';
 import { OptionSelector, SELECTOR_HEIGHT } from '../OptionSelector';
 import { NULL_OPERATORS, type OperatorEntry, operatorEntry, operatorsOfType } from '../operators/operators';
@@ -70,7 +70,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.m_operatorButton.Hide();
     this._Arrange(content, isStacked);
     const room = innerWidth - BUTTON_SIZES.width - (isStacked ? 0 : 2 * (SELECTOR_WIDTH + margin));
-    this.m_valueInput = new ValueInput(content, this.m_operatorButton, room);
+    this.m_valueInput = new ValueInput(content, this.m_operatorButton, room, this);
     const apply = createApplyButton(() => this.OnApply());
     this._SetUp(l10n.TEXT_ClashRulePropertyExpression, parentView, content, apply);
   }
@@ -90,7 +90,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.SelectClass(oldValue.relationshipPath);
     this.SelectProperty(oldValue.propertyName);
     this.SelectOperator(oldValue.operator);
-    this.m_valueInput.SetupValue(oldValue.propertyValue);
+    this.SetupValue(oldValue.propertyValue);
   }
 
   /** Does nothing while the expression is incomplete. */
@@ -139,6 +139,10 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     if (index >= 0) this.OnOperatorSelected(index);
   }
 
+  SetupValue(value?: PrimitiveValue | null): void {
+    this.m_valueInput.ShowValue(value);
+  }
+
   // The choices
 
   InitClassDropDown(): void {
@@ -185,7 +189,26 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
 
   InitValueView(): void {
     const takesValue = this.m_operator && !this.IsNullValueOperator(this.m_operator);
-    this.m_valueInput.AskFor((takesValue && this.m_property) || null);
+    const property = (takesValue && this.m_property) || null;
+    this.m_valueInput.Reset(property);
+    if (property?.enumeratedValues) this.InitValueDropDown();
+    else if (property) this.InitValueTextBox();
+  }
+
+  InitValueTextBox(): void {
+    this.m_valueInput.ShowTextBox();
+  }
+
+  InitValueDropDown(): void {
+    this.m_valueInput.ShowDropDown();
+  }
+
+  OnValueSelected(index: number): void {
+    this.m_valueInput.HoldChoice(index);
+  }
+
+  OnValueTextChanged(): void {
+    this.m_valueInput.HoldText();
   }
 
   private _Arrange(content: ContainerView, isStacked: boolean): void {

@@ -28,6 +28,12 @@ export interface TypedProperty {
   enumeratedValues: NonNullable<PropertyInfo['EnumeratedValues']> | null;
 }
 
+/** Is notified of what the user chooses or types. */
+interface ValueListener {
+  OnValueSelected(index: number): void;
+  OnValueTextChanged(): void;
+}
+
 /** The value of a property expression: a drop-down for a property with standard values, and else a text box. */
 export class ValueInput {
   /** Null while no value is asked for, or while the text is not yet a valid value. */
@@ -38,39 +44,39 @@ export class ValueInput {
   private m_allowedText = '';
 
   /** Adds both views, hidden, to the right of the operator button, where they have this much room. */
-  constructor(content: ContainerView, operatorButton: View, room: number) {
+  constructor(content: ContainerView, operatorButton: View, room: number, listener: ValueListener) {
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;
     const placeholder = l10n.TEXT_ClashRulePropertyExpressionEnterValue;
     this.textBox = createValueField(Math.min(TEXT_BOX_WIDTH, room - MediumMargin), placeholder);
     this.textBox.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), MediumMargin);
     this.textBox.OnChange = () => {
-      this.OnValueTextChanged();
+      listener.OnValueTextChanged();
       return false;
     };
     this._SetUpDropDown(Math.min(DROP_DOWN.width, room - SmallMargin));
     this.dropDown.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), SmallMargin);
+    this.dropDown.OnOptionSelected = (index) => listener.OnValueSelected(index);
     content.AddView(this.dropDown);
     content.AddView(this.textBox);
-    this.AskFor(null);
+    this.Reset(null);
   }
 
-  /** Forgets the held value and asks for one of this property, or for none. */
-  AskFor(property: TypedProperty | null): void {
+  /** Forgets the held value and hides both views. The next value belongs to this property. */
+  Reset(property: TypedProperty | null): void {
     this.m_property = property;
     this.held = null;
     this.textBox.Hide();
     this.dropDown.Hide();
-    if (property?.enumeratedValues) this.InitValueDropDown(property.enumeratedValues.length);
-    else if (property) this.InitValueTextBox();
   }
 
-  InitValueTextBox(): void {
+  ShowTextBox(): void {
     this.m_allowedText = '';
     this.textBox.SetText('');
     this.textBox.Show();
   }
 
-  InitValueDropDown(count: number): void {
+  ShowDropDown(): void {
+    const count = this.m_property?.enumeratedValues?.length ?? 0;
     const { dropDown } = this;
     dropDown.ClearCurrentOptionView();
     dropDown.SetPlaceholderText(l10n.TEXT_ClashRulePropertyExpressionPickValue);
@@ -82,7 +88,7 @@ export class ValueInput {
   }
 
   /** Shows a stored value. A standard value that is no longer offered leaves the first one selected. */
-  SetupValue(value: PrimitiveValue | null | undefined): void {
+  ShowValue(value: PrimitiveValue | null | undefined): void {
     if (!this.m_property || value == null) return;
     const { enumeratedValues, propertyType } = this.m_property;
     if (enumeratedValues) {
@@ -90,17 +96,17 @@ export class ValueInput {
       if (index >= 0) this.dropDown.SelectOption(index);
     } else {
       this.textBox.SetText(RuleUiHelper.PrimitiveTypeToString(value, propertyType));
-      this.OnValueTextChanged();
+      this.HoldText();
     }
   }
 
-  OnValueSelected(index: number): void {
+  HoldChoice(index: number): void {
     const choice = this.m_property?.enumeratedValues?.[index];
     if (choice) this.held = { value: choice.Value, label: choice.DisplayLabel };
   }
 
   /** Unfinished text stays and counts as no value. Text that can never become a value is undone. */
-  OnValueTextChanged(): void {
+  HoldText(): void {
     const text = this.textBox.GetText();
     const type = this.m_property?.propertyType ?? '';
     const value = convert(text, type);
@@ -120,7 +126,6 @@ export class ValueInput {
     dropDown.OnCreateOptionView = createChoiceRow;
     dropDown.OnConfigureOptionView = (row, index) =>
       (row as TextView).SetText(this.m_property?.enumeratedValues?.[index]?.DisplayLabel);
-    dropDown.OnOptionSelected = (index) => this.OnValueSelected(index);
   }
 }
 

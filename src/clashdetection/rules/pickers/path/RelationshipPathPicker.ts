@@ -4,16 +4,18 @@ import { Promise } from '../../../../pyxclientfx/core/Promise';
 import { ListView } from '../../../../pyxclientfx/lists/ListView';
 import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
+import { createPlainRow } from '../../../../yarrowui/inputs/filterOptionRows';
 import { l10n } from '../../../core/l10n';
+import { UiTheme } from '../../../core/UiTheme';
 import { Utilities } from '../../../core/Utilities';
 import { cascadeOver } from '../../../kit/dialogs/dialogPlacement';
-import type { PossibleRelationship } from '../../messages';
+import type { PossibleRelationship, RelationshipEndClass } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { SetNewValue, SingleValue } from '../../values';
 import { classesOf, classOptions, type Labelled } from '../labels';
 import { OptionSelector } from '../OptionSelector';
 import { createApplyButton, createPickerContent, createPickerDialog } from '../pickerDialog';
-import { RelationshipRow, type StepChoices } from './RelationshipRow';
+import { RelationshipRow, type StepSelectors } from './RelationshipRow';
 import {
   type ClassName,
   endClassName,
@@ -23,16 +25,18 @@ import {
   pathText,
   type RelationshipGroup,
   rebuildGroups,
+  type StoredStep,
 } from './relationshipGroups';
 
 const WIDTH = 800;
 const HEIGHT = 400;
 const ROOT_SELECTOR_WIDTH = 400;
+const DARK = { background: 0x4b4b4bff, text: 0xe1e1e1ff };
 
 type RootOption = ClassName & Labelled;
 
 /** Builds a path from a root class, step by step. The host says which relationships lead on from each class. */
-export class RelationshipPathPicker implements StepChoices {
+export class RelationshipPathPicker implements StepSelectors {
   relationshipGroups: RelationshipGroup[] = [];
   private readonly m_content = createPickerContent(WIDTH, HEIGHT);
   private readonly m_rootSelector = this.CreateRootClassSelector();
@@ -73,8 +77,12 @@ export class RelationshipPathPicker implements StepChoices {
   }
 
   Refresh(): void {
-    this.m_list.SetItemCount(this.relationshipGroups.length);
+    this.UpdateItemList();
     this.m_list.Update();
+  }
+
+  UpdateItemList(): void {
+    this.m_list.SetItemCount(this.relationshipGroups.length);
   }
 
   IsValidRelationshipPath(): boolean {
@@ -133,15 +141,19 @@ export class RelationshipPathPicker implements StepChoices {
       return;
     }
     const offers = Promise.All(steps.map(({ start }) => askRelationships(start).Catch(() => [])));
-    this.m_nextStep.Track(offers).Then((replies) => this.FinishRelationshipPathInit(rebuildGroups(steps, replies)));
+    this.m_nextStep.Track(offers).Then((replies) => this.FinishRelationshipPathInit(steps, replies));
   }
 
-  FinishRelationshipPathInit(groups: RelationshipGroup[]): void {
-    this.relationshipGroups = groups;
+  FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
+    this.InitRelationshipGroups(steps, offers);
     this.PresentDialog();
     this.Refresh();
-    const leaf = groups.at(-1)?.EndClass;
+    const leaf = this.relationshipGroups.at(-1)?.EndClass;
     if (leaf) this._OfferNextStep(endClassName(leaf));
+  }
+
+  InitRelationshipGroups(steps: StoredStep[], offers: PossibleRelationship[][]): void {
+    this.relationshipGroups = rebuildGroups(steps, offers);
   }
 
   // The views
@@ -160,7 +172,33 @@ export class RelationshipPathPicker implements StepChoices {
   }
 
   CreateItemView(): RelationshipRow {
+    return this.CreateRelationshipItemView();
+  }
+
+  CreateRelationshipItemView(): RelationshipRow {
     return new RelationshipRow(this.m_content.GetWidth(), this);
+  }
+
+  CreateRelationshipClassSelector(row: RelationshipRow, width: number): OptionSelector<PossibleRelationship> {
+    const selector = new OptionSelector<PossibleRelationship>({
+      width,
+      placeholder: l10n.TEXT_ClashRuleRelationshipPathFirstRelationshipClassPicker,
+      onChosen: (index) => this.OnRelationshipClassOptionSelected(row, index),
+    });
+    selector.SetBackgroundColor(DARK.background);
+    selector.m_arrowImageView?.SetIconColor(DARK.text);
+    selector.m_textInput.Configure({ background: DARK.background, text: { color: DARK.text } });
+    selector.OnCreateOptionView = createDarkRow;
+    return selector;
+  }
+
+  CreateEndClassSelector(row: RelationshipRow, width: number): OptionSelector<RelationshipEndClass> {
+    return new OptionSelector({
+      width,
+      placeholder: l10n.TEXT_ClashRuleRelationshipPathEndClassPicker,
+      isHighlightedWhileEmpty: true,
+      onChosen: (index) => this.OnEndClassOptionSelected(row, index),
+    });
   }
 
   ConfigureItemView(row: RelationshipRow, index: number): void {
@@ -208,4 +246,14 @@ function askRelationships({ className, schemaName }: ClassName): Promise<Possibl
   return Utilities.RequestApplicationQuery('ClashDetection.Message.GetPossibleRelationshipPaths', request).Then(
     (reply) => reply?.Relationships ?? [],
   );
+}
+
+function createDarkRow() {
+  const margin = LayoutScheme.Current.MediumMargin;
+  const row = createPlainRow();
+  row.label.Configure({
+    background: DARK.background,
+    text: { size: UiTheme.listItemTextSize, color: DARK.text, padding: [margin, 0, margin, 0] },
+  });
+  return row;
 }
