@@ -139,6 +139,8 @@ export class Host implements ViewHost {
   deviceLanguage = 'en';
   /** Whether the device reports how it is held. */
   hasTiltSensor = false;
+  /** The edition for structural models, which has smart transparency. */
+  isStructuralEdition = false;
   defaultScreen: PortableUiFragment | null = null;
   /** The object that the scripts fetch when the host hands them a container of its own. */
   handedOver: object | null = null;
@@ -179,6 +181,7 @@ export class Host implements ViewHost {
     this.collaboration = new Collaboration(this, options.channel);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     this.formMedia = new FormMedia(this.storage, this.files);
+    this.forms.replaced.subscribe(() => this.formMedia.discard());
     serveFormMedia(this);
     this.attachments = new Attachments(this.storage, this.files);
     serveIssues(this);

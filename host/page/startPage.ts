@@ -1,4 +1,5 @@
 import { version } from '../../package.json';
+import { TessivaneUi } from '../../src/app/shell/TessivaneUi';
 import { load } from '../../src/load';
 import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
@@ -15,9 +16,9 @@ import { copyText } from './input/copyText';
 import { feedKeys } from './input/keys';
 import { feedPointers } from './input/pointers';
 import { serveLocation } from './location';
-import { openInNewTab } from './openInNewTab';
 import { PageFace } from './PageFace';
 import { keepStored, tabSignIn } from './stored';
+import { openInNewTab } from './web/openInNewTab';
 
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
 const WIDEST_PHONE = 600;
@@ -40,7 +41,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   host.appVersion = version;
   host.deviceLanguage = navigator.language;
   host.bridge.isRecording = false;
-  host.openUrl = (url) => openInNewTab(host.sites, url);
+  host.openUrl = (url) => void openInNewTab(host, url);
   host.writeLog = writeToConsole;
   host.copyText = (text) => void copyText(text);
 
@@ -67,6 +68,9 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
 }
 
 function loadApp(host: Host): void {
+  host.isStructuralEdition = new URLSearchParams(location.search).get('edition') === 'structural';
+  // No script sets this flag, and the installers read it.
+  TessivaneUi.isBwView = host.isStructuralEdition;
   serveApp(host);
   load();
 }

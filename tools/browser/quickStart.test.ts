@@ -38,3 +38,26 @@ road('the help page opens the guide as a popup that follows the size of the wind
   await app.page.keyboard.press('Escape');
   await app.page.getByRole('dialog').waitFor({ state: 'detached' });
 });
+
+road('a help page that cannot be reached opens no tab, and the app says why', async ({ app }) => {
+  const context = app.page.context();
+  await app.press('Demo');
+  await app.press('Done');
+  await app.see('Process Plant');
+  await app.press('Open the backstage');
+  await app.text('Community').last().click();
+  const visit = app.text('Open the community page');
+  await visit.waitFor();
+
+  await context.setOffline(true);
+  await visit.click();
+  await app.see('No connection');
+  await app.press('OK');
+  expect(context.pages()).toHaveLength(1);
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('ERR_INTERNET_DISCONNECTED')]);
+
+  await context.setOffline(false);
+  const opening = context.waitForEvent('page');
+  await visit.click();
+  await (await opening).waitForURL(/community\.html$/);
+});

@@ -46,3 +46,34 @@ road(
     await app.picture('settings-applied');
   },
 );
+
+road(
+  'the structural edition fades the model around the selection, until that is switched off',
+  { timeout: 150_000 },
+  async ({ app }) => {
+    const { page } = app;
+    const selectInPlant = async () => {
+      await app.press(/^Process Plant/, 'listitem');
+      await app.press(/Entire Plant/, 'listitem');
+      const whole = await restingPicture(app);
+      await page.mouse.click(590, 410);
+      await app.see('Identification');
+      return restingPicture(app, whole);
+    };
+    await app.press('Demo');
+    await app.press('Done');
+    const plain = await selectInPlant();
+
+    await page.goto(`${page.url()}?edition=structural`);
+    await app.press('Demo');
+    expect((await selectInPlant()).equals(plain)).toBe(false);
+
+    await app.press('Open the menu');
+    await app.text('Settings').last().click();
+    await app.press('Smart Transparency', 'switch');
+    await page.getByRole('slider', { name: 'Smart Transparency', disabled: true }).waitFor();
+    await page.reload();
+    await app.press('Demo');
+    expect((await selectInPlant()).equals(plain)).toBe(true);
+  },
+);

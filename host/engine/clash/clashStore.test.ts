@@ -6,6 +6,7 @@ import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { box } from '../model/geometry/parts';
 import { buildTestModel, readTestModel } from '../model/testModel';
+import { buildSample } from '../samples/buildSample';
 import { ELEMENT_LABEL } from '../search/searchCriteria';
 import { selectElements } from './qxsql/queryModel';
 
@@ -175,6 +176,34 @@ test.each(["O'Neil", "' OR 1=1 --", "x'); DELETE FROM element; --", '? :p FROM p
     expect(selectElements(model, QXSQL)).toEqual([model.indexOf(id)]);
   },
 );
+
+test('a stored search keeps its lengths when it is updated after a change of units', async () => {
+  await open(buildSample('plant'));
+  const model = host.engine.requireModel();
+  const { name } = model.properties().find(({ type, unit }) => type === 'double' && unit === 'm')!;
+  const query = {
+    Condition: { LogicalValue: 'And' },
+    Operator: { LogicalValue: '>' },
+    QxClass: { QxClassId: 0 },
+    QxProperty: { QxPropertyName: name },
+    PropertyValue: { Value: '2' },
+  };
+  let queryGroups = [{ queries: [query] }] as QueryGroupRecord[];
+  const sets: number[][] = [];
+  for (const unitCode of [2075, 2125, 1100]) {
+    await ask('AppSettings.Message.OverrideUnitSystem', {
+      'AppSettings.Message.OverrideUnitSystem': true,
+      'AppSettings.Message.MasterUnits': unitCode,
+      'AppSettings.Message.SubUnits': unitCode,
+    });
+    const reply = await ask('Tessivane.Query.ExecuteSearchForClash', { queryGroups });
+    queryGroups = reply.queryGroups;
+    sets.push(selectElements(model, reply.QXSQL));
+  }
+  expect(queryGroups[0].queries[0].PropertyValue.Value).toBe('2 m');
+  expect(sets[0]).not.toEqual([]);
+  expect(sets).toEqual([sets[0], sets[0], sets[0]]);
+});
 
 test('distances are read and written in the chosen unit', async () => {
   const inUnit = (code: number) => ({ shouldOverrideUnitSystem: true, masterUnitOverride: code, subUnitOverride: 0 });

@@ -2,6 +2,7 @@ import type { UnitOverrides } from '../../../src/clashdetection/core/engineMessa
 import type { SqlValue } from '../model/Database';
 import { formatValue, lengthFieldUnit } from '../plumbset/values';
 import { compileSearch } from '../search/compileSearch';
+import { withUnits } from '../search/withUnits';
 import { chosenLengthUnit, propertyLengthUnit } from '../settings/appSettings';
 import type { ClashHost } from './ClashHost';
 import { MAXIMUM_TOUCHING_TOLERANCE } from './jobFields';
@@ -28,11 +29,12 @@ export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
 
   bridge.onWork('Tessivane.Query.ExecuteSearchForClash', ({ queryGroups }) => {
     const model = engine.requireModel();
-    const { text, parameters } = compileSearch(model, queryGroups, propertyLengthUnit(stores, model));
+    const unit = propertyLengthUnit(stores, model);
+    const { text, parameters } = compileSearch(model, queryGroups, unit);
     // The job keeps the statement as text, so its values have to become literals.
     let next = 0;
     const test = text.replaceAll('?', () => toLiteral(parameters[next++]));
-    return { QXSQL: `SELECT id, classId FROM element WHERE ${test}`, queryGroups };
+    return { QXSQL: `SELECT id, classId FROM element WHERE ${test}`, queryGroups: withUnits(model, queryGroups, unit) };
   });
 }
 

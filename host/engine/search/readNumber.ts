@@ -30,6 +30,13 @@ export function readNumber(property: Property, value: RawValue, chosen: LengthUn
   return around(number, Math.min(typed.step * factor, shownStep(property, number, chosen)) / 2);
 }
 
+/** Returns the unit in which a text is read if it names none and the settings could change that unit, or else null. */
+export function impliedUnit({ type, unit }: Property, text: string, chosen: LengthUnit | null): string | null {
+  const stored = readLengthPower(unit);
+  if (!stored || type !== 'double' || readDecimal(text)?.unit !== '') return null;
+  return chosen ? chosen.symbol + stored.exponent : unit;
+}
+
 function around(number: number, rounding: number): [number, number] {
   const tolerance = rounding + Math.abs(number) * RELATIVE_TOLERANCE;
   return [number - tolerance, number + tolerance];

@@ -5,4 +5,8 @@ import type { ElementProperties } from '../properties/ElementProperties';
 
 /** The parts of the host that the settings affect. */
 export type SettingsHost = CacheHost &
-  DisplayHost & { readonly presentation: Presentation; readonly properties: ElementProperties };
+  DisplayHost & {
+    readonly presentation: Presentation;
+    readonly properties: ElementProperties;
+    readonly isStructuralEdition: boolean;
+  };

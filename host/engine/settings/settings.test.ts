@@ -55,15 +55,22 @@ test('under an element limit, hiding one element makes room for another, and a s
   expect(drawn()).toContain(leftOut);
 });
 
-test('smart transparency fades what is not selected, while something is', async () => {
+test('in the structural edition, smart transparency fades what is not selected, while something is', async () => {
   const [selected, other] = view
     .visibleElements()
     .filter((element) => view.scene.model.boxOf([element]))
     .slice(-2);
   const opacities = () => [selected, other].map((element) => view.overrideOf(element).opacity);
-  await ask('BwView.Command.SetSmartTransparency', { enabled: true });
+  view.scene.selection.change('replace', [selected]);
+  await host.settle();
+  expect(opacities()).toEqual([undefined, undefined]);
+  host.isStructuralEdition = true;
+  view.scene.selection.change('replace', []);
+  await host.settle();
   expect(opacities()).toEqual([undefined, undefined]);
   view.scene.selection.change('replace', [selected]);
+  await host.settle();
+  expect(opacities()).toEqual([undefined, 0.65]);
   await ask('BwView.Command.SetSmartTransparency', { value: 75 });
   expect(opacities()).toEqual([undefined, 0.25]);
   await ask('BwView.Command.SetSmartTransparency', { enabled: false });

@@ -9,14 +9,16 @@ const LOWEST_OPACITY = 0.05;
 
 /**
  * While something is selected, smart transparency lets the user see through all other elements. Only the structural
- * edition offers it, and this host cannot tell the editions apart, so it is off until the scripts have switched it on.
+ * edition has it, and there it is on until the user switches it off.
  */
-export function serveSmartTransparency({ bridge, stores, viewing }: SettingsHost): void {
+export function serveSmartTransparency(host: SettingsHost): void {
+  const { bridge, stores, viewing } = host;
+
   function paint(): void {
     const { scene } = viewing;
     if (!scene) return;
     const { highlighted } = scene.selection;
-    if (stores.getLocal(NAMESPACE, ENABLED) !== true || highlighted.size === 0) {
+    if (!host.isStructuralEdition || stores.getLocal(NAMESPACE, ENABLED) === false || highlighted.size === 0) {
       scene.paints.set('smartTransparency', null);
       return;
     }

@@ -1,6 +1,7 @@
 /// <reference types="vite/client" />
 import { PortableUiPagedHorizontalScrollView } from '../../views/containers/PortableUiPagedHorizontalScrollView';
 import type { WebContentView, WebPage } from '../../views/web/WebContentView';
+import { isReachable, UNREACHABLE } from './isReachable';
 import pageAgent from './pageAgent.js?raw';
 
 /** Without "allow-same-origin", a page can reach neither the app nor its storage. */
@@ -11,6 +12,7 @@ export class SandboxedPage {
   readonly #frame = document.createElement('iframe');
   readonly #channel = new MessageChannel();
   #wasMarked = false;
+  #isReachable = true;
 
   constructor(
     readonly view: WebContentView,
@@ -22,10 +24,13 @@ export class SandboxedPage {
     frame.title = 'Web page';
     frame.referrerPolicy = 'no-referrer';
     frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
-    if (page.html === undefined) frame.src = page.url.href;
-    else frame.srcdoc = `<script>${pageAgent}</script>${page.html}`;
     frame.addEventListener('load', () => this.#loaded(), { once: true });
-    holder.append(frame);
+    if (page.html === undefined) {
+      void this.#fetch(page.url, holder);
+    } else {
+      frame.srcdoc = `<script>${pageAgent}</script>${page.html}`;
+      holder.append(frame);
+    }
   }
 
   /** Scripts wait in the channel until the page has loaded. */
@@ -43,9 +48,18 @@ export class SandboxedPage {
     this.#wasMarked = isMarked;
   }
 
+  /** A frame doesn't report a failure, and would show the browser's error page. */
+  async #fetch(url: URL, holder: HTMLElement): Promise<void> {
+    this.#isReachable = await isReachable(url);
+    if (this.view.page !== this.page) return;
+    if (this.#isReachable) this.#frame.src = url.href;
+    else this.#frame.srcdoc = `<p style="font:16px sans-serif;text-align:center">${UNREACHABLE.message}</p>`;
+    holder.append(this.#frame);
+  }
+
   #loaded(): void {
     if (this.page.html === undefined) {
-      this.view.fetchEnded(this.page, navigator.onLine);
+      this.view.fetchEnded(this.page, this.#isReachable);
       return;
     }
     this.#channel.port1.onmessage = ({ data }) => {

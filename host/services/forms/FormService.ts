@@ -3,6 +3,7 @@ import { formDefinitions } from '../../assets/forms/formDefinitions';
 import { lists } from '../../assets/forms/lists';
 import { schema } from '../../assets/forms/schema';
 import type { Bridge } from '../../bridge/Bridge';
+import { Signal } from '../../engine/Signal';
 import { runListQuery } from './listQuery';
 import { type FormSources, PreparedForm } from './PreparedForm';
 import { findProperty } from './schema';
@@ -17,6 +18,8 @@ export class FormService implements FormSources {
   readonly lists = { ...lists };
   /** The form that the builder's requests refer to. */
   prepared: PreparedForm | null = null;
+  /** Announces that the prepared form is dropped, with all that was not saved. */
+  readonly replaced = new Signal();
 
   constructor(bridge: Bridge) {
     bridge.onWork('RequestFormDef', () => this.#form().definition);
@@ -39,6 +42,7 @@ export class FormService implements FormSources {
    */
   prepare(definition: FormDefinition | string, data: DataRecord = {}, auid?: string): PreparedForm {
     this.prepared = null;
+    this.replaced.emit();
     const parsed: FormDefinition = typeof definition === 'string' ? JSON.parse(definition) : definition;
     this.prepared = new PreparedForm(this, parsed, data, auid ?? parsed.Auid ?? '');
     return this.prepared;

@@ -11,6 +11,7 @@ import type { FormService } from '../forms/FormService';
 import type { PreparedForm } from '../forms/PreparedForm';
 import type { Account } from '../identity/accounts';
 import type { LocalCloud } from '../LocalCloud';
+import type { FormMedia } from '../media/FormMedia';
 import type { Attachments } from '../pictures/Attachments';
 import { chooseForm, USERS_CHOICE } from './formChoice';
 import { type IssueOrigin, IssueStore, type ListedIssue } from './IssueStore';
@@ -29,6 +30,7 @@ export interface IssuesHost {
   readonly storage: Storage;
   readonly engine: Engine;
   readonly forms: FormService;
+  readonly formMedia: FormMedia;
   readonly attachments: Attachments;
   readonly cloud: LocalCloud;
   readonly dialogs: Dialogs;
@@ -150,7 +152,7 @@ export class IssueService {
   async #save(open: OpenForm, { comments, attachments }: IssuePayload, origin: IssueOrigin): Promise<Issue> {
     const { store } = this.#context();
     await this.host.attachments.keep(attachments.map(({ FileName }) => FileName));
-    await store.edit({
+    const edit = store.editOf({
       origin,
       modified: new Date().toISOString(),
       fields: changedFields(open.issue?.fields ?? {}, open.form.data),
@@ -158,6 +160,7 @@ export class IssueService {
       comments: [...comments].reverse().map(withId),
       attachments: attachments.map(withId),
     });
+    await this.host.formMedia.save(edit);
     if (this.#open === open) this.#open = null;
     return this.#describe((await store.find(origin.id))!);
   }

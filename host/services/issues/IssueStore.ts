@@ -1,6 +1,7 @@
 import type { IssueAttachment } from '../../../src/app/issues/records';
 import type { DataRecord } from '../../../src/forms/definitions';
 import type { IssueComment } from '../../../src/yarrowui/issues/records';
+import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
 
 /** What is fixed when an issue is created. */
@@ -66,8 +67,9 @@ export class IssueStore {
     return number;
   }
 
-  edit(change: StoredIssue): Promise<void> {
-    return this.#edits.update(change.origin.id, (earlier) => merge(earlier, change));
+  /** Describes the write that stores one of the user's edits. */
+  editOf(change: StoredIssue): Change {
+    return this.#edits.change(change.origin.id, (earlier) => merge(earlier, change));
   }
 
   /** Adds an issue that somebody else has uploaded. */

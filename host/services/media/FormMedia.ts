@@ -1,7 +1,9 @@
 import { WorkQueue } from '../../bridge/WorkQueue';
 import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
+import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
+import { MediaDraft } from './MediaDraft';
 
 const FOLDER = '/attachments';
 
@@ -27,17 +29,21 @@ export interface AttachedFile {
   thumbnailPath: string;
 }
 
-interface StoredFile extends PickedMedia {
+export interface StoredFile extends PickedMedia {
   path: string;
 }
 
-/** The photos and videos that are attached to the image selectors of forms. They survive a reload. */
+/**
+ * The photos and videos that are attached to the image selectors of forms. Additions and deletions are drafts of the
+ * prepared form: only `save` stores them, and preparing a form discards them.
+ */
 export class FormMedia {
   /** Lets the user choose or take media; resolves with none if they cancel. A page replaces it. */
   pick: (source: MediaSource, isSingle: boolean) => Promise<PickedMedia[]> = async () => [];
 
   /** The files of each selector, in the order in which they were added. */
   readonly #selectors: Collection<StoredFile[]>;
+  readonly #drafts = new Map<string, MediaDraft>();
   /** The key of the selector that has each listed file: a deletion names only the path. */
   readonly #owners = new Map<string, string>();
   /** Keeps the order of the calls, so that a list that follows a deletion no longer has the file. */
@@ -50,40 +56,65 @@ export class FormMedia {
     this.#selectors = storage.collection('formMedia');
   }
 
-  /** Returns a selector's files, which from then on are among the host's files. */
+  /** Returns a selector's files with the unsaved changes. From then on they are among the host's files. */
   list(selector: Selector): Promise<AttachedFile[]> {
-    return this.#queue.run(async () => {
-      const key = keyOf(selector);
-      const stored = (await this.#selectors.get(key)) ?? [];
-      return stored.map((file) => this.#publish(file, key));
-    });
+    const key = keyOf(selector);
+    return this.#queue.run(async () => (await this.#filesOf(key)).map((file) => this.#publish(file, key)));
   }
 
   /** Attaches media. In a single-image selector, the new file replaces the old one. */
   add(selector: Selector, picked: readonly PickedMedia[]): Promise<void> {
-    const added = picked.map((media) => ({ ...media, path: newPath(media.name) }));
-    return this.#change(keyOf(selector), (stored) => {
-      const all = [...stored, ...added];
-      return selector.isSingleImage ? all.slice(-1) : all;
+    const key = keyOf(selector);
+    return this.#queue.run(async () => {
+      this.#draftOf(key).added.push(...picked.map((media) => ({ ...media, path: newPath(media.name) })));
+      const replaced = selector.isSingleImage ? (await this.#filesOf(key)).slice(0, -1) : [];
+      for (const { path } of replaced) this.#remove(key, path);
     });
   }
 
   /** Deletes an attached file. Any other path is ignored. */
-  async delete(path: string): Promise<void> {
-    const key = this.#owners.get(path);
-    if (key) await this.#change(key, (stored) => stored.filter((file) => file.path !== path));
+  delete(path: string): Promise<void> {
+    return this.#queue.run(async () => {
+      const key = this.#owners.get(path);
+      if (key) this.#remove(key, path);
+    });
   }
 
-  #change(key: string, apply: (stored: StoredFile[]) => StoredFile[]): Promise<void> {
+  /** Stores the unsaved changes together with those of the form's own item, or nothing. A failure keeps the drafts. */
+  save(...itemChanges: Change[]): Promise<void> {
     return this.#queue.run(async () => {
-      let removed: StoredFile[] = [];
-      await this.#selectors.update(key, (stored = []) => {
-        const kept = apply(stored);
-        removed = stored.filter((file) => !kept.includes(file));
-        return kept.length > 0 ? kept : undefined;
-      });
-      for (const { path } of removed) this.#withdraw(path);
+      const changes = [...this.#drafts].map(([key, draft]) =>
+        this.#selectors.change(key, (stored) => {
+          const kept = draft.applyTo(stored);
+          return kept.length > 0 ? kept : undefined;
+        }),
+      );
+      await this.#selectors.storage.write(...itemChanges, ...changes);
+      this.#drafts.clear();
     });
+  }
+
+  /** Forgets the unsaved changes, and releases the files that have been listed. */
+  discard(): void {
+    void this.#queue.run(async () => {
+      this.#drafts.clear();
+      for (const path of [...this.#owners.keys()]) this.#withdraw(path);
+    });
+  }
+
+  async #filesOf(key: string): Promise<StoredFile[]> {
+    const stored = (await this.#selectors.get(key)) ?? [];
+    return this.#drafts.get(key)?.applyTo(stored) ?? stored;
+  }
+
+  #draftOf(key: string): MediaDraft {
+    if (!this.#drafts.has(key)) this.#drafts.set(key, new MediaDraft());
+    return this.#drafts.get(key)!;
+  }
+
+  #remove(key: string, path: string): void {
+    this.#draftOf(key).deletedPaths.add(path);
+    this.#withdraw(path);
   }
 
   #publish({ path, content, thumbnail }: StoredFile, key: string): AttachedFile {

@@ -34,10 +34,11 @@ async function request(name: string, { auid = 'form', isSingle = false, picks = 
   return files;
 }
 
-it('keeps attached files per form over a reload, also files of the same name', async () => {
+it('keeps saved files per form over a reload, also files of the same name', async () => {
   await request('displayFormsGallery', { picks: ['a "b", c.jpg', 'same.jpg'] });
   const files = await request('capturePhoto', { picks: ['same.jpg'] });
   expect(new Set(files).size).toBe(3);
+  await host.formMedia.save();
 
   host = createHost({ records });
   expect(await request('loadSelector')).toEqual(files);
@@ -61,8 +62,22 @@ it('deletes attached files and no other', async () => {
   expect([host.files.has(first), host.files.has('/models/plant.kelvra')]).toEqual([false, true]);
 });
 
-it('tells the user when a file cannot be stored, and does not report it as attached', async () => {
+it('keeps the unsaved files after a failed save, and beside those that another tab has saved', async () => {
+  const [own] = await request('capturePhoto', { picks: ['own.jpg'] });
   host.storage.failure = new Error('The disk is full');
+  await expect(host.formMedia.save()).rejects.toThrow('The disk is full');
+  host.storage.failure = null;
+
+  const firstTab = host;
+  host = createHost({ records });
+  const [other] = await request('capturePhoto', { picks: ['other.jpg'] });
+  await host.formMedia.save();
+  await firstTab.formMedia.save();
+  expect(await request('loadSelector')).toEqual([other, own]);
+});
+
+it('tells the user when a file cannot be read, and does not report it as attached', async () => {
+  vi.spyOn(host.formMedia, 'add').mockRejectedValue(new Error('The file is damaged'));
   expect(await request('capturePhoto', { picks: ['1.jpg'] })).toEqual([]);
-  expect(host.dialogs.topmost?.message).toBe('The disk is full');
+  expect(host.dialogs.topmost?.message).toBe('The file is damaged');
 });

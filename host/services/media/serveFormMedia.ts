@@ -46,7 +46,7 @@ export function serveFormMedia(host: MediaHost): void {
     displayFormsGallery: request('gallery'),
     capturePhoto: request('photo'),
     captureVideo: request('video'),
-    deleteFile: (path: string) => media.delete(path).catch(showFailure(host, 'The file could not be deleted')),
+    deleteFile: (path: string) => media.delete(path),
   });
 }
 

@@ -15,7 +15,7 @@ import type { View } from '../../pyxclientfx/views/View';
 import { l10n } from '../core/l10n';
 import { UiTheme } from '../core/UiTheme';
 
-const LINE_HEIGHT = 28;
+export const LINE_HEIGHT = 28;
 const TEXT_INSET = 4;
 /** Wider than the switch above the input, which has no room for a distance. */
 const DISTANCE_WIDTH = 80;

@@ -11,7 +11,7 @@ async function openAttachments({ page, press }: App, label: string): Promise<voi
   await page.getByRole('button', { name: 'Done' }).waitFor();
 }
 
-sceneTest('forms', 'a photo that is attached to a form survives a reload, until it is deleted', async (app) => {
+sceneTest('forms', 'a photo that is saved with a form survives a reload, until it is deleted', async (app) => {
   const { page } = app;
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 47.5, longitude: 8.5 });
@@ -26,6 +26,8 @@ sceneTest('forms', 'a photo that is attached to a form survives a reload, until 
   await app.press('Choose from Gallery');
   await (await chooser).setFiles(PHOTO);
   await app.see('slide_1.webp');
+  await page.evaluate(() => window.dispatchEvent(new Event('save')));
+  await page.locator('body[data-saved]').waitFor({ state: 'attached' });
 
   await page.reload();
   await openAttachments(app, 'Findings (1)');

@@ -1,6 +1,7 @@
 import type { OpenModel } from '../../model/OpenModel';
 import type { Property } from '../../model/types';
 import { type Catalog, type ClassSource, quoteName, quoteText, type Relationship } from './Catalog';
+import { defineTimeCheck, timeLimited } from './timeLimit';
 
 const CORE_SCHEMA = 'pyx';
 const ELEMENT = 'element';
@@ -50,6 +51,7 @@ export class ModelCatalog implements Catalog {
   readonly #properties = new Map<number | undefined, Property[]>();
 
   constructor(readonly model: OpenModel) {
+    defineTimeCheck(model.database);
     this.#classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`.toLowerCase(), id]));
     const names = model.database.column<string>('SELECT DISTINCT name FROM relationship');
     this.#links = new Map([...names.map((name) => [name.toLowerCase(), namedLink(name)] as const), ...CORE_LINKS]);
@@ -57,14 +59,15 @@ export class ModelCatalog implements Catalog {
 
   findClass(schema: string, name: string, words: ReadonlySet<string>): ClassSource | undefined {
     if (schema === CORE_SCHEMA && GROUP_TABLES.has(name)) {
-      return { kind: name, select: `SELECT id AS QxInstanceId, 0 AS QxClassId, name, description FROM ${name}` };
+      const select = `SELECT id AS QxInstanceId, 0 AS QxClassId, name, description FROM ${name}`;
+      return { kind: name, select: timeLimited(select, 'QxInstanceId') };
     }
     const classId = this.#classIds.get(`${schema}.${name}`);
     if (classId !== undefined || (schema === CORE_SCHEMA && BASE_CLASSES.has(name))) {
-      return { kind: ELEMENT, select: this.#selectElements(classId, words) };
+      return { kind: ELEMENT, select: timeLimited(this.#selectElements(classId, words), 'QxInstanceId') };
     }
     const link = this.#links.get(name);
-    return link && { kind: 'link', select: link.select };
+    return link && { kind: 'link', select: timeLimited(link.select, 'SourceQxInstanceId') };
   }
 
   findRelationship(_schema: string, name: string): Relationship | undefined {

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
 import type { OpenModel } from '../../model/OpenModel';
 import { readTestModel } from '../../model/testModel';
@@ -201,3 +201,14 @@ test.each(['ProcessPlant:Pump', 'ProcessPlant:Pipeline', 'pyx:Model'])(
     }
   },
 );
+
+test.each([
+  'SELECT count(*) FROM pyx.Element a, pyx.Element b, pyx.Element c, pyx.Element d',
+  'SELECT a.QxInstanceId FROM pyx.Element a, pyx.Element b, pyx.Element c WHERE a.ModelId + b.ModelId < c.QxClassId',
+])('a statement that would run for hours is stopped: %s', (qxSql) => {
+  let now = 0;
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => (now += 100));
+  expect(() => queryModel(model, { qxSql })).toThrow('stopped after 15 seconds');
+  clock.mockRestore();
+  expect(queryModel(model, { qxSql: 'SELECT count(*) FROM pyx.Element' })).toEqual([[model.ids.length]]);
+});

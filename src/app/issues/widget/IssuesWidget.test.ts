@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { accounts } from '../../../../host/services/identity/accounts';
+import type { PickedMedia } from '../../../../host/services/media/FormMedia';
 import { BLUE, GREEN, issueUser, RED } from '../../../../test/issueScreens';
 import { showModel } from '../../../../test/showModel';
 import { signIn } from '../../../../test/signIn';
@@ -300,4 +301,42 @@ describe('synchronization', () => {
     expect(user.numbers()).toEqual(['ISS-001 ▲']);
     expect(user.texts().join()).toContain(reason);
   });
+});
+
+it("stores the files of a form's own image selector on Done, and not on Cancel", async () => {
+  const storedNames = async () =>
+    (await host.storage.collection<PickedMedia[]>('formMedia').values()).flat().map(({ name }) => name);
+  const openFindings = async (count: number) => {
+    host.input.wheel({ x: 650, y: 550 }, 0, 5000);
+    await host.settle(1000);
+    await user.press(`Findings (${count})`);
+  };
+  const addFinding = async (name: string) => {
+    host.formMedia.pick = async () => [{ name, content: new Blob(), thumbnail: 'data:,' }];
+    await openFindings(0);
+    // The window opens with the focus on its Add button.
+    host.keyboard.press('Enter');
+    await host.settle();
+    await user.press('Choose from Gallery', 'Done');
+  };
+  await user.select(RED);
+  for (const end of ['Cancel', 'Done']) {
+    await user.press('New issue', 'Pump inspection');
+    await addFinding(`${end}.jpg`);
+    await user.press(end);
+  }
+  expect(await storedNames()).toEqual(['Done.jpg']);
+
+  for (const [end, names] of [
+    ['Cancel', ['Done.jpg']],
+    ['Done', ['Second.jpg']],
+  ] as const) {
+    await user.press('Edit issue');
+    await openFindings(1);
+    expect(user.texts()).toContain('Done.jpg');
+    await user.press('Delete', 'Done');
+    await addFinding('Second.jpg');
+    await user.press(end);
+    expect(await storedNames()).toEqual(names);
+  }
 });

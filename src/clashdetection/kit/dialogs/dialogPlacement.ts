@@ -1,3 +1,5 @@
+import type { TessivaneDialog } from '../../../app/kit/dialogs/TessivaneDialog';
+import { followScreenSize } from '../../../app/kit/followScreenSize';
 import { ALMOST_TRANSPARENT } from '../../../pyxclientfx/theming/almostTransparent';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { View } from '../../../pyxclientfx/views/View';
@@ -14,16 +16,34 @@ export function fitToScreenWidth(width: number): number {
   return room > 0 ? Math.min(width, room) : width;
 }
 
-/** Presents a dialog cascaded and modal over another. On a small screen it is moved back to where all of it shows. */
-export function cascadeOver(dialog: View, parent: ContainerView): void {
-  const screen = screenContainer();
-  const right = parent.GetLeftPositionRelativeToScreen() + CASCADE_INSET + dialog.GetWidth();
-  const bottom = parent.GetTopPositionRelativeToScreen() + CASCADE_INSET + dialog.GetHeight();
+/** Calls `fit` now, and again whenever the device is turned. */
+export function keepFitting(view: View, fit: () => void): void {
+  fit();
+  followScreenSize(view, fit);
+}
+
+/**
+ * Presents a dialog cascaded and modal over another. On a small screen it is moved back to where all of it shows. After
+ * a turn of the device it takes the size of its content, which has to follow the turn by itself.
+ */
+export function cascadeOver(dialog: TessivaneDialog, parent: ContainerView): void {
   claimClosingKey(dialog);
   coverScreen(dialog);
   dialog.PresentCascaded(parent, CASCADE_INSET, true);
-  if (right > screen.GetWidth()) dialog.AlignLeftToLeft(screen, Math.max(0, screen.GetWidth() - dialog.GetWidth()));
-  if (bottom > screen.GetHeight()) dialog.AlignTopToTop(screen, Math.max(0, screen.GetHeight() - dialog.GetHeight()));
+  keepFitting(dialog, () => {
+    dialog.FitToContent();
+    placeOver(dialog, parent);
+  });
+}
+
+function placeOver(dialog: View, parent: View): void {
+  const screen = screenContainer();
+  const lastLeft = Math.max(0, screen.GetWidth() - dialog.GetWidth());
+  const lastTop = Math.max(0, screen.GetHeight() - dialog.GetHeight());
+  if (parent.GetLeftPositionRelativeToScreen() + CASCADE_INSET > lastLeft) dialog.AlignLeftToLeft(screen, lastLeft);
+  else dialog.AlignLeftToLeft(parent, CASCADE_INSET);
+  if (parent.GetTopPositionRelativeToScreen() + CASCADE_INSET > lastTop) dialog.AlignTopToTop(screen, lastTop);
+  else dialog.AlignTopToTop(parent, CASCADE_INSET);
 }
 
 /** The cascade's own layer covers only the parent, so the keyboard would still reach the dialogs beneath. */

@@ -243,7 +243,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     this.SetDimensions(...fitContentSize(WIDTH, HEIGHT, 0));
   }
 
-  private _Open<Dialog extends View>(dialog: Dialog, forget: () => void): Dialog {
+  private _Open<Dialog extends NewRuleDialog | EditRuleDialog>(dialog: Dialog, forget: () => void): Dialog {
     dialog.DidDismiss = forget;
     cascadeOver(dialog, this);
     return this.Lifetime.Own(dialog);

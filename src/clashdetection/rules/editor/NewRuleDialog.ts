@@ -6,6 +6,7 @@ import { idBinding } from '../../core/ids';
 import { l10n } from '../../core/l10n';
 import { UiTheme } from '../../core/UiTheme';
 import { ALL_ROWS, Utilities } from '../../core/Utilities';
+import { keepFitting } from '../../kit/dialogs/dialogPlacement';
 import { addList, showEmptyView, widgetBorder } from '../../kit/formViews';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { RuleTemplate } from '../ruleRecords';
@@ -119,7 +120,10 @@ export class NewRuleDialog extends RuleDialog {
 
   private _SetUpList(heading: View): void {
     const list = this.templatesScrollView;
-    list.SetHeight(Math.round(LIST_HEIGHT - LIST_SHRINKAGE * (CONTENT_HEIGHT - this.m_content.GetHeight())));
+    keepFitting(list, () => {
+      const lacking = CONTENT_HEIGHT - this.m_content.GetHeight();
+      list.SetHeight(Math.round(LIST_HEIGHT - LIST_SHRINKAGE * lacking));
+    });
     for (const view of [list, this.emptyTemplatesView] as View[]) view.Configure({ border: widgetBorder() });
     this._PlaceBelow(list, heading);
     list.SelectItemsOnViewPressGesture = true;

@@ -7,6 +7,7 @@ import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBasicTextButton';
 import { PyxClientFxUiRichTextBoxView } from '../../../yarrowui/native/PyxClientFxUiRichTextBoxView';
@@ -14,7 +15,8 @@ import type { AsyncManager } from '../../core/AsyncManager';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
-import { addInput, addLabel, widgetBorder } from '../../kit/formViews';
+import { keepFitting } from '../../kit/dialogs/dialogPlacement';
+import { addInput, addLabel, LINE_HEIGHT, widgetBorder } from '../../kit/formViews';
 import { isPickerOpen } from '../pickers/pickerDialog';
 import { findRuleDefinition } from '../ruleDefinitions';
 import { describeRule } from '../ruleDescription';
@@ -46,7 +48,7 @@ export abstract class RuleDialog extends TessivaneDialog {
     private readonly m_wantedHeight: number,
   ) {
     const content = new ContainerView();
-    content.SetDimensions(...fitContentSize(WIDTH, m_wantedHeight));
+    keepFitting(content, () => content.SetDimensions(...fitContentSize(WIDTH, m_wantedHeight)));
     content.SetBackgroundColor(UiTheme.backgroundColor);
     const okButton = new TessivaneBasicTextButton(null, null, l10n.Text_OK);
     super(l10n.TEXT_ClashRuleEditor, content, l10n.Text_Cancel, [okButton]);
@@ -67,13 +69,16 @@ export abstract class RuleDialog extends TessivaneDialog {
     this.ruleTemplateDetailView.SetText(rule?.description ?? '');
   }
 
-  protected _AddHeading(text: string, above: View, height?: number): TextView {
+  protected _AddHeading(text: string, above: View, height = LINE_HEIGHT): TextView {
     const { MediumMargin } = LayoutScheme.Current;
-    // On a phone held sideways, the description needs this room to show all its links.
-    const isLow = this.m_content.GetHeight() < this.m_wantedHeight;
-    const label = addLabel(this.m_content, text, isLow ? undefined : height);
+    const label = addLabel(this.m_content, text);
     label.AlignLeftToLeft(this.m_content, MediumMargin);
-    label.AlignTopToBottom(above, isLow ? 0 : MediumMargin);
+    keepFitting(label, () => {
+      // On a phone held sideways, the description needs this room.
+      const isLow = this.m_content.GetHeight() < this.m_wantedHeight;
+      label.SetHeight(isLow ? LINE_HEIGHT : height);
+      label.AlignTopToBottom(above, isLow ? 0 : MediumMargin);
+    });
     return label;
   }
 
@@ -84,16 +89,23 @@ export abstract class RuleDialog extends TessivaneDialog {
     view.AlignRightToRight(this.m_content, MediumMargin);
   }
 
-  /** The description takes the rest of the content, so it is what shrinks on a low screen. */
+  /** The description takes the rest of the content, so it shrinks on a low screen. A longer text scrolls. */
   protected _AddDescription(heading: View, background: PackedColor): void {
     const view = this.ruleTemplateDetailView;
-    view.Configure({ background, border: widgetBorder() });
     view.SetTextSize(UiTheme.inputTextSize);
     view.SetTextColor(UiTheme.inputForegroundColor);
     view.OnJsonReceived = (link) => this._EditParameter(link as Partial<ParameterLink> | null);
-    this._PlaceBelow(view, heading);
-    view.AlignBottomToBottom(this.m_content, LayoutScheme.Current.SmallMargin);
-    this.m_content.AddView(view);
+    const box = new VerticalScrollView();
+    box.Configure({ background, border: widgetBorder() });
+    // The links take the focus.
+    box.SetFocusable(false);
+    this._PlaceBelow(box, heading);
+    box.AlignBottomToBottom(this.m_content, LayoutScheme.Current.SmallMargin);
+    view.LeftTopCorner().Align(box.LeftTopCorner());
+    view.AlignRightToRight(box);
+    view.GetHeightFromPlatformTarget();
+    box.AddView(view);
+    this.m_content.AddView(box);
   }
 
   private _AddNameField(): TextInputView {

@@ -4,9 +4,10 @@ import type { Labelled } from './labels';
 
 export const NO_CHOICE = -1;
 export const SELECTOR_HEIGHT = 44;
+/** Until the owner sets another. */
+export const SELECTOR_WIDTH = 225;
 
 interface SelectorSettings {
-  width: number;
   placeholder: string;
   isHighlightedWhileEmpty?: boolean;
   showsTooltips?: boolean;
@@ -18,8 +19,8 @@ interface SelectorSettings {
 export class OptionSelector<Option extends Labelled> extends YarrowUiFilterDropDown<Option> {
   private m_isApplyingTypedText = false;
 
-  constructor({ width, placeholder, isHighlightedWhileEmpty, showsTooltips, onChosen }: SelectorSettings) {
-    super(SELECTOR_HEIGHT, width, isHighlightedWhileEmpty, true, showsTooltips);
+  constructor({ placeholder, isHighlightedWhileEmpty, showsTooltips, onChosen }: SelectorSettings) {
+    super(SELECTOR_HEIGHT, SELECTOR_WIDTH, isHighlightedWhileEmpty, true, showsTooltips);
     this.borderWidth = 1;
     this.SetPlaceholderText(placeholder);
     this.CheckValidSelectedOption();

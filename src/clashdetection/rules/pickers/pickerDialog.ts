@@ -6,6 +6,7 @@ import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBas
 import { l10n } from '../../core/l10n';
 import { ClashDetectionUi } from '../../core/namespaces';
 import { UiTheme } from '../../core/UiTheme';
+import { keepFitting } from '../../kit/dialogs/dialogPlacement';
 
 /** While a picker is open, Escape leaves the dialogs beneath it open. */
 export function isPickerOpen(): boolean {
@@ -15,7 +16,7 @@ export function isPickerOpen(): boolean {
 /** Returns an empty content view, which is smaller than wanted where the screen is. */
 export function createPickerContent(width: number, height: number): ContainerView {
   const content = new ContainerView();
-  content.SetDimensions(...fitContentSize(width, height));
+  keepFitting(content, () => content.SetDimensions(...fitContentSize(width, height)));
   content.SetBackgroundColor(UiTheme.dialogBackgroundColor);
   return content;
 }

@@ -4,11 +4,14 @@ import { possibleRelationships } from '../../../../host/engine/clash/rules/relat
 import { readTestModel } from '../../../../host/engine/model/testModel';
 import { buildSample } from '../../../../host/engine/samples/buildSample';
 import { PLANTED_CLASHES } from '../../../../host/engine/samples/plant/buildPlant';
+import type { NativeView } from '../../../../host/views/NativeView';
 import { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { PyxClientFxUiRichTextBoxView } from '../../../../host/views/text/PyxClientFxUiRichTextBoxView';
 import { appUser } from '../../../../test/appUser';
 import { startClashes } from '../../../../test/startClashes';
+import type { View } from '../../../pyxclientfx/views/View';
 import { l10n } from '../../core/l10n';
+import { ClashDetectionUi } from '../../core/namespaces';
 import { JobRulesEditor } from '../editor/JobRulesEditor';
 import type { ClassInfo, PropertyInfo } from '../messages';
 import { RuleParameterDefinitions } from '../RuleParameterDefinitions';
@@ -366,5 +369,48 @@ describe('the text editors', () => {
     for (const name of ['Apply', second]) host.input.tap(controls.filter((each) => each.name === name).at(-1)!.view);
     await host.settle(1000);
     expect([setNewValue.mock.calls.length, isPickerOpen()]).toEqual([count, false]);
+  });
+});
+
+describe('on a phone', () => {
+  const { width, height } = host.screen;
+  const turnTo = async (newWidth: number, newHeight: number) => {
+    host.resize(newWidth, newHeight);
+    await host.settle(1000);
+  };
+  const isOnScreen = ({ windowPosition: { x, y }, frame }: NativeView) =>
+    x >= 0 && y >= 0 && x + frame.width <= host.screen.width && y + frame.height <= host.screen.height;
+  afterEach(() => turnTo(width, height));
+
+  test.each([
+    ['ClassKey', {}],
+    ['QxSql', {}],
+    ['PropertyExpression', { relationshipPath: 'ProcessPlant:Pipe', propertyName: 'Tag', operator: '=' }],
+    ['RelationshipPath', { value: 'ProcessPlant:Pump' }],
+  ] as const)('the editor of a %s and the dialogs beneath it follow a turn', async (typeName, value) => {
+    await turnTo(844, 390);
+    await edit(typeName, value);
+    for (const [newWidth, newHeight] of [
+      [390, 900],
+      [844, 390],
+    ]) {
+      await turnTo(newWidth, newHeight);
+      const dialogs = [editor, editor.addRuleDialog!, ClashDetectionUi.RuleReplacementPickerDialog as View];
+      const views = [...dialogs.map((dialog) => host.nativeOf(dialog)), ...fields(), richText()];
+      expect(views.filter((view) => !isOnScreen(view)).map(({ frame }) => frame)).toEqual([]);
+      expect(shownNames()).toContain('Apply');
+    }
+  });
+
+  test('a long description scrolls to its end', async () => {
+    editor.addRuleDialog!.ruleTemplateDetailView.SetText('A long statement. '.repeat(200));
+    await turnTo(844, 390);
+    const text = richText();
+    const box = text.parent!;
+    const bottomOf = (view: NativeView) => view.windowPosition.y + view.frame.height;
+    expect(bottomOf(text)).toBeGreaterThan(bottomOf(box));
+    host.input.wheel({ x: 400, y: bottomOf(box) - 10 }, 0, 5000);
+    await host.settle(1000);
+    expect(bottomOf(text)).toBeCloseTo(bottomOf(box), 0);
   });
 });

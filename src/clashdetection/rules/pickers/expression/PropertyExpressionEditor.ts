@@ -2,11 +2,12 @@ import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../../pyxclientfx/views/helpers/setShown';
 import { l10n } from '../../../core/l10n';
+import { keepFitting } from '../../../kit/dialogs/dialogPlacement';
 import type { ClassInfo, ClassInfoMap, PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { PrimitiveValue, PropertyExpressionValue, SetNewValue } from '../../values';
 import { classesOf, classOptions, comparableProperties, type Labelled, sortByLabel } from '../labels';
-import { OptionSelector, SELECTOR_HEIGHT } from '../OptionSelector';
+import { OptionSelector, SELECTOR_HEIGHT, SELECTOR_WIDTH } from '../OptionSelector';
 import { NULL_OPERATORS, type OperatorEntry, operatorEntry, operatorsOfType } from '../operators/operators';
 import { RuleOperatorButton } from '../operators/RuleOperatorButton';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
@@ -16,7 +17,6 @@ import { type TypedProperty, ValueInput } from './ValueInput';
 const WIDTH = 808;
 const HEIGHT = 60;
 const TOP = (HEIGHT - SELECTOR_HEIGHT) / 2;
-const SELECTOR_WIDTH = 225;
 /** On a narrow screen the class, the property and the operator with its value each take a line. */
 const STACKED = { width: 400, height: 3 * (SELECTOR_HEIGHT + TOP) + TOP };
 const BUTTON_SIZES = { width: 68, menuWidth: 72, longLabelSize: 10 };
@@ -48,19 +48,14 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
 
   constructor(parentView: ContainerView) {
     super();
-    const margin = LayoutScheme.Current.MediumMargin;
     const content = createPickerContent(WIDTH, HEIGHT);
-    const isStacked = content.GetWidth() < WIDTH;
-    if (isStacked) content.SetDimensions(Math.min(content.GetWidth(), STACKED.width), STACKED.height);
-    const innerWidth = content.GetWidth() - 2 * margin;
-    const settings = { width: isStacked ? innerWidth : SELECTOR_WIDTH, showsTooltips: true };
     this.m_classSelector = new OptionSelector({
-      ...settings,
+      showsTooltips: true,
       placeholder: l10n.TEXT_ClashRuleClassPicker,
       onChosen: (index) => this.OnClassSelected(index),
     });
     this.m_propertySelector = new OptionSelector({
-      ...settings,
+      showsTooltips: true,
       placeholder: l10n.TEXT_ClashRulePropertyPicker,
       onChosen: (index) => this.OnPropertySelected(index),
     });
@@ -68,9 +63,9 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
       this.OnOperatorButtonPressed(),
     );
     this.m_operatorButton.Hide();
-    this._Arrange(content, isStacked);
-    const room = innerWidth - BUTTON_SIZES.width - (isStacked ? 0 : 2 * (SELECTOR_WIDTH + margin));
-    this.m_valueInput = new ValueInput(content, this.m_operatorButton, room, this);
+    for (const view of [this.m_classSelector, this.m_propertySelector, this.m_operatorButton]) content.AddView(view);
+    this.m_valueInput = new ValueInput(content, this.m_operatorButton, this);
+    keepFitting(content, () => this._Arrange(content));
     const apply = createApplyButton(() => this.OnApply());
     this._SetUp(l10n.TEXT_ClashRulePropertyExpression, parentView, content, apply);
   }
@@ -211,13 +206,18 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.m_valueInput.HoldText();
   }
 
-  private _Arrange(content: ContainerView, isStacked: boolean): void {
+  private _Arrange(content: ContainerView): void {
     const margin = LayoutScheme.Current.MediumMargin;
+    const isStacked = content.GetWidth() < WIDTH;
+    if (isStacked) content.SetDimensions(Math.min(content.GetWidth(), STACKED.width), STACKED.height);
+    const innerWidth = content.GetWidth() - 2 * margin;
+    for (const view of [this.m_classSelector, this.m_propertySelector])
+      view.SetWidth(isStacked ? innerWidth : SELECTOR_WIDTH);
+    this.m_valueInput.FitInto(innerWidth - BUTTON_SIZES.width - (isStacked ? 0 : 2 * (SELECTOR_WIDTH + margin)));
     const views = [this.m_classSelector, this.m_propertySelector, this.m_operatorButton];
     for (const [index, view] of views.entries()) {
       view.AlignLeftToLeft(content, margin + (isStacked ? 0 : index * (SELECTOR_WIDTH + margin)));
       view.AlignTopToTop(content, TOP + (isStacked ? index * (SELECTOR_HEIGHT + TOP) : 0));
-      content.AddView(view);
     }
   }
 }

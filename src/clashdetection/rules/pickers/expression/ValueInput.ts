@@ -43,22 +43,29 @@ export class ValueInput {
   private m_property: TypedProperty | null = null;
   private m_allowedText = '';
 
-  /** Adds both views, hidden, to the right of the operator button, where they have this much room. */
-  constructor(content: ContainerView, operatorButton: View, room: number, listener: ValueListener) {
+  /** Adds both views, hidden, to the right of the operator button. */
+  constructor(content: ContainerView, operatorButton: View, listener: ValueListener) {
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;
     const placeholder = l10n.TEXT_ClashRulePropertyExpressionEnterValue;
-    this.textBox = createValueField(Math.min(TEXT_BOX_WIDTH, room - MediumMargin), placeholder);
+    this.textBox = createValueField(TEXT_BOX_WIDTH, placeholder);
     this.textBox.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), MediumMargin);
     this.textBox.OnChange = () => {
       listener.OnValueTextChanged();
       return false;
     };
-    this._SetUpDropDown(Math.min(DROP_DOWN.width, room - SmallMargin));
+    this._SetUpDropDown();
     this.dropDown.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), SmallMargin);
     this.dropDown.OnOptionSelected = (index) => listener.OnValueSelected(index);
     content.AddView(this.dropDown);
     content.AddView(this.textBox);
     this.Reset(null);
+  }
+
+  /** `room` is the width that is left beside the operator button. */
+  FitInto(room: number): void {
+    const { SmallMargin, MediumMargin } = LayoutScheme.Current;
+    this.textBox.SetWidth(Math.min(TEXT_BOX_WIDTH, room - MediumMargin));
+    this.dropDown.SetWidth(Math.min(DROP_DOWN.width, room - SmallMargin));
   }
 
   /** Forgets the held value and hides both views. The next value belongs to this property. */
@@ -118,10 +125,10 @@ export class ValueInput {
     this.held = value === null ? null : { value, label: text };
   }
 
-  private _SetUpDropDown(width: number): void {
+  private _SetUpDropDown(): void {
     const { dropDown } = this;
     dropDown.SetOptionHeight(KitLayoutScheme.tableRowHeight);
-    dropDown.Configure({ width, background: ColorScheme.Current.BackgroundColor });
+    dropDown.Configure({ width: DROP_DOWN.width, background: ColorScheme.Current.BackgroundColor });
     setAccessibleName(dropDown, l10n.TEXT_ClashRulePropertyExpressionPickValue);
     dropDown.OnCreateOptionView = createChoiceRow;
     dropDown.OnConfigureOptionView = (row, index) =>

@@ -6,6 +6,7 @@ import type { View } from '../../../../pyxclientfx/views/View';
 import type { YarrowUiSearchBox } from '../../../../yarrowui/inputs/YarrowUiSearchBox';
 import { UiTheme } from '../../../core/UiTheme';
 import { Utilities } from '../../../core/Utilities';
+import { keepFitting } from '../../../kit/dialogs/dialogPlacement';
 import { NameRow } from '../../editor/NameRow';
 import type { Labelled } from '../labels';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
@@ -62,7 +63,7 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
     const content = createPickerContent(WIDTH, HEIGHT);
     const margin = LayoutScheme.Current.MediumMargin;
     const box = this.CreateSearchBox();
-    box.SetWidth(content.GetWidth() - 2 * SEARCH_BOX_INSET);
+    keepFitting(box, () => box.SetWidth(content.GetWidth() - 2 * SEARCH_BOX_INSET));
     box.TopEdgeMidpoint().Align(content.TopEdgeMidpoint());
     content.AddView(box);
     const list = this._CreateList();

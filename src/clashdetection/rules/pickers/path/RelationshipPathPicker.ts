@@ -8,7 +8,7 @@ import { createPlainRow } from '../../../../yarrowui/inputs/filterOptionRows';
 import { l10n } from '../../../core/l10n';
 import { UiTheme } from '../../../core/UiTheme';
 import { Utilities } from '../../../core/Utilities';
-import { cascadeOver } from '../../../kit/dialogs/dialogPlacement';
+import { cascadeOver, keepFitting } from '../../../kit/dialogs/dialogPlacement';
 import type { PossibleRelationship, RelationshipEndClass } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { SetNewValue, SingleValue } from '../../values';
@@ -161,11 +161,13 @@ export class RelationshipPathPicker implements StepSelectors {
   CreateRootClassSelector(): OptionSelector<RootOption> {
     const margin = LayoutScheme.Current.MediumMargin;
     const selector = new OptionSelector<RootOption>({
-      width: Math.min(ROOT_SELECTOR_WIDTH, this.m_content.GetWidth() - 2 * margin),
       placeholder: l10n.TEXT_ClashRuleRelationshipPathRootClassPicker,
       isHighlightedWhileEmpty: true,
       onChosen: (index) => this.OnRootClassOptionSelected(index),
     });
+    keepFitting(selector, () =>
+      selector.SetWidth(Math.min(ROOT_SELECTOR_WIDTH, this.m_content.GetWidth() - 2 * margin)),
+    );
     selector.TopEdgeMidpoint().Align(this.m_content.TopEdgeMidpoint(), margin);
     this.m_content.AddView(selector);
     return selector;
@@ -176,12 +178,13 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   CreateRelationshipItemView(): RelationshipRow {
-    return new RelationshipRow(this.m_content.GetWidth(), this);
+    const row = new RelationshipRow(this);
+    keepFitting(row, () => row.Arrange(this.m_content.GetWidth()));
+    return row;
   }
 
-  CreateRelationshipClassSelector(row: RelationshipRow, width: number): OptionSelector<PossibleRelationship> {
+  CreateRelationshipClassSelector(row: RelationshipRow): OptionSelector<PossibleRelationship> {
     const selector = new OptionSelector<PossibleRelationship>({
-      width,
       placeholder: l10n.TEXT_ClashRuleRelationshipPathFirstRelationshipClassPicker,
       onChosen: (index) => this.OnRelationshipClassOptionSelected(row, index),
     });
@@ -192,9 +195,8 @@ export class RelationshipPathPicker implements StepSelectors {
     return selector;
   }
 
-  CreateEndClassSelector(row: RelationshipRow, width: number): OptionSelector<RelationshipEndClass> {
+  CreateEndClassSelector(row: RelationshipRow): OptionSelector<RelationshipEndClass> {
     return new OptionSelector({
-      width,
       placeholder: l10n.TEXT_ClashRuleRelationshipPathEndClassPicker,
       isHighlightedWhileEmpty: true,
       onChosen: (index) => this.OnEndClassOptionSelected(row, index),
@@ -208,11 +210,14 @@ export class RelationshipPathPicker implements StepSelectors {
 
   private _AddList(): void {
     const list = this.m_list;
-    list.SetRowHeight(RelationshipRow.HeightFor(this.m_content.GetWidth()));
     list.CreateItemView = () => this.CreateItemView();
     list.ConfigureItemView = (row, index) => this.ConfigureItemView(row as RelationshipRow, index);
     list.FitInView(this.m_content);
     list.AlignTopToBottom(this.m_rootSelector);
+    keepFitting(list, () => {
+      list.SetRowHeight(RelationshipRow.HeightFor(this.m_content.GetWidth()));
+      this.Refresh();
+    });
   }
 
   private _KeepSteps(count: number): void {

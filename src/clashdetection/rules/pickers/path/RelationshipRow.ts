@@ -12,8 +12,8 @@ const SIDE_BY_SIDE_WIDTH = 560;
 
 /** Creates the two selectors of a row, and receives the user's choices from them. */
 export interface StepSelectors {
-  CreateRelationshipClassSelector(row: RelationshipRow, width: number): OptionSelector<PossibleRelationship>;
-  CreateEndClassSelector(row: RelationshipRow, width: number): OptionSelector<RelationshipEndClass>;
+  CreateRelationshipClassSelector(row: RelationshipRow): OptionSelector<PossibleRelationship>;
+  CreateEndClassSelector(row: RelationshipRow): OptionSelector<RelationshipEndClass>;
 }
 
 /** One step of a path: a relationship, and the class at its other end. The list reuses the row for other steps. */
@@ -26,17 +26,22 @@ export class RelationshipRow extends ContainerView {
     return width < SIDE_BY_SIDE_WIDTH ? 2 * LINE_HEIGHT : LINE_HEIGHT;
   }
 
-  constructor(rowWidth: number, owner: StepSelectors) {
+  constructor(owner: StepSelectors) {
     super();
+    this.m_relationshipSelector = owner.CreateRelationshipClassSelector(this);
+    this.m_endClassSelector = owner.CreateEndClassSelector(this);
+    this.AddView(this.m_relationshipSelector);
+    this.AddView(this.m_endClassSelector);
+  }
+
+  Arrange(rowWidth: number): void {
     const margin = LayoutScheme.Current.MediumMargin;
     const isStacked = rowWidth < SIDE_BY_SIDE_WIDTH;
     const width = isStacked ? rowWidth - 2 * margin : (rowWidth - 3 * margin) / 2;
-    this.m_relationshipSelector = owner.CreateRelationshipClassSelector(this, width);
-    this.m_endClassSelector = owner.CreateEndClassSelector(this, width);
     for (const [index, selector] of [this.m_relationshipSelector, this.m_endClassSelector].entries()) {
+      selector.SetWidth(width);
       selector.AlignLeftToLeft(this, margin + (isStacked ? 0 : index * (width + margin)));
       selector.AlignTopToTop(this, LINE_HEIGHT - SELECTOR_HEIGHT + (isStacked ? index * LINE_HEIGHT : 0));
-      this.AddView(selector);
     }
   }
 

@@ -7,6 +7,7 @@ import { AsyncManager } from '../../../core/AsyncManager';
 import { l10n } from '../../../core/l10n';
 import { UiTheme } from '../../../core/UiTheme';
 import { Utilities } from '../../../core/Utilities';
+import { keepFitting } from '../../../kit/dialogs/dialogPlacement';
 import type { SetNewValue, SingleValue } from '../../values';
 import { createApplyButton } from '../pickerDialog';
 import { RuleReplacementPicker } from '../RuleReplacementPicker';
@@ -28,7 +29,7 @@ export class QxSqlEditor extends RuleReplacementPicker<SingleValue<string>> {
       background: UiTheme.inputBackgroundColor,
       text: { ...text, verticalAlignment: VerticalAlignment.Top },
     });
-    input.SetDimensions(...fitContentSize(WIDTH, HEIGHT));
+    keepFitting(input, () => input.SetDimensions(...fitContentSize(WIDTH, HEIGHT)));
     input.SetIsMultiline(true);
     input.SetPlaceholderText(l10n.TEXT_ClashRuleQxSqlEditorEnterStatement);
     setAccessibleName(input, l10n.TEXT_ClashRuleQxSQLEditor);
