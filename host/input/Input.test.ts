@@ -237,6 +237,24 @@ test('the focus never stays where the user cannot see it', () => {
   expect(settled()).toBe(null);
 });
 
+test.each([
+  ['hidden', () => panel.Hide()],
+  ['covered', () => place(rootView(), 'cover', 0, 0, 1024, 768)],
+])('a key does not press a button that was %s while the user worked with a pointer', (_, putAway) => {
+  const button = place(panel, 'button', 0, 0, 40, 40);
+  const keys: number[] = [];
+  button._Describe = () => ({ role: 'button' });
+  button.OnKeyDown = ({ Code }) => keys.push(Code) > 0;
+  button.SetFocusable(true);
+  button.SetFocus();
+  host.input.tap({ x: 900, y: 700 });
+  host.keyboard.press('Space');
+  putAway();
+  host.run();
+  host.keyboard.press('Enter');
+  expect(keys).toEqual([keyCode('Space')]);
+});
+
 test('each key has a code of its own', () => {
   const codes = Object.entries(shared.s_context!.Keyboard.KeyCodes);
   expect(new Set(codes.map(([, code]) => code)).size).toBe(66);

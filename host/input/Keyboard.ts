@@ -3,7 +3,7 @@ import { keyCode } from '../platform/keyCodes';
 import type { NativeView } from '../views/NativeView';
 import type { ViewHost } from '../views/ViewHost';
 import { FocusKeeper } from './FocusKeeper';
-import { findNextFocus, scrollIntoView } from './focusSearch';
+import { findNextFocus, isOutOfReach, scrollIntoView } from './focusSearch';
 import { revealNextItem } from './listFocus';
 
 /** The codes of key events. The scripts get a preview first and then, if no view handled that, the event itself. */
@@ -63,6 +63,9 @@ export class Keyboard {
 
   /** True when the scripts or the focused view used the key. */
   down(key: string, options: KeyOptions = {}): boolean {
+    // After a press of a pointer, nothing moves the focus off a view that is then hidden or covered.
+    const root = this.host.defaultScreen?.container;
+    if (root && this.focused && isOutOfReach(this.focused, root)) this.moveFocus(null);
     return this.#send('down', key, options);
   }
 

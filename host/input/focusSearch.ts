@@ -83,6 +83,17 @@ export function findFocusable(root: NativeView): NativeView[] {
   return found;
 }
 
+/**
+ * Whether the user cannot mean the focused view with a key: it is hidden, or it is a button under a dialog. Other views
+ * may keep the keys while their own popup covers them.
+ */
+export function isOutOfReach(focused: NativeView, root: NativeView): boolean {
+  if (!focused.isWithin(root)) return false;
+  for (let view: NativeView | null = focused; view; view = view.parent) if (!view.isVisible) return true;
+  const isButton = isPressable(focused) && !focused.takesFocusByPointer;
+  return isButton && !findFocusable(root).includes(focused);
+}
+
 function isPressable(view: NativeView): boolean {
   const role = callScripts('__describePyxClientFxJsView', view.id)?.role;
   return role === 'button' || role === 'checkbox' || role === 'option';

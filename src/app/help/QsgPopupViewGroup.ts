@@ -128,7 +128,12 @@ export class QsgPopupViewGroup extends ViewGroup {
   private _CreateDialog(barHeight: number): DialogContainerView {
     const titleSize = this.isMobile ? this.fontSizes.Headline : this.fontSizes.Title;
     const exitButton = this.isMobile
-      ? new IconButton(() => dialog.Dismiss(), 'cancel.png', null, ColorScheme.Current.AppBarForeground)
+      ? new IconButton(
+          () => dialog.Dismiss(),
+          'cancel.png',
+          helpStrings.Texts.Text_Close,
+          ColorScheme.Current.AppBarForeground,
+        )
       : null;
     const title = helpStrings.Texts.TITLE_QSGHeader;
     const dialog: DialogContainerView = new DialogContainerView(

@@ -11,5 +11,6 @@ export const helpStrings = new StringTable('Tessivane', {
   TITLE_QSGPreviousButton: 'Previous',
   TOOLTIP_OnlineHelpButton: 'Online help',
   TOOLTIP_QSGButton: 'Quick Start Guide',
+  Text_Close: 'Close',
   Text_Done: 'Done',
 });

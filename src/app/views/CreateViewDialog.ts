@@ -14,6 +14,7 @@ import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarr
 import { StringIsEmptyOrAllWhitespace } from '../../yarrowui/helpers/whitespace';
 import { BasicTextButton } from '../kit/buttons/BasicTextButton';
 import { Dialog } from '../kit/dialogs/Dialog';
+import { followScreenSize } from '../kit/followScreenSize';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 import { Theme } from '../kit/theme/Theme';
 import { savedViewStrings } from './strings';
@@ -53,6 +54,10 @@ export class CreateViewDialog {
     startTool('PyxTools', 'Select');
     const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
     this.m_dialog.PresentCentered(container, this.m_sizes.top, true, null, false);
+    followScreenSize(this.m_dialog, () => {
+      this.m_dialog.contentView.SetWidth(contentWidth());
+      this.m_dialog.FitToContent();
+    });
     View.SetFocusedView(this.m_field);
     Analytics.log('SAVEDVIEW_CREATE');
   }
@@ -60,7 +65,7 @@ export class CreateViewDialog {
   private _CreateContent(): ContainerView {
     const { height, topInset } = this.m_sizes;
     const content = new ContainerView();
-    content.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH, height);
+    content.SetDimensions(contentWidth(), height);
     content.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
 
     const label = new TextView();
@@ -117,6 +122,10 @@ export class CreateViewDialog {
     const refocus = this.m_field.Lifetime.Bind(() => View.SetFocusedView(this.m_field));
     NativeDialog.Alert(reason, refocus, savedViewStrings.Texts.Text_Error);
   }
+}
+
+function contentWidth(): number {
+  return DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH;
 }
 
 function closeAndroidKeyboard(): void {

@@ -63,6 +63,9 @@ export class EditFrontstageManager implements JobEditor {
 
   /** Ends when the frontstage closes, which also closes the dialogs of that edit. */
   private m_edit = new Lifetime();
+  /** Commands arrive as messages, so a double press sends two before the first has covered its button. */
+  private m_isCreatingJob = false;
+  private m_lastDialog: View | null = null;
 
   constructor(readonly uiManager: ClashUiManager) {
     getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, (stage) => this._OnClosing(stage));
@@ -124,6 +127,8 @@ export class EditFrontstageManager implements JobEditor {
   // Starting and ending an edit
 
   _StartEditFrontstageWithNewJob(details: JobDetails): Promise<void> {
+    if (this.m_isCreatingJob) return Promise.Resolve();
+    this.m_isCreatingJob = true;
     const create = () => {
       Analytics.trackFeature('CLASH');
       return Utilities.RequestApplicationQuery('ClashDetection.Message.CreateClashJob', details ?? {});
@@ -133,11 +138,15 @@ export class EditFrontstageManager implements JobEditor {
         .Then(() => withBusyCursor(create))
         .Then(
           ({ jobId }) => {
+            this.m_isCreatingJob = false;
             this.jobId = jobId;
             PyxClientFx.AbstractUiState.SetValue(StateKey.EditJobId, { jobId });
             return this._Edit(jobId);
           },
-          () => Utilities.ShowError(l10n.TEXT_ErrorCreatingJob),
+          () => {
+            this.m_isCreatingJob = false;
+            return Utilities.ShowError(l10n.TEXT_ErrorCreatingJob);
+          },
         ),
     );
   }
@@ -218,15 +227,24 @@ export class EditFrontstageManager implements JobEditor {
     return true;
   }
 
+  private _HasDialog(): boolean {
+    return this.m_lastDialog?.Lifetime.IsEnded === false;
+  }
+
+  private _OwnDialog<Dialog extends View>(dialog: Dialog): Dialog {
+    this.m_lastDialog = dialog;
+    return this.m_edit.Own(dialog);
+  }
+
   // Renaming
 
   private _OpenRenameDialog(): void {
     const { jobId } = this;
-    if (jobId === null) return;
+    if (jobId === null || this._HasDialog()) return;
     const save = (name: string, description: string) => this._Rename(jobId, name.trim(), description.trim());
     const { TEXT_Rename: title }: Partial<Record<string, string>> = l10n;
     const dialog = new RenameDialog(save, title, this.lastJobName, this.lastJobDescription);
-    this.m_edit.Own(dialog).ShowCentered(screenContainer(), null, true);
+    this._OwnDialog(dialog).ShowCentered(screenContainer(), null, true);
   }
 
   private _Rename(jobId: InstanceId, name: string, description: string): void {
@@ -262,6 +280,7 @@ export class EditFrontstageManager implements JobEditor {
   // The dialogs of the sets and of the rules
 
   private _OpenGroupsDialog(type: GroupType): void {
+    if (this._HasDialog()) return;
     const isCategory = type === 'category';
     const field = isCategory ? 'm_addCategoriesDialog' : 'm_addModelsDialog';
     const dialog = new AddCategoriesOrModelsDialog(isCategory ? l10n.TEXT_AddCategories : l10n.TEXT_AddModels);
@@ -280,7 +299,7 @@ export class EditFrontstageManager implements JobEditor {
     dialog.OnDestroyed = () => {
       this[field] = null;
     };
-    this[field] = this.m_edit.Own(dialog);
+    this[field] = this._OwnDialog(dialog);
     dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
     View.SetFocusedView(dialog.listView);
     // Last, so that it keeps the focus on the hosts where it accepts it.
@@ -295,6 +314,7 @@ export class EditFrontstageManager implements JobEditor {
   }
 
   private _OpenSearchDialog(search?: EditedSearch): void {
+    if (this._HasDialog()) return;
     const dialog = new AddAdvancedCriteriaDialog(l10n.TEXT_AdvancedSearch, this, search?.data ? search : undefined);
     dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog && !TessivaneUi.TemplateSearchDialog;
     dialog.OnDestroyed = () => {
@@ -302,18 +322,17 @@ export class EditFrontstageManager implements JobEditor {
       this.m_addAdvancedCriteriaDialog = null;
     };
     TessivaneUi.AdvancedSearchDialog = dialog;
-    this.m_addAdvancedCriteriaDialog = this.m_edit.Own(dialog);
+    this.m_addAdvancedCriteriaDialog = this._OwnDialog(dialog);
     dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
   }
 
   private _OpenRulesEditor(): void {
-    // The editor is not modal until it has loaded, so a second press can get through.
-    if (this.m_jobRulesEditorDialog) return;
+    if (this._HasDialog()) return;
     const editor = new JobRulesEditor(this);
     editor.OnDestroyed = () => {
       this.m_jobRulesEditorDialog = null;
     };
-    this.m_jobRulesEditorDialog = this.m_edit.Own(editor);
+    this.m_jobRulesEditorDialog = this._OwnDialog(editor);
     const preparation = editor
       .SetSelectedJob(this.jobId)
       .Then(() => editor.InitializeTouchingTolerance())

@@ -109,6 +109,22 @@ describe('a job', () => {
     });
   });
 
+  test('is created once, and opens one dialog, however fast the buttons are pressed', async () => {
+    async function pressTwice(name: string): Promise<void> {
+      const { view } = user.controls().find((control) => control.name === name)!;
+      host.input.tap(view);
+      host.input.tap(view);
+      await host.settle(2000);
+    }
+    await pressTwice('Create a clash job');
+    expect(await jobs()).toHaveLength(1);
+    for (const command of [CATEGORIES, SEARCH, 'Edit the rules that suppress clashes']) {
+      await pressTwice(command);
+      await user.press('Close');
+      expect(visibleTexts(host)).not.toContain('Close');
+    }
+  });
+
   test('that cannot be created leaves the review open', async () => {
     vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);
     await user.press('Create a clash job');

@@ -1,6 +1,7 @@
 import { getManager } from '../../configurableui/getManager';
 import type { Message } from '../../core/bridge/Message';
 import { HorizontalAlignment, IconLabelPosition } from '../../core/enums';
+import { LatestRequest } from '../../core/lifetime/LatestRequest';
 import { LOGE } from '../../core/log';
 import type { Promise } from '../../core/Promise';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
@@ -147,17 +148,19 @@ export class ViewCompositionField extends TextualStatusField {
     button.AlignTopToTop(this);
     button.AlignBottomToBottom(this);
     button.AlignLeftToRight(this.GetViews().at(-1) ?? this, SmallMargin);
-    button.OnPressed(() => openPicker(picker, button));
+    const opening = new LatestRequest(button.Lifetime);
+    button.OnPressed(() => openPicker(picker, button, opening));
     this.Lifetime.Guard(viewCompStrings.Load()).Then(() => button.SetTooltip(viewCompStrings.Texts[picker.tooltip]));
     this.AddView(button);
     return button;
   }
 }
 
-function openPicker<Reply>(picker: Picker<Reply>, button: StatusBarButtonControl): void {
+/** The button is not covered before the reply, so it can be pressed again meanwhile. */
+function openPicker<Reply>(picker: Picker<Reply>, button: StatusBarButtonControl, opening: LatestRequest): void {
   const viewport = getManager().Frontstage()?.GetActiveContent();
   if (!(viewport instanceof PyxViewportControl)) return;
-  viewport.Lifetime.Guard(picker.request()).Then(
+  viewport.Lifetime.Guard(opening.Track(picker.request())).Then(
     (reply) => picker.create(viewport, reply).ShowAboveField(button),
     // The host refuses while the viewport has no view, and then there is nothing to pick.
     () => {},

@@ -121,6 +121,12 @@ test('an unknown render mode selects nothing, so wireframe can be chosen', async
   expect(view().state.style.renderMode).toBe(0);
 });
 
+test('a double press opens one picker', async () => {
+  host.input.tap(field.m_openModelsPopupButton);
+  await press(field.m_openModelsPopupButton);
+  expect(findViews(StatusFieldDialog)).toHaveLength(1);
+});
+
 test('no picker opens if the viewport is destroyed before the reply', async () => {
   field.m_openModelsPopupButton._OnPressed(field.m_openModelsPopupButton, false);
   viewport.Lifetime.End();

@@ -1,4 +1,5 @@
 import { Button } from '../../controls/buttons/Button';
+import type { ViewContext } from '../../core/contexts/ViewContext';
 import { ButtonState, Corners } from '../../core/enums';
 import type { PointerArguments } from '../../core/input/listenerCodes';
 import type { Release } from '../../core/lifetime/Lifetime';
@@ -62,6 +63,15 @@ export class ToolbarHistoryTray extends ContainerView {
     }
     // The overlay of a hidden toolbar would take presses that are meant for whatever shows there.
     if (!this.IsVisible()) this.m_touchOverlay?.Hide();
+  }
+
+  /** A frontstage that is covered lends its controls to another screen. Left there, the overlay would cover the menu. */
+  override _SetViewContext(context: ViewContext | null): void {
+    super._SetViewContext(context);
+    const screen = screenOf(this);
+    for (const view of [this.m_touchOverlay, this.m_calloutView]) {
+      if (screen && view?.GetParent() && view.GetParent() !== screen) view.ChangeParent(screen);
+    }
   }
 
   override _OnHide(): void {

@@ -1,0 +1,34 @@
+import { beforeEach, expect, test } from 'vitest';
+import { appUser } from './appUser';
+import { showModel } from './showModel';
+import { startClashes } from './startClashes';
+
+const host = await startClashes({ width: 844, height: 390, idiom: 1 });
+const { press, controls } = appUser(host);
+const names = () => controls().map(({ name }) => name);
+
+async function turn(): Promise<void> {
+  host.resize(host.screen.height, host.screen.width);
+  await host.settle(1000);
+}
+
+beforeEach(() => showModel(host));
+
+test("a toolbar's history that was rebuilt during the review does not take the presses on the menu", async () => {
+  await press('Standard views', 'Look from the top', 'More', 'Find and review clashes');
+  await turn();
+  await turn();
+  await press('Back to the previous screen');
+  const { x, y } = controls().find(({ name }) => name === 'Look from the top')!.view.windowPosition;
+  const findPressed = () => host.input.findViewAt(x + 10, y + 10);
+  const history = findPressed();
+  await press('Open the menu');
+  expect(findPressed()?.id).not.toBe(history?.id);
+  host.keyboard.closeTopmost();
+});
+
+test('the dialog for a new view keeps its buttons on the screen', async () => {
+  await press('Saved views', 'Save the current view');
+  await turn();
+  expect(names()).toEqual(expect.arrayContaining(['Name:', 'Cancel', 'OK']));
+});
