@@ -12,7 +12,10 @@ async function turn(): Promise<void> {
   await host.settle(1000);
 }
 
-beforeEach(() => showModel(host));
+beforeEach(async () => {
+  host.resize(844, 390);
+  await showModel(host);
+});
 
 test("a toolbar's history that was rebuilt during the review does not take the presses on the menu", async () => {
   await press('Standard views', 'Look from the top', 'More', 'Find and review clashes');
@@ -24,11 +27,21 @@ test("a toolbar's history that was rebuilt during the review does not take the p
   const history = findPressed();
   await press('Open the menu');
   expect(findPressed()?.id).not.toBe(history?.id);
-  host.keyboard.closeTopmost();
+  await press('Model');
 });
 
 test('the dialog for a new view keeps its buttons on the screen', async () => {
   await press('Saved views', 'Save the current view');
   await turn();
   expect(names()).toEqual(expect.arrayContaining(['Name:', 'Cancel', 'OK']));
+  await press('Cancel');
+});
+
+test('the menu that was scrolled on the low screen shows its first entries on the tall one', async () => {
+  await press('Open the menu');
+  host.input.wheel({ x: 100, y: 200 }, 0, 500);
+  expect(names()).not.toContain('Model');
+  await turn();
+  expect(names()).toContain('Model');
+  await press('Model');
 });

@@ -98,6 +98,12 @@ export class ScrollingView extends NativeView {
     });
   }
 
+  /** A view that has become longer leaves less to scroll, although its content has not moved. */
+  override reportLayout(): void {
+    super.reportLayout();
+    if (this.offset > 0) this.contentMoved();
+  }
+
   #solved(view: NativeView) {
     const span = view[this.axis];
     this.host.layout.solve(span);

@@ -129,6 +129,9 @@ export class EditFrontstageManager implements JobEditor {
   _StartEditFrontstageWithNewJob(details: JobDetails): Promise<void> {
     if (this.m_isCreatingJob) return Promise.Resolve();
     this.m_isCreatingJob = true;
+    const finish = () => {
+      this.m_isCreatingJob = false;
+    };
     const create = () => {
       Analytics.trackFeature('CLASH');
       return Utilities.RequestApplicationQuery('ClashDetection.Message.CreateClashJob', details ?? {});
@@ -138,16 +141,13 @@ export class EditFrontstageManager implements JobEditor {
         .Then(() => withBusyCursor(create))
         .Then(
           ({ jobId }) => {
-            this.m_isCreatingJob = false;
             this.jobId = jobId;
             PyxClientFx.AbstractUiState.SetValue(StateKey.EditJobId, { jobId });
             return this._Edit(jobId);
           },
-          () => {
-            this.m_isCreatingJob = false;
-            return Utilities.ShowError(l10n.TEXT_ErrorCreatingJob);
-          },
-        ),
+          () => Utilities.ShowError(l10n.TEXT_ErrorCreatingJob),
+        )
+        .Then(finish, finish),
     );
   }
 
