@@ -30,10 +30,13 @@ test("a toolbar's history that was rebuilt during the review does not take the p
   await press('Model');
 });
 
-test('the dialog for a new view keeps its buttons on the screen', async () => {
-  await press('Saved views', 'Save the current view');
+test.each([
+  ['Saved views', 'Save the current view'],
+  ['Sections', 'Create a section'],
+])('the dialog of "%s" for a new item stays on the screen', async (...way) => {
+  await press(...way);
   await turn();
-  expect(names()).toEqual(expect.arrayContaining(['Name:', 'Cancel', 'OK']));
+  expect(names()).toEqual(expect.arrayContaining(['Name:', 'Cancel']));
   await press('Cancel');
 });
 

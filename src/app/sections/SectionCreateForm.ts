@@ -15,6 +15,7 @@ import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarr
 import { ReplaceFileNameReservedCharsWithSpaces } from '../../yarrowui/helpers/files';
 import { Toolbar } from '../kit/bars/Toolbar';
 import { TextToolButton } from '../kit/buttons/TextToolButton';
+import { followScreenSize } from '../kit/followScreenSize';
 import type { NewSection, SectionType } from './messages';
 import { labelOfType, SECTION_KINDS, SectionsUi } from './SectionsUi';
 import { openSectionFrontstage, setToolSection } from './sectionTools';
@@ -45,6 +46,7 @@ export class SectionCreateForm extends ContainerView {
   constructor(readonly m_defaultName: string) {
     super();
     this.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
+    if (DeviceIsPhone()) followScreenSize(this, () => this.SetWidth(GetDeviceScreenWidth()));
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: 1 } });
     keepPointers(this);

@@ -64,7 +64,7 @@ export class EditFrontstageManager implements JobEditor {
   /** Ends when the frontstage closes, which also closes the dialogs of that edit. */
   private m_edit = new Lifetime();
   /** Commands arrive as messages, so a double press sends two before the first has covered its button. */
-  private m_isCreatingJob = false;
+  private m_isChangingJobs = false;
   private m_lastDialog: View | null = null;
 
   constructor(readonly uiManager: ClashUiManager) {
@@ -77,13 +77,13 @@ export class EditFrontstageManager implements JobEditor {
       PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
     });
     run.OnMessage('ClashDetection.Message.StartEditFrontstageWithNewJob', (details) =>
-      this._StartEditFrontstageWithNewJob(details),
+      this._UnlessChangingJobs(() => this._StartEditFrontstageWithNewJob(details)),
     );
     run.OnMessage('ClashDetection.Message.StartEditFrontstageWithExistingJob', (data) =>
       this._StartEditFrontstageWithExistingJob(data?.jobId),
     );
     run.OnMessage('ClashDetection.Message.DeleteJob', (data) =>
-      deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager),
+      this._UnlessChangingJobs(() => deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager)),
     );
     run.OnMessage('ClashDetection.Message.Rename', () => this._OpenRenameDialog());
     run.OnMessage('ClashDetection.Message.AddCategories', () => this._OpenGroupsDialog('category'));
@@ -127,11 +127,6 @@ export class EditFrontstageManager implements JobEditor {
   // Starting and ending an edit
 
   _StartEditFrontstageWithNewJob(details: JobDetails): Promise<void> {
-    if (this.m_isCreatingJob) return Promise.Resolve();
-    this.m_isCreatingJob = true;
-    const finish = () => {
-      this.m_isCreatingJob = false;
-    };
     const create = () => {
       Analytics.trackFeature('CLASH');
       return Utilities.RequestApplicationQuery('ClashDetection.Message.CreateClashJob', details ?? {});
@@ -146,8 +141,7 @@ export class EditFrontstageManager implements JobEditor {
             return this._Edit(jobId);
           },
           () => Utilities.ShowError(l10n.TEXT_ErrorCreatingJob),
-        )
-        .Then(finish, finish),
+        ),
     );
   }
 
@@ -225,6 +219,16 @@ export class EditFrontstageManager implements JobEditor {
     this.m_edit = new Lifetime();
     sendToUiThread('ClashDetection.Message.RefreshJobsList', {});
     return true;
+  }
+
+  /** Runs the creation or deletion of a job, unless one is under way. */
+  private _UnlessChangingJobs(change: () => Promise<unknown>): void {
+    if (this.m_isChangingJobs) return;
+    this.m_isChangingJobs = true;
+    const finish = () => {
+      this.m_isChangingJobs = false;
+    };
+    change().Then(finish, finish);
   }
 
   private _HasDialog(): boolean {

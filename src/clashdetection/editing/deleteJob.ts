@@ -16,7 +16,11 @@ import { withBusyCursor } from './storedJob';
 const DELETED: ReturnState = { isReturningFromEditFrontstage: true, path: 'DeleteButton', jobId: NO_JOB_ID };
 
 /** Deletes a job, after a warning if others may use it. Without an id it deletes the job that has just been created. */
-export function deleteJob(givenId: InstanceId | null, isFromJobsList: boolean, asyncManager: AsyncManager): void {
+export function deleteJob(
+  givenId: InstanceId | null,
+  isFromJobsList: boolean,
+  asyncManager: AsyncManager,
+): Promise<void> {
   const remove = (jobIds: InstanceId[]) =>
     asyncManager
       .Run(() =>
@@ -26,7 +30,7 @@ export function deleteJob(givenId: InstanceId | null, isFromJobsList: boolean, a
         () => onDeleted(isFromJobsList),
         () => Utilities.ShowError(l10n.TEXT_ErrorDeletingJob),
       );
-  findJobId(givenId)
+  return findJobId(givenId)
     .Then((jobId) => (jobId ? askIfSynced([jobId], () => remove([jobId])) : undefined))
     .Catch(() => LOGW('ClashDetection', 'The job was not deleted, because it could not be checked'));
 }
@@ -37,10 +41,10 @@ function findJobId(givenId: InstanceId | null): Promise<InstanceId | undefined> 
   return read.Then((edited) => edited?.jobId);
 }
 
-function askIfSynced(jobIds: InstanceId[], proceed: () => void): Promise<void> {
+function askIfSynced(jobIds: InstanceId[], proceed: () => Promise<void>): Promise<void> {
   return Utilities.RequestApplicationQuery('ClashDetection.Message.IsClashjobSynced', { jobIds }).Then((isSynced) => {
-    if (!isSynced) proceed();
-    else Dialog.Confirm(l10n.TEXT_DeleteJobWarning, (isConfirmed) => isConfirmed && proceed(), l10n.Text_Warning);
+    if (!isSynced) return proceed();
+    Dialog.Confirm(l10n.TEXT_DeleteJobWarning, (isConfirmed) => isConfirmed && proceed(), l10n.Text_Warning);
   });
 }
 

@@ -109,7 +109,7 @@ describe('a job', () => {
     });
   });
 
-  test('is created once, and opens one dialog, however fast the buttons are pressed', async () => {
+  test('is created and deleted once, and opens one dialog, however fast the buttons are pressed', async () => {
     async function pressTwice(name: string): Promise<void> {
       const { view } = user.controls().find((control) => control.name === name)!;
       host.input.tap(view);
@@ -123,6 +123,10 @@ describe('a job', () => {
       await user.press('Close');
       expect(visibleTexts(host)).not.toContain('Close');
     }
+    const deletion = { jobId: manager.jobId! };
+    for (let press = 0; press < 2; press++) sendToUiThread('ClashDetection.Message.DeleteJob', deletion);
+    await host.settle(2000);
+    expect([await jobs(), takeAlerts()]).toEqual([[], []]);
   });
 
   test('that cannot be created leaves the review open', async () => {
