@@ -1,6 +1,6 @@
-import { Vector3 } from 'three';
+import { type Box3, Vector3 } from 'three';
 import { ExtendedTriangle } from 'three-mesh-bvh';
-import { boxOverlap, crossDeeperThan } from './overlaps';
+import { boxDistance, boxOverlap, crossDeeperThan } from './overlaps';
 import type { Facet, Solid } from './Solid';
 
 /** Long work that yields wherever it may be paused. */
@@ -34,19 +34,30 @@ export function* collide(a: Solid, b: Solid, tolerance: number): Steps<boolean> 
 
 /** The distance between two surfaces, or `limit` if that is less. Any distance up to `enough` ends the search. */
 export function* distanceBetween(a: Solid, b: Solid, limit: number, enough: number): Steps<number> {
-  if (boxOverlap(a.box, b.box) < -limit) return limit;
-  const theirs = b.facetsNear(a.box, limit);
+  if (boxDistance(a.box, b.box) > limit) return limit;
+  const theirs = nearestFirst(b, a.box, limit);
   let nearest = limit;
-  for (const our of a.facetsNear(b.box, limit)) {
+  for (const our of nearestFirst(a, b.box, limit)) {
+    if (our.gap > nearest) break;
     measuring.copy(our.triangle).needsUpdate = true;
-    for (const { box, triangle } of theirs.length > FEW_FACETS ? b.facetsNear(our.box, nearest) : theirs) {
-      const distance = boxOverlap(our.box, box) < -nearest ? Infinity : measuring.distanceToTriangle(triangle);
+    // The tree finds the few triangles around ours, but between distant solids it would return them all.
+    const usesTree = theirs.length > FEW_FACETS && our.gap <= enough;
+    for (const { box, triangle } of usesTree ? b.facetsNear(our.box, nearest) : theirs) {
+      const distance = boxDistance(our.box, box) > nearest ? Infinity : measuring.distanceToTriangle(triangle);
       if (distance < nearest) nearest = distance;
       if (nearest <= enough) return nearest;
     }
     yield;
   }
   return nearest;
+}
+
+/** The triangles within reach of a box. In this order the first ones measured rule out most of the others. */
+function nearestFirst(solid: Solid, near: Box3, reach: number): (Facet & { gap: number })[] {
+  return solid
+    .facetsNear(near, reach)
+    .map(({ triangle, box }) => ({ triangle, box, gap: boxDistance(box, near) }))
+    .sort((first, second) => first.gap - second.gap);
 }
 
 function* sinksInto(solid: Solid, facets: Facet[], other: Solid, tolerance: number): Steps<boolean> {

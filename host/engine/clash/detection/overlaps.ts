@@ -15,6 +15,14 @@ export function boxOverlap({ min, max }: Box3, other: Box3): number {
   );
 }
 
+/** The shortest distance between two boxes, or 0 if they meet. */
+export function boxDistance({ min, max }: Box3, other: Box3): number {
+  const x = Math.max(0, min.x - other.max.x, other.min.x - max.x);
+  const y = Math.max(0, min.y - other.max.y, other.min.y - max.y);
+  const z = Math.max(0, min.z - other.max.z, other.min.z - max.z);
+  return Math.sqrt(x * x + y * y + z * z);
+}
+
 /** Whether two triangles cross so that no shift by `depth` would part them. Tests all axes that could separate them. */
 export function crossDeeperThan(ours: Triangle, theirs: Triangle, depth: number): boolean {
   measureEdges(ours, ourEdges);
