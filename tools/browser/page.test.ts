@@ -76,8 +76,8 @@ road('the model stage names its buttons, shows tooltips and menus, and follows t
   await app.press('Entire Plant');
   await picture.waitFor();
 
-  await page.getByRole('button', { name: 'Pan the view' }).hover();
-  await page.getByRole('tooltip', { name: 'Pan the view' }).waitFor();
+  await page.getByRole('button', { name: 'Fit the model to the view' }).hover();
+  await page.getByRole('tooltip', { name: 'Fit the model to the view' }).waitFor();
   expect(await page.getByRole('button', { name: /^$/ }).count()).toBe(0);
 
   const menuItem = page.getByRole('button', { name: 'Select Elements', exact: true });
