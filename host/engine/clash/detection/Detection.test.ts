@@ -37,11 +37,16 @@ const mirrored = (part: Part): Part => ({
   matrix: Array.from(part.matrix, (value, i) => (i < 3 ? -value : value)),
 });
 const INSIDE_OUT: Part = { ...CUBE, shape: { ...UNIT_BOX, indices: UNIT_BOX.indices.slice().reverse() } };
+const DOUBLE_SIDED: Part = {
+  ...CUBE,
+  shape: { ...UNIT_BOX, indices: Uint32Array.of(...UNIT_BOX.indices, ...INSIDE_OUT.shape.indices) },
+};
 const ROUND = unitCylinder(200);
 
 test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['a pipe through a cube', [CUBE], [cylinder([-1, 0.5, 0.5], [2, 0.5, 0.5], 0.2, 0)], Collision],
   ['a cube inside another', [CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
+  ['a cube inside a double-sided one', [DOUBLE_SIDED], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['a cube where two parts overlap', [CUBE, CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['duplicates', [CUBE], [CUBE], Collision],
   ['mirrored duplicates', [mirrored(CUBE)], [mirrored(CUBE)], Collision],

@@ -78,7 +78,14 @@ export class Solid {
   #contains(point: Vector3): boolean {
     const origin = point.clone().applyMatrix4(this.#toShape);
     if (!this.#shapeBox.containsPoint(origin)) return false;
-    return PROBE_DIRECTIONS.every((direction) => this.#tree.raycast(new Ray(origin, direction), DoubleSide).length % 2);
+    return PROBE_DIRECTIONS.every((direction) => this.#countCrossings(new Ray(origin, direction)) % 2);
+  }
+
+  #countCrossings(ray: Ray): number {
+    const hits = this.#tree.raycast(ray, DoubleSide);
+    const places = new Set(hits.map(({ distance }) => Math.fround(distance)));
+    // A double-sided mesh holds every triangle twice, once for each side.
+    return hits.length === 2 * places.size ? places.size : hits.length;
   }
 
   get #shapeBox(): Box3 {
