@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
+import { openEntirePlant } from './demo';
 import { restingPicture } from './restingPicture';
 import { type App, expect, road } from './road';
 import { signInAs } from './signInAs';
 
 async function openPlant(app: App): Promise<Buffer> {
-  await app.press(/^Process Plant/, 'listitem');
-  await app.press(/Entire Plant/, 'listitem');
+  await openEntirePlant(app);
   return restingPicture(app);
 }
 

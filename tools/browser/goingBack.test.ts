@@ -1,8 +1,8 @@
+import { enterDemo } from './demo';
 import { road } from './road';
 
 road("the browser's Back returns to the previous page", async ({ app }) => {
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.see('Entrance');
   await app.page.goBack();
@@ -10,8 +10,7 @@ road("the browser's Back returns to the previous page", async ({ app }) => {
 });
 
 road('a search without results says so, and Escape clears it without leaving the page', async ({ app }) => {
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.see('Entrance');
   await app.page.getByRole('textbox', { name: 'Search' }).fill('zzz');
@@ -22,8 +21,7 @@ road('a search without results says so, and Escape clears it without leaving the
 
 road('Back closes a popped-up panel, and the controls keep their names on a turned phone', async ({ app }) => {
   await app.page.setViewportSize({ width: 390, height: 844 });
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.press(/Entrance/, 'listitem');
   await app.press('Sections', 'tab');

@@ -1,3 +1,4 @@
+import { openEntirePlant } from './demo';
 import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
 import { signInAs } from './signInAs';
@@ -8,8 +9,7 @@ road(
   async ({ app }) => {
     const { page } = app;
     const openIssues = async () => {
-      await app.press(/^Process Plant/, 'listitem');
-      await app.press(/Entire Plant/, 'listitem');
+      await openEntirePlant(app);
       const picture = await restingPicture(app);
       await app.press('Issues', 'tab');
       return picture;

@@ -1,10 +1,5 @@
-import { type App, expect, frameOf, road } from './road';
-
-async function enterDemo(app: App): Promise<void> {
-  await app.press('Demo');
-  await app.press('Done');
-  await app.see('Process Plant');
-}
+import { enterDemo } from './demo';
+import { expect, frameOf, road } from './road';
 
 road('the first screen needs few requests, and none of the large libraries', async ({ app }) => {
   await app.page.getByRole('button', { name: 'Demo' }).waitFor();

@@ -1,3 +1,4 @@
+import { enterDemo, openEntirePlant } from './demo';
 import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
 
@@ -10,8 +11,7 @@ road(
       await app.press('Open the backstage');
       await app.text(entry).last().click();
     };
-    await app.press('Demo');
-    await app.press('Done');
+    await enterDemo(app);
     await app.see('Process Plant');
 
     await goTo('About');
@@ -29,8 +29,7 @@ road(
 
     await page.reload();
     await app.press('Demo');
-    await app.press(/^Process Plant/, 'listitem');
-    await app.press(/Entire Plant/, 'listitem');
+    await openEntirePlant(app);
     await restingPicture(app);
     const background = await page
       .locator('.viewport')
@@ -53,15 +52,13 @@ road(
   async ({ app }) => {
     const { page } = app;
     const selectInPlant = async () => {
-      await app.press(/^Process Plant/, 'listitem');
-      await app.press(/Entire Plant/, 'listitem');
+      await openEntirePlant(app);
       const whole = await restingPicture(app);
       await page.mouse.click(590, 410);
       await app.see('Identification');
       return restingPicture(app, whole);
     };
-    await app.press('Demo');
-    await app.press('Done');
+    await enterDemo(app);
     const plain = await selectInPlant();
 
     await page.goto(`${page.url()}?edition=structural`);

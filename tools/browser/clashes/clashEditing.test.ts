@@ -1,12 +1,11 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { road } from '../road';
 
 road('the user creates a clash job, fills its sets and runs it', { timeout: 120_000 }, async ({ app }) => {
   const { page } = app;
-  await app.press('Demo');
-  await app.press('Done');
-  await app.press(/^Process Plant/, 'listitem');
-  await app.press(/Entire Plant/, 'listitem');
+  await enterDemo(app);
+  await openEntirePlant(app);
   await restingPicture(app);
   await app.press('Find and review clashes');
   await app.press('Create a clash job');

@@ -1,3 +1,4 @@
+import { openEntirePlant } from '../demo';
 import { road } from '../road';
 import { signInAs } from '../signInAs';
 
@@ -6,8 +7,7 @@ road(
   { timeout: 150_000 },
   async ({ app }) => {
     const openReview = async () => {
-      await app.press(/^Process Plant(?!,)/, 'listitem');
-      await app.press(/^Entire Plant/, 'listitem');
+      await openEntirePlant(app);
       await app.press('Find and review clashes');
       await app.see('Entire plant');
     };

@@ -1,3 +1,4 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
@@ -9,10 +10,8 @@ road('a job finds clashes, which are shown in the picture and the browser, sorte
     );
     return rows.sort(([a], [b]) => Number(a) - Number(b))[0]?.[1];
   };
-  await app.press('Demo');
-  await app.press('Done');
-  await app.press(/^Process Plant(?!,)/, 'listitem');
-  await app.press(/^Entire Plant/, 'listitem');
+  await enterDemo(app);
+  await openEntirePlant(app);
   await app.press('Find and review clashes');
   await app.see('Entire plant');
   await app.page.getByRole('button', { name: 'Job menu' }).last().click();

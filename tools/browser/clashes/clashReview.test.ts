@@ -1,3 +1,4 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
@@ -5,13 +6,11 @@ road('the user runs a clash job, and finds its results again after a reload', { 
   const { page } = app;
   const job = page.getByRole('checkbox', { name: /^Entire plant/, checked: true });
   const openReview = async () => {
-    await app.press(/^Process Plant/, 'listitem');
-    await app.press(/Entire Plant/, 'listitem');
+    await openEntirePlant(app);
     await restingPicture(app);
     await app.press('Find and review clashes');
   };
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await openReview();
 
   await job.getByRole('button', { name: 'Job menu' }).click();

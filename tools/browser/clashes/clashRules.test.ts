@@ -1,13 +1,12 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { road } from '../road';
 
 road('a rule that the user fills in takes a clash out of the next run', { timeout: 120_000 }, async ({ app }) => {
   const { page } = app;
   const job = page.getByRole('checkbox', { name: /^Entire plant/ });
-  await app.press('Demo');
-  await app.press('Done');
-  await app.press(/^Process Plant/, 'listitem');
-  await app.press(/Entire Plant/, 'listitem');
+  await enterDemo(app);
+  await openEntirePlant(app);
   await restingPicture(app);
   await app.press('Find and review clashes');
   await job.getByRole('button', { name: 'Job menu' }).click();

@@ -1,11 +1,10 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
 road('the user colours the model by a property and switches a rule off', { timeout: 120_000 }, async ({ app }) => {
-  await app.press(/Demo/);
-  await app.press('Done');
-  await app.press(/^Process Plant(?!,)/, 'listitem');
-  await app.press(/Entire Plant/, 'listitem');
+  await enterDemo(app);
+  await openEntirePlant(app);
   await restingPicture(app);
   await app.press('Colour coding', 'tab');
   await app.see('Construction Status');

@@ -1,13 +1,12 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
 const TOOL = 'Start or end a comparison with another version';
 
 road('the user compares two versions and sees what only the other one has', { timeout: 120_000 }, async ({ app }) => {
-  await app.press(/Demo/);
-  await app.press('Done');
-  await app.press(/^Process Plant(?!,)/, 'listitem');
-  await app.press(/Entire Plant/, 'listitem');
+  await enterDemo(app);
+  await openEntirePlant(app);
   const plain = await restingPicture(app);
 
   await app.press(TOOL);

@@ -1,11 +1,10 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { road } from '../road';
 
 road('a group in a folder shows its tree, whose rows select elements in the picture', async ({ app }) => {
-  await app.press('Demo');
-  await app.press('Done');
-  await app.press(/^Process Plant(?!,)/, 'listitem');
-  await app.press(/^Entire Plant/, 'listitem');
+  await enterDemo(app);
+  await openEntirePlant(app);
   await app.press('Groups', 'tab');
   await app.press('Maintenance', 'treeitem');
   await app.press(/Inspection Round/, 'treeitem');

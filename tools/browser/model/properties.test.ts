@@ -1,3 +1,4 @@
+import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
@@ -6,10 +7,8 @@ road(
   { timeout: 120_000 },
   async ({ app }) => {
     await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
-    await app.press(/Demo/);
-    await app.press('Done');
-    await app.press(/^Process Plant(?!,)/, 'listitem');
-    await app.press(/Entire Plant/, 'listitem');
+    await enterDemo(app);
+    await openEntirePlant(app);
     const whole = await restingPicture(app);
 
     await app.page.mouse.click(590, 410);

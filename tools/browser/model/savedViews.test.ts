@@ -1,3 +1,4 @@
+import { enterDemo } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
@@ -11,8 +12,7 @@ road(
       await app.press(view, 'listitem');
       return restingPicture(app);
     };
-    await app.press('Demo');
-    await app.press('Done');
+    await enterDemo(app);
     const entirePlant = await openPlant(/Entire Plant/);
 
     await app.press('Measure');

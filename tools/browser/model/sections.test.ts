@@ -1,3 +1,4 @@
+import { enterDemo } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { type App, expect, middleOf, road } from '../road';
 
@@ -11,8 +12,7 @@ async function openSections(app: App): Promise<Buffer> {
 
 road('a section cuts the picture where it is typed or dragged, and survives a reload', async ({ app }) => {
   const { page } = app;
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   const whole = await openSections(app);
   await app.press('Create a section');
   await app.press('Horizontal Section');

@@ -1,9 +1,9 @@
+import { enterDemo } from '../demo';
 import { expect, road } from '../road';
 
 road('the status bar prompts, lists messages, and its pickers change the picture', async ({ app }) => {
   const { page } = app;
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.press(/^Building/, 'listitem');
   await app.see('Select an element');

@@ -1,11 +1,11 @@
+import { enterDemo } from '../demo';
 import { expect, frameOf, road } from '../road';
 
 road('tool settings reach the tool, take a finger, and follow the size of the window', async ({ app }) => {
   const { page } = app;
   const control = (role: 'button' | 'checkbox' | 'combobox', name: string) =>
     page.getByRole(role, { name, exact: true });
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.press(/^Building/, 'listitem');
 

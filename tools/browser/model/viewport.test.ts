@@ -1,9 +1,9 @@
+import { enterDemo } from '../demo';
 import { restingPicture, viewOf } from '../restingPicture';
 import { type App, expect, middleOf, road } from '../road';
 
 async function openOffice(app: App): Promise<void> {
-  await app.press(/Demo/);
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.press(/Without Roof/, 'listitem');
 }

@@ -1,9 +1,9 @@
+import { enterDemo } from '../demo';
 import { expect, middleOf, road } from '../road';
 
 road('the virtual mouse selects what it marks, and moves to a typed value', async ({ app }) => {
   const button = (name: string) => app.page.getByRole('button', { name, exact: true });
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.press(/^Building/, 'listitem');
   await app.press('Show or hide the virtual mouse');

@@ -1,9 +1,9 @@
+import { enterDemo } from '../demo';
 import { expect, frameOf, road } from '../road';
 
 road('a walk starts on the ground, and the gauges follow the slider and the look around', async ({ app }) => {
   const { page } = app;
-  await app.press('Demo');
-  await app.press('Done');
+  await enterDemo(app);
   await app.press(/Office Building/, 'listitem');
   await app.press(/^Building/, 'listitem');
   await app.press('Look north');
