@@ -1,7 +1,8 @@
 import type { Message } from '../pyxclientfx/core/bridge/Message';
 import { type UntypedMessageType, untypedMessageType } from '../pyxclientfx/core/bridge/messageTypes';
 import { PyxClientFx } from '../pyxclientfx/core/bridge/PyxClientFx';
-import { sendWithoutReply } from '../pyxclientfx/core/bridge/send';
+import { sendRequest } from '../pyxclientfx/core/bridge/send';
+import { LOGW } from '../pyxclientfx/core/log';
 import { Promise } from '../pyxclientfx/core/Promise';
 import { Dialog } from '../pyxclientfx/popups/native/Dialog';
 import type { OnCompleted, OnError, OnSuccess, ReplyEnvelope, ServiceError } from './envelope';
@@ -15,7 +16,12 @@ const ERROR_TEXTS = ['Message', 'MessageTitle', 'Description', 'DescriptionTitle
 /** Sends requests to the host's services, matches their replies by number, and shows errors that nobody handles. */
 export class _Messenger {
   /** The installer lays the host's texts over these. */
-  static readonly L10N = { BUTTON_Details: 'Details', BUTTON_OK: 'OK' };
+  static readonly L10N = {
+    BUTTON_Details: 'Details',
+    BUTTON_OK: 'OK',
+    ALERT_RequestFailed: 'The request could not be completed. Please try again.',
+    ALERT_RequestFailed_Title: 'Request Failed',
+  };
 
   m_id = 0;
   /** The error that is on screen. */
@@ -34,7 +40,8 @@ export class _Messenger {
 
   /**
    * Sends a request. The callbacks run before the promise settles. If `handler` is detached when the reply arrives,
-   * only `onCompleted` runs and the promise stays pending.
+   * only `onCompleted` runs and the promise stays pending. A host that refuses the request itself, and so never sends a
+   * reply, counts as a failed service.
    */
   SendMessage<Name extends ServiceName>(
     messageType: Name,
@@ -47,7 +54,7 @@ export class _Messenger {
     const id = this.GetNextId();
     const type = untypedMessageType(messageType);
     const promise = new Promise<ServiceReply<Name>>((resolve, reject) => {
-      awaitReply<ServiceReply<Name>>(type, id, (reply) => {
+      const takeReply = awaitReply<ServiceReply<Name>>(type, id, (reply) => {
         onCompleted?.();
         if (handler && !handler.IsAttached()) return;
         if (reply.Data !== undefined) {
@@ -59,10 +66,14 @@ export class _Messenger {
           reject(reply.Error);
         }
       });
+      sendRequest(type, { Id: String(id), Data: requestData ?? {} }).Catch(() => {
+        LOGW(`${messageType} was refused`);
+        const { ALERT_RequestFailed, ALERT_RequestFailed_Title } = _Messenger.L10N;
+        takeReply({ Error: { Message: ALERT_RequestFailed, MessageTitle: ALERT_RequestFailed_Title } });
+      });
     });
     // The callback or the dialog has reported the error, so a caller may ignore the rejection.
     promise.Catch(() => {});
-    sendWithoutReply(type, { Id: String(id), Data: requestData ?? {} });
     return promise;
   }
 
@@ -106,15 +117,24 @@ export class _Messenger {
   }
 }
 
-/** Calls back once, with the first reply to the request. */
-function awaitReply<Data>(type: UntypedMessageType, id: number, onReply: (reply: ReplyEnvelope<Data>) => void): void {
+/**
+ * Calls back once, with the first reply to the request. The returned function takes a reply that did not arrive as a
+ * message; it does nothing after another reply.
+ */
+function awaitReply<Data>(
+  type: UntypedMessageType,
+  id: number,
+  onReply: (reply: ReplyEnvelope<Data>) => void,
+): (reply: ReplyEnvelope<Data>) => void {
+  const takeReply = (reply: ReplyEnvelope<Data>) => {
+    if (PyxClientFx.Messages.RemoveHandlerFunction(type, listener)) onReply(reply);
+  };
   const listener = (message: Message<UntypedMessageType>) => {
     const reply = message.GetData() as ReplyEnvelope<Data> | null;
-    if (!reply || !isReplyTo(id, reply)) return;
-    PyxClientFx.Messages.RemoveHandlerFunction(type, listener);
-    onReply(reply);
+    if (reply && isReplyTo(id, reply)) takeReply(reply);
   };
   PyxClientFx.Messages.AddHandlerFunction(type, listener);
+  return takeReply;
 }
 
 /** A reply without an id is meant for every waiting request of its type. */

@@ -67,6 +67,19 @@ describe('replies', () => {
     expect(answered()).toEqual([true, true, true]);
   });
 
+  test('a request that the host itself refuses fails, unless it has been answered', async () => {
+    const { id, seen } = request();
+    const answered = request();
+    await reply(NAVIGATION, { Id: answered.id, Data: [] });
+    for (const sent of host.sent.slice(-2)) host.bridge.refuse(sent);
+    await host.settle();
+    await reply(NAVIGATION, { Id: id, Data: [] });
+    expect([seen, answered.seen]).toEqual([
+      ['completed', 'error', 'rejected'],
+      ['completed', 'success', 'fulfilled'],
+    ]);
+  });
+
   test('a detached handler sees only the completion', async () => {
     const handler = new NavigationHandler(messenger);
     const { id, seen } = request(handler);

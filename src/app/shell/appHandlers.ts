@@ -1,5 +1,6 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
@@ -29,9 +30,10 @@ export function registerAppHandlers(): void {
     Dialog.Alert(body || '', null, title || '');
   });
   messages.AddHandlerFunction('Tessivane.Message.RenameSection', () => TessivaneUi.OpenSectionEditDialog());
-  uiContext().RegisterBackButtonPressedAndroidMessageListener((closesOnly) =>
-    closesOnly ? TessivaneUi.CloseBackstageOrPage() : TessivaneUi.ToggleBackStage(),
-  );
+  uiContext().RegisterBackButtonPressedAndroidMessageListener((closesOnly) => {
+    if (closesOnly) return TessivaneUi.CloseBackstageOrPage();
+    return DropDownControl._HasUsedBackPress() || TessivaneUi.ToggleBackStage();
+  });
 }
 
 function alert(topic: 'AlignWithGPS_OutsideGCS' | 'TandrelServiceUnavailable' | 'TandrelServiceAvailable'): void {

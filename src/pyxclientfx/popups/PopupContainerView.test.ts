@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { rootView } from '../../../test/screen';
 import { startWidgets } from '../../../test/startWidgets';
+import { DropDownControl } from '../controls/dropdown/DropDownControl';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
 import { PopupContainerView } from './PopupContainerView';
@@ -54,6 +55,21 @@ describe('a popup', () => {
     host.run();
     expect(host.keyboard.focused?.id).toBe(popup.GetId());
   });
+});
+
+it('stays open when the back button closes a list in it', () => {
+  const dropDown = new DropDownControl();
+  popup.AddView(dropDown);
+  popup.ShowBelow(null, anchor.LeftBottomCorner(), true);
+  dropDown.OpenOptions();
+  const press = () => {
+    host.lifecycle('back');
+    return [dropDown.IsOpen(), popup.__destroyed];
+  };
+  expect([press(), press()]).toEqual([
+    [false, false],
+    [false, true],
+  ]);
 });
 
 describe('a modal popup', () => {

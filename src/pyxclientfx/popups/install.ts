@@ -1,3 +1,4 @@
+import { DropDownControl } from '../controls/dropdown/DropDownControl';
 import { UiContext } from '../core/contexts/UiContext';
 import { publish, ui } from '../core/publishing/namespaces';
 import { closeTopmostView } from '../views/helpers/closableViews';
@@ -19,7 +20,7 @@ import { TruncatedTextView } from './truncated/TruncatedTextView';
 export function installPopups(): void {
   // Registered before any screen's listener, so that no screen takes the back button and leaves a popup behind.
   UiContext.GetContext()?.RegisterBackButtonPressedAndroidMessageListener((closesOnly) =>
-    closesOnly ? closeTopmostView() : dismissTopmostPopup(),
+    closesOnly ? closeTopmostView() : !DropDownControl._HasUsedBackPress() && dismissTopmostPopup(),
   );
   publish(ui, {
     AlertDialog,

@@ -449,6 +449,11 @@ export class DropDownControl extends ContainerView {
     this.m_currentOptionView?.SetEnabled(isEnabled);
   }
 
+  /** For listeners of the back button: returns true if the press that they handle has already closed a list. */
+  static _HasUsedBackPress(): boolean {
+    return DropDownControl.s_dropDownControlEventsProxy?.m_hasClosedList ?? false;
+  }
+
   /** Called for each new UI context, before any other listener can be registered on it. */
   static _OnContextCreated(): void {
     DropDownControl.s_dropDownControlEventsProxy ??= new DropDownControlInternalMessageHandler();

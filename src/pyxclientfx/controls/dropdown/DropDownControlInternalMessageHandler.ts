@@ -8,6 +8,8 @@ import type { DropDownControl } from './DropDownControl';
  */
 export class DropDownControlInternalMessageHandler {
   m_messageListeners: DropDownControl[] = [];
+  /** Whether the last back press closed a list. Later listeners of that press must then close nothing else. */
+  m_hasClosedList = false;
 
   m_onContextScreenChangeAndroid = (widthChange: number, heightChange: number): boolean => {
     this._ForEach((dropDown) => dropDown._OnContextScreenChangeAndroid(widthChange, heightChange));
@@ -15,9 +17,9 @@ export class DropDownControlInternalMessageHandler {
   };
 
   m_onBackButtonPressed = (closesOnly = false): boolean => {
-    const wasOpen = this.m_messageListeners.some((dropDown) => dropDown.IsOpen());
+    this.m_hasClosedList = this.m_messageListeners.some((dropDown) => dropDown.IsOpen());
     this._ForEach((dropDown) => dropDown._OnBackButtonPressed());
-    return closesOnly && wasOpen;
+    return closesOnly && this.m_hasClosedList;
   };
 
   /** To be called for each new UI context. */

@@ -137,3 +137,14 @@ test('a menu that opens in a corner stays on the screen, and its rows take press
   app.input.tap(rowOf(menu, 0));
   expect(picked).toHaveBeenCalledWith(0);
 });
+
+test('a menu higher than the screen scrolls to its last row', () => {
+  const items = Array.from({ length: 40 }, (_, index) => ({ Title: `Level ${index}` }));
+  const menu = open(items);
+  const last = rowOf(menu, 39);
+  expect([menu.GetYPosition(), menu.GetHeight()]).toEqual([0, 768]);
+  app.input.drag({ x: 120, y: 700 }, 0, -5000);
+  app.run();
+  app.input.tap(last);
+  expect(picked.mock.calls).toEqual([[39]]);
+});

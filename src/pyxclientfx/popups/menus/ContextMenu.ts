@@ -11,6 +11,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
 import { keepInsideParent } from '../../views/helpers/keepInsideParent';
+import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { View } from '../../views/View';
 import { PopupContainerView } from '../PopupContainerView';
 import { ContextMenuContentView } from './ContextMenuContentView';
@@ -132,9 +133,14 @@ export class ContextMenu extends PopupContainerView {
   private _PlaceContent(content: ContextMenuContentView): void {
     const border = LayoutScheme.Current.ContextMenuBorderWidth;
     this.SetDimensions(this.m_maxButtonWidth + 2 * border, content.GetButtonHeights() + 2 * border);
-    content.LeftTopCorner().Align(this.LeftTopCorner(), border, false, border, false);
-    content.RightBottomCorner().Align(this.RightBottomCorner(), border, false, border, false);
+    this._FillFrame(content);
     this.AddView(content);
+  }
+
+  private _FillFrame(view: View): void {
+    const border = LayoutScheme.Current.ContextMenuBorderWidth;
+    view.LeftTopCorner().Align(this.LeftTopCorner(), border, false, border, false);
+    view.RightBottomCorner().Align(this.RightBottomCorner(), border, false, border, false);
   }
 
   /** The inset of a title without an icon or mark. Rows read it when they are created. */
@@ -224,6 +230,35 @@ export class ContextMenu extends PopupContainerView {
   }
 
   // On the screen
+
+  override PrepareForPresentation(
+    container: ContainerView,
+    ...options: [
+      isModal?: boolean,
+      backingColor?: PackedColor | null,
+      dismissWhenTouchedOutside?: boolean,
+      hideModalBackingView?: boolean,
+    ]
+  ): void {
+    super.PrepareForPresentation(container, ...options);
+    this._ScrollIfHigherThan(container.GetHeight());
+  }
+
+  /** A container that has not been laid out yet has a height of 0. */
+  private _ScrollIfHigherThan(room: number): void {
+    const content = this.m_contextMenuContent;
+    if (!content || this.__destroyed || room <= 0 || this.m_height <= room) return;
+    const scroller = new VerticalScrollView();
+    this._FillFrame(scroller);
+    this.AddView(scroller);
+    this.SetHeight(room);
+    content.ChangeParent(scroller);
+    content._UnsetBottomDependency();
+    content.AlignLeftToLeft(scroller);
+    content.AlignTopToTop(scroller);
+    content.AlignRightToRight(scroller);
+    content.SetHeight(content.GetButtonHeights());
+  }
 
   /** Shows the menu, modal, at a point of the screen. Without the arrow the point is always its top left corner. */
   ShowAt(x: number, y: number, position: PresentForContextPosition): void {
