@@ -413,7 +413,10 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     return this.m_displayList?.GetVisibleLoadedDisplayNodes() ?? [];
   }
   override _FindItemId(item: TreeNodeItem): number | undefined {
-    const row = this._GetLoadedRows().findIndex((node) => node?.id === item.id);
+    const list = this.m_displayList;
+    const row = list?.GetLoadedDisplayNode
+      ? list.FindDisplayNode(item)
+      : this._GetLoadedRows().findIndex((node) => node?.id === item.id);
     return row < 0 ? undefined : row;
   }
   override _LookupItemId(row: number): number {
@@ -426,7 +429,8 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     return this.m_rows.Fetch(row);
   }
   override _GetLoadedItem(row: number): TreeNodeItem | null {
-    return this._GetLoadedRows()[row] ?? null;
+    const list = this.m_displayList;
+    return (list?.GetLoadedDisplayNode ? list.GetLoadedDisplayNode(row) : this._GetLoadedRows()[row]) ?? null;
   }
   override _IsItemSelected(item: TreeNodeItem): boolean {
     return Boolean(this.ShouldPropagateIsSelected() && item.GetParentNode()?.isSelected) || super._IsItemSelected(item);

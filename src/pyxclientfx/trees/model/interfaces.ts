@@ -40,6 +40,8 @@ export interface ITreeDisplayList extends ITreeDataChangesListener {
   FindDisplayNode(node: TreeNodeItem): number;
   GetVisibleLoadedDisplayNodes(): LoadedRows;
   GetAllLoadedDisplayNodes(): LoadedRows;
+  /** A list whose rows are mostly not loaded offers this, so that reading one row doesn't build them all. */
+  GetLoadedDisplayNode?(row: number): TreeNodeItem | null;
   /** Shows the node's children, and resolves with their number; with 0 if the node was expanded already. */
   Expand(node: TreeNodeItem, expandedChild?: boolean): Promise<number>;
   ExpandAncestors(node: TreeNodeItem): Promise<unknown>;

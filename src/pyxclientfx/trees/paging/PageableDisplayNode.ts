@@ -10,6 +10,15 @@ export interface PageLoad {
   readonly placed: Promise<void>;
 }
 
+/** Where a row stands in the hierarchy. */
+export interface RowPlace {
+  readonly parent: PageableDisplayNode;
+  /** The child position. */
+  readonly position: number;
+  /** The row, counted below the parent. */
+  readonly row: number;
+}
+
 /**
  * One node of a paged list's mirror of the hierarchy. Its loaded children may have gaps, so that a jump to a far row
  * loads one page, and not all the pages before it.
@@ -91,6 +100,19 @@ export class PageableDisplayNode {
       rows += child.KnownRowCount;
     }
     return rows;
+  }
+
+  /** Finds a row below the node. It steps over the expanded children only, because all others take one row each. */
+  LocateRow(row: number): RowPlace {
+    let position = row;
+    for (const child of this.m_expandedChildren) {
+      if (position <= child.Index) break;
+      const rowBelowChild = position - child.Index - 1;
+      const childRows = child.KnownRowCount;
+      if (rowBelowChild < childRows) return child.LocateRow(rowBelowChild);
+      position -= childRows;
+    }
+    return { parent: this, position, row };
   }
 
   /** Returns the child at a position, if it is loaded. */

@@ -36,7 +36,9 @@ test('a jump loads only the page that it lands on', async () => {
   expect([last.displayLabel, list.FindDisplayNode(last)]).toEqual(['0.99999', 100_000]);
   expect(await list.GetNodeDisplayIndex(await at(0), 50_001)).toBe(50_002);
   expect(provider.PageRequests).toEqual(['@0', '0@99980', '0@0', '0@50000']);
-  expect(labelsOf(list.GetVisibleLoadedDisplayNodes().slice(-2))).toBe('0.99999 1');
+  const rows = list.GetVisibleLoadedDisplayNodes();
+  expect(labelsOf(rows.slice(-2))).toBe('0.99999 1');
+  for (const row of [0, 1, 5_000, 50_001, 100_000, 100_001]) expect(list.GetLoadedDisplayNode(row)).toBe(rows[row]);
 });
 
 test('nested expansions give the same rows in order, at random and as loaded', async () => {

@@ -128,6 +128,11 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     return this.m_visibleLoadedNodes;
   }
 
+  GetLoadedDisplayNode(row: number): TreeNodeItem | null {
+    const place = this.m_displayRoot?.LocateRow(row);
+    return place?.parent.GetChild(place.position)?.Item ?? null;
+  }
+
   GetAllLoadedDisplayNodes(): LoadedRows {
     return PagingHelpers.GetFlatNodesList(this.m_treeDisplayRoot);
   }

@@ -169,24 +169,16 @@ function resolveCounts(
   return Promise.All(nodes.map((node) => PagingHelpers.ComputeDisplayCount(node, provider, token)));
 }
 
-/** Steps over the expanded children only: between them, rows and child positions advance together. */
-function findRow(parent: PageableDisplayNode, row: number, walk: Walk): Promise<PageableDisplayNode | null> {
-  const passed = parent.ExpandedChildren.filter((child) => child.Index < row);
+function findRow(branch: PageableDisplayNode, row: number, walk: Walk): Promise<PageableDisplayNode | null> {
+  const passed = branch.ExpandedChildren.filter((child) => child.Index < row);
   return resolveCounts(passed, walk.list.GetDataProvider(), walk.token).Then(() => {
     if (walk.token.IsCancelled()) {
       log('Node requested but the request is cancelled. Returned null.');
       return null;
     }
-    let position = row;
-    for (const child of parent.ExpandedChildren) {
-      if (position <= child.Index) break;
-      const rowBelowChild = position - child.Index - 1;
-      const childRows = child.KnownRowCount;
-      if (rowBelowChild < childRows) return PagingHelpers.GetChildDisplayNode(child, rowBelowChild, true, walk);
-      position -= childRows;
-    }
-    return loadChild(parent, position, walk).Then((child) => {
-      if (child) log(`Returned '${child.Label}' for parent '${parent.Label}' at index ${row}`);
+    const place = branch.LocateRow(row);
+    return loadChild(place.parent, place.position, walk).Then((child) => {
+      if (child) log(`Returned '${child.Label}' for parent '${place.parent.Label}' at index ${place.row}`);
       return child;
     });
   });

@@ -52,7 +52,8 @@ export class TreeExpansion {
   /** Leaves only the top rows, and deselects the others. It doesn't refresh. */
   CollapseAll(): void {
     const tree = this.m_tree;
-    const rowsBefore = tree._GetLoadedRows().length;
+    const hasSelection = tree.GetListView().GetSelectedItemCount() > 0;
+    const rowsBefore = hasSelection ? tree._GetLoadedRows().length : 0;
     tree.m_displayList?.CollapseAllNodes();
     const rows = tree._GetLoadedRows();
     for (const node of rows) if (node) node.expanded = false;
