@@ -70,6 +70,15 @@ describe('the browse page', () => {
     expect(page().GetName()).toBe('Open');
   });
 
+  it('stops a download that the user cancels, and says nothing more', async () => {
+    const browse = await browseShare('Models');
+    pressStar('PL-1040 Plant Rev B.kelvra');
+    await host.settle(100);
+    await tap('Cancel', 1000);
+    expect([browse.m_favorites.size, alerts()]).toEqual([0, []]);
+    expect(texts()).not.toContain('Downloading...');
+  });
+
   it('opens a downloaded model, and comes back to the same folder', async () => {
     await browseShare('Models');
     await tap(PLANT, 2000);

@@ -7,7 +7,7 @@ import type { View } from '../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../buttons/TessivaneBasicTextButton';
 import { l10n } from '../core/l10n';
 import { PyxClientFxUiSpinnerView } from '../native/PyxClientFxUiSpinnerView';
-import { BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
+import { BOX_BUTTON_SIZE, BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
 
 export interface LoadingViewOptions {
   /** "Loading..." when absent; null builds no label. */
@@ -37,7 +37,6 @@ const SPINNER_SIZE = 64;
 /** The extra height of the spinner's frame makes room for the abort button. */
 const SPINNER_HEIGHT_WITH_ABORT = 100;
 const ABORT_GAP = 4;
-const ABORT_BUTTON_SIZE = { width: 100, height: 30 };
 
 /** A box with a spinner and a message. It shows only after a delay, so that short waits show nothing. */
 export class LoadingView extends ContainerView {
@@ -132,7 +131,7 @@ export class LoadingView extends ContainerView {
 
   private _AddAbortButton(): TessivaneBasicTextButton {
     const button = new TessivaneBasicTextButton(() => this._Abort(), null, l10n.YARROW_NFS_LABEL_Abort);
-    button.Configure(ABORT_BUTTON_SIZE);
+    button.Configure(BOX_BUTTON_SIZE);
     button.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
     button.AlignBottomToBottom(this, PADDING);
     this.AddView(button);

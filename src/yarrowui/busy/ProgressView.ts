@@ -2,10 +2,12 @@ import { ProgressBarView } from '../../pyxclientfx/controls/native/ProgressBarVi
 import type { PackedColor } from '../../pyxclientfx/core/colors';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import type { View } from '../../pyxclientfx/views/View';
+import { TessivaneBasicTextButton } from '../buttons/TessivaneBasicTextButton';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
-import { BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
+import { BOX_BUTTON_SIZE, BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
 
 const INITIAL_SIZE = { width: 200, height: 200 };
 const BAR_SIZE = { width: 300, height: 32 };
@@ -15,6 +17,7 @@ const MARGIN = LayoutScheme.current.SmallMargin;
 export class ProgressView extends ContainerView {
   readonly label?: TextView;
   readonly progressBar = new ProgressBarView();
+  cancelButton?: TessivaneBasicTextButton;
   readonly textColor: PackedColor;
   /** True once the box is about to be fitted to its content, which happens only once. */
   sizeFixed = false;
@@ -39,6 +42,15 @@ export class ProgressView extends ContainerView {
     this.progressBar.SetProgress(value);
   }
 
+  /** Presents the box over the whole screen with a Cancel button, which Escape and a browser's Back press too. */
+  PresentCancellable(backingColor: PackedColor, onCancel: () => void): void {
+    this.cancelButton = new TessivaneBasicTextButton(onCancel, null, l10n.BUTTON_Cancel);
+    this.cancelButton.Configure(BOX_BUTTON_SIZE);
+    this._AddRow(this.cancelButton, this.progressBar);
+    this.PresentCentered(null, null, true, backingColor);
+    noteClosableView(this, onCancel);
+  }
+
   /** Fits the box to its content and shows it, once the host has measured both the bar and the label. */
   FixLayout(): void {
     const { label, progressBar } = this;
@@ -48,7 +60,9 @@ export class ProgressView extends ContainerView {
       if (label) fitMessageToScreen(label);
       const contentWidth = Math.max(progressBar.GetWidth(), label?.GetWidth() ?? 0);
       const labelRoom = label ? MARGIN + label.GetHeight() : 0;
-      this.SetDimensions(2 * MARGIN + contentWidth, 2 * MARGIN + labelRoom + progressBar.GetHeight());
+      const buttonRoom = this.cancelButton ? MARGIN + this.cancelButton.GetHeight() : 0;
+      const height = 2 * MARGIN + labelRoom + progressBar.GetHeight() + buttonRoom;
+      this.SetDimensions(2 * MARGIN + contentWidth, height);
       this.Show();
     });
   }

@@ -4,6 +4,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { screenContainer } from '../core/uiContext';
 
 export const BOX_CORNER = { radius: 8 };
+export const BOX_BUTTON_SIZE = { width: 100, height: 30 };
 const MESSAGE_SIZE = 20;
 /** The room on each side of a message, for the padding of its box and a gap to the screen's edge. */
 const MESSAGE_MARGIN = 20;

@@ -10,6 +10,7 @@ import { presentLoadingView } from '../busy/presentLoadingView';
 import { YarrowUiGridListView } from '../collections/YarrowUiGridListView';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
+import { Alert } from '../helpers/dialogs';
 import { GetIconForFile } from '../helpers/files';
 import { ThumbnailTile } from '../tiles/ThumbnailTile';
 import { DeletedSamples } from './DeletedSamples';
@@ -222,6 +223,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
         LOGE('GetProjects ERROR');
         this.DismissLoadingView();
         this._ShowModels([]);
+        Alert(texts.ALERT_ModelsNotListed, null, texts.LABEL_Error);
       },
     );
   }
@@ -256,7 +258,10 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
         this.ShowItems();
         sendWithoutReply('Yarrow.Message.DeleteProjectSucceeded', model);
       },
-      () => LOGI('DeleteProject ERROR'),
+      () => {
+        LOGI('DeleteProject ERROR');
+        Alert(texts.ALERT_ModelNotDeleted, null, texts.LABEL_Error);
+      },
     );
   }
 

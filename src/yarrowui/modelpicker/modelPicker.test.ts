@@ -130,7 +130,7 @@ describe('listing', () => {
     ]);
   });
 
-  it('removes the loading view when the request fails or the picker is destroyed', async () => {
+  it('says that the models could not be listed, and removes the loading view also when it is destroyed', async () => {
     host.bridge.hold('KelvraCache.Query.GetProjects');
     const picker = create();
     picker.SetEmptyTitle('No models');
@@ -141,10 +141,21 @@ describe('listing', () => {
     host.bridge.refuse(sent('KelvraCache.Query.GetProjects')[0]);
     await host.settle();
     expect([visibleTexts(host), isCovered()]).toEqual([['No models'], false]);
+    expect(alerts()).toEqual(['Error: The models could not be listed.']);
 
     picker.ShowItems();
     rootView().RemoveView(picker);
     expect(isCovered()).toBe(false);
+  });
+
+  it('says that a model could not be deleted, and keeps it', async () => {
+    host.bridge.hold('KelvraCache.Query.DeleteProject');
+    const picker = await list([model('A')]);
+    picker._OnDeletePressed(model('A'));
+    await host.settle();
+    host.bridge.refuse(sent('KelvraCache.Query.DeleteProject')[0]);
+    await host.settle();
+    expect([names(picker), alerts()]).toEqual([['A'], ['Error: The model could not be deleted.']]);
   });
 
   it('does not fetch for a picker that is destroyed before it knows the sign-in state', async () => {

@@ -14,6 +14,8 @@ export const projectPickerL10nNames = {
   LABEL_Alert: 'Alert',
   LABEL_OpenInDemoMode: 'You may only open sample models in demo mode.',
   Text_ExtractFailed: 'Unable to open file',
+  ALERT_ModelsNotListed: 'The models could not be listed.',
+  ALERT_ModelNotDeleted: 'The model could not be deleted.',
   YARROW_NFS_FileConversionFailure: 'Unable to convert formats',
   YARROW_NFS_OldKelvra:
     'The kelvra you are trying to open is not supported by this version of Tessivane. \nUse Plotwright WEFTLINE Edition Update 3 or a newer version of your publishing application to republish the kelvra.',

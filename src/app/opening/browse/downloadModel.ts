@@ -15,7 +15,10 @@ export interface DownloadOwner {
   readonly m_fileHandler: FileHandler;
 }
 
-/** Downloads a repository file behind a progress view. A failure is shown to the user after `onFailure` has run. */
+/**
+ * Downloads a repository file behind a progress view, where the user can cancel it. A failure is shown to the user after
+ * `onFailure` has run; a cancelled download runs only `onFailure`.
+ */
 export function DownloadModel(
   owner: DownloadOwner,
   modelId: string,
@@ -23,7 +26,7 @@ export function DownloadModel(
   onFailure?: () => void,
 ): void {
   LOGI(`DownloadModel modelId: ${modelId}`);
-  const stopFollowing = followProgress(owner.Lifetime, modelId);
+  const stopFollowing = followProgress(owner.Lifetime, modelId, () => owner.m_fileHandler.CancelRetrieveFile(modelId));
   const describe = (srcPath: string) =>
     owner.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath, includeSamples: false }).Then(
       ({ modelInfo }) => onDownloaded(Object.assign(modelInfo, { cacheItemId: modelId })),
@@ -48,12 +51,12 @@ export function DownloadModel(
 }
 
 /** The view appears with the first report, so a file from the cache shows none. */
-function followProgress(owner: Lifetime, itemId: string): Release {
+function followProgress(owner: Lifetime, itemId: string, onCancel: () => void): Release {
   let view: ProgressView | null = null;
   const onProgress = ([, fraction]: ProgressPair) => {
     if (!view) {
       view = new ProgressView(false, browseStrings.Texts.LABEL_DownloadingDotDotDot);
-      view.PresentCentered(null, null, true, BACKING_COLOR);
+      view.PresentCancellable(BACKING_COLOR, onCancel);
     }
     view.SetProgress(Math.round(fraction * 100));
   };
