@@ -5,6 +5,7 @@ import { ScrollingView } from '../../views/containers/scroll';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
 import { findName } from './findName';
+import { keepReadingOrder } from './keepReadingOrder';
 
 /** The shortest time between two updates, in milliseconds: a moving picture is painted far more often. */
 const UPDATE_INTERVAL = 80;
@@ -46,6 +47,14 @@ export class Accessibility {
     describe(view, box);
     const cover = view.children.map(this.#coversWindow).lastIndexOf(true);
     for (const [index, child] of view.children.entries()) this.#visit(child, index < cover);
+    if (view.parent instanceof ItemsView) this.#orderCells(view.children);
+  }
+
+  /** A list reuses the cells of rows that were scrolled away, so the first row's box may be the last one. */
+  #orderCells(cells: readonly NativeView[]): void {
+    const shown = cells.filter((cell) => cell.isVisible);
+    shown.sort((a, b) => a.yTranslation - b.yTranslation || a.xTranslation - b.xTranslation);
+    keepReadingOrder(shown.map(this.boxOf).filter((box) => box !== undefined));
   }
 
   /** Whether the view blocks all pointer events to the views beneath it, as the layer under a modal dialog does. */

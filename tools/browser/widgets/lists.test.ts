@@ -1,9 +1,17 @@
 import { type App, expect, frameOf, middleOf, sceneTest } from '../road';
 
-/** The lowest number among the visible items with this noun. */
-async function firstShown(app: App, noun: string): Promise<number> {
+/** The numbers of the visible items with this noun, in the order in which a screen reader meets them. */
+async function shownNumbers(app: App, noun: string): Promise<number[]> {
   const texts = await app.text(new RegExp(`^${noun} `)).allTextContents();
-  return Math.min(...texts.map((text) => Number(text.split(' ')[1])));
+  return texts.map((text) => Number(text.split(' ')[1]));
+}
+
+const firstShown = async (app: App, noun: string) => Math.min(...(await shownNumbers(app, noun)));
+
+/** Lists reuse the views of rows that were scrolled away. */
+async function expectReadingOrder(app: App, noun: string): Promise<void> {
+  const isOrdered = (numbers: number[]) => numbers.every((number, index) => index === 0 || number > numbers[index - 1]);
+  await expect.poll(async () => isOrdered(await shownNumbers(app, noun))).toBe(true);
 }
 
 sceneTest('lists', 'lists select and expand, and scroll by wheel, keys, thumb and fling', async (app) => {
@@ -16,6 +24,7 @@ sceneTest('lists', 'lists select and expand, and scroll by wheel, keys, thumb an
   await page.mouse.move(100, 300);
   await page.mouse.wheel(0, 85);
   await expect.poll(() => firstShown(app, 'Valve')).toBe(3);
+  await expectReadingOrder(app, 'Valve');
   await page.keyboard.press('End');
   await app.see(/^Valve 1000000/);
   await page.keyboard.press('Home');
@@ -29,6 +38,7 @@ sceneTest('lists', 'lists select and expand, and scroll by wheel, keys, thumb an
   // The finger itself moves the grid by four rows of three photos.
   await app.swipe({ x: 450, y: 500 }, 0, -320);
   await expect.poll(() => firstShown(app, 'Photo')).toBeGreaterThan(24);
+  await expectReadingOrder(app, 'Photo');
   await app.picture('lists');
 });
 
