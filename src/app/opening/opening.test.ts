@@ -57,6 +57,13 @@ describe('the open page', () => {
     expect(texts()).toContain('Process Plant');
   });
 
+  it('says that the models are not available, instead of that there are none', async () => {
+    host.onWork('Tessivane.Query.GetModels', refuse);
+    await load('Open');
+    expect(texts()).toContain('List Not Available');
+    expect(texts()).not.toContain('No Recent Models');
+  });
+
   it('keeps a search text for each mode', async () => {
     const { m_searchBox: box } = (await load<OpenPageViewGroup>('Open')).m_panes.header;
     box.SetSearchValue('office');
@@ -167,6 +174,14 @@ describe('the model index page', () => {
     const index = await openOffice();
     index.ProcessViews([{ ...index.m_savedViews![0], name: 'Plain', thumbnailFileName: undefined }]);
     expect(texts()).toEqual(expect.arrayContaining(['1 View', 'Plain']));
+  });
+
+  it('says which of its lists is not available', async () => {
+    host.onWork('Tessivane.Method.GetEmbeddedFileList', refuse);
+    const [view] = (await openOffice()).m_savedViews!;
+    expect(texts()).toContain(view.name);
+    await tap('Documents');
+    expect(texts()).toContain('List Not Available');
   });
 
   it('stores the favourite mark', async () => {

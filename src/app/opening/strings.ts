@@ -3,6 +3,8 @@ import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
 export const failureStrings = new StringTable('Tessivane', {
   Text_Error: 'Error',
   ALERT_ModelUnreadable: 'The file could not be opened. It may be damaged, or no longer exist.',
+  LABEL_ListUnavailable: 'List Not Available',
+  LABEL_ListUnavailableDesc: 'The list could not be loaded. Leave this page and return to it to try again.',
 });
 
 export const openStrings = new StringTable('Tessivane', {

@@ -21,13 +21,14 @@ import { attachedFor, ModelPage } from '../ModelPage';
 import type { EmbeddedDocument, SavedViewInfo } from '../messages';
 import { addPaneBelow, followNarrowness, placeBandOrColumn, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
 import type { IndexParams } from '../pageParams';
-import { indexStrings } from '../strings';
+import { failureStrings, indexStrings } from '../strings';
 import { showDocument, showSavedView } from './indexTiles';
 import { ModelInfoPane } from './ModelInfoPane';
 import { SetupPane } from './SetupPane';
 import { readDirectOpen, ViewOpening } from './ViewOpening';
 
 const VIEWS_MODE = 0;
+const DOCUMENTS_MODE = 1;
 const MIN_COLUMN_WIDTH = { phone: 150, other: 220 };
 const ROW_HEIGHT = 60;
 /** Blocks the list without dimming it. */
@@ -56,6 +57,8 @@ export class KelvraIndexViewGroup extends ModelPage {
   m_fromBackstage = false;
   m_savedViews?: SavedViewInfo[];
   m_documents?: EmbeddedDocument[];
+  /** The modes whose list the host refused. */
+  private readonly m_refusedModes = new Set<number>();
   private readonly m_listCover = new BusyCover(this.Lifetime, () =>
     presentLoadingView({}, { container: this.m_gridList, backingColor: LIST_BACKING_COLOR }),
   );
@@ -148,6 +151,11 @@ export class KelvraIndexViewGroup extends ModelPage {
   UpdateEmptyText(): void {
     const texts = indexStrings.Texts;
     this.m_gridList.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
+    if (this.m_refusedModes.has(this.m_selectedMode)) {
+      this.m_gridList.SetEmptyTitle(failureStrings.Texts.LABEL_ListUnavailable);
+      this.m_gridList.SetEmptyDescription(failureStrings.Texts.LABEL_ListUnavailableDesc);
+      return;
+    }
     this.m_gridList.SetEmptyTitle(this._ShowsViews() ? texts.LABEL_No3DViewsTitle : texts.LABEL_NoDocsTitle);
     this.m_gridList.SetEmptyDescription(this._ShowsViews() ? texts.LABEL_No3DViewsDesc : texts.LABEL_NoDocsDesc);
   }
@@ -245,16 +253,30 @@ export class KelvraIndexViewGroup extends ModelPage {
         .While(readDirectOpen())
         .Then((isDirect) => (isDirect ? this.OpenSelectedItemView(views[0]) : this.ProcessViews(views)));
     };
-    SavedViewsUi.GetSavedViews(this.m_modelInfo.projectInfoDir, this.Lifetime.Bind(onViews), (error) =>
-      LOGE(`onViewListError: ${JSON.stringify(error)}`),
+    SavedViewsUi.GetSavedViews(
+      this.m_modelInfo.projectInfoDir,
+      this.Lifetime.Bind(onViews),
+      this.Lifetime.Bind((error: unknown) => {
+        LOGE(`onViewListError: ${JSON.stringify(error)}`);
+        this._ShowRefusal(VIEWS_MODE);
+      }),
     );
   }
 
   private _RequestDocuments(): void {
-    const logFailure = (failure: unknown) => LOGE(`requestEmbeddedFileList ERROR: ${JSON.stringify(failure)}`);
+    const onFailure = (failure: unknown) => {
+      LOGE(`requestEmbeddedFileList ERROR: ${JSON.stringify(failure)}`);
+      this._ShowRefusal(DOCUMENTS_MODE);
+    };
     this.m_listCover
       .While(sendRequest('Tessivane.Method.GetEmbeddedFileList', this.m_modelInfo))
-      .Then((reply) => (reply?.fileList ? this.ProcessEmbeddedFiles(reply) : logFailure(reply)), logFailure);
+      .Then((reply) => (reply?.fileList ? this.ProcessEmbeddedFiles(reply) : onFailure(reply)), onFailure);
+  }
+
+  private _ShowRefusal(mode: number): void {
+    this.m_refusedModes.add(mode);
+    this.UpdateEmptyText();
+    if (mode === this.m_selectedMode) this.UpdateItems();
   }
 
   private _PreviewDocument(document: EmbeddedDocument): void {

@@ -35,7 +35,7 @@ import {
   WHITE,
 } from '../pageLayout';
 import type { BrowseParams, CommonParams } from '../pageParams';
-import { openStrings } from '../strings';
+import { failureStrings, openStrings } from '../strings';
 import { chooseProject } from './chooseProject';
 import { LeftButton } from './LeftButton';
 import { OpenPageHeader } from './OpenPageHeader';
@@ -213,7 +213,10 @@ export class OpenPageViewGroup extends ModelPage {
       },
       () => {
         LOGW('The models of the project could not be read');
-        picker.DismissLoadingView();
+        if (fetchNumber !== this.m_fetchCount) return picker.DismissLoadingView();
+        picker.SetEmptyTitle(failureStrings.Texts.LABEL_ListUnavailable);
+        picker.SetEmptyDescription(failureStrings.Texts.LABEL_ListUnavailableDesc);
+        picker.HandleFetchedItems([]);
       },
     );
   }
