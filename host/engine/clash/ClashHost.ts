@@ -5,6 +5,7 @@ import type { Stores } from '../../platform/Stores';
 import type { Attachments } from '../../services/pictures/Attachments';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
+import type { Status } from '../status/Status';
 import type { Viewing } from '../view/Viewing';
 
 /** What the clash engine needs of the host. */
@@ -14,6 +15,7 @@ export interface ClashHost {
   readonly clock: Clock;
   readonly engine: Engine;
   readonly viewing: Viewing;
+  readonly status: Status;
   readonly stores: Stores;
   readonly files: Files;
   readonly storage: Storage;

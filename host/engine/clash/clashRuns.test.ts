@@ -133,6 +133,20 @@ test('a run that is cancelled, invalid or cannot be stored loses no results', as
   expect(await results()).toEqual(before);
 });
 
+test('a run can be cancelled while it saves, and keeps what it has saved by then', async () => {
+  const jobId = await addLargeJob();
+  const store = await host.clashes.use(({ store }) => store);
+  const cancelAfterFirstBatch = () =>
+    store.list('Result').length > 0
+      ? host.stores.setState(CANCEL, true)
+      : host.clock.schedule(0, cancelAfterFirstBatch);
+  host.clock.schedule(0, cancelAfterFirstBatch);
+  expect(await run(jobId)).toEqual({ statusCode: RunStatus.Aborted, resultCount: 500 });
+  host.stores.setState(CANCEL, false);
+  expect(await run(jobId)).toEqual({ statusCode: RunStatus.Success, resultCount: 561 });
+  expect(await results()).toHaveLength(561);
+});
+
 test.each([
   ['the storage fails', 'Full', () => (host.storage.failure = new Error('Full'))],
   ['the model is closed', 'closed', () => host.engine.close()],
@@ -201,9 +215,9 @@ test('the sample plant comes with jobs, whose runs report progress and can be ca
   const send = vi.spyOn(host.bridge, 'send').mockImplementation((_, progress) => {
     if ((progress as JobProgress).status === 'Detecting clashes') host.stores.setState(CANCEL, true);
   });
-  // Each step seems to take a second, so the first slice ends however fast the machine is.
+  // Each step seems to take a fifth of a second, so the first slice ends however fast the machine is.
   let time = 0;
-  const now = vi.spyOn(performance, 'now').mockImplementation(() => (time += 1000));
+  const now = vi.spyOn(performance, 'now').mockImplementation(() => (time += 200));
   expect((await run(entirePlant))?.statusCode).toBe(RunStatus.Aborted);
   for (const spy of [send, now]) spy.mockRestore();
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { Statement } from '../../../src/clashdetection/core/messages';
 import { askerOf } from '../../../test/askEngine';
@@ -39,6 +39,16 @@ beforeEach(async () => {
   host.storage.failure = null;
   signIn('');
   await open();
+});
+
+test('a statement on the jobs that would run for hours is stopped', async () => {
+  for (let i = 0; i < 4; i++) await createJob();
+  const joined = Array.from({ length: 30 }, (_, i) => `clash.Job job${i}`).join();
+  let now = 0;
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => (now += 100));
+  await expect(rows(`SELECT count(*) FROM ${joined}`)).rejects.toThrow('stopped after 5 seconds');
+  clock.mockRestore();
+  expect(await rows('SELECT count(*) FROM clash.Job')).toEqual([[4]]);
 });
 
 test('updates change only what they name, and a job survives a reload', async () => {

@@ -16,7 +16,10 @@ export interface Relationship {
 
 /** The classes of one database. Names are passed in lower case. */
 export interface Catalog {
-  /** `words` holds all names in the statement, so that properties which it does not use can be left out. */
+  /**
+   * The empty schema stands for the database's own tables. `words` holds all names in the statement, so that properties
+   * which it does not use can be left out.
+   */
   findClass(schema: string, name: string, words: ReadonlySet<string>): ClassSource | undefined;
   findRelationship(schema: string, name: string): Relationship | undefined;
   /** Properties whose members are columns named `Struct_Member`. */

@@ -1,7 +1,7 @@
 import type { OpenModel } from '../../model/OpenModel';
 import type { Property } from '../../model/types';
 import { type Catalog, type ClassSource, quoteName, quoteText, type Relationship } from './Catalog';
-import { defineTimeCheck, timeLimited } from './timeLimit';
+import { timeLimited } from './timeLimit';
 
 const CORE_SCHEMA = 'pyx';
 const ELEMENT = 'element';
@@ -51,13 +51,13 @@ export class ModelCatalog implements Catalog {
   readonly #properties = new Map<number | undefined, Property[]>();
 
   constructor(readonly model: OpenModel) {
-    defineTimeCheck(model.database);
     this.#classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`.toLowerCase(), id]));
     const names = model.database.column<string>('SELECT DISTINCT name FROM relationship');
     this.#links = new Map([...names.map((name) => [name.toLowerCase(), namedLink(name)] as const), ...CORE_LINKS]);
   }
 
   findClass(schema: string, name: string, words: ReadonlySet<string>): ClassSource | undefined {
+    if (!schema) return this.#findTable(name);
     if (schema === CORE_SCHEMA && GROUP_TABLES.has(name)) {
       const select = `SELECT id AS QxInstanceId, 0 AS QxClassId, name, description FROM ${name}`;
       return { kind: name, select: timeLimited(select, 'QxInstanceId') };
@@ -72,6 +72,11 @@ export class ModelCatalog implements Catalog {
 
   findRelationship(_schema: string, name: string): Relationship | undefined {
     return this.#links.get(name);
+  }
+
+  #findTable(name: string): ClassSource | undefined {
+    const [column] = this.model.database.column<string>('SELECT name FROM pragma_table_info(?)', [name]);
+    return column ? { kind: 'table', select: timeLimited(`SELECT * FROM ${quoteName(name)}`, column) } : undefined;
   }
 
   #selectElements(classId: number | undefined, words: ReadonlySet<string>): string {

@@ -71,14 +71,15 @@ export class Translation {
     return this.replacements.get(text) ?? text;
   }
 
-  /** Returns the empty text if something else follows, such as a subquery or a table of the database itself. */
+  /** Returns the empty text if a subquery follows. */
   #readClass(): string {
     if (this.#keyword() === 'only') this.#position++;
-    const qualified = this.#readQualifiedName();
-    if (!qualified) return '';
-    const found = this.catalog.findClass(qualified.schema, qualified.name, this.#words);
-    if (!found) throw new Error(`There is no class ${qualified.text}.`);
-    const joined = { alias: quoteName(this.#readAlias() ?? qualified.name), kind: found.kind };
+    const { schema, name, text } = this.#readQualifiedName() ?? { schema: '', ...this.#peek() };
+    if (!name) return '';
+    if (!schema) this.#position++;
+    const found = this.catalog.findClass(schema, name, this.#words);
+    if (!found) throw new Error(`There is no class ${text}.`);
+    const joined = { alias: quoteName(this.#readAlias() ?? name), kind: found.kind };
     const condition = this.#readUsing(joined);
     this.#scope.classes.push(joined);
     return `(${found.select}) AS ${joined.alias} ${condition}`;

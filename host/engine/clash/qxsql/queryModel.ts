@@ -2,14 +2,13 @@ import type { SqlValue } from '../../model/Database';
 import type { OpenModel } from '../../model/OpenModel';
 import { ModelCatalog } from './ModelCatalog';
 import { type Query, runQxSql } from './runQxSql';
-import { withTimeLimit } from './timeLimit';
 
 const catalogs = new WeakMap<OpenModel, ModelCatalog>();
 
-/** Runs a statement of the scripts' dialect on a model's own database, for a limited time. Ids are returned as text. */
+/** Runs a statement of the scripts' dialect on a model's own database. Ids are returned as text. */
 export function queryModel(model: OpenModel, query: Query): SqlValue[][] {
   if (!catalogs.has(model)) catalogs.set(model, new ModelCatalog(model));
-  return withTimeLimit(() => runQxSql(model.database, catalogs.get(model)!, query).rows);
+  return runQxSql(model.database, catalogs.get(model)!, query).rows;
 }
 
 /** The indices of the elements whose ids a statement selects in its first column. The empty text selects none. */

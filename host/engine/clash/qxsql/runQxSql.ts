@@ -1,6 +1,7 @@
 import type { Database, SqlValue } from '../../model/Database';
 import type { Catalog } from './Catalog';
 import { Translation } from './Translation';
+import { withTimeLimit } from './timeLimit';
 
 export interface Binding {
   /** Without the colon. */
@@ -19,7 +20,7 @@ export interface Query {
   placeholders?: Record<string, string>;
 }
 
-/** Runs a statement of the scripts' dialect. It cannot change the database, and all values are bound. */
+/** Runs a statement of the scripts' dialect. It cannot change the database, all values are bound, and its time is limited. */
 export function runQxSql(database: Database, catalog: Catalog, query: Query): { names: string[]; rows: SqlValue[][] } {
   const parameters: Record<string, SqlValue> = {};
   const replacements = new Map<string, string>();
@@ -32,7 +33,8 @@ export function runQxSql(database: Database, catalog: Catalog, query: Query): { 
     parameters[`@${name}`] = value;
     replacements.set(`'@${name}'`, `@${name}`);
   }
-  return database.read(Translation.toSql(query.qxSql, catalog, replacements), parameters, query.stepCount);
+  const sql = Translation.toSql(query.qxSql, catalog, replacements);
+  return withTimeLimit(database, () => database.read(sql, parameters, query.stepCount));
 }
 
 function wholeNumberText(value: Binding['value']): string | null {

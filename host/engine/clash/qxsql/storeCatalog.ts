@@ -1,7 +1,8 @@
 import { columnsOf, EMBEDDINGS, TABLE_NAMES, type Table } from '../store/schema';
 import type { Catalog, ClassSource, Relationship } from './Catalog';
+import { timeLimited } from './timeLimit';
 
-const SCHEMAS = new Set(['clash', 'clashdetection', 'issue', 'trv']);
+const SCHEMAS = new Set(['', 'clash', 'clashdetection', 'issue', 'trv']);
 /** A job without a creator appears as the present user's. */
 const JOB_CREATOR = new Map([
   ['CreatedBy', 'CurrentUserName()'],
@@ -16,13 +17,15 @@ function tableSource(table: Table): ClassSource {
       ? `coalesce(${column}, ${JOB_CREATOR.get(column)}) AS ${column}`
       : column,
   );
-  return { kind: table, select: `SELECT QxInstanceId, ${classIdOf(table)} AS QxClassId, ${columns} FROM ${table}` };
+  const select = `SELECT QxInstanceId, ${classIdOf(table)} AS QxClassId, ${columns} FROM ${table}`;
+  return { kind: table, select: timeLimited(select, 'QxInstanceId') };
 }
 
 function listClasses(): Map<string, ClassSource> {
   const links = Object.entries(EMBEDDINGS).map(([name, { target, column }]) => {
     const ends = `${column} AS SourceQxInstanceId, QxInstanceId AS TargetQxInstanceId`;
-    return [name, { kind: name, select: `SELECT QxInstanceId, ${ends} FROM ${target}` }] as const;
+    const select = `SELECT QxInstanceId, ${ends} FROM ${target}`;
+    return [name, { kind: name, select: timeLimited(select, 'QxInstanceId') }] as const;
   });
   const cacheRecords = `SELECT QxInstanceId AS InstanceId, ${classIdOf('Result')} AS ClassId, ChangeStatus FROM Result`;
   const classes: (readonly [string, ClassSource])[] = [
@@ -30,7 +33,7 @@ function listClasses(): Map<string, ClassSource> {
     ...links,
     ['ResultBase', tableSource('Result')],
     ['Issue', tableSource('Result')],
-    ['CachedObjectInfo', { kind: 'CachedObjectInfo', select: cacheRecords }],
+    ['CachedObjectInfo', { kind: 'CachedObjectInfo', select: timeLimited(cacheRecords, 'InstanceId') }],
   ];
   return new Map(classes.map(([name, source]) => [name.toLowerCase(), source]));
 }

@@ -2,29 +2,23 @@
 // look at the clock while their rows are read.
 import type { Database } from '../../model/Database';
 
-const LONGEST_RUN_SECONDS = 15;
+const LONGEST_RUN_SECONDS = 5;
 const TOO_LONG = `The statement was stopped after ${LONGEST_RUN_SECONDS} seconds.`;
 /** A call out of SQLite is slow, so only about one row in this many makes it. */
 const ROWS_PER_CHECK = 256;
 
+const databasesWithCheck = new WeakSet<Database>();
 let deadline = Infinity;
 const isLate = () => performance.now() > deadline;
-
-/** Lets a database run the statements that `timeLimited` returns. */
-export function defineTimeCheck(database: Database): void {
-  database.define('IsInTime', (_column) => {
-    if (isLate()) throw new Error(TOO_LONG);
-    return 1;
-  });
-}
 
 /** Selects the same rows. Naming one of their columns makes SQLite check in the loop over them, not outside it. */
 export function timeLimited(select: string, column: string): string {
   return `SELECT * FROM (${select}) WHERE (random() % ${ROWS_PER_CHECK} OR IsInTime(${column}))`;
 }
 
-/** Throws if the statement that `run` starts takes too long. */
-export function withTimeLimit<T>(run: () => T): T {
+/** Runs a statement whose classes are `timeLimited`. Throws if it takes too long. */
+export function withTimeLimit<T>(database: Database, run: () => T): T {
+  if (!databasesWithCheck.has(database)) defineTimeCheck(database);
   deadline = performance.now() + LONGEST_RUN_SECONDS * 1000;
   try {
     return run();
@@ -34,4 +28,12 @@ export function withTimeLimit<T>(run: () => T): T {
   } finally {
     deadline = Infinity;
   }
+}
+
+function defineTimeCheck(database: Database): void {
+  databasesWithCheck.add(database);
+  database.define('IsInTime', (_column) => {
+    if (isLate()) throw new Error(TOO_LONG);
+    return 1;
+  });
 }

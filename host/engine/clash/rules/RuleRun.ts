@@ -80,7 +80,7 @@ export class RuleRun {
       try {
         this.#exclusions.add(filter);
       } catch (error) {
-        this.#report(`The statement of a clash rule failed: ${error}`);
+        this.#report(`The statement of a clash rule failed. ${(error as Error).message}`);
       }
     }
   }

@@ -204,11 +204,12 @@ test.each(['ProcessPlant:Pump', 'ProcessPlant:Pipeline', 'pyx:Model'])(
 
 test.each([
   'SELECT count(*) FROM pyx.Element a, pyx.Element b, pyx.Element c, pyx.Element d',
+  'SELECT count(*) FROM element a, element b JOIN element c ON c.id <> a.id, propertyValue',
   'SELECT a.QxInstanceId FROM pyx.Element a, pyx.Element b, pyx.Element c WHERE a.ModelId + b.ModelId < c.QxClassId',
 ])('a statement that would run for hours is stopped: %s', (qxSql) => {
   let now = 0;
   const clock = vi.spyOn(performance, 'now').mockImplementation(() => (now += 100));
-  expect(() => queryModel(model, { qxSql })).toThrow('stopped after 15 seconds');
+  expect(() => queryModel(model, { qxSql })).toThrow('stopped after 5 seconds');
   clock.mockRestore();
   expect(queryModel(model, { qxSql: 'SELECT count(*) FROM pyx.Element' })).toEqual([[model.ids.length]]);
 });

@@ -41,5 +41,12 @@ test('stored rules decide what the next run of their job reports', async () => {
   await ask('ClashDetection.Message.DeleteClashRule', { ruleId: comparison });
   expect(await run()).toEqual([Open, Open, Open, Open, Open]);
 
+  await insert('UnaryQxSqlSuppressionRule', { statement: { value: 'SELECT id FROM pyx.Nothing' } });
+  expect(await run()).toEqual([Open, Open, Open, Open, Open]);
+  const messages = await ask('ClientNotificationsManager.Messages.QueryMessageDetails', { maxMessages: 1 });
+  expect(messages?.[0].briefMsg).toBe(
+    'Clash job "Job": The statement of a clash rule failed. There is no class pyx.Nothing.',
+  );
+
   await expect(insert('SameModel', {}, 999)).rejects.toThrow('no longer exists');
 });

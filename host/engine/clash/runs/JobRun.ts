@@ -1,4 +1,5 @@
 import { SLICE_MS } from '../../../bridge/Clock';
+import { Priority } from '../../status/MessageLog';
 import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
 import type { ClashSet, ClashTest, Detection } from '../detection/Detection';
@@ -12,6 +13,7 @@ const PROGRESS_INTERVAL = 100;
 /** Before this share is done, the remaining time cannot be estimated. */
 const SHARE_FOR_ESTIMATE = 0.02;
 const MOST_CLASHES = 100_000;
+const CANCEL_STATE = 'ClashDetection.Progress.RequestCancel';
 
 /** One run of a job. It works in slices, so that the app stays usable, and stops when the user cancels. */
 export class JobRun {
@@ -34,13 +36,21 @@ export class JobRun {
     const startedAt = new Date();
     this.#report('Collecting elements', 0);
     const status = await this.#detect().catch((error) => this.#fail(RunStatus.Error, error.message));
+    // What a cancelled detection has found is kept, unless the user cancels that too.
+    if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
     this.#report('Saving results', 0);
     const run = { jobId: this.job.QxInstanceId, user: this.clashes.user, startedAt, status, clashes: this.#found };
-    const resultCount = await this.clashes.use((workspace) => {
+    return this.clashes.use((workspace) => {
       if (workspace !== this.workspace) throw new Error('The model was closed.');
-      return saveRun(workspace, run, (share) => this.#reportIfDue('Saving results', share));
+      return saveRun(workspace, run, (share) => {
+        this.#reportIfDue('Saving results', share);
+        return !this.#isCancelled;
+      });
     });
-    return { statusCode: status, resultCount };
+  }
+
+  get #isCancelled(): boolean {
+    return Boolean(this.host.stores.abstractState[CANCEL_STATE]);
   }
 
   async #detect(): Promise<RunStatus> {
@@ -48,14 +58,15 @@ export class JobRun {
     // Loaded on first use, because it brings the geometry libraries with it.
     const { Detection } = await this.host.clock.waitFor(import('../detection/Detection'));
     if (!(await this.#pause())) return RunStatus.Aborted;
-    const rules = new RuleRun(model, this.#rules, (level, message) =>
-      this.host.writeLog({ level, namespace: 'ClashDetection', message }),
-    );
+    const rules = new RuleRun(model, this.#rules, (level, message) => {
+      if (level === 'error') this.#tellUser(message);
+      else this.host.writeLog({ level, namespace: 'ClashDetection', message });
+    });
     let test: ClashTest;
     try {
       test = this.#describeTest(rules);
-    } catch {
-      // The error may quote what the user typed into a search.
+    } catch (error) {
+      this.#tellUser((error as Error).message);
       return this.#fail(RunStatus.InvalidInput, 'Its sets are empty, or a statement of theirs is invalid.');
     }
     return this.#runInSlices(new Detection(model.geometry, test), rules);
@@ -116,9 +127,9 @@ export class JobRun {
 
   /** Lets other tasks run, and returns whether the run is still wanted. */
   async #pause(): Promise<boolean> {
-    const { clock, engine, stores } = this.host;
+    const { clock, engine } = this.host;
     await clock.nextTurn();
-    return engine.model === this.workspace.model && !stores.abstractState['ClashDetection.Progress.RequestCancel'];
+    return engine.model === this.workspace.model && !this.#isCancelled;
   }
 
   #reportIfDue(status: string, share: number, timeRemaining?: number): void {
@@ -134,6 +145,11 @@ export class JobRun {
       status,
     };
     this.host.bridge.send('ClashDetection.Progress.Message', progress);
+  }
+
+  /** For reasons that may quote what the user typed, which must not be logged. */
+  #tellUser(reason: string): void {
+    this.host.status.messages.addPlain(Priority.Error, `Clash job "${this.job.Name}": ${reason}`);
   }
 
   #fail(status: RunStatus, reason: string): RunStatus {

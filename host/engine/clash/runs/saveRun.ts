@@ -25,15 +25,15 @@ export interface FinishedRun {
 }
 
 /**
- * Brings a job's report up to date, and returns how many results it then has. A clash that was known keeps its row, with
- * all that the user entered. Only a complete run removes the results that it did not find again. The results are written
- * in batches; until the last one is stored, the report reads as aborted.
+ * Brings a job's report up to date, and returns its status and how many results it then has. A clash that was known
+ * keeps its row, with all that the user entered. Only a complete run removes the results that it did not find again. The
+ * results are written in batches, until `goOn` returns false; before the last one is stored, the report reads as aborted.
  */
 export async function saveRun(
   workspace: ClashWorkspace,
   run: FinishedRun,
-  onProgress: (share: number) => void,
-): Promise<number> {
+  goOn: (share: number) => boolean,
+): Promise<{ statusCode: RunStatus; resultCount: number }> {
   const { store, uris } = workspace;
   const job = store.require('Job', run.jobId);
   const ReportId = await beginReport(store, run);
@@ -46,7 +46,8 @@ export async function saveRun(
 
   const rowOf = (clash: Clash) => known.get(pairKey(clash.first, clash.second));
   const addedCount = run.clashes.filter((clash) => !rowOf(clash)).length;
-  let nextId = await store.reserve(addedCount);
+  const firstId = await store.reserve(addedCount);
+  let nextId = firstId;
   let nextNumber = await store.reserve(addedCount, 'IdNumber');
   const changeFor = (clash: JudgedClash): RowChange | [] => {
     const [row, findings] = [rowOf(clash), findingsOf(clash, job, workspace)];
@@ -58,20 +59,26 @@ export async function saveRun(
     const fields = changesTo(row, findings);
     return fields ? { kind: 'update', table: 'Result', id: row.QxInstanceId, fields } : [];
   };
+  let statusCode = run.status;
+  let isStopped = false;
   await store.inBatches(run.clashes, async (clashes, start) => {
-    onProgress(start / run.clashes.length);
+    isStopped ||= !goOn(start / run.clashes.length);
+    if (isStopped) return;
     const changes = clashes.flatMap(changeFor);
     if (changes.length > 0) await store.write(changes);
   });
 
-  const isComplete = run.status === RunStatus.Success;
+  if (isStopped) statusCode = RunStatus.Aborted;
+  const isComplete = statusCode === RunStatus.Success;
   if (isComplete) {
     await store.inBatches([...vanished], (ids) =>
       store.write(ids.map((id) => ({ kind: 'delete', table: 'Result', id }))),
     );
   }
-  await store.write([{ kind: 'update', table: 'Report', id: ReportId, fields: reportOf(run) }]);
-  return run.clashes.length + (isComplete ? 0 : vanished.size);
+  await store.write([
+    { kind: 'update', table: 'Report', id: ReportId, fields: reportOf({ ...run, status: statusCode }) },
+  ]);
+  return { statusCode, resultCount: known.size + (nextId - firstId) - (isComplete ? vanished.size : 0) };
 }
 
 /** Returns the id of the job's report. */
