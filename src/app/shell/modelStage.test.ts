@@ -8,10 +8,11 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { StatusBarWidget } from '../../pyxclientfx/statusbar/StatusBarWidget';
 import { STATUS_BAR_HEIGHT } from '../../pyxclientfx/statusbar/StatusField';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import type { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 
 const host = await runApp({ width: 1280, height: 800 });
-const { press } = appUser(host);
+const { press, controls } = appUser(host);
 await showModel(host);
 
 const control = <Control>(id: string) => getManager().Frontstage()!.GetControl(id) as Control;
@@ -28,7 +29,7 @@ function expectFieldsToFit(width: number): void {
 }
 
 test('the status fields fit the screen at every width, also one that changed while the stage was closed', async () => {
-  for (const width of [1280, 375, 999, 1000, 600]) {
+  for (const width of [1280, 360, 375, 999, 1000, 600]) {
     await resize(width);
     expectFieldsToFit(width);
   }
@@ -48,6 +49,21 @@ test("a tool's prompt shows over the model where the status bar has no room for 
   await host.settle();
   expect(visibleTexts(host)).toContain('Pick the start point');
   host.viewing.tools.stop();
+});
+
+test('on a phone, open tool settings leave the tools beside them in reach', async () => {
+  await resize(360);
+  const tools = () => controls().filter(({ view }) => view.windowPosition.x === 15);
+  const lowest = () => Math.max(...tools().map(({ view }) => view.windowPosition.y));
+  const before = lowest();
+  await press('Measure', 'Distance');
+  await host.settle(1000);
+  const settings = control<ToolSettingsWidget>('narrowToolSettings');
+  expect(lowest() + LayoutScheme.Mobile.Toolbar.ButtonSize).toBeLessThan(settings.GetTopPosition());
+  expect(tools().map(({ name }) => name)).toContain('More');
+  host.viewing.tools.stop();
+  await host.settle(1000);
+  expect(lowest()).toBe(before);
 });
 
 test('a panel opens as a popup on a narrow screen, and in its zone on a wide one', async () => {

@@ -1,6 +1,12 @@
-import { WidgetState } from '../../pyxclientfx/configurableui/enums';
+import { ConfigurableUiEvent, WidgetState, ZoneState } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { ZoneHelper } from '../../pyxclientfx/configurableui/zones/ZoneHelper';
+import type { ZonesContainer } from '../../pyxclientfx/configurableui/zones/ZonesContainer';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
+import { uiContext } from '../../yarrowui/core/uiContext';
 
 /**
  * Lets the task manager in the top left zone reach to the bottom right corner of the zones area, so both its toolbars
@@ -8,7 +14,8 @@ import { ZoneHelper } from '../../pyxclientfx/configurableui/zones/ZoneHelper';
  */
 export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: string): void {
   const zones = stage.GetZones();
-  const taskManager = [...stage.GetWidgets().values()].find((widget) => {
+  const widgets = [...stage.GetWidgets().values()];
+  const taskManager = widgets.find((widget) => {
     if (widget.GetConfigurableUiControlId() !== controlId) return false;
     const zone = widget.GetZone();
     return widget.GetCurrentState() === WidgetState.Open && zone !== null && ZoneHelper.IsLeftTopZone(zone);
@@ -16,4 +23,37 @@ export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: st
   if (!zones || !taskManager) return;
   taskManager.ChangeParent(zones);
   taskManager.RightBottomCorner().Align(zones.RightBottomCorner());
+  const settings = widgets.filter((widget) => widget instanceof ToolSettingsWidget);
+  keepAboveSettings(taskManager, settings, zones);
+}
+
+/** On a phone, open tool settings reach below the column of tools. Those without room fold into its last button. */
+function keepAboveSettings(
+  taskManager: ConfigurableUiWidgetControl,
+  settings: ToolSettingsWidget[],
+  zones: ZonesContainer,
+): void {
+  const visit = taskManager.Lifetime.CreateChild();
+  const update = () => {
+    const below = settings.find((widget) => isBelowTools(widget, taskManager));
+    if (below) taskManager.AlignBottomToTop(below, LayoutScheme.Current.SmallMargin);
+    else taskManager.AlignBottomToBottom(zones);
+  };
+  // The same events lay out the zones.
+  const updateLater = () => {
+    visit.Delay(0, update);
+  };
+  visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
+  visit.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, updateLater);
+  visit.Listen(uiContext(), 'CSC', updateLater);
+  visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, () => visit.End());
+  updateLater();
+}
+
+function isBelowTools(settings: ToolSettingsWidget, taskManager: ConfigurableUiWidgetControl): boolean {
+  const zone = settings.GetZone();
+  if (!settings.IsVisible() || zone?.GetCurrentState() !== ZoneState.Open || !ZoneHelper.IsInBottomRow(zone)) {
+    return false;
+  }
+  return settings.GetLeftPosition() < taskManager.GetLeftPosition() + LayoutScheme.Current.Toolbar.ButtonSize;
 }

@@ -21,6 +21,8 @@ const PHONE_MARGIN = 2;
 const CONTENT_ROOM = 150;
 /** A released drawer that is revealed less than this closes; one that is revealed more opens. */
 const SNAP_THRESHOLD = TabSize.capLargeSize;
+/** On a narrower screen the buttons of a closed bottom drawer would lie under the widgets' tabs in the middle. */
+const NARROWEST_FOR_BUTTONS = 520;
 
 /** A drawer control calls it with its own create information and its whole option record. */
 export type DrawerPaneConstructor = new (
@@ -53,7 +55,8 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   /** Where the last drag wanted the drawer, before the limits were applied. */
   private m_openSize = 0;
   private m_drawerStretching = true;
-  private m_showTabWhenClosed = !DeviceIsPhone();
+  /** Undefined until a caller decides. */
+  private m_showTabWhenClosed?: boolean;
   private m_preserveDrawerSize = false;
   private m_disableSelectorPane = false;
 
@@ -326,7 +329,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     if (this.m_disableSelectorPane) {
       LOGI('The selector pane of the drawer is disabled');
       this._tab?.ShowHandleAlone();
-    } else if (isOpen || this.m_showTabWhenClosed) {
+    } else if (isOpen || this._showsTabWhenClosed) {
       this._tab?.ShowItems(this.m_items, this._selectedItem, isOpen);
     } else {
       this._tab?.HideItems();
@@ -334,10 +337,16 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this._tab?.Restack();
   }
 
+  private get _showsTabWhenClosed(): boolean {
+    if (this.m_showTabWhenClosed !== undefined) return this.m_showTabWhenClosed;
+    if (DeviceIsPhone()) return false;
+    return this.m_position !== DrawerPosition.bottom || screenContainer().GetWidth() >= NARROWEST_FOR_BUTTONS;
+  }
+
   private _SetShowTabWhenClosed(show: boolean): void {
-    if (show === this.m_showTabWhenClosed) return;
+    const isChange = show !== this._showsTabWhenClosed;
     this.m_showTabWhenClosed = show;
-    this._SetupSelectorPane();
+    if (isChange) this._SetupSelectorPane();
   }
 
   /** Up to its minimum size the drawer slides in; beyond that it stretches. */
@@ -364,7 +373,10 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   private _OnWindowResized(width: number, height: number): void {
     this._SetMaxSizeFrom(width, height);
-    if (!this.IsDrawerOpen()) return;
+    if (!this.IsDrawerOpen()) {
+      this._SetupSelectorPane();
+      return;
+    }
     if (this._inset >= this._size) this._OpenTo(this._size);
     this.RequestSystemViewLayout();
   }
