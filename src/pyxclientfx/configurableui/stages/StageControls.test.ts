@@ -6,6 +6,7 @@ import { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPan
 import { WidgetState, ZoneState } from '../enums';
 import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
 import { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
+import type { WidgetStack } from '../widgets/WidgetStack';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { FrontstageImpl } from './FrontstageImpl';
@@ -154,6 +155,18 @@ test.each(['Model', 'Search', 'Dialog'])('zones that are merged in %s are merged
   await host.settle();
   expect([merged(), stage(id).GetZone('topLeft')!.IsMerged()]).toEqual([undefined, false]);
   if (id !== 'Model') expect(host.views.size).toBe(views);
+});
+
+test('a stage that opens again shows the widgets that it showed last, also rebuilt ones', async () => {
+  const stack = () => stage('Search').GetZone('topLeft')!.GetWidgetStack()! as WidgetStack;
+  await open('Search');
+  const hits = stage('Search').GetControl('hits') as Card;
+  stack().ChangeActiveWidget(hits);
+  await open('Review');
+  expect(hits.__destroyed).toBe(true);
+  await open('Search');
+  expect(stack().GetActiveWidget()).toBe(stage('Search').GetControl('hits'));
+  expect(stack().GetActiveWidget()!.IsVisible()).toBe(true);
 });
 
 test('a late notification that an earlier stage closed does not affect the current one', async () => {

@@ -26,6 +26,7 @@ import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidge
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import { ActiveWidgets } from './ActiveWidgets';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
@@ -70,6 +71,7 @@ export class StageControls {
   private m_initializing = false;
   private m_isInitialized = false;
   private readonly m_shelve = new ShelvedItemsStorage();
+  private readonly m_activeWidgets = new ActiveWidgets();
   private m_contentContainer: View | null = null;
   private m_contentControls = new Map<string, ConfigurableUiContentControl>();
   private m_zonesContainer: ConfigurableUiZonesContainer | null = null;
@@ -217,6 +219,7 @@ export class StageControls {
   Suspend(closing: FrontstageImpl | null, replacing: FrontstageImpl | FrontstagePlaceholder | null): void {
     // A late notification about an already replaced stage must not remove the current stage's controls.
     if (!closing || closing !== this.m_stage || closing.Type === StageType.Modal) return;
+    this.m_activeWidgets.Remember(closing.GetFrontstageId(), this.m_widgets);
     this.m_stage = null;
     const previousIds = closing.CanDestroyPreviousStageControls ? [] : closing.PreviousStageIds;
     const position = replacing ? previousIds.indexOf(replacing.GetFrontstageId()) : -1;
@@ -273,6 +276,7 @@ export class StageControls {
     log('Adding controls');
     const controls = [...this.Controls.values()];
     for (const control of controls) this._TryToPlace(control);
+    this.m_activeWidgets.Restore(stage.GetFrontstageId(), this.m_widgets);
     log('Controls added');
 
     log('Recreating content layout');
