@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
+import { MessageCenterDialog } from '../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
 import { appUser } from './appUser';
 import { showModel } from './showModel';
 import { startClashes } from './startClashes';
+import { findViews } from './statusBar';
 
 const host = await startClashes({ width: 844, height: 390, idiom: 1 });
 const { press, controls } = appUser(host);
@@ -47,4 +49,13 @@ test('the menu that was scrolled on the low screen shows its first entries on th
   await turn();
   expect(names()).toContain('Model');
   await press('Model');
+});
+
+test('the message centre stays on the screen', async () => {
+  await press('Show the messages');
+  await turn();
+  const [dialog] = findViews(MessageCenterDialog);
+  expect(dialog.GetXPosition()).toBeGreaterThanOrEqual(0);
+  expect(dialog.GetXPosition() + dialog.GetWidth()).toBeLessThanOrEqual(host.screen.width);
+  dialog.Dismiss();
 });

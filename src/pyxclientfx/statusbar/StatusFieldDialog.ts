@@ -2,6 +2,7 @@ import type { PackedColor } from '../core/colors';
 import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
+import { shared } from '../core/shared';
 import { ImageView } from '../images/ImageView';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { PopupContainerView } from '../popups/PopupContainerView';
@@ -66,15 +67,32 @@ export class StatusFieldDialog extends PopupContainerView {
     const { SmallMargin, StatusDialogCornerRadius } = LayoutScheme.Current;
     if (this.m_contentView) this.RemoveView(this.m_contentView);
     this.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
-    this.SetDimensions(
-      contentView.GetWidth() + SmallMargin,
-      contentView.GetHeight() + SmallMargin + this.m_headerHeight,
-    );
+    this._TakeSizeOf(contentView);
     contentView.SetCornerRadius(StatusDialogCornerRadius, Corners.Top);
     contentView.LeftBottomCorner().Align(this.LeftBottomCorner(), SmallMargin / 2, false, SmallMargin / 2, false);
     keepPointers(contentView);
     this.m_contentView = contentView;
     this.AddView(contentView);
+  }
+
+  /** Like `SetContentView`, for content that scrolls. It gets no higher than the screen allows, also after a turn. */
+  protected _SetScrollingContent(contentView: View): void {
+    const wantedHeight = contentView.GetHeight();
+    const resize = () => {
+      contentView.SetHeight(Math.min(wantedHeight, this._GetMaxContentHeight()));
+      this._TakeSizeOf(contentView);
+    };
+    resize();
+    this.SetContentView(contentView);
+    this.Lifetime.Listen(shared.s_context!, 'CSC', resize);
+  }
+
+  private _TakeSizeOf(contentView: View): void {
+    const { SmallMargin } = LayoutScheme.Current;
+    this.SetDimensions(
+      contentView.GetWidth() + SmallMargin,
+      contentView.GetHeight() + SmallMargin + this.m_headerHeight,
+    );
   }
 
   /** Shows the dialog centred above the anchor. Near an edge of the container it moves, but still points there. */
@@ -99,7 +117,7 @@ export class StatusFieldDialog extends PopupContainerView {
   }
 
   /** The height of the tallest content with which the dialog fits between the status bar and the top of the screen. */
-  protected _GetMaxContentHeight(): number {
+  private _GetMaxContentHeight(): number {
     const screenHeight = defaultContainer()?.GetHeight() || Number.POSITIVE_INFINITY;
     return screenHeight - STATUS_BAR_HEIGHT - TRIANGLE.height - this.m_headerHeight - LayoutScheme.Current.SmallMargin;
   }

@@ -35,10 +35,9 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     list.CreateItemView = () => this.CreateItemView();
     list.ConfigureItemView = (view: LegendItemView, position) => this.ConfigureItemView(view, position);
     const content = new ContainerView();
-    const height = Math.min(SIZE, this._GetMaxContentHeight());
-    content.Configure({ width: SIZE, height, background: Theme.listItemBackgroundColor });
+    content.Configure({ width: SIZE, height: SIZE, background: Theme.listItemBackgroundColor });
     content.FillV([this.CreateToolbar(), list], 0, 0, 0, 0);
-    this.SetContentView(content);
+    this._SetScrollingContent(content);
   }
 
   SetData(data: DataVizData, displayBackgroundElements: boolean): void {

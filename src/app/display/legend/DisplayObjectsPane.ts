@@ -54,9 +54,8 @@ export class DisplayObjectsPane extends StatusFieldDialog {
     content.Configure({ width: CONTENT_SIZE, height: CONTENT_SIZE, background: ColorScheme.Transparent });
     this._AddModePicker(content);
     this.m_pages = MODES.map((mode) => this._AddPage(content, mode));
-    content.SetHeight(Math.min(CONTENT_SIZE, this._GetMaxContentHeight()));
     this.modePicker.SelectChoice(s_lastMode);
-    this.SetContentView(content);
+    this._SetScrollingContent(content);
     this.Lifetime.Add(() => this._LeaveHub());
   }
 

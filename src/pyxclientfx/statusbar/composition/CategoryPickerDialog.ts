@@ -46,10 +46,9 @@ export class CategoryPickerDialog extends StatusFieldDialog {
 
     const nodeCount = categories.reduce((count, { subCategories }) => count + 1 + subCategories.length, 0);
     const rowCount = Math.min(nodeCount, MAX_VISIBLE_ROWS) + (showManageButton ? 2 : 0);
-    const height = Math.min(rowCount * dialogRowHeight() + SmallMargin, this._GetMaxContentHeight());
-    content.SetDimensions(PlatformTextSizes.Current.Body * WIDTH_FACTOR, height);
+    content.SetDimensions(PlatformTextSizes.Current.Body * WIDTH_FACTOR, rowCount * dialogRowHeight() + SmallMargin);
     content.SetCornerRadius(StatusDialogCornerRadius, Corners.Top);
-    this.SetContentView(content);
+    this._SetScrollingContent(content);
   }
 
   private _AddManageStrip(content: ContainerView): ContainerView {

@@ -32,8 +32,8 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
     for (const [name, label, isOn] of settings)
       previous = this.AddCheckBoxControl(name, label, content, previous, isOn);
     const lines = settings.length + (style.isSpatialView ? RENDER_MODE_LINES : 0);
-    content.SetDimensions(WIDTH, Math.min(heightOfLines(lines), this._GetMaxContentHeight()));
-    this.SetContentView(content);
+    content.SetDimensions(WIDTH, heightOfLines(lines));
+    this._SetScrollingContent(content);
   }
 
   /** Adds a labelled check box below the previous control, or at the top if there is none. */

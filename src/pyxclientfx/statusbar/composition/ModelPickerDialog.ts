@@ -23,7 +23,7 @@ export class ModelPickerDialog extends StatusFieldDialog {
     const height = Math.min(models.length, MAX_VISIBLE_ROWS) * dialogRowHeight() + manageAreaHeight;
     const content = new ContainerView();
     content.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
-    content.SetDimensions(PlatformTextSizes.Current.Body * WIDTH_FACTOR, Math.min(height, this._GetMaxContentHeight()));
+    content.SetDimensions(PlatformTextSizes.Current.Body * WIDTH_FACTOR, height);
 
     const list = createList(viewport, models);
     list.LeftTopCorner().Align(content.LeftTopCorner());
@@ -31,7 +31,7 @@ export class ModelPickerDialog extends StatusFieldDialog {
     content.AddView(list);
     if (showManageButton) this._AddManageButton(content);
     list.SetItemCount(models.length);
-    this.SetContentView(content);
+    this._SetScrollingContent(content);
   }
 
   private _AddManageButton(content: ContainerView): void {

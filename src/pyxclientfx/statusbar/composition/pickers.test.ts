@@ -133,3 +133,15 @@ test('no picker opens if the viewport is destroyed before the reply', async () =
   await host.settle();
   expect(findViews(StatusFieldDialog)).toEqual([]);
 });
+
+test('an open picker shrinks and grows with the screen', async () => {
+  await press(field.m_openDisplayStylePopupButton);
+  const [dialog] = findViews(DisplayStylePickerDialog);
+  const height = dialog.GetHeight();
+  host.resize(800, 200);
+  await host.settle();
+  expect([dialog.GetHeight() < 160, dialog.GetYPosition() >= 0]).toEqual([true, true]);
+  host.resize(800, 500);
+  await host.settle();
+  expect(dialog.GetHeight()).toBe(height);
+});

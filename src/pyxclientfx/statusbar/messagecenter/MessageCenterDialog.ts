@@ -3,6 +3,7 @@ import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { HorizontalAlignment, StatusType, VerticalAlignment } from '../../core/enums';
 import { host } from '../../core/hostFunctions';
 import { LOGE } from '../../core/log';
+import { shared } from '../../core/shared';
 import type { IconView } from '../../images/IconView';
 import { GetStatusIcon } from '../../images/iconUtils';
 import { AlertDialog } from '../../popups/AlertDialog';
@@ -15,7 +16,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { ContainerView } from '../../views/ContainerView';
-import { keepInsideParent } from '../../views/helpers/keepInsideParent';
+import { keepInsideParent, moveInsideParent } from '../../views/helpers/keepInsideParent';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { View } from '../../views/View';
 import type { MessageEntry } from '../messages';
@@ -76,7 +77,10 @@ export class MessageCenterDialog extends DialogContainerView {
     this.m_whileOpen.Add(() => parent.SetIsDialogOpen(false));
     this._AddTabBar();
     this._AddList();
-    this._SetSize();
+    this.SetDimensions(Math.min(SIZE.width, getScreenRoom()), SIZE.height);
+    this.SetMinimumWidth(MINIMUM_SIZE.width);
+    this.SetMinimumHeight(MINIMUM_SIZE.height);
+    this.Lifetime.Listen(shared.s_context!, 'CSC', () => this._StayOnScreen());
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     this.SetContentView(this.m_dialogContentContainer);
     this.ShowOnlyProblems(false, false);
@@ -238,13 +242,15 @@ export class MessageCenterDialog extends DialogContainerView {
     this.m_dialogContentContainer.AddView(this.m_msgContainer);
   }
 
-  /** On a phone the dialog is narrower, or its close button would lie off the screen. */
-  private _SetSize(): void {
-    const room = (defaultContainer()?.GetWidth() || Number.POSITIVE_INFINITY) - 2 * LayoutScheme.Current.SmallMargin;
-    this.SetDimensions(Math.min(SIZE.width, room), SIZE.height);
-    this.SetMinimumWidth(MINIMUM_SIZE.width);
-    this.SetMinimumHeight(MINIMUM_SIZE.height);
+  private _StayOnScreen(): void {
+    this.SetWidth(Math.min(this.GetWidth(), getScreenRoom()));
+    moveInsideParent(this);
   }
+}
+
+/** On a phone the dialog is narrower, or its close button would lie off the screen. */
+function getScreenRoom(): number {
+  return (defaultContainer()?.GetWidth() || Number.POSITIVE_INFINITY) - 2 * LayoutScheme.Current.SmallMargin;
 }
 
 function addSeparator(row: ContainerView, inset: number): void {
