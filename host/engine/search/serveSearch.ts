@@ -6,6 +6,7 @@ import type { Viewing } from '../view/Viewing';
 import { rawValueOf, runSearch } from './runSearch';
 import { searchCriteria } from './searchCriteria';
 import { serveTemplates } from './serveTemplates';
+import { withUnits } from './withUnits';
 
 /** The parts of the host that the search works with. */
 interface SearchHost {
@@ -33,5 +34,8 @@ export function serveSearch({ bridge, engine, viewing, stores, models }: SearchH
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
     Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),
   }));
-  serveTemplates(bridge, models);
+  serveTemplates(bridge, models, (groups) => {
+    const model = engine.requireModel();
+    return withUnits(model, groups, propertyLengthUnit(stores, model));
+  });
 }

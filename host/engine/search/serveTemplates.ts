@@ -1,4 +1,5 @@
 import type { TemplateFile, TemplateHeader } from '../../../src/app/search/messages';
+import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { Bridge } from '../../bridge/Bridge';
 import { createGuid } from '../model/ids';
 import { RecordList } from '../model/RecordList';
@@ -11,8 +12,15 @@ interface Template {
   FileData: TemplateFile;
 }
 
-/** Serves the saved searches of the open model. */
-export function serveTemplates(bridge: Bridge, models: { readonly records: UserRecords }): void {
+/**
+ * Serves the saved searches of the open model.
+ * @param prepare returns the form in which a search is stored
+ */
+export function serveTemplates(
+  bridge: Bridge,
+  models: { readonly records: UserRecords },
+  prepare: (groups: QueryGroupRecord[]) => QueryGroupRecord[],
+): void {
   let list: RecordList<Template> | undefined;
   const templates = () => {
     if (list?.records !== models.records) list = new RecordList(models.records, 'searchTemplate');
@@ -32,13 +40,18 @@ export function serveTemplates(bridge: Bridge, models: { readonly records: UserR
     return { FileData: template.FileData };
   });
   bridge.onWork('Tessivane.Query.SaveSearchTemplate', async (request) => {
-    const template = { ...request, guid: createGuid() };
+    const FileData = { ...request.FileData, queryGroups: prepare(request.FileData.queryGroups ?? []) };
+    const template = { ...request, FileData, guid: createGuid() };
     await templates().put(template);
     return { Header: headerOf(template) };
   });
-  bridge.onWork('Tessivane.Query.UpdateSearchTemplate', ({ ObjectId, queryGroups }) =>
-    change(ObjectId, (template) => ({ ...template, FileData: { ...template.FileData, queryGroups } })),
-  );
+  bridge.onWork('Tessivane.Query.UpdateSearchTemplate', (request) => {
+    const queryGroups = prepare(request.queryGroups);
+    return change(request.ObjectId, (template) => ({
+      ...template,
+      FileData: { ...template.FileData, queryGroups },
+    }));
+  });
   bridge.onWork('Tessivane.Query.ToggleShareSearchTemplate', ({ ObjectId }) =>
     change(ObjectId, (template) => ({ ...template, IsShared: !template.IsShared })),
   );
