@@ -22,6 +22,13 @@ import { outcomeTexts, SearchUi } from './strings';
 
 const EDIT_KEY = 'Edit';
 
+/** What the results widget shows besides the hits. */
+export interface ListedSearch {
+  readonly description: string;
+  readonly conditionCount: number;
+  readonly groups: readonly QueryGroup[];
+}
+
 /**
  * Keeps the active search request and the hits of the last search, class-wide. The single instance handles the host's
  * messages, and passes on what other features ask of the hub's slot.
@@ -30,6 +37,8 @@ export class SearchRequestManager implements SearchRequests {
   static s_searchRequest: SearchRequest | null = null;
   /** In the host's order. */
   static s_searchInstances: SearchHit[] = [];
+  /** The search that found the hits. A results widget that is built later, after a visit to another page, lists it. */
+  static s_listedSearch: ListedSearch | null = null;
   /** True while the active request is one that the editor ran. */
   static FromAdvancedSearch = false;
 
@@ -45,6 +54,8 @@ export class SearchRequestManager implements SearchRequests {
       Analytics.trackFeature('ADVANCED_SEARCH');
       openSearchDialog();
     });
+    // The model can close while another page is open, and with it no results widget exists.
+    Messages.AddHandlerFunction('Tessivane.Message.OnProjectClose', () => SearchRequestManager.ClearSearchRequest());
   }
 
   get FromAdvancedSearch(): boolean {
@@ -63,6 +74,7 @@ export class SearchRequestManager implements SearchRequests {
 
   static ClearSearchInstances(): void {
     SearchRequestManager.s_searchInstances = [];
+    SearchRequestManager.s_listedSearch = null;
   }
 
   static GetElementIdToSelectOnClear(): ElementId | null {
@@ -156,6 +168,7 @@ function showResults(results: SearchResults): void {
     Dialog.Alert(SearchUi.ALERT_Search_TooManyResults_Message, null, SearchUi.ALERT_Search_TooManyResults_Title);
   }
   const hits = [...(results.QxClassGroups?.[0]?.QxInstances ?? [])];
+  SearchRequestManager.ClearSearchInstances();
   SearchRequestManager.s_searchInstances = hits;
   SelectionSetManager.ClearSelection();
   const groups = new SearchRequest(results.QueryGroups).queryGroups;
@@ -166,6 +179,7 @@ function showResults(results: SearchResults): void {
   const widget = findResultsWidget();
   if (hits.length > 0) {
     SearchRequestManager.SelectItemsFromSearchResults();
+    SearchRequestManager.s_listedSearch = { description, conditionCount, groups };
     widget?.SetupForResults(description, conditionCount, groups);
     return;
   }

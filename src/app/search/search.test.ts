@@ -106,6 +106,20 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   expect([selected(), hits(), widget().GetCurrentState()]).toEqual([[], [], WidgetState.Off]);
 });
 
+test('the results are still listed after a visit to another page, unless the model closes meanwhile', async () => {
+  await searchByWeight('>=', '100');
+  await user.press('Open the menu', 'Help', 'Open the backstage', 'Model');
+  expect(names()).toEqual(expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']));
+  await user.press('Blue');
+  expect(selected()).toEqual([BLUE]);
+  await user.press('Edit the search', 'Search');
+  expect(hits()).toEqual(['Green', 'Blue']);
+  await user.press('Open the menu', 'Help');
+  host.engine.open(await readTestModel(buildTestModel()), host.engine.source!);
+  await host.settle();
+  expect(hits()).toEqual([]);
+});
+
 test('a long description leaves room for the hits', async () => {
   await searchByWeight('>=', '100');
   widget().SetQueryDescription('many conditions', 40);

@@ -31,7 +31,7 @@ export class SearchResultsWidget extends FullHeightWidget {
     super._Initialize();
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', (data) => this.OnModelOpened(data.modelInfo));
     this._AddResults();
-    this.ChangeWidgetState(WidgetState.Off);
+    this._RestoreSearch();
     PyxClientFx.Selection.AddListener(this);
     this.Lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
     this.Lifetime.OnMessage('Tessivane.Message.OnProjectClose', () => this.OnProjectClose());
@@ -54,8 +54,7 @@ export class SearchResultsWidget extends FullHeightWidget {
 
   /** Lists the request manager's hits, and brings the widget into view. */
   SetupForResults(description: string, conditionCount: number, groups: readonly QueryGroupRecord[]): void {
-    this.ActiveSearchRequest = new SearchRequest(groups);
-    this.SetQueryDescription(description, conditionCount);
+    this._AdoptSearch(description, conditionCount, groups);
     this.SetFocusedView();
     this.m_results.list.ResetSelection();
     this.Refresh();
@@ -143,9 +142,23 @@ export class SearchResultsWidget extends FullHeightWidget {
     this.ChangeWidgetState(WidgetState.Off);
   }
 
+  /** Returning from another page builds the widget again. */
+  private _RestoreSearch(): void {
+    const search = SearchRequestManager.s_listedSearch;
+    if (search) {
+      this._AdoptSearch(search.description, search.conditionCount, search.groups);
+      this.Refresh();
+    }
+    this.ChangeWidgetState(search ? WidgetState.Open : WidgetState.Off);
+  }
+
+  private _AdoptSearch(text: string, conditionCount: number, groups: readonly QueryGroupRecord[]): void {
+    this.ActiveSearchRequest = new SearchRequest(groups);
+    this.SetQueryDescription(text, conditionCount);
+  }
+
   private _AddResults(): void {
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    SearchRequestManager.ClearSearchInstances();
     this.m_results = new ResultsView(this);
     const { list } = this.m_results;
     list.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
