@@ -1,4 +1,5 @@
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteBusyCover } from '../../pyxclientfx/views/helpers/closableViews';
 import { LoadingView } from '../../yarrowui/busy/LoadingView';
 import { uiContext } from '../../yarrowui/core/uiContext';
 
@@ -25,6 +26,7 @@ export class LoadingPane extends ContainerView {
     this.Show();
     this.loadingView.StartAnimating(0);
     this._Raise();
+    noteBusyCover(this);
   }
 
   Uncover(): void {

@@ -4,7 +4,9 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
+import { presentLoadingView } from '../../yarrowui/busy/presentLoadingView';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
+import { LoadingPane } from './LoadingPane';
 import { TessivaneUi } from './TessivaneUi';
 
 const host = startApp();
@@ -115,4 +117,26 @@ describe('sign-in expiry', () => {
     expect(await closeAlerts()).toEqual([expect.stringContaining('2 hours'), TessivaneUi.l10n.ALERT_TokenExpired]);
     expect(getManager().Frontstage()?.GetFrontstageId()).toBe('weftline');
   });
+});
+
+test.each([
+  ['a loading view', () => presentLoadingView({}, {}, 0)],
+  [
+    'the cover of an opening view',
+    () => {
+      const pane = new LoadingPane(rootView());
+      pane.Cover();
+      return () => destroyView(pane);
+    },
+  ],
+])('the back button does not lead away beneath %s', async (_, cover) => {
+  const toggle = vi.spyOn(TessivaneUi, 'ToggleBackStage');
+  const uncover = cover();
+  await host.settle();
+  expect([host.keyboard.closeTopmost(), host.lifecycle('back')]).toEqual([true, 1]);
+  expect(toggle).not.toHaveBeenCalled();
+  uncover();
+  host.lifecycle('back');
+  expect(toggle).toHaveBeenCalledOnce();
+  toggle.mockRestore();
 });

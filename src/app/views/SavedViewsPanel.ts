@@ -71,7 +71,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     this.contentView.Configure({ width: SIZE, height: SIZE, background: ColorScheme.Current.DialogBackgroundColor });
     this.contentView.FillV([this.toolBar, this.savedViewsContainer], 0, 0, 0, 0);
     this.loading.FitInView(this.contentView);
-    this.SetContentView(this.contentView);
+    this._SetScrollingContent(this.contentView);
   }
 
   static ClearThumbnailCache(): void {

@@ -1,7 +1,7 @@
 import { DropDownControl } from '../controls/dropdown/DropDownControl';
 import { UiContext } from '../core/contexts/UiContext';
 import { publish, ui } from '../core/publishing/namespaces';
-import { closeTopmostView } from '../views/helpers/closableViews';
+import { closeTopmostView, isScreenBusy } from '../views/helpers/closableViews';
 import { AlertDialog } from './AlertDialog';
 import { DialogContainerView } from './DialogContainerView';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
@@ -20,7 +20,7 @@ import { TruncatedTextView } from './truncated/TruncatedTextView';
 export function installPopups(): void {
   // Registered before any screen's listener, so that no screen takes the back button and leaves a popup behind.
   UiContext.GetContext()?.RegisterBackButtonPressedAndroidMessageListener((closesOnly) =>
-    closesOnly ? closeTopmostView() : !DropDownControl._HasUsedBackPress() && dismissTopmostPopup(),
+    closesOnly ? closeTopmostView() : isScreenBusy() || (!DropDownControl._HasUsedBackPress() && dismissTopmostPopup()),
   );
   publish(ui, {
     AlertDialog,

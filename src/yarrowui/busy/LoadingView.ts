@@ -3,9 +3,11 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteBusyCover } from '../../pyxclientfx/views/helpers/closableViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../buttons/TessivaneBasicTextButton';
 import { l10n } from '../core/l10n';
+import { screenContainer } from '../core/uiContext';
 import { PyxClientFxUiSpinnerView } from '../native/PyxClientFxUiSpinnerView';
 import { BOX_BUTTON_SIZE, BOX_CORNER, boxColors, createMessageLabel, fitMessageToScreen, isMeasured } from './boxLook';
 
@@ -86,6 +88,7 @@ export class LoadingView extends ContainerView {
     // An owner may have started the view first.
     const hidesLayer = !this.m_visible;
     super.PresentCentered(container, topInset, modal, backingColor, presentation.dismissWhenTouchedOutside, hidesLayer);
+    if (modal && !presentation.dismissWhenTouchedOutside && this.GetParent() === screenContainer()) noteBusyCover(this);
   }
 
   /** Fits the box to its content, once the host has measured that. */

@@ -13,6 +13,17 @@ export function noteClosableView(view: View, close: () => void, isOpen = () => t
   closers.set(view, { close, isOpen });
 }
 
+/** Makes both do nothing while the view, which covers the screen during some work, is the topmost one. */
+export function noteBusyCover(view: View): void {
+  noteClosableView(view, stayOpen);
+}
+
+/** Whether the user can only wait. Android's back button, which otherwise opens the menu, then does nothing either. */
+export function isScreenBusy(): boolean {
+  const topmost = findTopmostClosableView();
+  return topmost !== undefined && closers.get(topmost)?.close === stayOpen;
+}
+
 export function findTopmostClosableView(): View | undefined {
   return [...closers].filter(([view, { isOpen }]) => isShown(view) && isOpen()).at(-1)?.[0];
 }
@@ -23,6 +34,8 @@ export function closeTopmostView(): boolean {
   if (topmost) closers.get(topmost)?.close();
   return topmost !== undefined;
 }
+
+function stayOpen(): void {}
 
 function isShown(view: View): boolean {
   for (let next: View | null = view; next; next = next.GetParent()) if (!next.IsVisible()) return false;
