@@ -144,9 +144,11 @@ describe('the visible rows', () => {
     expect([rows(), dropDown.GetHeight(), dropDown.m_optionsListView!.GetRowHeight()]).toEqual([5, 30, 30]);
   });
 
-  test('come back when an empty list gets options again', () => {
+  test('come back when an empty list, which no press opens, gets options again', () => {
     dropDown.SetOptionCount(0);
     expect(rows()).toBe(0);
+    app.input.tap(dropDown);
+    expect(dropDown.IsOpen()).toBe(false);
     dropDown.SetOptionCount(2);
     expect(rows()).toBe(2);
   });

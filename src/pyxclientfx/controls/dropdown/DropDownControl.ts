@@ -399,13 +399,18 @@ export class DropDownControl extends ContainerView {
   }
 
   private _OpenIfStillPressed(): true {
-    if (this.IsPointerInBounds()) this.OpenOptions();
+    if (this.IsPointerInBounds()) this._OpenUnlessEmpty();
     return true;
+  }
+
+  /** An empty list would be invisible, while its blocker takes the user's next press. */
+  private _OpenUnlessEmpty(): void {
+    if (this.m_optionsContainer?.GetHeight()) this.OpenOptions();
   }
 
   override OnKeyDown(event: KeyEvent): boolean {
     if (!isPressKey(event) || !this.IsEnabled()) return super.OnKeyDown(event);
-    if (!event.IsRepeat) this.OpenOptions();
+    if (!event.IsRepeat) this._OpenUnlessEmpty();
     return true;
   }
 
