@@ -1,6 +1,7 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import { KeyboardNavigationMode } from '../core/enums';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
+import { callAll } from '../core/registrations';
 import { type ConstructorOf, shared } from '../core/shared';
 import type { ThemeListName } from '../theming/themes/themeState';
 import {
@@ -300,16 +301,26 @@ export class ContainerView extends View {
     shared.s_context?.ExecuteJavaScript(filePath, () => this.LoadContainerViewByName(name, loadParams));
   }
 
-  /** Replaces the loaded screen, and everything else in this container, with a new screen of the class. */
+  /**
+   * Replaces the loaded screen, and everything else in this container, with a new screen of the class. What the old
+   * screen throws while it unloads is thrown once the new one has been loaded.
+   */
   LoadViewGroup(constructor: ConstructorOf<ViewGroup>, loadParams?: unknown): void {
     // Ignores loads that the old screen starts while it unloads: they would be replaced immediately.
     if (this.__destroyed || this.m_isReplacingViewGroup) return;
+    callAll([() => this._UnloadReplacedViewGroup(), () => this._LoadNew(constructor, loadParams)], (step) => step());
+  }
+
+  private _UnloadReplacedViewGroup(): void {
     this.m_isReplacingViewGroup = true;
     try {
       this.UnloadLoadedViewGroup();
     } finally {
       this.m_isReplacingViewGroup = false;
     }
+  }
+
+  private _LoadNew(constructor: ConstructorOf<ViewGroup>, loadParams: unknown): void {
     if (this.__destroyed) return;
     const group = new constructor();
     this.m_loadedViewGroup = group;

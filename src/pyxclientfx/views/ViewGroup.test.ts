@@ -126,6 +126,18 @@ it('adds its views to the container after loading, with its themes, and removes 
   screen.Hide();
 });
 
+it('is replaced by the next screen although its hooks throw', () => {
+  const view = new View();
+  const Broken = screenNamed('Broken', (screen) => screen.AddView(view));
+  Broken.prototype.OnUnload = () => {
+    throw new Error('Broken');
+  };
+  container.LoadViewGroup(Broken);
+  expect(() => container.LoadViewGroup(screenNamed('Next'))).toThrow('Broken');
+  expect([container.GetLoadedViewGroup()?.GetName(), view.__destroyed]).toEqual(['Next', true]);
+  expect(events).toContain('Broken destroy');
+});
+
 it('stops loading a screen that loads another one', () => {
   const next = screenNamed('Next');
   const abandoned = new View();

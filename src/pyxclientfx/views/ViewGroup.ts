@@ -1,7 +1,7 @@
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { LifetimeOwner } from '../core/lifetime/LifetimeOwner';
 import { VaAssert } from '../core/log';
-import { removeFirst } from '../core/registrations';
+import { callAll, removeFirst } from '../core/registrations';
 import { type ConstructorOf, shared } from '../core/shared';
 import type { UiObject } from '../core/UiObject';
 import type { Theme } from '../theming/themes/Theme';
@@ -122,19 +122,22 @@ export class ViewGroup extends LifetimeOwner {
     }
   }
 
-  /** Unloads the presented group first, then this group and its views. */
+  /** Unloads the presented group first, then this group and its views, even if a hook throws. */
   Unload(): void {
     if (this.m_isUnloading) return;
     this.m_isUnloading = true;
+    const presenting = this.m_presentingViewGroup;
+    const steps = [
+      () => this.UnloadPresentedViewGroup(),
+      () => shared.s_viewGroupMessageHandler.BroadcastMessage('VGU', [this]),
+      () => this.OnDeactivate(),
+      () => this.OnUnload(),
+      () => callAll([...this.m_views], (view) => view._RemoveFromParent()),
+      () => this._OnDestroy(),
+      () => presenting?._OnPresentedViewGroupUnloaded(this),
+    ];
     try {
-      this.UnloadPresentedViewGroup();
-      shared.s_viewGroupMessageHandler.BroadcastMessage('VGU', [this]);
-      this.OnDeactivate();
-      this.OnUnload();
-      for (const view of [...this.m_views]) view._RemoveFromParent();
-      const presenting = this.m_presentingViewGroup;
-      this._OnDestroy();
-      presenting?._OnPresentedViewGroupUnloaded(this);
+      callAll(steps, (step) => step());
     } finally {
       this.m_isUnloading = false;
     }
@@ -147,15 +150,18 @@ export class ViewGroup extends LifetimeOwner {
   }
 
   _OnDestroy(): void {
-    this.OnDestroy();
-    this.m_containerView = null;
-    this.m_views = [];
-    this.m_presentedViewGroup = null;
-    this.m_presentingViewGroup = null;
-    this._ClearMessageListeners();
-    this.m_themes = null;
-    this.__destroyed = true;
-    this._EndLifetime();
+    try {
+      this.OnDestroy();
+    } finally {
+      this.m_containerView = null;
+      this.m_views = [];
+      this.m_presentedViewGroup = null;
+      this.m_presentingViewGroup = null;
+      this._ClearMessageListeners();
+      this.m_themes = null;
+      this.__destroyed = true;
+      this._EndLifetime();
+    }
   }
 
   /**
