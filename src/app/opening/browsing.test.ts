@@ -89,8 +89,10 @@ describe('the browse page', () => {
     expect(texts()).toContain(PLANT);
   });
 
-  it('offers the files of a document', async () => {
-    await browseShare('Design Review Package');
+  it('offers the files of a document, and a double press opens one dialog', async () => {
+    await browseShare();
+    await Promise.all([tap('Design Review Package'), tap('Design Review Package')]);
+    expect(texts().filter((text) => text === 'Cancel')).toHaveLength(1);
     host.cloud.channel.serve('QM.FileHandler.RetrieveFile', () => new Promise(() => {}));
     await tap(PLANT);
     const ItemId = expect.stringContaining(`Package/${PLANT}`);

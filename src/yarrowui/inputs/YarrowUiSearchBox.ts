@@ -156,7 +156,7 @@ export class YarrowUiSearchBox extends ContainerView {
 
   private _AddPlaceholder(): void {
     this.m_placeholder.SetDisablePointerEvents();
-    this._AddText(this.m_placeholder, 0);
+    this._AddText(this.m_placeholder, PADDING.right);
   }
 
   private _AddText(view: TextView, rightPadding: number): void {

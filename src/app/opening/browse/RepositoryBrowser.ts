@@ -6,7 +6,8 @@ import type { ProjectRecord } from '../../../larkspur/projects/records';
 import { FavoritesHandler } from '../../../larkspur/repositories/FavoritesHandler';
 import { NavigationHandler } from '../../../larkspur/repositories/NavigationHandler';
 import { RefreshHandler } from '../../../larkspur/repositories/RefreshHandler';
-import type { NavigationItem } from '../../../larkspur/repositories/records';
+import type { MainAction, NavigationItem } from '../../../larkspur/repositories/records';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -65,9 +66,12 @@ export class RepositoryBrowser {
   private readonly m_picker: YarrowUiProjectPicker;
   private readonly m_path: RepositoryStep[];
   private m_listingCount = 0;
+  /** What the last press on an item leads to. A second press replaces it, so nothing opens twice. */
+  private readonly m_selection: LatestRequest;
 
   constructor(private readonly m_page: BrowsingPage) {
     this.Lifetime = m_page.Lifetime;
+    this.m_selection = new LatestRequest(this.Lifetime);
     this.m_projectHandler = attachedFor(this.Lifetime, ProjectHandler);
     this.m_navigationHandler = attachedFor(this.Lifetime, NavigationHandler);
     this.m_refreshHandler = attachedFor(this.Lifetime, RefreshHandler);
@@ -186,20 +190,23 @@ export class RepositoryBrowser {
   // What the user does
 
   HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
-    this.m_navigationHandler.GetMainAction(id, ({ ItemAction, ItemId }) => {
+    const act = this.m_selection.Begin().Bind(({ ItemAction, ItemId }: MainAction) => {
       if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name);
       else if (ItemAction === 'ShowFullProperties') this.GetFilesForDocument(id, name);
       else if (ItemAction === 'OpenFile') this._DownloadAndOpen(ItemId);
     });
+    this.m_navigationHandler.GetMainAction(id, act);
   }
 
   /** Opens a document's only file, or lets the user choose one. */
   GetFilesForDocument(id: string, name: string): void {
+    const selection = this.m_selection.Begin();
     this.m_picker.PresentLoadingView();
     this.m_navigationHandler.GetDetailsTabData(
       `${id}:Files`,
       (lists) => {
         this.m_picker.DismissLoadingView();
+        if (selection.IsEnded) return;
         const files = lists?.[0];
         this._OpenOneOf(Array.isArray(files) ? files : [], name);
       },
@@ -238,7 +245,8 @@ export class RepositoryBrowser {
   }
 
   private _DownloadAndOpen(id: string): void {
-    DownloadModel(this, id, (model) => this.m_picker.OnProjectSelected(model));
+    const owner = { Lifetime: this.m_selection.Begin(), m_fileHandler: this.m_fileHandler };
+    DownloadModel(owner, id, (model) => this.m_picker.OnProjectSelected(model));
   }
 
   private _ListCurrentShortcut(): void {
