@@ -1,3 +1,4 @@
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
@@ -62,20 +63,10 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
     });
   }
 
-  /** The scripts show nothing after a refusal, so the user learns of it from here. */
-  async function orAlert<T>(title: string, work: Promise<T>): Promise<T> {
-    try {
-      return await work;
-    } catch (error) {
-      bridge.send('Tessivane.Message.AlertDialog', { title, body: (error as Error).message });
-      throw error;
-    }
-  }
-
   /** `edit` may resolve with the id of the visualization to activate. */
   async function change(failure: string, edit: (list: Visualizations) => Promise<unknown>): Promise<void> {
     const edited = requireSession();
-    const result = await orAlert(failure, edit(edited.list));
+    const result = await alertOnFailure(bridge, failure, edit(edited.list));
     await sendHeaders(edited, typeof result === 'string' ? result : undefined);
   }
 
@@ -93,7 +84,7 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
   );
   bridge.onWork('DataViz.Query.GetDataVizFile', async ({ guid }) => ({
     guid,
-    fileData: await orAlert('The visualization cannot be opened', requireSession().list.fileOf(guid)),
+    fileData: await alertOnFailure(bridge, 'The visualization cannot be opened', requireSession().list.fileOf(guid)),
   }));
   bridge.onWork(
     'DataViz.Query.ShowDataViz',
@@ -103,7 +94,9 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
         return {};
       }
       const showing = requireSession().coloring.show({ DataViz, ActivateRequest, DisplayBackgroundElements });
-      return { ObjectCounts: (await orAlert('The visualization cannot be shown', showing)) ?? undefined };
+      return {
+        ObjectCounts: (await alertOnFailure(bridge, 'The visualization cannot be shown', showing)) ?? undefined,
+      };
     },
   );
   bridge.onWork('DataViz.Query.GetDistinctValues', (request) => {

@@ -1,4 +1,5 @@
 import type { InstancePaths } from '../../../src/app/groups/messages';
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
@@ -35,7 +36,7 @@ export class Groups {
 
   /** Resolves after the change was written and the trees were told. */
   async change<T>(edit: (tree: GroupTree) => T): Promise<T> {
-    const result = await this.#store.change(edit);
+    const result = await alertOnFailure(this.#host.bridge, 'The group was not changed', this.#store.change(edit));
     this.#host.presentation.refresh(isGroupRuleSet);
     return result;
   }

@@ -1,3 +1,4 @@
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import { SavedViews, type SavedViewsHost } from './SavedViews';
 
 /** Serves the requests that list, apply and change the saved views. */
@@ -11,14 +12,8 @@ export function serveSavedViews(host: SavedViewsHost): void {
     bridge.clock.schedule(0, () => bridge.clock.schedule(0, () => views.restoreCuts())),
   );
 
-  /** The scripts only log a refusal, so the user learns of it from here. */
   async function change(work: Promise<void>, failure: string): Promise<void> {
-    try {
-      await work;
-    } catch (error) {
-      bridge.send('Tessivane.Message.AlertDialog', { title: failure, body: `${(error as Error).message}.` });
-      throw error;
-    }
+    await alertOnFailure(bridge, failure, work);
     bridge.send('Views.Message.OnSyncOccurred', {});
   }
 

@@ -55,9 +55,10 @@ export class Sections {
   }
 
   /** Returns a saved section. The active one has the shape in which the user sees it. */
-  async find(guid: string): Promise<Section | undefined> {
+  async find(guid: string): Promise<Section> {
     const saved = await this.store.find(guid);
-    return saved && this.#active?.guid === guid ? { ...saved, shape: this.#active.shape } : saved;
+    if (!saved) throw new Error('It no longer exists');
+    return this.#active?.guid === guid ? { ...saved, shape: this.#active.shape } : saved;
   }
 
   async delete(guid: string): Promise<void> {

@@ -1,4 +1,5 @@
 import type { NewSection, SectionEditType, SectionRecord } from '../../../src/app/sections/messages';
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import { createGuid } from '../model/ids';
 import type { EditMode } from './handles';
 import { faceSection, initialShape } from './placement';
@@ -23,11 +24,15 @@ export function serveSections(host: SectionsHost): Sections {
 }
 
 function serveList({ bridge, viewing }: SectionsHost, sections: Sections): void {
+  const change = (work: Promise<void>, failure: string) =>
+    alertOnFailure(bridge, failure, work).finally(() => sections.announceList());
   bridge.onWork('Sections.Query.RefreshSections', () => sections.announceList());
-  bridge.onWork('Sections.Query.FullSectionData', async ({ guid }) => ({ data: await sections.find(guid) }));
-  bridge.onWork('Sections.Query.DeleteSection', ({ id }) => sections.delete(id).finally(() => sections.announceList()));
+  bridge.onWork('Sections.Query.FullSectionData', async ({ guid }) => ({
+    data: await alertOnFailure(bridge, 'The section cannot be opened', sections.find(guid)),
+  }));
+  bridge.onWork('Sections.Query.DeleteSection', ({ id }) => change(sections.delete(id), 'The section was not deleted'));
   bridge.onWork('Sections.Query.ShareSection', ({ id }) =>
-    sections.toggleShared(id).finally(() => sections.announceList()),
+    change(sections.toggleShared(id), 'The sharing of the section was not changed'),
   );
   bridge.onWork('Tessivane.Method.ShowSection', (record) => sections.show(record && requireShape(record)));
   bridge.onWork('Tessivane.Method.AlignSectionWithView', () => {

@@ -243,10 +243,21 @@ it('drops a late reply for a deselected section, and deselects after a failed on
   await host.settle();
   expect(host.sections.current).toBeNull();
 
-  find.mockResolvedValue(undefined);
+  find.mockRejectedValue(new Error('It no longer exists'));
   await user.press('Section 001');
-  expect(host.log.at(-1)?.message).toBe('SelectItem: Failed to load section file');
+  expect(host.dialogs.topmost).toMatchObject({ title: 'The section cannot be opened' });
+  await user.press('OK');
   expect([widget().m_activeSectionId, widget().m_gridListView.IsSelected(0, 0)]).toEqual(['', false]);
+});
+
+it('alerts the user when the storage refuses a deletion, and keeps the section in the list', async () => {
+  await create('Box');
+  await user.press(BACK);
+  vi.spyOn(host.models.records, 'delete').mockRejectedValueOnce(new Error('The storage is full'));
+  await user.press('Section actions', 'Delete');
+  expect(host.dialogs.topmost).toMatchObject({ title: 'The section was not deleted' });
+  await user.press('OK');
+  expect(widget().GetFilteredItems()).toHaveLength(1);
 });
 
 it("types and shows elevations in the author's unit and coordinates", async () => {
