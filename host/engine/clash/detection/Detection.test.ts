@@ -32,6 +32,7 @@ function detect(geometry: Geometry, test: Partial<ClashTest> = {}, clearance = 0
 const block = (from: Point, to: Point) => box(from, to, 0);
 const CUBE = block([0, 0, 0], [1, 1, 1]);
 const besideCube = (gap: number) => block([1 + gap, 0, 0], [2, 1, 1]);
+const pipe = ([from, to]: [number, number]) => cylinder([11.3, -11, from], [11.3, -11, to], 0.05, 0);
 const mirrored = (part: Part): Part => ({
   ...part,
   matrix: Array.from(part.matrix, (value, i) => (i < 3 ? -value : value)),
@@ -71,6 +72,7 @@ test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['faces that coincide', [CUBE], [besideCube(0)], Touching],
   ['a gap of 1 mm', [CUBE], [besideCube(0.001)], Touching],
   ['a gap of 5 cm', [CUBE], [besideCube(0.05)], Clearance],
+  ['a gap in a line of pipes', [pipe([0.05, 0.55])], [pipe([0.6, 2.6])], Clearance],
   ['a gap as wide as the clearance', [CUBE], [besideCube(0.1)], undefined],
   ['boxes that overlap around solids that do not', [CUBE], [cylinder([0, 3, 0.5], [3, 0, 0.5], 0.2, 0)], undefined],
 ])('%s', (_, one, other, type) => {

@@ -4,6 +4,7 @@ import type { Box, Geometry, Point } from '../../model/types';
 import { BoxTree } from '../../picking/BoxTree';
 import { ClashType } from '../store/schema';
 import { collide, distanceBetween, type Steps } from './compareSolids';
+import { boxDistance } from './overlaps';
 import { Solid } from './Solid';
 
 /** In metres. Geometry is stored in single precision, so surfaces that coincide can be this far apart. */
@@ -99,11 +100,14 @@ export class Detection {
     if (this.test.suppressTouching && clearance <= tolerance) return null;
 
     let distance = Math.max(clearance, tolerance + rounding);
-    for (const our of ours) {
-      for (const their of theirs) {
-        distance = yield* distanceBetween(our, their, distance, tolerance);
-        if (distance <= tolerance) return this.test.suppressTouching ? null : { type: ClashType.Touching, distance: 0 };
-      }
+    // The nearest parts come first, because what they measure rules out most of the others.
+    const pairs = ours
+      .flatMap((our) => theirs.map((their) => ({ our, their, gap: boxDistance(our.box, their.box) })))
+      .sort((one, other) => one.gap - other.gap);
+    for (const { our, their, gap } of pairs) {
+      if (gap >= distance) break;
+      distance = yield* distanceBetween(our, their, distance, tolerance);
+      if (distance <= tolerance) return this.test.suppressTouching ? null : { type: ClashType.Touching, distance: 0 };
     }
     return distance < clearance - rounding ? { type: ClashType.Clearance, distance } : null;
   }

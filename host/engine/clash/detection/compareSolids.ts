@@ -1,7 +1,7 @@
 import { type Box3, Vector3 } from 'three';
-import { ExtendedTriangle } from 'three-mesh-bvh';
 import { boxDistance, boxOverlap, crossDeeperThan } from './overlaps';
 import type { Facet, Solid } from './Solid';
+import { triangleDistance } from './triangleDistance';
 
 /** Long work that yields wherever it may be paused. */
 export type Steps<Result> = Generator<void, Result>;
@@ -13,8 +13,6 @@ const PROBE_DEPTH = 0.75;
 
 /** In how many directions an edge is shifted to see whether it comes free. */
 const SHIFTS = 8;
-
-const measuring = new ExtendedTriangle();
 
 /**
  * Whether two solids overlap by more than the tolerance. Either their surfaces cross that deeply, or some point lies that
@@ -34,16 +32,16 @@ export function* collide(a: Solid, b: Solid, tolerance: number): Steps<boolean> 
 
 /** The distance between two surfaces, or `limit` if that is less. Any distance up to `enough` ends the search. */
 export function* distanceBetween(a: Solid, b: Solid, limit: number, enough: number): Steps<number> {
-  if (boxDistance(a.box, b.box) > limit) return limit;
   const theirs = nearestFirst(b, a.box, limit);
   let nearest = limit;
   for (const our of nearestFirst(a, b.box, limit)) {
-    if (our.gap > nearest) break;
-    measuring.copy(our.triangle).needsUpdate = true;
+    if (our.gap >= nearest) break;
     // The tree finds the few triangles around ours, but between distant solids it would return them all.
     const usesTree = theirs.length > FEW_FACETS && our.gap <= enough;
-    for (const { box, triangle } of usesTree ? b.facetsNear(our.box, nearest) : theirs) {
-      const distance = boxDistance(our.box, box) > nearest ? Infinity : measuring.distanceToTriangle(triangle);
+    const candidates: (Facet & { gap?: number })[] = usesTree ? b.facetsNear(our.box, nearest) : theirs;
+    for (const { box, triangle, gap = 0 } of candidates) {
+      if (gap >= nearest) break;
+      const distance = boxDistance(our.box, box) >= nearest ? Infinity : triangleDistance(our.triangle, triangle);
       if (distance < nearest) nearest = distance;
       if (nearest <= enough) return nearest;
     }
