@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { createContext, Script } from 'node:vm';
 import { build } from 'vite';
 import { expect, it } from 'vitest';
-import { FakePortableHost } from '../test/FakePortableHost';
+import { FakePortableHost } from '../test/widgets/FakePortableHost';
 
 const config = fileURLToPath(new URL('../vite.bundle.ts', import.meta.url));
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';
 import { takeMissing } from '../../test/missing';
 import { startFramework } from '../../test/startFramework';
 

@@ -16,8 +16,8 @@ import type {
   ShortcutRecord,
 } from '../../src/larkspur/repositories/records';
 import { installFramework } from '../../src/pyxclientfx/install';
-import { serviceOutcome } from '../../test/serviceOutcome';
-import { signIn } from '../../test/signIn';
+import { serviceOutcome } from '../../test/features/serviceOutcome';
+import { signIn } from '../../test/features/signIn';
 import { startLayers } from '../../test/startLayers';
 import { Host } from '../createHost';
 import { MemoryStore } from '../storage/MemoryStore';

@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
 import { LOGE } from '../pyxclientfx/core/log';
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { l10n } from './core/l10n';

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
 import type { Lifetime } from '../pyxclientfx/core/lifetime/Lifetime';
 import { LOGD, LOGI } from '../pyxclientfx/core/log';
 import { uiContext } from '../yarrowui/core/uiContext';

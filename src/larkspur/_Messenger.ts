@@ -1,7 +1,7 @@
 import type { Message } from '../pyxclientfx/core/bridge/Message';
 import { type UntypedMessageType, untypedMessageType } from '../pyxclientfx/core/bridge/messageTypes';
-import { PyxClientFx } from '../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
 import { LOGW } from '../pyxclientfx/core/log';
 import { Promise } from '../pyxclientfx/core/Promise';
 import { Dialog } from '../pyxclientfx/popups/native/Dialog';

@@ -1,4 +1,4 @@
-import { overlayStrings } from '../pyxclientfx/core/bridge/StringTable';
+import { overlayStrings } from '../pyxclientfx/core/facade/StringTable';
 import { host } from '../pyxclientfx/core/hostFunctions';
 import { publish } from '../pyxclientfx/core/publishing/namespaces';
 import { _Messenger } from './_Messenger';

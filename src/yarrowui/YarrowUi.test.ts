@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { pretendPlatform, startLibrary } from '../../test/startLibrary';
-import { PyxClientFx } from '../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../pyxclientfx/core/Promise';
 import { uiContext } from './core/uiContext';
 import { YarrowUi } from './YarrowUi';

@@ -1,6 +1,6 @@
 import { createHost } from '../../host/createHost';
 import { Message } from '../../src/pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../src/pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';
 import { Promise as FrameworkPromise } from '../../src/pyxclientfx/core/Promise';
 import { type Figure, timeOf, timeOfAsync } from './support/figure';
 

@@ -1,7 +1,7 @@
 import type { ClashResultsPaneWithPageableView } from '../../src/clashdetection/results/paged/ClashResultsPaneWithPageableView';
-import { addReport, configurationWithPagedPane, startReview } from '../../test/clashResults';
-import { GREEN, RED } from '../../test/openViewport';
-import { showModel } from '../../test/showModel';
+import { addReport, configurationWithPagedPane, startReview } from '../../test/data/clashResults';
+import { GREEN, RED } from '../../test/features/openViewport';
+import { showModel } from '../../test/features/showModel';
 import { runApp } from '../../test/startApp';
 import { visibleTexts } from '../../test/visibleTexts';
 import { type Figure, timesOfAsync } from './support/figure';

@@ -2,7 +2,7 @@ import { IFCPRODUCT, IFCRELDEFINESBYPROPERTIES, IfcAPI } from 'web-ifc';
 import { createHost, type Host } from '../../host/createHost';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
-import { IfcWriter } from '../../test/IfcWriter';
+import { IfcWriter } from '../../test/data/IfcWriter';
 import { type Figure, timesOfAsync, usedHeap } from './support/figure';
 
 const IFC_ELEMENTS = 8000;

@@ -1,9 +1,9 @@
 import { SortDirection } from '../../src/pyxclientfx/core/enums';
 import { TypeConverterManager } from '../../src/pyxclientfx/properties/converters/TypeConverterManager';
 import { TableView } from '../../src/pyxclientfx/tables/TableView';
+import { column, providerOf } from '../../test/data/tableData';
 import { rootView } from '../../test/screen';
 import { startFramework } from '../../test/startFramework';
-import { column, providerOf } from '../../test/tableData';
 import { type Figure, timesOf, timesOfAsync } from './support/figure';
 
 const COLUMNS = 12;

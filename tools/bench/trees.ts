@@ -3,9 +3,9 @@ import type { ITreeDataProvider } from '../../src/pyxclientfx/trees/model/interf
 import type { TreeNodeItem } from '../../src/pyxclientfx/trees/model/TreeNodeItem';
 import { PageableTreeView } from '../../src/pyxclientfx/trees/PageableTreeView';
 import { TreeView } from '../../src/pyxclientfx/trees/TreeView';
+import { NumberedProvider, nodeItem } from '../../test/data/treeData';
 import { rootView } from '../../test/screen';
 import { startFramework } from '../../test/startFramework';
-import { NumberedProvider, nodeItem } from '../../test/treeData';
 import { visibleTexts } from '../../test/visibleTexts';
 import { type Figure, timesOfAsync } from './support/figure';
 

@@ -2,7 +2,7 @@ import type { Host } from '../../host/createHost';
 import type { ConfiguredUi } from '../../host/ui/ConfiguredUi';
 import { ZoneState } from '../../src/pyxclientfx/configurableui/enums';
 import { startFramework } from '../../test/startFramework';
-import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../test/zonedStage';
+import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../test/widgets/zonedStage';
 import { type Figure, timeOf, usedHeap } from './support/figure';
 
 const FRAME = 16;

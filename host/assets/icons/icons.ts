@@ -5,7 +5,7 @@ import { toContent } from './toContent';
 const ICON_SIZE = 24;
 const ICON_ATTRIBUTES = 'fill="none" stroke="#3c4650" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"';
 
-const sets = import.meta.glob<IconSet>('./sets/*.ts', { eager: true, import: 'icons' });
+const sets = import.meta.glob<IconSet>('./sets/*/*.ts', { eager: true, import: 'icons' });
 const icons = new Map(Object.values(sets).flatMap((set) => Object.entries(set)));
 
 interface IconFile {

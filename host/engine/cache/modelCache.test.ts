@@ -7,9 +7,9 @@ import type {
   RequestData,
   RequestType,
 } from '../../../src/pyxclientfx/core/bridge/messageTypes';
-import { PyxClientFx } from '../../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendWithoutReply } from '../../../src/pyxclientfx/core/bridge/send';
-import { IfcWriter } from '../../../test/IfcWriter';
+import { PyxClientFx } from '../../../src/pyxclientfx/core/facade/PyxClientFx';
+import { IfcWriter } from '../../../test/data/IfcWriter';
 import { startFramework } from '../../../test/startFramework';
 import { Host } from '../../createHost';
 import { buildTestModel } from '../model/testModel';

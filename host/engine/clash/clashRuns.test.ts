@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { JobProgress, ResultHilite } from '../../../src/clashdetection/core/messages';
 import { sendRequest } from '../../../src/pyxclientfx/core/bridge/send';
-import { askerOf } from '../../../test/askEngine';
-import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/openViewport';
+import { askerOf } from '../../../test/features/askEngine';
+import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
 import { box } from '../model/geometry/parts';

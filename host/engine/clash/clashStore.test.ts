@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { Statement } from '../../../src/clashdetection/core/messages';
-import { askerOf } from '../../../test/askEngine';
-import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/openViewport';
+import { askerOf } from '../../../test/features/askEngine';
+import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { box } from '../model/geometry/parts';
 import { buildTestModel, readTestModel } from '../model/testModel';

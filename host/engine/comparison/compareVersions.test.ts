@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { IfcWriter } from '../../../test/IfcWriter';
+import { IfcWriter } from '../../../test/data/IfcWriter';
 import { readIfc } from '../ifc/readIfc';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import { buildTestModel, readTestModel } from '../model/testModel';

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { GroupType } from '../../../src/app/groups/messages';
 import type { QxId } from '../../../src/pyxclientfx/presentation/keys/QxInstanceKey';
-import { askerOf } from '../../../test/askEngine';
-import { BLUE, FLOOR, RED, SKID } from '../../../test/openViewport';
+import { askerOf } from '../../../test/features/askEngine';
+import { BLUE, FLOOR, RED, SKID } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
 import { readTestModel } from '../model/testModel';

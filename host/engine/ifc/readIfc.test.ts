@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { IfcWriter } from '../../../test/IfcWriter';
+import { IfcWriter } from '../../../test/data/IfcWriter';
 import type { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
 import { readIfc } from './readIfc';

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { PyxClientFx } from '../../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../../src/pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../src/pyxclientfx/core/facade/PyxClientFx';
 import type { Promise as ScriptPromise } from '../../../src/pyxclientfx/core/Promise';
 import type { INavNode, NodePathEntry } from '../../../src/pyxclientfx/presentation/nodes/INavNode';
 import { PresentationManager } from '../../../src/pyxclientfx/presentation/PresentationManager';
@@ -9,8 +9,8 @@ import {
   type UpdateNotice,
 } from '../../../src/pyxclientfx/presentation/rules/messages';
 import { RulesDrivenPresentationManager } from '../../../src/pyxclientfx/presentation/rules/RulesDrivenPresentationManager';
-import { IfcWriter } from '../../../test/IfcWriter';
-import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/openViewport';
+import { IfcWriter } from '../../../test/data/IfcWriter';
+import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { readIfc } from '../ifc/readIfc';
 import { buildTestModel, readTestModel } from '../model/testModel';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
-import { askerOf } from '../../../test/askEngine';
-import { RED } from '../../../test/openViewport';
+import { askerOf } from '../../../test/features/askEngine';
+import { RED } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { buildTestModel, readTestModel } from '../model/testModel';
 

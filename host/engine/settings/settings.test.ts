@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { askerOf } from '../../../test/askEngine';
-import { showModel } from '../../../test/showModel';
+import { askerOf } from '../../../test/features/askEngine';
+import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { translations } from '../../assets/strings/translations';
 import { applyLanguage } from '../../platform/language';

@@ -1,9 +1,18 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { SavedViewInfo } from '../../../src/app/opening/messages';
 import type { Message } from '../../../src/pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../../src/pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendWithoutReply } from '../../../src/pyxclientfx/core/bridge/send';
-import { BLUE, FLOOR, FRONT_OF, GREEN, type OpenViewport, openViewport, RED, SKID } from '../../../test/openViewport';
+import { PyxClientFx } from '../../../src/pyxclientfx/core/facade/PyxClientFx';
+import {
+  BLUE,
+  FLOOR,
+  FRONT_OF,
+  GREEN,
+  type OpenViewport,
+  openViewport,
+  RED,
+  SKID,
+} from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import type { Point } from '../model/types';

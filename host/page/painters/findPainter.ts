@@ -2,7 +2,7 @@
 import type { NativeView } from '../../views/NativeView';
 import type { Painter, RegisteredPainter } from './painter';
 
-const modules = import.meta.glob<{ default?: RegisteredPainter }>('./*.ts', { eager: true });
+const modules = import.meta.glob<{ default?: RegisteredPainter }>('./*/*.ts', { eager: true });
 const painters = new Map<unknown, Painter | null>();
 for (const { default: registered } of Object.values(modules)) {
   if (registered) painters.set(registered.viewClass, registered.painter);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answerInvitation, type Colleague, settleAll, startColleague } from '../../../test/colleagues';
+import { answerInvitation, type Colleague, settleAll, startColleague } from '../../../test/features/colleagues';
 import { Host } from '../../createHost';
 import { ModelBuilder } from '../../engine/model/ModelBuilder';
 import { readTestModel } from '../../engine/model/testModel';

@@ -11,7 +11,7 @@ import {
   declareSignInWebViewFunctions,
   YarrowUiOlvikSignInWebView,
 } from '../../../src/yarrowui/signin/YarrowUiOlvikSignInWebView';
-import { serviceOutcome } from '../../../test/serviceOutcome';
+import { serviceOutcome } from '../../../test/features/serviceOutcome';
 import { startLayers } from '../../../test/startLayers';
 import { Host } from '../../createHost';
 import { MemoryStore } from '../../storage/MemoryStore';

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { appUser } from '../../../test/appUser';
-import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/openViewport';
-import { showModel } from '../../../test/showModel';
+import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/features/openViewport';
+import { showModel } from '../../../test/features/showModel';
 import { type AppHost, rootView, startApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';

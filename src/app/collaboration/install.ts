@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import type { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import type { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { Tessivane } from '../kit/Tessivane';
 import { TessivaneUi } from '../shell/TessivaneUi';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 export const mainDialogStrings = new StringTable('Tessivane', {
   TITLE_Collaboration: 'Collaboration',

@@ -4,11 +4,11 @@ import { distinctColors } from '../../../host/engine/colorcoding/distinctColors'
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { accounts } from '../../../host/services/identity/accounts';
 import { appUser } from '../../../test/appUser';
-import { showModel } from '../../../test/showModel';
-import { signIn } from '../../../test/signIn';
+import { showModel } from '../../../test/features/showModel';
+import { signIn } from '../../../test/features/signIn';
 import { runApp } from '../../../test/startApp';
-import { findViews } from '../../../test/statusBar';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { findViews } from '../../../test/widgets/statusBar';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { SearchPanel } from '../../yarrowui/collections/SearchPanel';

@@ -3,7 +3,7 @@ import { box } from '../../../host/engine/model/geometry/parts';
 import { buildTestModel } from '../../../host/engine/model/testModel';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { appUser } from '../../../test/appUser';
-import { showModel } from '../../../test/showModel';
+import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';

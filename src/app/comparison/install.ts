@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Spinner } from '../shell/Spinner';
 import { ComparisonLegend } from './ComparisonLegend';
 

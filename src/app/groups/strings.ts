@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 export const groupStrings = new StringTable('UserDefinedGroups', {
   DIALOG_TITLE_FolderOrder: 'Order of Groups',

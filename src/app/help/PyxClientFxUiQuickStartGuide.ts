@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { PagedHorizontalScrollView } from '../../pyxclientfx/lists/paging/PagedHorizontalScrollView';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../test/startApp';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { openLink } from './links';

@@ -3,7 +3,7 @@ import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import { VANTREL_WEFTLINE_SIGNED_IN } from '../../larkspur/vocabulary/account';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';

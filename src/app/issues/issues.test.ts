@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
-import { GREEN, issueUser, RED } from '../../../test/issueScreens';
-import { showModel } from '../../../test/showModel';
-import { signIn } from '../../../test/signIn';
+import { GREEN, issueUser, RED } from '../../../test/features/issueScreens';
+import { showModel } from '../../../test/features/showModel';
+import { signIn } from '../../../test/features/signIn';
 import { type AppHost, rootView, startApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { CommentsTab } from '../../yarrowui/issues/CommentsTab';

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { issueUser, RED, withDrawerPane } from '../../../test/issueScreens';
-import { showModel } from '../../../test/showModel';
-import { signIn } from '../../../test/signIn';
+import { issueUser, RED, withDrawerPane } from '../../../test/features/issueScreens';
+import { showModel } from '../../../test/features/showModel';
+import { signIn } from '../../../test/features/signIn';
 import { startApp } from '../../../test/startApp';
 
 const host = startApp({ width: 375, height: 812, idiom: 1, configuration: withDrawerPane() });

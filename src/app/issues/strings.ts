@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { ISSUE_STRINGS_NAMESPACE } from '../../yarrowui/issues/strings';
 
 export const issueStrings = new StringTable(ISSUE_STRINGS_NAMESPACE, {

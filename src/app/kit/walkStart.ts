@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGW } from '../../pyxclientfx/core/log';
 
 /** When the host starts the walk tool, clears the selection and opens the walk frontstage. */

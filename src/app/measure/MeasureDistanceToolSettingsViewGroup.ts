@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { SwitchControl } from '../../yarrowui/fields/SwitchControl';
 import { MeasureSettingsViewGroup } from './MeasureSettingsViewGroup';
 

@@ -3,7 +3,7 @@ import type { Point } from '../../../host/engine/model/types';
 import { formatLength } from '../../../host/engine/settings/formatLength';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { appUser } from '../../../test/appUser';
-import { showModel } from '../../../test/showModel';
+import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { WidgetState } from '../../pyxclientfx/configurableui/enums';

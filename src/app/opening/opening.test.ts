@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { serveProjectFiles } from '../../../host/engine/cache/serveProjectFiles';
 import { cloudProjects } from '../../../host/services/projects/catalog';
-import { openingPages } from '../../../test/openingPages';
-import { signIn } from '../../../test/signIn';
+import { openingPages } from '../../../test/features/openingPages';
+import { signIn } from '../../../test/features/signIn';
 import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';

@@ -1,8 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
 import { appUser } from '../../../test/appUser';
-import { BLUE, GREEN, RED } from '../../../test/openViewport';
-import { showModel } from '../../../test/showModel';
+import { BLUE, GREEN, RED } from '../../../test/features/openViewport';
+import { showModel } from '../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../test/startApp';
 import { WidgetState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';

@@ -1,4 +1,4 @@
-import { startTool } from '../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { Dialog } from '../kit/dialogs/Dialog';

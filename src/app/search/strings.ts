@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 /** The texts that both `SearchUi` and `AdvancedSearchUi` hold. */
 const COMMON_TEXTS = {

@@ -1,7 +1,7 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../pyxclientfx/core/bridge/startTool';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { LOGW } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { NewSection, SectionRecord, SectionType } from './messages';

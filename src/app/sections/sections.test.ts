@@ -8,7 +8,7 @@ import { YarrowUiElevationIndicatorView } from '../../../host/views/controls/gau
 import { PortableUiPyxView } from '../../../host/views/PortableUiPyxView';
 import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
-import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/openViewport';
+import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/features/openViewport';
 import { type AppHost, startApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 export const sectionStrings = new StringTable('Tessivane', {
   ALERT_DuplicateSectionName_Message: 'Another section is already named "%s".',

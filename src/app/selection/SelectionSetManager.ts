@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { findPropertiesPane } from '../properties/slots';
 import type { ElementId } from './messages';
 

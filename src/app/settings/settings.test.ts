@@ -3,7 +3,7 @@ import { serveAppSettings } from '../../../host/engine/settings/appSettings';
 import { PortableUiSeekBarView } from '../../../host/views/controls/PortableUiSeekBarView';
 import { PortableUiSwitchView } from '../../../host/views/controls/PortableUiSwitchView';
 import { appUser } from '../../../test/appUser';
-import { showModel } from '../../../test/showModel';
+import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { pretendPlatform } from '../../../test/startLibrary';
 import { visibleTexts } from '../../../test/visibleTexts';

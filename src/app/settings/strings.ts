@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 export const SettingsUi = new StringTable('Tessivane', {
   DISPLAY_UNITS_UseFromFile: 'As in the model',

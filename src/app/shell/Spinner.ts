@@ -1,5 +1,5 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';

@@ -5,8 +5,8 @@ import { TESSIVANE_UI_SAMPLE_PROJECT_ID, TESSIVANE_UI_TESTDRIVE_PROJECT_ID } fro
 import { StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';

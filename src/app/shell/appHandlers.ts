@@ -1,8 +1,8 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from './TessivaneUi';

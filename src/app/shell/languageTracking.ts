@@ -1,6 +1,6 @@
 import { Analytics } from '../../larkspur/Analytics';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { uiContext } from '../../yarrowui/core/uiContext';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { appUser } from '../../../test/appUser';
-import { showModel } from '../../../test/showModel';
+import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { ZoneState } from '../../pyxclientfx/configurableui/enums';

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
 import { YarrowUi } from '../../yarrowui/YarrowUi';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView, startApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../pyxclientfx/views/helpers/destroyView';
 import { presentLoadingView } from '../../yarrowui/busy/presentLoadingView';

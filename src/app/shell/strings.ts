@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 /** The texts of the app's global alerts. Those with values are printf formats. */
 export const hubStrings = new StringTable('Tessivane', {

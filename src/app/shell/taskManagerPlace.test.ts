@@ -3,7 +3,7 @@ import { modelTasks } from '../../../host/assets/ui/tasks/modelTasks';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
 import type { StageConfiguration } from '../../../host/ui/configuration';
 import { startApp } from '../../../test/startApp';
-import { openStageOf } from '../../../test/zonedStage';
+import { openStageOf } from '../../../test/widgets/zonedStage';
 
 const others: StageConfiguration[] = [
   { id: 'primary' },

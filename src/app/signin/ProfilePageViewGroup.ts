@@ -1,5 +1,5 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { Lifetime, type Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { accounts } from '../../../host/services/identity/accounts';
 import type { WebContentView } from '../../../host/views/web/WebContentView';
-import { signIn } from '../../../test/signIn';
+import { signIn } from '../../../test/features/signIn';
 import { runApp } from '../../../test/startApp';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { WeftlinePageViewGroup } from './WeftlinePageViewGroup';

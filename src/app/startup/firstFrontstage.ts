@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { isCurrentQuickStartVersion, readShownQuickStartVersion } from '../shell/quickStartVersion';
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { UiContext } from '../../pyxclientfx/core/contexts/UiContext';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise as UiPromise } from '../../pyxclientfx/core/Promise';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';

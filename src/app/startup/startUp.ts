@@ -1,8 +1,8 @@
 import { createProgressManager } from '../../larkspur/progress/ProgressManager';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';

@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';
 import type { TaskManagerTask } from '../../pyxclientfx/taskmanager/TaskManagerTask';

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { appUser } from '../../../test/appUser';
-import { showModel } from '../../../test/showModel';
+import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { TaskManager } from '../../pyxclientfx/taskmanager/TaskManager';

@@ -1,7 +1,7 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { startTool } from '../../pyxclientfx/core/bridge/startTool';
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { Dialog as NativeDialog } from '../../pyxclientfx/popups/native/Dialog';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 
 export const savedViewStrings = new StringTable(APP_STRINGS_NAMESPACE, {

@@ -1,8 +1,8 @@
 import type { ItemsQuery } from '../../app/display/messages';
 import type { AppSettings } from '../../app/settings/messages';
 import { Spinner } from '../../app/shell/Spinner';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import * as buttonUtilities from './buttonUtilities';

@@ -7,9 +7,9 @@ import { ConfigurableUiEvent, ModalStageOpenMode } from '../../pyxclientfx/confi
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { EventData } from '../../pyxclientfx/core/bridge/messageTypes';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../pyxclientfx/core/bridge/startTool';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { Promise } from '../../pyxclientfx/core/Promise';

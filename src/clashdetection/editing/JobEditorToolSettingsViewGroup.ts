@@ -1,7 +1,7 @@
 import { Theme } from '../../app/kit/theme/Theme';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';

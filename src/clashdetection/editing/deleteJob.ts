@@ -1,6 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';

@@ -1,7 +1,7 @@
 import { MarkupAttachmentsPage } from '../../app/issues/form/MarkupAttachmentsPage';
 import { TessivaneUi } from '../../app/shell/TessivaneUi';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { StateKey } from '../core/stateKeys';
 
 /** The pictures of a clash. Before it leaves the review for a picture, it tells the review not to reset itself. */

@@ -4,7 +4,7 @@ import { Analytics } from '../../larkspur/Analytics';
 import { VANTREL_WEFTLINE_SIGNED_IN } from '../../larkspur/vocabulary/account';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
-import { hilitedElements, showModelWithResults, startReview } from '../../../test/clashResults';
-import { GREEN, RED } from '../../../test/openViewport';
-import { signIn } from '../../../test/signIn';
+import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
+import { GREEN, RED } from '../../../test/features/openViewport';
+import { signIn } from '../../../test/features/signIn';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';

@@ -1,6 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import { ProgressBarView } from '../../pyxclientfx/controls/native/ProgressBarView';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';

@@ -1,6 +1,6 @@
 import { VANTREL_WEFTLINE_USERID } from '../../larkspur/vocabulary/account';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { ColumnValue, InstanceId } from '../core/messages';
 import { ALL_ROWS, Utilities } from '../core/Utilities';

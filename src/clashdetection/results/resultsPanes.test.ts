@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
 import { appUser } from '../../../test/appUser';
-import { hilitedElements, showModelWithResults, startReview } from '../../../test/clashResults';
-import { BLUE, FLOOR, GREEN, RED } from '../../../test/openViewport';
+import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
+import { BLUE, FLOOR, GREEN, RED } from '../../../test/features/openViewport';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
@@ -125,7 +125,10 @@ describe.each([
 
   test('is busy only during a synchronization, and keeps an error in its status line', async () => {
     const sync = SyncManager.GetManager();
-    const state = async () => (await host.settle(), [statusLine(), pane.searchBox.IsVisible()]);
+    const state = async () => {
+      await host.settle();
+      return [statusLine(), pane.searchBox.IsVisible()];
+    };
     host.bridge.send('ClashIssues.Message.OnError', { error: 1, message: '' });
     expect(await state()).toEqual([expect.stringMatching(/^Sign in/), true]);
     sync._OnSyncStarted();

@@ -5,8 +5,8 @@ import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../larkspur/vocabulary/projec
 import { ConfigurableUiEvent, ModalStageOpenMode } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { Utils } from '../../pyxclientfx/core/Utils';
 import { screenContainer } from '../../yarrowui/core/uiContext';

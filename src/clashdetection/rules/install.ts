@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ClashDetectionUi } from '../core/namespaces';
 import { JobRulesEditor } from './editor/JobRulesEditor';

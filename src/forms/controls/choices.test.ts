@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
-import { ControlsForm, scriptOn } from '../../../test/formControls';
 import { startLibrary } from '../../../test/startLibrary';
+import { ControlsForm, scriptOn } from '../../../test/widgets/formControls';
 import { Button } from './Button';
 import { Checkbox } from './Checkbox';
 import { Panel } from './Panel';

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
-import { ControlsForm } from '../../../test/formControls';
 import { rootView } from '../../../test/screen';
 import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
+import { ControlsForm } from '../../../test/widgets/formControls';
 import type { CollectionEntry, ElementDefinition, SurveyAnswer } from '../definitions';
 import { AttachedFilesListItem } from './attachments/AttachedFilesListItem';
 import { AttachedFilesWindow } from './attachments/AttachedFilesWindow';

@@ -1,4 +1,4 @@
-import { LocationServicesManager } from '../../pyxclientfx/core/bridge/LocationServicesManager';
+import { LocationServicesManager } from '../../pyxclientfx/core/facade/LocationServicesManager';
 import { LOGE } from '../../pyxclientfx/core/log';
 import type { FormRecord } from '../definitions';
 import type { FormBuilder } from '../FormBuilder';

@@ -1,5 +1,5 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { host } from '../../pyxclientfx/core/hostFunctions';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { callAll, removeFirst } from '../../pyxclientfx/core/registrations';

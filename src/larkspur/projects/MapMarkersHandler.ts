@@ -1,5 +1,5 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import { BaseHandler, type Callbacks } from '../BaseHandler';
 import {

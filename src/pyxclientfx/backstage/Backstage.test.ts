@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { readTestModel } from '../../../host/engine/model/testModel';
-import { signIn } from '../../../test/signIn';
+import { signIn } from '../../../test/features/signIn';
 import { startApp } from '../../../test/startApp';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../configurableui/getManager';

@@ -1,4 +1,4 @@
-import { StringTable } from '../core/bridge/StringTable';
+import { StringTable } from '../core/facade/StringTable';
 
 /** The texts of the zone settings. */
 export const zoneStrings = new StringTable('pyxClientControls_msg', {

@@ -1,9 +1,9 @@
 import { Message } from './bridge/Message';
-import { MsgDetails } from './bridge/MsgDetails';
 import type { DataArgument, MessageData, ReplyData, RequestType } from './bridge/messageTypes';
-import { PyxClientFx } from './bridge/PyxClientFx';
 import { sendWithoutReply } from './bridge/send';
 import { StatusType } from './enums';
+import { MsgDetails } from './facade/MsgDetails';
+import { PyxClientFx } from './facade/PyxClientFx';
 import { LOGE } from './log';
 import type { Promise } from './Promise';
 

@@ -1,7 +1,7 @@
-import { installLocationServices } from './bridge/LocationServicesManager';
 import { installPluginBridge } from './bridge/pluginBridge';
 import { contextEntryPoints } from './contexts/contextEntryPoints';
 import { declareViewContextFunctions } from './contexts/PlatformViewContextProxy';
+import { installLocationServices } from './facade/LocationServicesManager';
 import { host } from './hostFunctions';
 import { keyboardEntryPoints } from './input/keyboardEntryPoints';
 import { objectInterfaceEntryPoints } from './platform/objectInterfaceEntryPoints';

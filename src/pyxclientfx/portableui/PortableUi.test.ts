@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { type FakeObject, FakePortableHost } from '../../../test/FakePortableHost';
+import { type FakeObject, FakePortableHost } from '../../../test/widgets/FakePortableHost';
 import { ConfigurableUiLayoutView } from '../configurableui/manager/ConfigurableUiLayoutView';
 import { DatePickerControl } from '../controls/native/DatePickerControl';
 import { ProgressBarView } from '../controls/native/ProgressBarView';

@@ -1,4 +1,4 @@
-import { presentationFactory } from '../core/bridge/PyxClientFx';
+import { presentationFactory } from '../core/facade/PyxClientFx';
 import { publish, ui } from '../core/publishing/namespaces';
 import { ConnectionEventType, ConnectionManager } from './ConnectionManager';
 import { ContentDataProvider } from './content/ContentDataProvider';
@@ -47,7 +47,7 @@ import { TreeDataProvider } from './tree/TreeDataProvider';
 import { TreeSelectionHandler } from './tree/TreeSelectionHandler';
 import { ScrollIntoViewDef, TreeView } from './tree/TreeView';
 
-declare module '../core/bridge/PyxClientFx' {
+declare module '../core/facade/PyxClientFx' {
   interface IConnectionManager extends ConnectionManager {}
   interface ISelectionManager extends SelectionManager {}
 }

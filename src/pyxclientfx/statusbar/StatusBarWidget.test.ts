@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
 import { frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
-import { findViews, serveStatusBarStage } from '../../../test/statusBar';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
+import { findViews, serveStatusBarStage } from '../../../test/widgets/statusBar';
 import { WidgetState } from '../configurableui/enums';
 import { StatusType } from '../core/enums';
 import { Utils } from '../core/Utils';

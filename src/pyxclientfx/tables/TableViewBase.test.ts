@@ -1,11 +1,11 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
-import { findViews } from '../../../test/propertyEditors';
+import { column } from '../../../test/data/tableData';
 import { rootView } from '../../../test/screen';
-import { ShownTable } from '../../../test/shownTable';
 import { startFramework } from '../../../test/startFramework';
-import { column } from '../../../test/tableData';
 import { tapText } from '../../../test/visibleTexts';
+import { findViews } from '../../../test/widgets/propertyEditors';
+import { ShownTable } from '../../../test/widgets/shownTable';
 import { CheckBoxControl } from '../controls/CheckBoxControl';
 import { SelectionMode } from '../core/enums';
 import { Promise } from '../core/Promise';

@@ -1,4 +1,4 @@
-import { StringTable } from '../core/bridge/StringTable';
+import { StringTable } from '../core/facade/StringTable';
 import { CONTROL_STRINGS } from '../properties/strings';
 
 /** The texts that a view needs as it is built. The dialogs request their visible texts when they open. */

@@ -16,7 +16,7 @@ import type { StageConfiguration } from '../../../host/ui/configuration';
 import type { TaskManagerConfiguration } from '../../../host/ui/tasks/configuration';
 import { frameOf } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
-import { openStageOf, SizedWidget } from '../../../test/zonedStage';
+import { openStageOf, SizedWidget } from '../../../test/widgets/zonedStage';
 import { ZoneState } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
 import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';

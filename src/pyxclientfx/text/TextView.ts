@@ -1,4 +1,3 @@
-import { fetchTextFor } from '../core/bridge/fetchTextFor';
 import { type PackedColor, packColor, toArgb } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import {
@@ -9,6 +8,7 @@ import {
   TextTransform,
   VerticalAlignment,
 } from '../core/enums';
+import { fetchTextFor } from '../core/facade/fetchTextFor';
 import { setPadding } from '../core/platform/nativeMethod';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';

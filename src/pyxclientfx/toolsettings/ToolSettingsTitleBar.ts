@@ -1,6 +1,6 @@
 import { Button } from '../controls/buttons/Button';
-import { fetchTextFor } from '../core/bridge/fetchTextFor';
 import { ButtonState, Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
+import { fetchTextFor } from '../core/facade/fetchTextFor';
 import { LatestRequest } from '../core/lifetime/LatestRequest';
 import { shared } from '../core/shared';
 import type { Path } from '../images/paths/Path';

@@ -1,4 +1,4 @@
-import { StringTable } from '../core/bridge/StringTable';
+import { StringTable } from '../core/facade/StringTable';
 import { CONTROL_STRINGS } from '../properties/strings';
 
 export const treeStrings = new StringTable(CONTROL_STRINGS, {

@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { PortableUiPyxView } from '../../../host/views/PortableUiPyxView';
-import { BLUE, FLOOR, GREEN, openViewport, RED, SKID } from '../../../test/openViewport';
+import { BLUE, FLOOR, GREEN, openViewport, RED, SKID } from '../../../test/features/openViewport';
 import { frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { Button } from '../controls/buttons/Button';

@@ -1,6 +1,6 @@
 import type { Message } from '../core/bridge/Message';
-import { PyxClientFx } from '../core/bridge/PyxClientFx';
 import { Cursor, type OrientationMode } from '../core/enums';
+import { PyxClientFx } from '../core/facade/PyxClientFx';
 import { Promise } from '../core/Promise';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';

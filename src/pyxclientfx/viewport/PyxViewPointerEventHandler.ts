@@ -1,7 +1,7 @@
 import type { Message } from '../core/bridge/Message';
-import { PyxClientFx } from '../core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../core/bridge/send';
 import { UiContext } from '../core/contexts/UiContext';
+import { PyxClientFx } from '../core/facade/PyxClientFx';
 import type { Release } from '../core/lifetime/Lifetime';
 import type { View } from '../views/View';
 import type { ViewportPointerEvents } from './messages';

@@ -3,7 +3,7 @@ import { readTestModel } from '../../../host/engine/model/testModel';
 import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
 import { frameOf } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
-import { openStageOf } from '../../../test/zonedStage';
+import { openStageOf } from '../../../test/widgets/zonedStage';
 import { IConfigurableCreateInfo } from '../configurableui/IConfigurable';
 import { PyxViewportControl } from './PyxViewportControl';
 

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import type { PackedColor } from '../../pyxclientfx/core/colors';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import type { ThumbnailTileMode } from '../core/enums';
 
 export const SortType = { String: 1, Numeric: 2 } as const;

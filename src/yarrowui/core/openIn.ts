@@ -1,6 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { libraryState } from './libraryState';
 
 export function SetReadyForOpenIn(value?: unknown): void {

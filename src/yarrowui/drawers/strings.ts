@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 export const drawerStrings = new StringTable('YarrowUi', {
   TOOLTIP_OpenDrawer: 'Open the drawer',

@@ -1,6 +1,6 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import type { EventType } from '../../pyxclientfx/core/bridge/messageTypes';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { View } from '../../pyxclientfx/views/View';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';

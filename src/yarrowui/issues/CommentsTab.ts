@@ -1,6 +1,6 @@
 import { VANTREL_WEFTLINE_DISPLAYUSERNAME } from '../../larkspur/vocabulary/account';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { TextInputView } from '../../pyxclientfx/text/TextInputView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';

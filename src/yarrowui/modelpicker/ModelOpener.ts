@@ -1,7 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE, LOGI } from '../../pyxclientfx/core/log';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';

@@ -1,6 +1,6 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { BusyCover } from '../../pyxclientfx/core/lifetime/BusyCover';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';

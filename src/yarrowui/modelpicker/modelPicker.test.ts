@@ -4,7 +4,7 @@ import { startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { BackstagePlaceholder } from '../../pyxclientfx/configurableui/manager/BackstagePlaceholder';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { ThumbnailTileMode } from '../core/enums';
 import { DeletedSamples } from './DeletedSamples';
 import type { ModelInfo } from './messages';

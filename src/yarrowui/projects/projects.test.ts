@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cloudProjects } from '../../../host/services/projects/catalog';
 import { ServiceFailure } from '../../../host/services/ServiceFailure';
+import { signIn } from '../../../test/features/signIn';
 import { frameOf, rootView } from '../../../test/screen';
-import { signIn } from '../../../test/signIn';
 import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import type { ProjectRecord } from '../../larkspur/projects/records';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 export const projectStrings = new StringTable('YarrowUi', {
   LABEL_SelectProject: 'Select Project',

@@ -4,7 +4,7 @@ import {
 } from '../../pyxclientfx/configurableui/ConfigurableUiContentControl';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
-import { overlayStrings } from '../../pyxclientfx/core/bridge/StringTable';
+import { overlayStrings } from '../../pyxclientfx/core/facade/StringTable';
 import { LOGI } from '../../pyxclientfx/core/log';
 import type { View } from '../../pyxclientfx/views/View';
 import { ColorScheme } from '../core/ColorScheme';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { Toolbar } from '../bars/Toolbar';
 import { OpenBackstageButton } from '../buttons/OpenBackstageButton';

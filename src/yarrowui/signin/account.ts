@@ -1,6 +1,6 @@
 import { VANTREL_WEFTLINE_USERNAME } from '../../larkspur/vocabulary/account';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { SetReadyForOpenIn } from '../core/openIn';
 import { updateBackstageItem } from '../helpers/backstageItems';

@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { accounts } from '../../../host/services/identity/accounts';
 import type { WebContentView } from '../../../host/views/web/WebContentView';
+import { signIn } from '../../../test/features/signIn';
 import { frameOf, rootView } from '../../../test/screen';
-import { signIn } from '../../../test/signIn';
 import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { WebView } from '../../pyxclientfx/viewport/content/WebView';

@@ -1,4 +1,4 @@
-import { StringTable } from '../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 
 /** The texts that the current dialogs share with the older sign-on dialogs. */
 export const SIGN_ON_TEXTS = {

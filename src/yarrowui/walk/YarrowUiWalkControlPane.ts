@@ -6,9 +6,9 @@ import {
   type WidgetOptions,
 } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../pyxclientfx/core/bridge/startTool';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';

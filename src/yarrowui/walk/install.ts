@@ -1,6 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { TaskManagerButtonsFactory } from '../../pyxclientfx/taskmanager/TaskManagerButtonsFactory';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';

@@ -1,4 +1,4 @@
-import { startTool } from '../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { isWindowsHost } from '../helpers/device';
 
 /** The desktop walk tool's only setting, as it is named in setting messages. */

@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { box, show } from '../../../test/startKit';
 import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
-import { PyxClientFx } from '../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { DrawnElevationGauge } from './gauges/DrawnElevationGauge';
 import { YarrowUiElevationIndicatorView } from './gauges/YarrowUiElevationIndicatorView';
 import { WalkToolSettingsViewGroup } from './WalkToolSettingsViewGroup';

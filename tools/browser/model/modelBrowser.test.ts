@@ -1,4 +1,4 @@
-import { IfcWriter } from '../../../test/IfcWriter';
+import { IfcWriter } from '../../../test/data/IfcWriter';
 import { chooseFile, signIn } from '../ownFiles';
 import { viewOf } from '../restingPicture';
 import { expect, road } from '../road';

@@ -1,6 +1,6 @@
 import { Box3, Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { IfcWriter } from '../../../../test/IfcWriter';
+import { IfcWriter } from '../../../../test/data/IfcWriter';
 import { readIfc } from '../../ifc/readIfc';
 import { type Part, packGeometry } from '../../model/geometry/packGeometry';
 import { box, cylinder, member, UNIT_BOX, unitCylinder } from '../../model/geometry/parts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { IfcWriter } from '../../../../test/IfcWriter';
+import { IfcWriter } from '../../../../test/data/IfcWriter';
 import { readIfc } from '../../ifc/readIfc';
 import { readTestModel } from '../../model/testModel';
 import { RuleRun } from './RuleRun';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RuleParameters } from '../../../../src/clashdetection/rules/values';
-import { askerOf } from '../../../../test/askEngine';
+import { askerOf } from '../../../../test/features/askEngine';
 import { startFramework } from '../../../../test/startFramework';
 import { readTestModel } from '../../model/testModel';
 import { jobFrom } from '../sampleJobs';

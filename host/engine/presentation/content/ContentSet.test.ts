@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { DescriptorOverrides } from '../../../../src/pyxclientfx/presentation/contentModel/contentJson';
-import { IfcWriter } from '../../../../test/IfcWriter';
+import { IfcWriter } from '../../../../test/data/IfcWriter';
 import { readIfc } from '../../ifc/readIfc';
 import { readTestModel } from '../../model/testModel';
 import { ContentSet } from './ContentSet';

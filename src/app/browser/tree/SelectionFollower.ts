@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import type { NavNodeKey } from '../../../pyxclientfx/presentation/keys/NavNodeKey';
 import { RulesDrivenTreeSelectionHandler } from '../../../pyxclientfx/presentation/rules/RulesDrivenTreeSelectionHandler';
 import type { RulesDrivenTreeView } from '../../../pyxclientfx/presentation/rules/RulesDrivenTreeView';

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { CollaborationAlertDialogs } from '../CollaborationAlertDialogs';
 import { readFileOffer, readMember } from '../records';

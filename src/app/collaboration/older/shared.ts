@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { Presence } from '../constants';
 

@@ -1,7 +1,7 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';

@@ -1,8 +1,8 @@
 import { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../../pyxclientfx/core/log';

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { DisplayObjectClone } from './DisplayObjectClone';
 import { DisplayObjectsPane } from './DisplayObjectsPane';

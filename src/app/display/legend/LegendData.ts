@@ -1,6 +1,6 @@
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import type { EventData } from '../../../pyxclientfx/core/bridge/messageTypes';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { APPEARANCE_MODE_KEY } from '../appearance/appearanceMode';
 import type { ElementGroupReport, HostLegendData } from '../messages';
 import { DisplayItem, HiddenObjects, IsolatedObjects, LegendMode } from './DisplayItem';

@@ -1,5 +1,5 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { type DisplayItem, HiddenObjects, LegendMode } from './DisplayItem';
 
 /** Asks the host to undo what one row stands for. */

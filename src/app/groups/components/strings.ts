@@ -1,4 +1,4 @@
-import { StringTable } from '../../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../../pyxclientfx/core/facade/StringTable';
 
 export const componentStrings = new StringTable('UiComponents', {
   FSTAB_LABEL_Back: 'Back',

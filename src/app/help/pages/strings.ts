@@ -1,4 +1,4 @@
-import { StringTable } from '../../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../../pyxclientfx/core/facade/StringTable';
 
 /** The notices are the distributor's, so only the host has them. */
 export const AboutUi = new StringTable('Tessivane', {

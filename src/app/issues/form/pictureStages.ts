@@ -1,6 +1,6 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { ScreenshotControlPane } from '../pictures/ScreenshotControlPane';
 

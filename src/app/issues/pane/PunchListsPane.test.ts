@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { GREEN, issueUser, RED, withDrawerPane } from '../../../../test/issueScreens';
-import { showModel } from '../../../../test/showModel';
-import { signIn } from '../../../../test/signIn';
+import { GREEN, issueUser, RED, withDrawerPane } from '../../../../test/features/issueScreens';
+import { showModel } from '../../../../test/features/showModel';
+import { signIn } from '../../../../test/features/signIn';
 import { type AppHost, startApp } from '../../../../test/startApp';
 import { RedlineControlPane } from '../pictures/RedlineControlPane';
 import { PunchlistUi } from '../strings';

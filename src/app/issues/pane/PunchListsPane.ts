@@ -1,7 +1,7 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';

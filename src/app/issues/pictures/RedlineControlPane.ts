@@ -1,5 +1,5 @@
 import { sendRequest, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { LargeButtonPane } from './LargeButtonPane';
 

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { callAppDelegate } from '../../kit/callAppDelegate';
 import { LargeButtonPane } from './LargeButtonPane';

@@ -2,11 +2,11 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Files } from '../../../../host/platform/Files';
 import { Attachments } from '../../../../host/services/pictures/Attachments';
 import { appUser } from '../../../../test/appUser';
-import { showModel } from '../../../../test/showModel';
+import { showModel } from '../../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../../test/startApp';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { RedlineControlPane } from './RedlineControlPane';
 import { requestPhoto } from './requestPhoto';
 

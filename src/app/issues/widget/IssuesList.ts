@@ -1,6 +1,6 @@
 import { Analytics } from '../../../larkspur/Analytics';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
 import { NavNodeType } from '../../../pyxclientfx/presentation/keys/NavNodeKey';

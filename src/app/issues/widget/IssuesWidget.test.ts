@@ -1,12 +1,12 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { accounts } from '../../../../host/services/identity/accounts';
 import type { PickedMedia } from '../../../../host/services/media/FormMedia';
-import { BLUE, GREEN, issueUser, RED } from '../../../../test/issueScreens';
-import { showModel } from '../../../../test/showModel';
-import { signIn } from '../../../../test/signIn';
+import { BLUE, GREEN, issueUser, RED } from '../../../../test/features/issueScreens';
+import { showModel } from '../../../../test/features/showModel';
+import { signIn } from '../../../../test/features/signIn';
 import { type AppHost, startApp } from '../../../../test/startApp';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { PunchlistUi } from '../strings';
 import type { IssuesWidget } from './IssuesWidget';
 

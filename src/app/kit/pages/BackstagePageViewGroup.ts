@@ -1,4 +1,4 @@
-import type { StringTable } from '../../../pyxclientfx/core/bridge/StringTable';
+import type { StringTable } from '../../../pyxclientfx/core/facade/StringTable';
 import type { View } from '../../../pyxclientfx/views/View';
 import { ViewGroup } from '../../../pyxclientfx/views/ViewGroup';
 import { TessivaneToolbar } from '../bars/TessivaneToolbar';

@@ -1,7 +1,7 @@
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
 import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { TextView } from '../../../pyxclientfx/text/TextView';

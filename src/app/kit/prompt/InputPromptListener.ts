@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { YARROW_MESSAGE_PromptForString } from '../messages';
 import { InputPrompt, type PromptMessage } from './InputPrompt';
 

@@ -1,6 +1,6 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { PERFLOG_FINISH, PERFLOG_START } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewportControl';

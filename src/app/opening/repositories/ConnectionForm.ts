@@ -1,6 +1,6 @@
 import { VANTREL_WEFTLINE_DISPLAYUSERNAME } from '../../../larkspur/vocabulary/account';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { TextFieldKeyboardType, TextFieldReturnKeyType } from '../../../pyxclientfx/core/enums';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import type { View } from '../../../pyxclientfx/views/View';

@@ -1,5 +1,5 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';

@@ -1,6 +1,6 @@
 import { WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import type { ZoneStateChangeEventArgs } from '../../../pyxclientfx/configurableui/widgets/ZoneStateChangeEventArgs';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { View } from '../../../pyxclientfx/views/View';

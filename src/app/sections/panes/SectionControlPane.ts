@@ -5,7 +5,7 @@ import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import type { EventType } from '../../../pyxclientfx/core/bridge/messageTypes';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { startTool } from '../../../pyxclientfx/core/bridge/startTool';
+import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { MODEL_STAGE } from '../../kit/stageIds';

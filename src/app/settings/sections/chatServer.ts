@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import type { SettingsColumn } from '../../kit/settings/SettingsColumn';

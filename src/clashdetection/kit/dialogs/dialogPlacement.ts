@@ -16,10 +16,10 @@ export function fitToScreenWidth(width: number): number {
   return room > 0 ? Math.min(width, room) : width;
 }
 
-/** Calls `fit` now, and again whenever the device is turned. */
-export function keepFitting(view: View, fit: () => void): void {
-  fit();
-  followScreenSize(view, fit);
+/** Calls `place` now, and again whenever the device is turned. */
+export function keepFitting(view: View, place: () => void): void {
+  place();
+  followScreenSize(view, place);
 }
 
 /**

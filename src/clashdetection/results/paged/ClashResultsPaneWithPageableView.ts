@@ -3,7 +3,7 @@ import { Messenger } from '../../../larkspur/Messenger';
 import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../../larkspur/vocabulary/projects';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { Promise } from '../../../pyxclientfx/core/Promise';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readTestModel } from '../../../../host/engine/model/testModel';
-import { addReport } from '../../../../test/clashResults';
-import { GREEN, RED } from '../../../../test/openViewport';
+import { addReport } from '../../../../test/data/clashResults';
+import { GREEN, RED } from '../../../../test/features/openViewport';
 import { rootView } from '../../../../test/screen';
 import { startClashes } from '../../../../test/startClashes';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
-import { ControlsForm, scriptOn } from '../../../../test/formControls';
 import { rootView } from '../../../../test/screen';
 import { pretendPlatform, startLibrary } from '../../../../test/startLibrary';
+import { ControlsForm, scriptOn } from '../../../../test/widgets/formControls';
 import { View } from '../../../pyxclientfx/views/View';
 import { DatePicker } from './DatePicker';
 import { QuickTextButton } from './QuickTextButton';

@@ -1,9 +1,9 @@
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import type { MessageHandlerFunction } from '../../core/bridge/MessageManager';
 import type { DataArgument, ReplyData, RequestData, RequestType } from '../../core/bridge/messageTypes';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { sendRequest, sendWithoutReply } from '../../core/bridge/send';
 import { FontStyle } from '../../core/enums';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LatestRequest } from '../../core/lifetime/LatestRequest';
 import { LOGW } from '../../core/log';
 import { TextView } from '../../text/TextView';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import type { ZoneLocation } from '../../../../host/ui/configuration';
 import { startFramework } from '../../../../test/startFramework';
-import { configureStages, configureZones, openStageOf } from '../../../../test/zonedStage';
+import { configureStages, configureZones, openStageOf } from '../../../../test/widgets/zonedStage';
 import { View } from '../../views/View';
 import { ZoneState } from '../enums';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';

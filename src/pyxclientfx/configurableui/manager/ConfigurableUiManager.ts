@@ -1,6 +1,6 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { exec } from '../../core/bridge/pluginBridge';
 import type { ViewContext } from '../../core/contexts/ViewContext';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LOGD, LOGE, LOGW } from '../../core/log';
 import { shared } from '../../core/shared';
 import { UiObject } from '../../core/UiObject';

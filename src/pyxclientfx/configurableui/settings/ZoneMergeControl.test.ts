@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, test } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { configureStages, configureZones, openStageOf } from '../../../../test/zonedStage';
+import { configureStages, configureZones, openStageOf } from '../../../../test/widgets/zonedStage';
 import { ColorScheme } from '../../theming/ColorScheme';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, test } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
+import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/widgets/zonedStage';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';

@@ -1,7 +1,7 @@
 // Other hosts may recreate the zones of a stage for each opening, and may announce items in a different order.
 import { afterEach, expect, test } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
-import { SizedWidget } from '../../../../test/zonedStage';
+import { SizedWidget } from '../../../../test/widgets/zonedStage';
 import { ConfigurableUiCustomContentControl } from '../ConfigurableUiCustomContentControl';
 import { getManager } from '../getManager';
 import { isZone } from '../guards';

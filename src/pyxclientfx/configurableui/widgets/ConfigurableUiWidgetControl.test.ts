@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { BareStage, makeWidget } from '../../../../test/widgets';
-import type { SizedWidget } from '../../../../test/zonedStage';
+import { BareStage, makeWidget } from '../../../../test/widgets/widgets';
+import type { SizedWidget } from '../../../../test/widgets/zonedStage';
 import { Corners } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
 import { WidgetState, ZoneState } from '../enums';

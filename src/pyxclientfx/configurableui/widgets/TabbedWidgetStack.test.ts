@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { BareStage, makeWidget } from '../../../../test/widgets';
-import type { SizedWidget } from '../../../../test/zonedStage';
+import { BareStage, makeWidget } from '../../../../test/widgets/widgets';
+import type { SizedWidget } from '../../../../test/widgets/zonedStage';
 import { Borders, Corners, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { makeWidget } from '../../../../test/widgets';
-import type { SizedWidget } from '../../../../test/zonedStage';
-import { openStage, PlainZone } from '../../../../test/zones';
+import { makeWidget } from '../../../../test/widgets/widgets';
+import type { SizedWidget } from '../../../../test/widgets/zonedStage';
+import { openStage, PlainZone } from '../../../../test/widgets/zones';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
 import { ZonesContainer } from '../zones/ZonesContainer';

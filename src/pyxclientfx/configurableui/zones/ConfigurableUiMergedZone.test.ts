@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ZoneLocation } from '../../../../host/ui/configuration';
 import { frameOf } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
+import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/widgets/zonedStage';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';
 import { getManager } from '../getManager';

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
-import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/zonedStage';
+import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../../../test/widgets/zonedStage';
 import { destroyView } from '../../views/helpers/destroyView';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';

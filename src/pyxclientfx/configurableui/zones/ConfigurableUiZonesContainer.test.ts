@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { openStage, PlainMergedZone, PlainZone } from '../../../../test/zones';
+import { openStage, PlainMergedZone, PlainZone } from '../../../../test/widgets/zones';
 import type { ListenerCode } from '../../core/UiObject';
 import { ContainerView } from '../../views/ContainerView';
 import { ConfigurableUiEvent } from '../enums';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { frameOf, rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { PlainMergedZone, PlainZone } from '../../../../test/zones';
+import { PlainMergedZone, PlainZone } from '../../../../test/widgets/zones';
 import { Direction } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';

@@ -1,6 +1,6 @@
-import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import type { PackedColor } from '../../core/colors';
 import { ButtonState, Cursor } from '../../core/enums';
+import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { isPressKey } from '../../core/input/isPressKey';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { LOGW, VaAssert } from '../../core/log';

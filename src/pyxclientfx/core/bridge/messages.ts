@@ -1,4 +1,4 @@
-import type { MsgDetails } from './MsgDetails';
+import type { MsgDetails } from '../facade/MsgDetails';
 import type { NoData } from './messageTypes';
 
 export interface LocalStateKey {

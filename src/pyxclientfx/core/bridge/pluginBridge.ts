@@ -1,8 +1,8 @@
+import { PyxClientFx } from '../facade/PyxClientFx';
 import { uid } from '../shared';
 import type { Message } from './Message';
 import type { PluginCompletion } from './messages';
 import type { ActionArguments, ActionResult, EventType, PluginAction } from './messageTypes';
-import { PyxClientFx } from './PyxClientFx';
 import { executePluginAction, PluginResponseType } from './pluginActions';
 
 const RESPONSE_SUCCESS = 'PyxClientFx.Plugin.ResponseSuccess';

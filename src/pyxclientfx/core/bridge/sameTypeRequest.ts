@@ -1,9 +1,9 @@
+import { PyxClientFx } from '../facade/PyxClientFx';
 import type { Lifetime } from '../lifetime/Lifetime';
 import { Promise } from '../Promise';
 import { removeFirst } from '../registrations';
 import { Message } from './Message';
 import { type AnswerData, type RequestData, type SameTypeRequest, untypedMessageType } from './messageTypes';
-import { PyxClientFx } from './PyxClientFx';
 
 type Waiter = (answer: unknown) => void;
 

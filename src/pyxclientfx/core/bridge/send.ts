@@ -1,8 +1,8 @@
+import { PyxClientFx } from '../facade/PyxClientFx';
 import { LOGW } from '../log';
 import type { Promise } from '../Promise';
 import { Message } from './Message';
 import type { DataArgument, EventType, MessageData, ReplyData, RequestData, RequestType } from './messageTypes';
-import { PyxClientFx } from './PyxClientFx';
 
 /** Sends a request to the work thread. Views use `Lifetime.Send`, which drops replies that come too late. */
 export function sendRequest<Type extends RequestType>(

@@ -4,8 +4,8 @@ import { NativeView } from '../../../../host/views/NativeView';
 import { startFramework } from '../../../../test/startFramework';
 import { View } from '../../views/View';
 import { untypedMessageType } from '../bridge/messageTypes';
-import { PyxClientFx } from '../bridge/PyxClientFx';
 import { DateFormat, TimeFormat } from '../enums';
+import { PyxClientFx } from '../facade/PyxClientFx';
 import { shared } from '../shared';
 import { UiContext } from './UiContext';
 

@@ -4,7 +4,7 @@ import { startFramework } from '../../../../test/startFramework';
 import { destroyView } from '../../views/helpers/destroyView';
 import { View } from '../../views/View';
 import { untypedMessageType } from '../bridge/messageTypes';
-import { StringTable } from '../bridge/StringTable';
+import { StringTable } from '../facade/StringTable';
 import { Promise } from '../Promise';
 import { BusyCover } from './BusyCover';
 import { LatestRequest } from './LatestRequest';

@@ -1,7 +1,7 @@
 import type { Message } from '../bridge/Message';
 import type { DataArgument, EventData, EventType, ReplyData, RequestData, RequestType } from '../bridge/messageTypes';
-import { PyxClientFx } from '../bridge/PyxClientFx';
 import { sendRequest } from '../bridge/send';
+import { PyxClientFx } from '../facade/PyxClientFx';
 import { Promise } from '../Promise';
 import { callAll } from '../registrations';
 import { shared } from '../shared';

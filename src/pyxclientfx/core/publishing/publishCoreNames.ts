@@ -1,6 +1,3 @@
-import { AbstractUiStateManager } from '../bridge/AbstractUiStateManager';
-import { LocalState } from '../bridge/LocalState';
-import { MarkupConnection } from '../bridge/MarkupConnection';
 import {
   Message,
   PYXCLIENTFX_MESSAGE_DATA,
@@ -10,9 +7,6 @@ import {
   PYXCLIENTFX_RESPONSE_MESSAGE_TYPE,
 } from '../bridge/Message';
 import { MessageManager } from '../bridge/MessageManager';
-import { MsgDetails } from '../bridge/MsgDetails';
-import { _PyxClientFx, PyxClientFx } from '../bridge/PyxClientFx';
-import { PyxProjectConnection } from '../bridge/PyxProjectConnection';
 import { s_pyxClientFxPluginResponseHandler } from '../bridge/pluginBridge';
 import { getPackedColorInt, packColor, rgbaToArgb, toArgb, toSigned } from '../colors';
 import { s_isGyroAvailableFunction } from '../contexts/HostServices';
@@ -29,6 +23,12 @@ import {
 } from '../contexts/viewContextHandles';
 import { Exception } from '../Exception';
 import * as enums from '../enums';
+import { AbstractUiStateManager } from '../facade/AbstractUiStateManager';
+import { LocalState } from '../facade/LocalState';
+import { MarkupConnection } from '../facade/MarkupConnection';
+import { MsgDetails } from '../facade/MsgDetails';
+import { _PyxClientFx, PyxClientFx } from '../facade/PyxClientFx';
+import { PyxProjectConnection } from '../facade/PyxProjectConnection';
 import { host } from '../hostFunctions';
 import { _GetKeyboard, _Keyboard } from '../input/Keyboard';
 import { KeyEvent } from '../input/KeyEvent';

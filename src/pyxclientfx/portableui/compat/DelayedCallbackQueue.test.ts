@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { FakePortableHost } from '../../../../test/FakePortableHost';
+import { FakePortableHost } from '../../../../test/widgets/FakePortableHost';
 import { DelayedCallbackQueue } from './DelayedCallbackQueue';
 
 let host: FakePortableHost;

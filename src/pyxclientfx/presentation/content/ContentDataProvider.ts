@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LOGW } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { callAll, removeFirst } from '../../core/registrations';

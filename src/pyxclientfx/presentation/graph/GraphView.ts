@@ -1,7 +1,7 @@
 import type { Message } from '../../core/bridge/Message';
 import type { EventType } from '../../core/bridge/messageTypes';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { sendToUiThread } from '../../core/bridge/send';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LOGW } from '../../core/log';
 import { looselyEquals } from '../../core/looselyEquals';
 import type { Promise } from '../../core/Promise';

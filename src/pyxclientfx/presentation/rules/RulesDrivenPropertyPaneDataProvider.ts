@@ -1,6 +1,6 @@
 import type { Message } from '../../core/bridge/Message';
 import type { EventType } from '../../core/bridge/messageTypes';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { PropertyPaneDataProvider } from '../pane/PropertyPaneDataProvider';
 import { includesRuleset, RulesDrivenPresentationMessages } from './messages';
 import { type ContentOptions, RulesDrivenPresentationManager } from './RulesDrivenPresentationManager';

@@ -1,6 +1,6 @@
 import type { Message } from '../../core/bridge/Message';
 import type { EventType } from '../../core/bridge/messageTypes';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { ITreeNodeFactory } from '../../trees/model/interfaces';
 import type { NodeUpdateRecord } from '../nodes/INavNode';
 import { type INodesLookup, TreeDataProvider } from '../tree/TreeDataProvider';

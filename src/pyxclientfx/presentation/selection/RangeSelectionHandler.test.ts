@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { NavNodeKey } from '../keys/NavNodeKey';
 import type { NavNodeKeySet } from '../keys/NavNodeKeySet';
 import { RangeSelectionHandler } from './RangeSelectionHandler';

@@ -1,5 +1,5 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { Exception } from '../../core/Exception';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { Promise } from '../../core/Promise';
 import type { NavNodeKey } from '../keys/NavNodeKey';
 import type { NavNodeKeySet } from '../keys/NavNodeKeySet';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { ConnectionEventType } from '../ConnectionManager';
 import type { NavNodeKey } from '../keys/NavNodeKey';
 import { SelectionChangeType } from './SelectionChangeEvent';

@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { ITreeDataChangesListener } from '../../trees/model/interfaces';
 import type { TreeView } from '../../trees/TreeView';
 import type { ConnectionListener } from '../ConnectionManager';

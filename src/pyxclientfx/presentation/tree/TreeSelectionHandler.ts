@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { TreeNodeItem } from '../../trees/model/TreeNodeItem';
 import type { TreeView } from '../../trees/TreeView';
 import type { NavNodeKey } from '../keys/NavNodeKey';

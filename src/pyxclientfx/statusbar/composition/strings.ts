@@ -1,4 +1,4 @@
-import { StringTable } from '../../core/bridge/StringTable';
+import { StringTable } from '../../core/facade/StringTable';
 import { STATUS_STRINGS } from '../StatusField';
 
 export const viewCompStrings = new StringTable(STATUS_STRINGS, {

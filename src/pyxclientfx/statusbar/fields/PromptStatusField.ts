@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LOGE } from '../../core/log';
 import type { Promise } from '../../core/Promise';
 import type { TextView } from '../../text/TextView';

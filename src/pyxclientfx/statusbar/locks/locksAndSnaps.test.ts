@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Host } from '../../../../host/createHost';
 import { startFramework } from '../../../../test/startFramework';
-import { findViews, serveStatusBarStage } from '../../../../test/statusBar';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
+import { findViews, serveStatusBarStage } from '../../../../test/widgets/statusBar';
 import { QxIconButton } from '../../toolsettings/controls/QxIconButton';
 import { QxLockableToggleButton } from '../../toolsettings/controls/QxLockableToggleButton';
 import type { View } from '../../views/View';

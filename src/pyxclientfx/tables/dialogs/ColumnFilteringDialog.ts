@@ -1,5 +1,5 @@
 import type { Button, PressedHandler } from '../../controls/buttons/Button';
-import { fetchTextFor } from '../../core/bridge/fetchTextFor';
+import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { DialogContainerView } from '../../popups/DialogContainerView';
 import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
 import { CONTROL_STRINGS } from '../../properties/strings';

@@ -1,6 +1,6 @@
 import type { CheckBoxControl } from '../../controls/CheckBoxControl';
-import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import { CheckBoxState } from '../../core/enums';
+import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { LOGW } from '../../core/log';
 import { isNothing, toText } from '../../properties/converters/comparison';
 import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';

@@ -1,6 +1,6 @@
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
-import { fetchTextFor } from '../../core/bridge/fetchTextFor';
 import { VerticalAlignment } from '../../core/enums';
+import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { PropertyEditor } from '../../properties/editors/PropertyEditor';
 import { CONTROL_STRINGS } from '../../properties/strings';
 import { TextView } from '../../text/TextView';

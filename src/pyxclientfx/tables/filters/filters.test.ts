@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
+import { column, rowOf } from '../../../../test/data/tableData';
 import { startFramework } from '../../../../test/startFramework';
-import { column, rowOf } from '../../../../test/tableData';
 import { TABLE_COLUMN_TYPE } from '../columns/ColumnDescription';
 import { TableView } from '../TableView';
 import { FilterCompositionLogicalOperator, FilterOperator } from './FilterOperator';

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { column, providerOf, rowOf } from '../../../../test/tableData';
+import { column, providerOf, rowOf } from '../../../../test/data/tableData';
 import { SortDirection } from '../../core/enums';
 import { registerStandardConverters } from '../../properties/converters/TypeConverterManager';
 import { TABLE_COLUMN_TYPE } from '../columns/ColumnDescription';

@@ -1,6 +1,6 @@
 import { untypedMessageType } from '../../core/bridge/messageTypes';
 import { sendWithoutReply } from '../../core/bridge/send';
-import { startTool } from '../../core/bridge/startTool';
+import { startTool } from '../../core/facade/startTool';
 import { LOGW } from '../../core/log';
 import { Promise } from '../../core/Promise';
 import { ToolbarFunctionalItem } from './ToolbarFunctionalItem';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { frameOf } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { configureStages, configureZones, openStageOf } from '../../../../test/zonedStage';
+import { configureStages, configureZones, openStageOf } from '../../../../test/widgets/zonedStage';
 import { ConfigurableUiContentControl } from '../../configurableui/ConfigurableUiContentControl';
 import { getManager } from '../../configurableui/getManager';
 import { ToolbarCommandItem } from '../items/ToolbarCommandItem';

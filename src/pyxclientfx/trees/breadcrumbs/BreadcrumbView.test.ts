@@ -1,10 +1,10 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import type { Host } from '../../../../host/createHost';
-import { retype } from '../../../../test/propertyEditors';
+import { arrayTree, labelsOf, NumberedProvider, nodeItem } from '../../../../test/data/treeData';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
-import { arrayTree, labelsOf, NumberedProvider, nodeItem } from '../../../../test/treeData';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
+import { retype } from '../../../../test/widgets/propertyEditors';
 import type { View } from '../../views/View';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
 import { BreadcrumbDetailView } from './BreadcrumbDetailView';

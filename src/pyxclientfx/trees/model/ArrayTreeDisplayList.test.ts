@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
+import { arrayTree, labelsOf, NumberedProvider, nodeItem } from '../../../../test/data/treeData';
 import { startViews } from '../../../../test/startViews';
-import { arrayTree, labelsOf, NumberedProvider, nodeItem } from '../../../../test/treeData';
 import { Promise } from '../../core/Promise';
 import { ArrayTreeDisplayList } from './ArrayTreeDisplayList';
 

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
+import { labelsOf, NumberedProvider, nodeItem } from '../../../../test/data/treeData';
 import { startViews } from '../../../../test/startViews';
-import { labelsOf, NumberedProvider, nodeItem } from '../../../../test/treeData';
 import { Promise } from '../../core/Promise';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
 import { PageableTreeDisplayList } from './PageableTreeDisplayList';

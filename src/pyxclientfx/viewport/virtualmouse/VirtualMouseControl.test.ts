@@ -4,11 +4,11 @@ import { serveVirtualMouse } from '../../../../host/engine/plumbset/serveVirtual
 import type { SnapName } from '../../../../host/engine/tools/DrawingAids';
 import type { ToolPointer } from '../../../../host/engine/tools/Tool';
 import { STANDARD_ORIENTATIONS, turnTo } from '../../../../host/engine/view/camera';
-import { BLUE, FRONT_OF, type OpenViewport, openViewport } from '../../../../test/openViewport';
+import { BLUE, FRONT_OF, type OpenViewport, openViewport } from '../../../../test/features/openViewport';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { Promise as FrameworkPromise } from '../../core/Promise';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';

@@ -1,7 +1,7 @@
 import type { Button } from '../../controls/buttons/Button';
 import type { Message } from '../../core/bridge/Message';
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
 import { exec } from '../../core/bridge/pluginBridge';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { Release } from '../../core/lifetime/Lifetime';
 import { LOGW, VaAssert } from '../../core/log';
 import { shared } from '../../core/shared';

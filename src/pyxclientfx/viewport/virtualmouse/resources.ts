@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import type { Promise } from '../../core/Promise';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import type { View } from '../../views/View';

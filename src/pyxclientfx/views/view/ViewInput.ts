@@ -1,4 +1,4 @@
-import { fetchTextFor } from '../../core/bridge/fetchTextFor';
+import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { accounts } from '../../../../host/services/identity/accounts';
+import { signIn } from '../../../../test/features/signIn';
 import { frameOf, rootView } from '../../../../test/screen';
-import { signIn } from '../../../../test/signIn';
 import { startApp } from '../../../../test/startApp';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';

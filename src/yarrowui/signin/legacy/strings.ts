@@ -1,4 +1,4 @@
-import { StringTable } from '../../../pyxclientfx/core/bridge/StringTable';
+import { StringTable } from '../../../pyxclientfx/core/facade/StringTable';
 import { SIGN_ON_TEXTS } from '../strings';
 
 export const signOnStrings = new StringTable('YarrowUi', SIGN_ON_TEXTS);

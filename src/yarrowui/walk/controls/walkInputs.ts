@@ -1,4 +1,4 @@
-import { PyxClientFx } from '../../../pyxclientfx/core/bridge/PyxClientFx';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { isWindowsHost } from '../../helpers/device';
 import { startWalkTool } from '../walkTools';
 

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, test } from 'vitest';
 import { rootView } from '../../../../../test/screen';
 import { startFramework } from '../../../../../test/startFramework';
-import { openStage } from '../../../../../test/zones';
+import { openStage } from '../../../../../test/widgets/zones';
 import { shared } from '../../../core/shared';
 import { ResourcePath } from '../../../images/paths/ResourcePath';
 import { ContainerView } from '../../../views/ContainerView';

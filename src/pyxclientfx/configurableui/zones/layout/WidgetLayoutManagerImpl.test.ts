@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { rootView } from '../../../../../test/screen';
 import { startFramework } from '../../../../../test/startFramework';
-import { openStage, PlainMergedZone, PlainZone, type Size } from '../../../../../test/zones';
+import { openStage, PlainMergedZone, PlainZone, type Size } from '../../../../../test/widgets/zones';
 import { HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import { ZoneState } from '../../enums';
 import { ConfigurableUiZonesContainer } from '../ConfigurableUiZonesContainer';

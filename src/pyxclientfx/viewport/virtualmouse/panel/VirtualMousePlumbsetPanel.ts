@@ -1,7 +1,7 @@
 import { Button } from '../../../controls/buttons/Button';
 import type { Message } from '../../../core/bridge/Message';
-import { PyxClientFx } from '../../../core/bridge/PyxClientFx';
 import { ButtonState, Cursor } from '../../../core/enums';
+import { PyxClientFx } from '../../../core/facade/PyxClientFx';
 import { VaAssert } from '../../../core/log';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { ContainerView } from '../../../views/ContainerView';

@@ -1,0 +1,7 @@
+import { Layers, SwatchBook } from 'lucide';
+import type { IconSet } from '../../IconSet';
+
+export const icons: IconSet = {
+  data_viz: SwatchBook,
+  isolate_remove: Layers,
+};

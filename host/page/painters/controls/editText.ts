@@ -1,0 +1,84 @@
+import { PortableUiEditTextView } from '../../../views/text/PortableUiEditTextView';
+import { shareFocus, showFocus } from '../../input/focus';
+import { LINE_BREAKS } from '../../textStyle';
+import { letterStyle } from '../content/text';
+import { painter } from '../painter';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+const INPUT_MODES = ['text', 'numeric', 'email', 'url', 'decimal', 'tel'];
+const RETURN_KEYS = ['', 'go', 'search', 'send', 'next', 'done'];
+
+/**
+ * The view contains a browser input field. The browser edits, the native view follows, and the scripts can override the
+ * result.
+ */
+export default painter(PortableUiEditTextView, {
+  create: () => document.createElement('div'),
+  paint(view, content) {
+    const field = fieldFor(view, content);
+    field.style.cssText =
+      'box-sizing:border-box;width:100%;height:100%;margin:0;border:0;outline:0;background:none;resize:none;' +
+      `${letterStyle(view)}text-transform:${view.transformation ?? 'none'};`;
+    if (!view.isSingleLine)
+      field.style.cssText += `display:block;align-content:${view.verticalAlignment};${LINE_BREAKS}`;
+    if (field instanceof HTMLInputElement) field.type = view.isSecure ? 'password' : 'text';
+    field.placeholder = view.hint;
+    field.readOnly = !view.isEditable;
+    field.spellcheck = view.isCorrected && !view.isSecure;
+    field.autocomplete = 'off';
+    field.inputMode = INPUT_MODES[view.keyboardType] ?? '';
+    field.enterKeyHint = RETURN_KEYS[view.returnKeyType] ?? '';
+    if (Number.isFinite(view.limit)) field.maxLength = Math.max(0, view.limit);
+    else field.removeAttribute('maxlength');
+    showText(view, field);
+    showFocus(view, field);
+  },
+});
+
+/** Single-line and multi-line text need different elements, so the element is replaced when the mode changes. */
+function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
+  const tag = view.isSingleLine ? 'input' : 'textarea';
+  const current = content.firstElementChild;
+  if (current?.localName === tag) return current as Field;
+  const field = document.createElement(tag);
+  content.replaceChildren(field);
+  listen(view, field);
+  return field;
+}
+
+/**
+ * The selection on which field and view last agreed. The browser reports a caret move with a delay; until then only a
+ * selection that the scripts have set may replace it.
+ */
+const agreed = new WeakMap<Field, object>();
+
+function listen(view: PortableUiEditTextView, field: Field): void {
+  const select = () => {
+    view.select(field.selectionStart ?? 0, field.selectionEnd ?? 0);
+    agreed.set(field, view.selection);
+  };
+  for (const event of ['select', 'keyup', 'pointerup', 'focus']) field.addEventListener(event, select);
+  // On a busy page a key can overtake the queued focus report, and scripts would take the edited text for the original.
+  field.addEventListener('beforeinput', () => view.host.clock.run());
+  field.addEventListener('input', () => {
+    view.edit(field.value, field.selectionEnd ?? field.value.length);
+    showText(view, field);
+  });
+  shareFocus(view, field);
+  // In multi-line text, the return key only inserts a line feed.
+  field.addEventListener('keydown', (event) => {
+    if (!view.isSingleLine && (event as KeyboardEvent).key === 'Enter') event.stopPropagation();
+  });
+}
+
+function showText(view: PortableUiEditTextView, field: Field): void {
+  const { selection, text } = view;
+  const isTextShown = field.value === text;
+  if (isTextShown && agreed.get(field) === selection) return;
+  if (!isTextShown) field.value = text;
+  agreed.set(field, selection);
+  if (field.selectionStart !== selection.start || field.selectionEnd !== selection.end) {
+    field.setSelectionRange(selection.start, selection.end);
+  }
+}

@@ -1,0 +1,30 @@
+import type { Host } from '../../host/createHost';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';
+import { shared } from '../../src/pyxclientfx/core/shared';
+import { UiObject } from '../../src/pyxclientfx/core/UiObject';
+import { ViewGroup } from '../../src/pyxclientfx/views/ViewGroup';
+
+/** Counts, by kind, everything that the app has to release again. The kinds name what has leaked. */
+export function takeCensus(host: Host): Record<string, number> {
+  const counts: Record<string, number> = {};
+  const add = (kind: string, count = 1) => {
+    if (count > 0) counts[kind] = (counts[kind] ?? 0) + count;
+  };
+  const registered = [...shared.s_views!.values()];
+  for (const view of registered) add(`script ${view.constructor.name}`);
+  for (const view of host.views.values()) add(`native ${view.constructor.name}`);
+  for (const source of [shared.s_context, getManager(), ViewGroup._GetMessageHandler(), ...registered]) {
+    if (!(source instanceof UiObject)) continue;
+    for (const code of source.m_messageListenerEvents) add(`listener ${code} on ${source.constructor.name}`);
+  }
+  const messages = PyxClientFx.Messages;
+  for (const table of [messages.m_specificMessageHandlers, messages.m_specificMessageHandlerFunctions]) {
+    for (const [type, handlers] of table) add(`handler ${type}`, handlers.length);
+  }
+  add('handler of all messages', messages.m_commonMessageHandlers.length);
+  add('pending request', messages.m_pendingCallbacks.size);
+  add('object interface', shared.s_objectInterfaces.size);
+  add('clock task', host.clock.taskCount);
+  return counts;
+}

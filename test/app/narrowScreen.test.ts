@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
+import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { appUser } from '../appUser';
+import { showModel } from '../features/showModel';
+import { runApp } from '../startApp';
+
+const host = await runApp({ width: 390, height: 844 });
+const { press, controls } = appUser(host);
+const showsSections = () => controls().some(({ name }) => name === 'Create a section');
+await press('Demo', 'Done');
+await showModel(host);
+
+async function closeTopmost(): Promise<boolean> {
+  const wasOpen = host.keyboard.closeTopmost();
+  await host.settle(1000);
+  return wasOpen;
+}
+
+test('Escape and Back close what lies over a popped-up panel, then the panel, then nothing', async () => {
+  await press('Sections', 'Create a section');
+  await closeTopmost();
+  expect(showsSections()).toBe(true);
+  await closeTopmost();
+  expect(showsSections()).toBe(false);
+  expect(await closeTopmost()).toBe(false);
+});
+
+test('Escape and Back close the menu before a panel beneath it, and close the drawer', async () => {
+  await press('Sections', 'Open the menu');
+  await closeTopmost();
+  expect(showsSections()).toBe(true);
+  await closeTopmost();
+  await press('Open the drawer');
+  await closeTopmost();
+  expect(controls().map(({ name }) => name)).toContain('Open the drawer');
+});
+
+test('a popped-up panel leaves the status bar free on a phone that lies on its side', async () => {
+  host.resize(844, 390);
+  await host.settle(1000);
+  await press('Sections');
+  const panel = getManager().Frontstage()!.GetControl('SectionsWidget') as ConfigurableUiWidgetControl;
+  const statusButton = controls().find(({ name }) => name === 'Select models')!.view;
+  expect(panel.GetTopPositionRelativeToScreen() + panel.GetHeight()).toBeLessThan(statusButton.windowPosition.y);
+});
+
+test('Escape and Back leave a panel open that has a zone of its own', async () => {
+  host.resize(1280, 800);
+  await host.settle(1000);
+  await press('Sections');
+  expect(await closeTopmost()).toBe(false);
+  expect(showsSections()).toBe(true);
+});

@@ -1,0 +1,61 @@
+import { beforeEach, expect, test } from 'vitest';
+import { MessageCenterDialog } from '../../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
+import { appUser } from '../appUser';
+import { showModel } from '../features/showModel';
+import { startClashes } from '../startClashes';
+import { findViews } from '../widgets/statusBar';
+
+const host = await startClashes({ width: 844, height: 390, idiom: 1 });
+const { press, controls } = appUser(host);
+const names = () => controls().map(({ name }) => name);
+
+async function turn(): Promise<void> {
+  host.resize(host.screen.height, host.screen.width);
+  await host.settle(1000);
+}
+
+beforeEach(async () => {
+  host.resize(844, 390);
+  await showModel(host);
+});
+
+test("a toolbar's history that was rebuilt during the review does not take the presses on the menu", async () => {
+  await press('Standard views', 'Look from the top', 'More', 'Find and review clashes');
+  await turn();
+  await turn();
+  await press('Back to the previous screen');
+  const { x, y } = controls().find(({ name }) => name === 'Look from the top')!.view.windowPosition;
+  const findPressed = () => host.input.findViewAt(x + 10, y + 10);
+  const history = findPressed();
+  await press('Open the menu');
+  expect(findPressed()?.id).not.toBe(history?.id);
+  await press('Model');
+});
+
+test.each([
+  ['Saved views', 'Save the current view'],
+  ['Sections', 'Create a section'],
+])('the dialog of "%s" for a new item stays on the screen', async (...way) => {
+  await press(...way);
+  await turn();
+  expect(names()).toEqual(expect.arrayContaining(['Name:', 'Cancel']));
+  await press('Cancel');
+});
+
+test('the menu that was scrolled on the low screen shows its first entries on the tall one', async () => {
+  await press('Open the menu');
+  host.input.wheel({ x: 100, y: 200 }, 0, 500);
+  expect(names()).not.toContain('Model');
+  await turn();
+  expect(names()).toContain('Model');
+  await press('Model');
+});
+
+test('the message centre stays on the screen', async () => {
+  await press('Show the messages');
+  await turn();
+  const [dialog] = findViews(MessageCenterDialog);
+  expect(dialog.GetXPosition()).toBeGreaterThanOrEqual(0);
+  expect(dialog.GetXPosition() + dialog.GetWidth()).toBeLessThanOrEqual(host.screen.width);
+  dialog.Dismiss();
+});
