@@ -72,6 +72,13 @@ describe('press', () => {
     expect(pressed).not.toHaveBeenCalled();
   });
 
+  test('is cancelled for good by the host, which may still report the release', () => {
+    button._OnPointerDown(10, 10, 0, false, true);
+    button._OnPointerCancel(10, 10, 0, false, true);
+    button._OnPointerUp(10, 10, 0, false, true);
+    expect(pressed).not.toHaveBeenCalled();
+  });
+
   test('is not reported after a long press', () => {
     const longPressed = vi.fn();
     button.OnLongPressed(longPressed);

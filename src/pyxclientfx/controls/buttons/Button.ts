@@ -257,6 +257,7 @@ export class Button extends ContainerView {
 
   override OnPointerCancel(..._event: unknown[]): boolean {
     this._RemoveState(ButtonState.Pressed);
+    this.m_pointerDownCoords = null;
     return this.m_consumePointerEvents;
   }
 
