@@ -19,6 +19,7 @@ export class DrawerLayoutController implements IDrawerLayoutController {
   constructor(
     private readonly m_view: View,
     position: DrawerPosition,
+    private readonly m_onMoved?: () => void,
   ) {
     this.m_edge = EDGES[position];
   }
@@ -39,6 +40,7 @@ export class DrawerLayoutController implements IDrawerLayoutController {
     this.m_inset = inset;
     if (this.m_edge.isHorizontal) this.m_view.SetTopOffset(inset * this.m_edge.inward, false);
     else this.m_view.SetLeftOffset(inset * this.m_edge.inward, false);
+    this.m_onMoved?.();
   }
 }
 

@@ -7,12 +7,13 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { uiContext } from '../core/uiContext';
+import { screenContainer, uiContext } from '../core/uiContext';
 import { DeviceIsPhone } from '../helpers/device';
 import { DrawerLayoutController, type IDrawerLayoutController, placeOutside } from './DrawerLayoutController';
 import { DrawerPosition } from './edges';
 import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
 import { stopClipping } from './tab/DrawerTab';
+import { TabSize } from './tab/tabLook';
 
 type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
 
@@ -41,6 +42,9 @@ export interface DrawerControlOptions extends ExternalPanelOptions {
   alignWithDrawerId?: string;
 }
 
+/** Narrower zones would squeeze the panels in them. */
+const MIN_ZONES_WIDTH = 750;
+
 const POSITIONS = new Map<ExternalPanelEdge | undefined, DrawerPosition>([
   [ExternalPanelEdge.Left, DrawerPosition.left],
   [ExternalPanelEdge.Right, DrawerPosition.right],
@@ -53,6 +57,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   /** Null once the control is destroyed. */
   drawer: PyxClientFxUiDrawer | null;
   private readonly m_alignWithDrawerId?: string;
+  private m_alignedDrawer?: PyxClientFxUiDrawer;
   /** Holds the tab of the open drawer. It lies just above this control: over the widgets, but under later dialogs. */
   private readonly m_openTabLayer = this.Lifetime.Own(new ContainerView());
 
@@ -107,6 +112,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
     const { drawer } = this;
     if (!drawer || !other) return;
+    this.m_alignedDrawer = other;
     if (drawer.m_position === DrawerPosition.bottom) drawer.AlignRightToLeft(other);
     else if (drawer.m_position === DrawerPosition.right) drawer.AlignBottomToTop(other);
     else if (drawer.m_position === DrawerPosition.left) LOGE('Alignment of Left Drawer is not supported');
@@ -119,7 +125,27 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
 
   GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
     const position = POSITIONS.get(edge);
-    return position === undefined ? null : new DrawerLayoutController(this, position);
+    return position === undefined ? null : new DrawerLayoutController(this, position, () => this._OnDrawerMoved());
+  }
+
+  private _OnDrawerMoved(): void {
+    const right = this.CurrentStage?.GetZones()?.GetRightExternalPanel();
+    if (right instanceof PyxClientFxUiDrawerControl) right._FitBesideZones();
+  }
+
+  /**
+   * An open right drawer ends above the zones' footer, and the zones end beside the drawer, unless that would leave
+   * too little of the screen for them. On a phone the drawer covers everything.
+   */
+  private _FitBesideZones(): void {
+    const zones = this.CurrentStage?.GetZones();
+    if (!zones || !this.drawer || DeviceIsPhone()) return;
+    const coversFooter = this.m_alignedDrawer?.IsDrawerOpen();
+    this.drawer.SetBottomInset(coversFooter ? 0 : zones.GetBottomInset());
+
+    const screen = screenContainer();
+    const room = this.drawer.IsDrawerOpen() ? -this.GetLeftOffset() + TabSize.capLargeSize : 0;
+    zones.AlignRightToRight(screen, screen.GetWidth() - room < MIN_ZONES_WIDTH ? 0 : room);
   }
 }
 

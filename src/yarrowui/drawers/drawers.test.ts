@@ -48,7 +48,7 @@ const ui = new ConfiguredUi(host, {
       id: 'withFooter',
       zones: [{ location: 'bottomCenter' }],
       widgets: [{ id: 'footer', classId: 'StatusBar', position: 'bottomCenter', defaultState: 'footer' }],
-      panels: [panel('bottom')],
+      panels: [panel('bottom'), panel('right', { alignWithDrawerId: 'bottomDrawerControl' })],
     },
     { id: 'empty', panels: (['right', 'top', 'bottom'] as const).map((edge) => panel(edge, { initialDrawers: [] })) },
     {
@@ -92,6 +92,26 @@ it('keeps the tab of a closed bottom drawer above a footer, and joins it to the 
   await host.settle();
   expect([drawer.IsDrawerOpen(), bottomOfTab()]).toEqual([true, drawer.GetTopPosition()]);
 });
+
+it.each([
+  { screenWidth: 1400, zonesWidth: 1400 - 300 - 50 },
+  { screenWidth: 1000, zonesWidth: 1000 },
+])(
+  'on a screen of $screenWidth, a right drawer leaves $zonesWidth to the zones',
+  async ({ screenWidth, zonesWidth }) => {
+    host.resize(screenWidth, 800);
+    await open('withFooter');
+    const zones = getManager().Frontstage()!.GetZones()!;
+    const bottomOf = (drawer: PyxClientFxUiDrawer) => host.nativeOf(drawer).windowPosition.y + drawer.GetHeight();
+    const right = RightDrawer()!.Open();
+    expect([zones.GetWidth(), bottomOf(right)]).toEqual([zonesWidth, 800 - 40]);
+    BottomDrawer()!.Open();
+    expect(bottomOf(right)).toBe(BottomDrawer()!.GetTopPosition());
+    BottomDrawer()!.Close();
+    right.Close();
+    expect(zones.GetWidth()).toBe(screenWidth);
+  },
+);
 
 describe('dragging the tab', () => {
   it.each([
