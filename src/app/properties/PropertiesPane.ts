@@ -74,6 +74,7 @@ export class PropertiesPane extends ContainerView {
   );
   readonly propertiesListView = new ExpandableListView();
   readonly pyxLinksListView = new ListView();
+  private readonly m_noLinksLabel = createLabel('NoLinksLabel', PlatformTextStyles.Current.Title);
 
   constructor() {
     super();
@@ -168,6 +169,7 @@ export class PropertiesPane extends ContainerView {
     if (!this.sections) return;
     setShown(this.propertiesListView, this._ShowsPropertyList());
     setShown(this.pyxLinksListView, mode !== PROPERTIES_MODE);
+    setShown(this.m_noLinksLabel, mode !== PROPERTIES_MODE && this.pyxLinks.length === 0);
     this.OnPageSelected();
   }
 
@@ -283,6 +285,13 @@ export class PropertiesPane extends ContainerView {
     list.CreateItemView = () => new LinkRow();
     list.ConfigureItemView = (row: LinkRow, position) => this._ConfigureLinkRow(row, position);
     this._AddList(list, 'PyxLinksList', false);
+    const label = this.m_noLinksLabel;
+    label.SetText(l10n.Text_NoLinks);
+    label.AlignLeftToLeft(list);
+    label.AlignRightToRight(list);
+    label.VerticalAxisCenterline().Align(list.VerticalAxisCenterline());
+    label.Hide();
+    this.AddView(label);
   }
 
   private _AddList(list: ListView | ExpandableListView, id: string, handlesPointerEnter: boolean): void {

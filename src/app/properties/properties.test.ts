@@ -141,7 +141,9 @@ it('opens the link that was confirmed, previews files and refuses scripts', asyn
   const openUrl = vi.spyOn(host, 'openUrl');
   await user.press('Links', 'Script', 'OK', 'notes.txt', 'OK', 'Manual');
   await select('Red');
-  await user.press('OK', 'Property list');
+  await user.press('OK');
+  expect(names()).toContain('No Links');
+  await user.press('Property list');
   expect(openUrl.mock.calls).toEqual([['https://example.com/manual']]);
   const [{ path }] = sent('Tessivane.Message.PreviewFile') as { path: string }[];
   expect(host.files.get(path)).toContain(btoa('Hello'));

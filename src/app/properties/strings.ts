@@ -6,6 +6,7 @@ export const propertyStrings = new StringTable('Tessivane', {
   TOOLTIP_SelectChild: 'Select a child',
   TOOLTIP_ItemList: 'Property list',
   TOOLTIP_PyxLinks: 'Links',
+  Text_NoLinks: 'No Links',
   TOOLTIP_PropertySettings: 'Property settings',
   CONFIRM_OpenLink: 'This link comes from the model. Do you want to open it?',
   Text_Warning: 'Warning',
