@@ -4,7 +4,7 @@ import { appUser } from '../../../test/appUser';
 import { BLUE, GREEN, RED } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../test/startApp';
-import { WidgetState } from '../../pyxclientfx/configurableui/enums';
+import { WidgetState, ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import type { View } from '../../pyxclientfx/views/View';
@@ -89,6 +89,8 @@ async function findSimilar(element: number): Promise<void> {
 // Searching
 
 test('a hit selects and zooms, the rows follow the selection, and clearing ends the search', async () => {
+  const zoneState = () => widget().GetZone()!.GetCurrentState();
+  const stateBefore = zoneState();
   await searchByWeight('>=', '100');
   expect(names()).toEqual(expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']));
   await user.press('Blue');
@@ -104,6 +106,7 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   expect(selected()).toEqual([GREEN, BLUE]);
   await user.press('Clear the search');
   expect([selected(), hits(), widget().GetCurrentState()]).toEqual([[], [], WidgetState.Off]);
+  expect([stateBefore, zoneState()]).toEqual([ZoneState.Minimized, ZoneState.Minimized]);
 });
 
 test('the results are still listed after a visit to another page, unless the model closes meanwhile', async () => {

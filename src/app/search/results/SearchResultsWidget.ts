@@ -26,6 +26,8 @@ export class SearchResultsWidget extends FullHeightWidget {
   /** A copy of the listed search. Without one, the widget ignores changes of the selection. */
   ActiveSearchRequest: SearchRequest | null = null;
   m_results: ResultsView;
+  /** True if the zone was minimized before the results came. */
+  private m_hasOpenedZone = false;
 
   override _Initialize(): void {
     super._Initialize();
@@ -60,7 +62,10 @@ export class SearchResultsWidget extends FullHeightWidget {
     this.Refresh();
     this.m_results.list.ScrollToTop();
     const zone = this.GetZone();
-    if (zone?.GetCurrentState() === ZoneState.Minimized) zone.ChangeZoneState(ZoneState.Open);
+    if (zone?.GetCurrentState() === ZoneState.Minimized) {
+      this.m_hasOpenedZone = true;
+      zone.ChangeZoneState(ZoneState.Open);
+    }
     if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
     else zone?.GetWidgetStack()?.ChangeActiveWidget(this);
   }
@@ -117,6 +122,9 @@ export class SearchResultsWidget extends FullHeightWidget {
   }
 
   OnClearAllPressed(): void {
+    // Another panel, for which nobody asked, would take the place of the results.
+    if (this.m_hasOpenedZone) this.GetZone()?.ChangeZoneState(ZoneState.Minimized);
+    this.m_hasOpenedZone = false;
     this.Empty();
     TessivaneUi.PropertiesPane?.Refresh();
     dropTemporaryColorCoding();
