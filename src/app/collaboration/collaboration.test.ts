@@ -162,6 +162,9 @@ describe('a session', () => {
     jonas.say('SessionStopped', { jid: ADA.email, sessionReqStatus: true });
     await settle();
     expect(texts()).toContain('Jonas Lindqvist has ended the session.');
+    host.type(chat().msgTextbox, 'Wait\n');
+    await settle();
+    expect(lines().slice(-2)).toEqual(['Wait', l10n.TEXT_MessageNotSent]);
     await press('End the session');
     expect(texts()).not.toContain(JONAS.name);
     expect(sent('SessionStopped')).toEqual([]);

@@ -45,6 +45,7 @@ export const collaborationStrings = new StringTable('Tessivane', {
   TEXT_RequestAccepted: 'Your request was accepted.',
   TEXT_RequestRejected: 'Your request was declined.',
   TEXT_ClosedSession: '{0} has ended the session.',
+  TEXT_MessageNotSent: 'Your message was not sent.',
   TEXT_ViewSyncRequestSent: 'You offered to share your view.',
   TEXT_ViewSyncRequestReceived: 'You are invited to follow a view.',
   TEXT_ViewSyncStopped: 'You stopped the shared view.',

@@ -3,7 +3,7 @@ import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { ConfigurableUiZone } from '../../../pyxclientfx/configurableui/zones/ConfigurableUiZone';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
-import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import type { TextField } from '../../../pyxclientfx/text/TextField';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -166,8 +166,11 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     if (!message) return true;
     if (!this.m_isFieldClicked) this.msgTextbox.RequestKeyboardClose();
     this.msgTextbox.SetText('');
-    sendWithoutReply('Tessivane.Message.Collabration.SendMsg', { message });
     this.AddNewMessage(message, MessageType.Outgoing);
+    // On Android, the field stays open when the session has ended.
+    this.Lifetime.Send('Tessivane.Message.Collabration.SendMsg', { message }).Catch(() => {
+      this.AddNewMessage(l10n.TEXT_MessageNotSent);
+    });
     return true;
   }
 
