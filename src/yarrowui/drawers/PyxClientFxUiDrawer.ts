@@ -46,11 +46,12 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   static readonly m_registeredPanes = new Map<string, DrawerPaneConstructor>();
 
   m_position: DrawerPosition = DrawerPosition.bottom;
-  m_minSize = DeviceIsPhone() ? GetDeviceScreenHeight() - PHONE_MARGIN : DEFAULT_MIN_SIZE;
+  m_minSize = getDefaultMinSize();
   m_maxSize = DEFAULT_MAX_SIZE;
   /** The tab. It exists once the drawer is attached, is not a child of the drawer, and is destroyed with it. */
   m_outOfDrawingBoundsControlsContainer?: DrawerTab;
 
+  private m_hasDefaultMinSize = true;
   private m_layoutController?: IDrawerLayoutController;
   /** Where the last drag wanted the drawer, before the limits were applied. */
   private m_openSize = 0;
@@ -227,8 +228,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   /** A missing or zero value keeps the current limit. A stretched drawer shrinks to the minimum. */
   SetMinMaxSizes(minSize?: number | null, maxSize?: number | null): this {
-    this.m_minSize = minSize || this.m_minSize;
-    this.m_maxSize = maxSize || this.m_maxSize;
+    this._SetLimits(minSize, maxSize);
     if (this._inset > this._minSize) this._OpenTo(this._minSize);
     this._SetupSelectorPane();
     return this;
@@ -309,8 +309,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   private _Attach(position: DrawerPosition, container: ContainerView, minSize?: number, maxSize?: number): void {
     if (this._tab) return;
     this.m_position = position;
-    this.m_minSize = minSize || this.m_minSize;
-    this.m_maxSize = maxSize || this.m_maxSize;
+    this._SetLimits(minSize, maxSize);
     if (!this.m_layoutController) {
       this.m_layoutController = new DrawerLayoutController(this, position);
       placeOutside(this, container, position);
@@ -367,11 +366,19 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this._tab?.UpdateHandleIcon(inset > 0);
   }
 
+  private _SetLimits(minSize?: number | null, maxSize?: number | null): void {
+    if (minSize) this.m_hasDefaultMinSize = false;
+    this.m_minSize = minSize || this.m_minSize;
+    this.m_maxSize = maxSize || this.m_maxSize;
+  }
+
   private _SetMaxSizeFrom(width: number, height: number): void {
     this.m_maxSize = (EDGES[this.m_position].isHorizontal ? height : width) - CONTENT_ROOM;
   }
 
   private _OnWindowResized(width: number, height: number): void {
+    // A phone may have been turned.
+    if (this.m_hasDefaultMinSize) this.m_minSize = getDefaultMinSize();
     this._SetMaxSizeFrom(width, height);
     if (!this.IsDrawerOpen()) {
       this._SetupSelectorPane();
@@ -380,4 +387,8 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     if (this._inset >= this._size) this._OpenTo(this._size);
     this.RequestSystemViewLayout();
   }
+}
+
+function getDefaultMinSize(): number {
+  return DeviceIsPhone() ? GetDeviceScreenHeight() - PHONE_MARGIN : DEFAULT_MIN_SIZE;
 }

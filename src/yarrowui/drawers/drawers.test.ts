@@ -218,6 +218,17 @@ describe('the drawer', () => {
       expect(drawer.IsDrawerOpen()).toBe(false);
     },
   );
+
+  it('fills a phone that is turned upright', async () => {
+    await open('empty');
+    libraryState._DeviceIsPhoneValue = true;
+    host.resize(760, 390);
+    await open('full');
+    const drawer = BottomDrawer()!.Open();
+    host.resize(390, 760);
+    host.run();
+    expect(frameOf(drawer)).toEqual([0, 50, 390, 710]);
+  });
 });
 
 describe('the keyboard', () => {
