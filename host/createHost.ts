@@ -347,7 +347,8 @@ export function createHost(options: HostOptions = {}): Host {
   return installed;
 }
 
-function scriptFunctions(host: Host): HostFunctions {
+/** The functions and values that scripts find in their global scope. */
+export function scriptFunctions(host: Host): HostFunctions {
   const log = (level: LogLevel) => (namespace: string, message: unknown) => {
     host.writeLog({ level, namespace, message: String(message) });
   };

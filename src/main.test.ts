@@ -1,18 +1,7 @@
-import { fileURLToPath } from 'node:url';
 import { createContext, Script } from 'node:vm';
-import { build } from 'vite';
 import { expect, it } from 'vitest';
+import { buildScript } from '../test/app/buildScript';
 import { FakePortableHost } from '../test/widgets/FakePortableHost';
-
-const config = fileURLToPath(new URL('../vite.bundle.ts', import.meta.url));
-
-async function buildBundle(mode: string): Promise<string> {
-  const result = await build({ configFile: config, mode, logLevel: 'error', build: { write: false } });
-  const { output } = Array.isArray(result) ? result[0] : (result as { output: { code?: string }[] });
-  const scripts = output.flatMap((file) => ('code' in file && file.code ? [file.code] : []));
-  expect(scripts).toHaveLength(1);
-  return scripts[0];
-}
 
 /** An object that scripts may hold and pass back, but never look into. */
 function createOpaqueObject(): object {
@@ -67,11 +56,11 @@ function createForeignHost() {
 it.each([
   ['pyxclientfx', false],
   ['tessivane', true],
-])(
+] as const)(
   '%s.js runs alone in a bare script context until the host destroys it',
   async (name, hasApp) => {
     const host = createForeignHost();
-    const code = await buildBundle(name);
+    const code = await buildScript(name);
     expect(code.includes('YarrowUi')).toBe(hasApp);
     host.run(code);
 
@@ -105,10 +94,10 @@ it('portableui.js puts the framework on a host that has only the portable object
   const host = new FakePortableHost();
   const scope = createContext({ VantrelApi: host.VantrelApi });
   const run = (code: string) => new Script(code).runInContext(scope);
-  run(await buildBundle('portableui'));
+  run(await buildScript('portableui'));
   expect(Object.keys(scope)).toEqual(['VantrelApi']);
   run('VantrelApi.PyxClientFx.PortableUi.Initialize()');
-  run(await buildBundle('pyxclientfx'));
+  run(await buildScript('pyxclientfx'));
 
   run(`
     var label = new vantrel.pyxclientfx.ui.TextView();

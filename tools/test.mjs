@@ -44,6 +44,8 @@ function runTests(what, args, env) {
 const chromium = ensureChromium();
 if (!chromium) stop('there is no Chromium.');
 if (!run('Types', 'typescript/bin/tsc', ['--noEmit'])) stop('the types do not fit.');
+if (!run('Types without DOM and Node', 'typescript/bin/tsc', ['-p', 'src']))
+  stop('a script relies on a browser or on Node.');
 if (!run('Lint', '@biomejs/biome/bin/biome', ['check'])) stop('lint has found faults.');
 if (!run('Layers', '../tools/checkLayers.mjs', [])) stop('an import breaks the layer rules.');
 if (!runTests('Tests', [])) stop('tests have failed.');

@@ -4,14 +4,7 @@ import { serveApp } from '../../host/serveApp';
 import { load } from '../../src/load';
 import { host as globals } from '../../src/pyxclientfx/core/hostFunctions';
 import { publishPortableUi } from '../../src/pyxclientfx/portableui/PortableUi';
-import { type FakeObject, FakePortableHost } from '../widgets/FakePortableHost';
-
-/** Returns the delegates of the labels under a region. */
-function labelsIn(region: FakeObject): FakeObject[] {
-  const panes = region.kind === 'CompatConfigurableUiLayoutView' ? [region.GetContent()] : [];
-  const own = region.kind === 'TextBlock' ? [region.GetDelegate()] : [];
-  return [...own, ...[...panes, ...region.children].flatMap(labelsIn)];
-}
+import { type FakeObject, FakePortableHost, labelsIn } from '../widgets/FakePortableHost';
 
 function tap(delegate: FakeObject): void {
   const pointer = { GetCurrentCoordinates: () => ({ x: 1, y: 1 }), GetId: () => 0, GetSource: () => 'touch' };

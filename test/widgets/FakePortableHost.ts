@@ -87,6 +87,8 @@ export class FakePortableHost {
       IsVisible() {
         return this.isVisible;
       },
+      /** An iOS host adds this to its native scroll views. */
+      flashScrollIndicators() {},
       AddButton(text: string) {
         return this.buttons.push(text) - 1;
       },
@@ -135,4 +137,11 @@ export class FakePortableHost {
       },
     });
   }
+}
+
+/** Returns the delegates of the labels under a region. */
+export function labelsIn(region: FakeObject): FakeObject[] {
+  const panes = region.kind === 'CompatConfigurableUiLayoutView' ? [region.GetContent()] : [];
+  const own = region.kind === 'TextBlock' ? [region.GetDelegate()] : [];
+  return [...own, ...[...panes, ...region.children].flatMap(labelsIn)];
 }
