@@ -72,14 +72,21 @@
     },
   });
 
-  // Equipment feeds a pipeline or is fed by one, and the pipeline owns its components. The statement reads the model's
-  // own tables, because the class pyx.Feeds exists only in models in which something is fed.
+  // Equipment feeds a pipeline or is fed by one, and the pipeline owns its components. In an IFC model it is their ports
+  // that feed each other. Nothing owns the components of a pipeline there, so only those at the equipment are known. The
+  // statement reads the model's own tables, because the class pyx.Feeds exists only in models in which something is fed.
+  const componentClasses = `SELECT id FROM class WHERE name IN ('IfcPipeSegment', 'IfcPipeFitting', 'IfcValve',
+    'IfcFlowSegment', 'IfcFlowFitting', 'IfcFlowController')`;
   defineByStatement(
     'EquipmentAndConnectedPipes',
     51,
     'Pairs',
     `SELECT sourceId, id FROM relationship JOIN element ON parentId = targetId WHERE name = 'Feeds'
-     UNION SELECT targetId, id FROM relationship JOIN element ON parentId = sourceId WHERE name = 'Feeds'`,
+     UNION SELECT targetId, id FROM relationship JOIN element ON parentId = sourceId WHERE name = 'Feeds'
+     UNION SELECT one.id, other.id FROM relationship
+       JOIN element onePort ON onePort.id = sourceId JOIN element one ON one.id = onePort.parentId
+       JOIN element otherPort ON otherPort.id = targetId JOIN element other ON other.id = otherPort.parentId
+       WHERE name = 'Feeds' AND (one.classId IN (${componentClasses})) <> (other.classId IN (${componentClasses}))`,
   );
 
   defineByUserStatement('UnaryQxSqlSuppressionRule', 90, 'Elements');

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { IfcWriter } from '../../../../test/data/IfcWriter';
 import { readIfc } from '../../ifc/readIfc';
+import type { OpenModel } from '../../model/OpenModel';
 import { readTestModel } from '../../model/testModel';
 import { RuleRun } from './RuleRun';
 import { describeRelatedItems } from './relatedItems';
@@ -49,8 +50,38 @@ test.each<[string, string, unknown, string[]]>([
   expect(model.labels.filter((_, element) => run.ignores(element))).toEqual(expected);
 });
 
+const startPipelineRule = (on: OpenModel) =>
+  new RuleRun(on, [{ definition: 'EquipmentAndConnectedPipes', isActive: true }], (level, message) =>
+    expect(level, message).toBe('trace'),
+  );
+
 test('the rule for pipelines does not fail on a model that has none', () => {
-  const levels: string[] = [];
-  new RuleRun(model, [{ definition: 'EquipmentAndConnectedPipes', isActive: true }], (level) => levels.push(level));
-  expect(levels).toEqual(['trace']);
+  startPipelineRule(model);
+});
+
+test('equipment is not checked against the pipes that are connected to its ports', async () => {
+  const piping = new IfcWriter();
+  const [pump, pipe, elbow] = ['IFCPUMP', 'IFCPIPESEGMENT', 'IFCPIPEFITTING'].map((type) =>
+    piping.element(type, type, [0, 0, 0], piping.body(piping.block([100, 100, 100]))),
+  );
+  for (const ends of [
+    [pump, pipe],
+    [pipe, elbow],
+  ]) {
+    const ports = ends.map((end) => {
+      const port = piping.root('IFCDISTRIBUTIONPORT', `'Port',$,$,$,$,$,$,$`);
+      piping.root('IFCRELNESTS', `$,$,${end},(${port})`);
+      return port;
+    });
+    piping.root('IFCRELCONNECTSPORTS', `$,$,${ports},$`);
+  }
+  const plant = await readTestModel(await readIfc(piping.finish(), 'Plant'));
+  const run = startPipelineRule(plant);
+  const of = (label: string) => plant.labels.indexOf(label);
+  const pairs = [
+    ['IFCPUMP', 'IFCPIPESEGMENT'],
+    ['IFCPIPEFITTING', 'IFCPIPESEGMENT'],
+    ['IFCPUMP', 'IFCPIPEFITTING'],
+  ];
+  expect(pairs.map(([one, other]) => run.ignoresPair(of(one), of(other)))).toEqual([true, false, false]);
 });
