@@ -2,13 +2,13 @@ import type { DataRecord } from './definitions';
 
 const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
 
-/** Returns the number that a value reads as, or undefined. A Boolean is 1 or 0, and a blank text is 0. */
+/** Returns the finite number that a value reads as, or undefined. A Boolean is 1 or 0, and a blank text is 0. */
 export function readNumber(value: unknown): number | undefined {
-  if (typeof value === 'number') return Number.isNaN(value) ? undefined : value;
+  if (typeof value === 'number') return Number.isFinite(value) ? value : undefined;
   if (typeof value === 'boolean') return Number(value);
   if (typeof value !== 'string') return undefined;
   const text = value.trim();
-  return text === '' || DECIMAL.test(text) ? Number(text) : undefined;
+  return text === '' || DECIMAL.test(text) ? readNumber(Number(text)) : undefined;
 }
 
 /** Returns the text of a value. No value is the empty text; a date has the form in which it is sent to the host. */

@@ -26,17 +26,18 @@ export class CollaborationManager {
     followSessionWithoutWidget(run);
   }
 
+  /** Does nothing while the dialog is open, as after a double press. */
   LaunchCollaboration(): void {
+    if (TessivaneUi.CollabDialog) return;
     const { TITLE_Collaboration, Text_Cancel } = mainDialogStrings.Texts;
     const content = new CollaborationDialogUi();
     const dialog = new Dialog(TITLE_Collaboration, content, Text_Cancel, [content.startSessionButton]);
     TessivaneUi.CollabDialogUi = content;
     TessivaneUi.CollabDialog = dialog;
-    dialog.DidDismiss = () => {
-      if (TessivaneUi.CollabDialog !== dialog) return;
+    dialog.Lifetime.Add(() => {
       TessivaneUi.CollabDialog = null;
       TessivaneUi.CollabDialogUi = null;
-    };
+    });
     Analytics.trackFeature('COLLABORATION');
     present(dialog, content);
     content.searchBox.SetFocus();

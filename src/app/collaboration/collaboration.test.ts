@@ -123,18 +123,17 @@ describe('the dialog', () => {
     expect(dialog().searchGridList.SelectedUser?.name).toBe(JONAS.name);
   });
 
-  test('asks the selected user even if the list has changed, and an older dialog leaves a newer one alone', async () => {
+  test('opens only once, and asks the selected user even if the list has changed', async () => {
     await start();
     await search('jonas');
     await press(JONAS.name);
-    const [first, firstContent] = [TessivaneUi.CollabDialog, dialog()];
+    const opened = TessivaneUi.CollabDialog;
     const users = [MEI, JONAS].map(({ email, name }) => ({ jid: email, name, status: 'Unheard of' }));
     await hear('SearchResults', JSON.stringify(users));
     host.send('Tessivane.Message.CollaborationTool');
     await settle();
-    firstContent.OnStartSessionBtn();
-    first?.Dismiss();
-    expect(TessivaneUi.CollabDialog).not.toBeNull();
+    expect(TessivaneUi.CollabDialog).toBe(opened);
+    dialog().OnStartSessionBtn();
     await settle();
     expect(sent('InitSessionRequest')).toEqual([{ jid: JONAS.email, sessionReqStatus: true }]);
     expect([TessivaneUi.CollabDialog, TessivaneUi.CollabDialogUi]).toEqual([null, null]);

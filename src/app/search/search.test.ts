@@ -21,6 +21,7 @@ import type { SearchResultsWidget } from './results/SearchResultsWidget';
 import { SearchRequestManager } from './SearchRequestManager';
 import { colorCodingSlot } from './slots';
 import type { SaveSearchTemplateView } from './templates/SaveSearchTemplateView';
+import { SearchTemplateToolbar } from './templates/SearchTemplateToolbar';
 
 let host: AppHost;
 let user: ReturnType<typeof appUser>;
@@ -302,6 +303,19 @@ test('grouping does not bring back conditions that a template has replaced', asy
   await user.press('Close', 'Add a condition', 'Condition', 'Move up', 'Condition', 'Templates', 'Template');
   liveEditor().OnGroupConditionsButton();
   expect(conditions()).toHaveLength(1);
+});
+
+test('a double press opens one dialog for the templates, and one for a new name', async () => {
+  const manage = vi.spyOn(SearchTemplateToolbar.prototype, 'OnManageTemplates');
+  await user.press(SEARCH_TOOL, 'Manage templates');
+  const templates = TessivaneUi.TemplateSearchDialog;
+  (manage.mock.contexts[0] as SearchTemplateToolbar).OnManageTemplates();
+  manage.mockRestore();
+  manageView().OnAddTemplate();
+  const naming = TessivaneUi.AddTemplateDialog;
+  manageView().OnAddTemplate();
+  expect(naming).not.toBeNull();
+  expect([TessivaneUi.TemplateSearchDialog, TessivaneUi.AddTemplateDialog]).toEqual([templates, naming]);
 });
 
 test('names are unique, a failed save is reported, and deleting twice removes one template', async () => {

@@ -11,6 +11,7 @@ import { SyncManager } from '../issues/SyncManager';
 import type { ClashResultsBrowserWidget } from './browser/ClashResultsBrowserWidget';
 import type { ClashResultsPaneWithPageableView } from './paged/ClashResultsPaneWithPageableView';
 import type { ResultsPaneBase } from './pane/ResultsPaneBase';
+import type { ResultRecord } from './rows/ResultRecord';
 import type { ClashResultsPane } from './table/ClashResultsPane';
 
 const configuration = structuredClone(uiConfiguration);
@@ -182,6 +183,21 @@ describe('the table', () => {
     expect(subjects()).toEqual(['Door', 'Fence', 'Pump', 'Valve']);
   });
 
+  test('a reload keeps the selected result at its new place, without hiliting it again', async () => {
+    await user.press('Sort', 'Subject', 'Sort', 'Pump');
+    host.bridge.sent.length = 0;
+    await refresh();
+    const selectedSubjects = () =>
+      table()
+        .GetSelectedItems()
+        .map((item) => (item.data as ResultRecord).name);
+    expect([selectedSubjects(), sent('HiliteClashResults')]).toEqual([['Pump'], []]);
+    pane.OnForwardButtonPress();
+    expect(selectedSubjects()).toEqual([SUBJECTS[SUBJECTS.indexOf('Pump') + 1]]);
+    await refresh([reports[1]]);
+    expect(selectedSubjects()).toEqual([]);
+  });
+
   test('a failed load keeps the rows, and an overtaken one is ignored', async () => {
     const use = vi.spyOn(host.clashes, 'use').mockRejectedValueOnce(new Error('Broken'));
     await refresh([reports[1]]);
@@ -204,7 +220,7 @@ describe('the table', () => {
     const elementInfo = { element1Info, element2Info };
     host.bridge.send('ClashDetection.Message.ShowTreeViewForClashingElements', { clashJobName: 'Title', elementInfo });
     await host.settle();
-    expect(visibleTexts(host, browser())).toEqual(['Title', 'Clashing Elements', 'Lone', 'Kind', 'Leaf']);
+    expect(visibleTexts(host, browser())).toEqual(['Title', 'Clashing Elements', 'Lone', 'Kind', ' (1)', 'Leaf']);
     await user.press('Kind');
     expect([...host.viewing.requireScene().selection.elements]).toEqual([BLUE]);
   });

@@ -78,7 +78,7 @@ describe('actions', () => {
   });
 
   test.each([
-    ['Sum(a,b,empty,word,none)', '-7'],
+    ['Sum(a,b,empty,word,huge,none)', '-7'],
     ['Sum(a, b)', '-5'],
     ['Average(a,b,empty)', '-3.5'],
     ['Product(a,b)', '10'],
@@ -87,7 +87,7 @@ describe('actions', () => {
     ['Product', '1'],
     ['constructor(a)', '0'],
   ])('%s is %s', async (Expression, result) => {
-    const texts = { a: '-5', b: '-2', empty: '', word: '0x10', result: '' };
+    const texts = { a: '-5', b: '-2', empty: '', word: '0x10', huge: '1e999', result: '' };
     const { builder } = await showForm({
       Form: { Controls: Object.keys(texts).map((ElementId) => ({ TextBox: { ElementId } })) },
     });

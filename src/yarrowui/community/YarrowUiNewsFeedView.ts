@@ -9,6 +9,7 @@ import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import type { View } from '../../pyxclientfx/views/View';
 import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
@@ -84,10 +85,9 @@ export class YarrowUiNewsFeedView extends ContainerView {
         endSpinner();
         this._SetItems([...this.items, ...(reply?.articles ?? [])]);
       });
-      const onError = refresh.Bind((error: unknown) => {
+      const onError = refresh.Bind(() => {
         endSpinner();
-        LOGI('error Occured');
-        LOGI(JSON.stringify(error));
+        LOGW('A news feed could not be read');
         this.OnFeedFailed();
       });
       this.m_feedHandler.GetFeedData(source, onArticles, onError);
@@ -150,6 +150,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     backButton.OnPressed(() => this.OnPageBack());
     this.m_toolbar = this.Lifetime.Own(new this.m_articleToolbarClass(this.articleTitle, [backButton], [], true));
     (this.m_pageToolbar ?? this).FillH([this.m_toolbar], 0, 0, 0, null);
+    noteClosableView(backButton, () => this.OnPageBack());
     return this.m_toolbar;
   }
 

@@ -5,7 +5,6 @@ import {
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
 import { overlayStrings } from '../../pyxclientfx/core/facade/StringTable';
-import { LOGI } from '../../pyxclientfx/core/log';
 import type { View } from '../../pyxclientfx/views/View';
 import { ColorScheme } from '../core/ColorScheme';
 import { uiContext } from '../core/uiContext';
@@ -92,7 +91,5 @@ export class YarrowUiSettings extends ConfigurableUiContentControl {
 /** Returns a copy, so that the parameters of one visit do not stay for the next. */
 function withOpenParameters(configured: SettingsOptions): SettingsOptions {
   const parameters = getManager().Frontstage()?.GetOpenParameters();
-  if (!parameters) return configured;
-  LOGI(`openParams: ${JSON.stringify(parameters)}`);
-  return { ...configured, ...parameters };
+  return parameters ? { ...configured, ...parameters } : configured;
 }

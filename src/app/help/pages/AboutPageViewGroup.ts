@@ -1,5 +1,6 @@
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { WebView } from '../../../pyxclientfx/viewport/content/WebView';
+import { noteClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
 import type { View } from '../../../pyxclientfx/views/View';
 import { ViewGroup } from '../../../pyxclientfx/views/ViewGroup';
 import { WebViewContainer } from '../../../pyxclientfx/views/WebViewContainer';
@@ -104,6 +105,7 @@ export class AboutPageViewGroup extends ViewGroup {
     const { BSTAB_LABEL_About, TOOLTIP_OpenAbout } = AboutUi.Texts;
     const backButton = new AboutBackButton(() => this.OnPageBack(), BSTAB_LABEL_About, TOOLTIP_OpenAbout);
     this.ReplaceToolbar(createToolbar(backButton, pageName));
+    noteClosableView(backButton, () => this.OnPageBack());
   }
 
   /** Returns false if a text shows already. */

@@ -5,6 +5,7 @@ import { runApp } from '../../../../test/startApp';
 import { visibleTexts } from '../../../../test/visibleTexts';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { closeTopmostView } from '../../../pyxclientfx/views/helpers/closableViews';
 import { HelpAddresses } from '../links';
 import { decodeEscapes, withUtf8Charset } from './aboutTexts';
 
@@ -33,6 +34,15 @@ test('the About page leads to its three texts and back', async () => {
     await press('About');
     expect([visibleTexts(host), shownHtml()]).toEqual([information, undefined]);
   }
+});
+
+test('Escape leads from a text back to the information, and no further', async () => {
+  await open('about');
+  const information = visibleTexts(host);
+  await press('Privacy');
+  expect([closeTopmostView(), closeTopmostView()]).toEqual([true, false]);
+  await host.settle();
+  expect(visibleTexts(host)).toEqual(information);
 });
 
 test.each([

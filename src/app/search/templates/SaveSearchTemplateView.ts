@@ -9,6 +9,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { TessivaneUi } from '../../shell/TessivaneUi';
 import { alertFailure } from '../alertFailure';
 import { liveEditor } from '../editor/liveEditor';
 import type { TemplateHeader } from '../messages';
@@ -83,7 +84,9 @@ export class SaveSearchTemplateView extends ContainerView {
 
   // Commands
 
+  /** Does nothing while the dialog is open, as after a double press. */
   OnAddTemplate(): void {
+    if (TessivaneUi.AddTemplateDialog) return;
     const save = (Name: string) => {
       const FileData = { queryGroups: liveEditor().GetQueryGroups(), Version: FILE_VERSION };
       this._Request('Tessivane.Query.SaveSearchTemplate', { Name, IsShared: false, FileData }, ({ Header }) => {

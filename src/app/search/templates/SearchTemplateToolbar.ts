@@ -96,7 +96,9 @@ export class SearchTemplateToolbar extends ContainerView {
     );
   }
 
+  /** Does nothing while the dialog is open, as after a double press. */
   OnManageTemplates(_editor?: AdvancedSearch): void {
+    if (TessivaneUi.TemplateSearchDialog) return;
     DismissKeyboard();
     const selected = this.templateDropDown.GetSelectedOptionIndex();
     const content = new SaveSearchTemplateView(this.templates, selected, this.isShareButtonEnabled);

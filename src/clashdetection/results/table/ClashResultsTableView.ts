@@ -132,13 +132,27 @@ export class ClashResultsTableView extends TableView implements SortableList {
 
   private _ShowRows(rows: readonly ColumnValue[][]): void {
     const results = rows.map(extractColumnValues);
+    const selected = this.GetSelectedItems()[0]?.data as ResultRecord | undefined;
     this.m_results = results;
     this.clashResultsStatusCounts = countStatuses(results);
     sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount: this.clashResultsStatusCounts });
-    this.m_rows.SetItems(results.map((result) => this._CreateRow(result)));
+    const items = results.map((result) => this._CreateRow(result));
+    this.m_rows.SetItems(items);
     this._ForgetSort();
     this.ReloadTable();
-    this.ResetSelection();
+    const position = results.findIndex(({ resultId }) => resultId === selected?.resultId);
+    if (position < 0) this.ResetSelection();
+    else this._KeepSelected(items[position], position);
+  }
+
+  /** So the user can go on from the result whose issue has just been edited. No hook is called: its pair is hilited. */
+  private _KeepSelected(item: TableRowItem, position: number): void {
+    item.isSelected = true;
+    this.m_listView._RemapSelectedItems((selected) => {
+      selected.index = position;
+      return true;
+    });
+    this.Lifetime.Guard(this.m_rows.Count).Then(() => this.ScrollItemIntoView(position));
   }
 
   private _CreateRow(result: ResultRecord): TableRowItem {

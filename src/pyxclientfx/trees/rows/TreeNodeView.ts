@@ -26,6 +26,7 @@ import { LoadingView } from './LoadingView';
 import { NodeCell } from './NodeCell';
 import { createCell, createLabel, fillCell } from './nodeCells';
 import { PrimaryCell } from './PrimaryCell';
+import { showChildCount } from './showChildCount';
 
 /** Between the expand box, the check box, the icon and the text. */
 const GAP = 4;
@@ -173,6 +174,7 @@ export class TreeNodeView extends ContainerView {
     const textLeft = this._ShowIcon(this._ShowCheckBox());
     this.m_primaryCell.m_cellTextViews.AlignLeftToLeft(this.m_cellView, textLeft);
     this._ShowLabel();
+    showChildCount(this);
     this._ShowExpandBox();
     const highlight = ColorScheme.Current.TreeHighlightBackgroundColor;
     this.SetBackgroundColor(nodeData.isSelected ? highlight : this.GetTreeBackgroundColor());
