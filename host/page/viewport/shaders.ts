@@ -140,8 +140,10 @@ export const FACE_FRAGMENT = /* glsl */ `
       // A cut exposes the solid's inside. Drawn without shading, and over the floor that it touches, it looks filled.
       bool isInside = fillsCuts && !gl_FrontFacing;
       if (isInside) color = vColor.rgb * 0.45;
+      // More lift than this would show the underside of a thin floor in place of its top.
+      const float FLOOR_LIFT = 2e-7;
       // Behind the box the outside has to win along a solid's outline, or the outline would show.
-      float lift = isGone ? (isInside ? -1.0 : 1.0) * (depthSlope + 2e-7) : (isInside ? 1e-6 : 0.0);
+      float lift = isGone ? (isInside ? -1.0 : 1.0) * (depthSlope + FLOOR_LIFT) : (isInside ? FLOOR_LIFT : 0.0);
       gl_FragDepth = gl_FragCoord.z - lift;
     #endif
     // The outside of a solid behind the box hides that solid's inside, and leaves the pixel to the background.
