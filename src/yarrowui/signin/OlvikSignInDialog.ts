@@ -106,14 +106,19 @@ export class OlvikSignInDialog extends VerticalScrollView {
     if (!view || view.__destroyed) return;
     this.m_retryButton?._RemoveFromParent();
     view.LoadHTMLString(this.FormatIntroWebPageAsString());
-    const openPage = this.m_addressRequest.Begin().Bind((address: string) => {
+    const request = this.m_addressRequest.Begin();
+    const openPage = request.Bind((address: string) => {
       this.appRelyingPartyUri = this.ExtractRelyingPartyUriFromSignInUrl(address);
       this.m_signInUrl = this.AddBrandingParameterToFederatedSignInUrl(address);
       LOGI(`OlvikSignInDialog: signInUrl=${this.m_signInUrl}`);
       if (view instanceof WebView) view.LoadWebPage(this.m_signInUrl);
       else view.StartOlvikLoginSession(this.m_signInUrl, this.appRelyingPartyUri);
     });
-    this.weftlineSignInHandler.GetFederatedSignInUrl(this.windowsDomainName, openPage);
+    const reportFailure = request.Bind((error: ServiceError) => {
+      this._ShowFailure(texts.TEXT_CouldNotConnect);
+      Messenger.global.DefaultErrorHandler(error);
+    });
+    this.weftlineSignInHandler.GetFederatedSignInUrl(this.windowsDomainName, openPage, reportFailure);
   }
 
   /** Starts over with a new web view. Does nothing in credentials mode. */
@@ -123,10 +128,9 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this.InitializeWebView(this.windowsDomainName);
   }
 
-  /** The text also goes into the page, because on Android the question can be closed without an answer. */
   OnError(error?: string): void {
     const message = error || texts.TEXT_CouldNotConnect;
-    this.loginView?.LoadHTMLString(this.FormatMessageWebPageAsString(message));
+    this._ShowFailure(message);
     const buttons = [
       { key: RETRY, text: texts.BUTTON_Retry },
       { key: 'CANCEL', text: texts.BUTTON_Cancel },
@@ -268,7 +272,6 @@ export class OlvikSignInDialog extends VerticalScrollView {
       // Single sign-on delivers the next token without the user, so reloading each time would never end.
       this.loginComplete = false;
       this._CreateWebView();
-      this._OfferRetry(() => this.LoadSignInPage());
       this.OnError(error.Message);
     } else {
       Messenger.global.DefaultErrorHandler(error);
@@ -288,8 +291,15 @@ export class OlvikSignInDialog extends VerticalScrollView {
     Confirm(Message, this.Lifetime.Bind(onAnswer), MessageTitle);
   }
 
+  /** Shows the text in place of the sign-in page, with a way back to that page. */
+  private _ShowFailure(message: string): void {
+    this.loginView?.LoadHTMLString(this.FormatMessageWebPageAsString(message));
+    this._OfferRetry(() => this.LoadSignInPage());
+  }
+
   /** Leaves the user a way back to the sign-in page once a question has been closed. */
   private _OfferRetry(retry: () => void): void {
+    this.m_retryButton?._RemoveFromParent();
     this.m_retryButton = new TextToolButton(retry, texts.BUTTON_Retry);
     this.m_retryButton.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
     this.m_retryButton.AlignTopToTop(this, RETRY_BUTTON_TOP_PERCENT, true);

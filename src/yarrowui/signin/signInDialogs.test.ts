@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { accounts } from '../../../host/services/identity/accounts';
+import { ServiceFailure } from '../../../host/services/ServiceFailure';
 import type { WebContentView } from '../../../host/views/web/WebContentView';
 import { signIn } from '../../../test/features/signIn';
 import { frameOf, rootView } from '../../../test/screen';
@@ -78,10 +79,24 @@ describe('web mode', () => {
     dialog.OnError('<b> & co');
     expect(loadHtml).toHaveBeenLastCalledWith(expect.stringContaining('<div>&lt;b&gt; &amp; co</div>'));
     await answer('Cancel');
+    tapText(host, 'Retry');
+    expect(requests('GetFederatedSignInUrl')).toHaveLength(2);
     dialog.OnError();
     expect(host.dialogs.topmost?.message).toContain('Could not connect');
     await answer('Retry');
-    expect(requests('GetFederatedSignInUrl')).toHaveLength(2);
+    expect([requests('GetFederatedSignInUrl').length, visibleTexts(host)]).toEqual([3, []]);
+  });
+
+  test('when no sign-in address can be obtained, the user can try again', async () => {
+    vi.spyOn(host.cloud.identity, 'signInUrl', 'get').mockImplementationOnce(() => {
+      throw new ServiceFailure('Offline', 'There is no connection.');
+    });
+    const dialog = await show(new OlvikSignInDialog());
+    expect([host.dialogs.topmost?.title, dialog.appRelyingPartyUri]).toEqual(['Offline', '']);
+    await answer('OK');
+    tapText(host, 'Retry');
+    await host.settle();
+    expect([dialog.appRelyingPartyUri, visibleTexts(host)]).toEqual([expect.stringMatching(/./), []]);
   });
 
   test('on Windows, only a text from the identity service counts as a token', async () => {
