@@ -45,10 +45,11 @@ async function synchronize(host: ServingHost, issues: IssueService): Promise<voi
   else host.bridge.send('Issues.Message.OnMessage', { message, is_progress: false });
 }
 
-/** The side menu is also open on pages without a list of issues, so the outcome goes to the message centre. */
+/** The side menu opens on every page, and only a dialog shows the outcome on all of them. */
 async function synchronizeFromMenu(host: ServingHost, issues: IssueService): Promise<void> {
   const { error, message } = await upload(host, issues);
   host.status.messages.add(error ? Priority.Error : Priority.Information, message);
+  host.dialogs.notify(error ? 'Could Not Synchronize' : 'Synchronized', message);
   host.bridge.send('Tessivane.Message.SyncIssues');
 }
 

@@ -60,9 +60,11 @@ it('asks before Escape closes a form', async () => {
   expect(user.sent('Issues.Message.CreateIssue')).toEqual([]);
 });
 
-it('uploads the issues from the side menu', async () => {
+it('uploads the issues from the side menu, and says so', async () => {
   await user.select(RED);
   await user.press('New issue', 'Issue', 'Done', 'Open the menu', 'Synchronize');
+  expect(host.dialogs.topmost).toMatchObject({ message: expect.stringMatching(/^Uploaded \d/) });
+  await user.press('OK');
   expect(user.numbers()).toEqual([expect.stringMatching(/^ISS-\d+$/)]);
 });
 

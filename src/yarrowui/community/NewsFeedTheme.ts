@@ -7,6 +7,8 @@ export interface NewsFeedTheme {
   highlightBackgroundColor?: PackedColor;
   listItemBackgroundColor?: PackedColor;
   listItemForegroundColor?: PackedColor;
+  /** Shows until an article has loaded. The foreground colour by default. */
+  articleBackgroundColor?: PackedColor;
 }
 
 export const DEFAULT_NEWS_FEED_THEME: NewsFeedTheme = {

@@ -229,7 +229,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
   }
 
   private _AddWebView(articleToolbar: View): WebView {
-    const background = this.m_theme.foregroundColor;
+    const background = this.m_theme.articleBackgroundColor ?? this.m_theme.foregroundColor;
     const container = new WebViewContainer();
     container.SetBackgroundColor(background);
     container.FitInView(this);

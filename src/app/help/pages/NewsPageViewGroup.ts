@@ -16,7 +16,8 @@ export class NewsPageViewGroup extends BackstagePageViewGroup {
     const texts = newsStrings.Texts;
     this._BuildPage(newsStrings, 'BSTAB_LABEL_News', (toolbar) => {
       const refreshButton = { iconName: 'news_refresh.png' };
-      const feed = new YarrowUiNewsFeedView([HelpAddresses.newsFeed], Toolbar, toolbar, refreshButton, Theme);
+      const theme = { ...Theme, articleBackgroundColor: Theme.contentBackgroundColor };
+      const feed = new YarrowUiNewsFeedView([HelpAddresses.newsFeed], Toolbar, toolbar, refreshButton, theme);
       feed.OnFeedFailed = () => Dialog.Alert(texts.TEXT_NewsFeedFailed, null, texts.BSTAB_LABEL_News);
       feed.OnArticleFailed = () => {
         feed.OnPageBack();
