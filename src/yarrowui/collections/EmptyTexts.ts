@@ -15,12 +15,14 @@ export class EmptyTexts {
 
   constructor(private readonly m_owner: ContainerView) {}
 
-  /** Without a description, an earlier one stays as it is. */
   Show(title: string, description?: string | null): void {
     this.m_emptyTitleView ??= this._CreateTitleView();
     this.m_emptyTitleView.SetText(title);
     this.m_emptyTitleView.Show();
-    if (!description) return;
+    if (!description) {
+      this.m_emptyDescriptionView?.Hide();
+      return;
+    }
     this.m_emptyDescriptionView ??= this._CreateDescriptionView(this.m_emptyTitleView);
     this.m_emptyDescriptionView.SetText(description);
     this.m_emptyDescriptionView.Show();

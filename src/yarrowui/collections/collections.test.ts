@@ -100,6 +100,9 @@ describe('the grid list view', () => {
     list.SetEmptySearchDescription('Try again');
     list.SetSearchText('z');
     expect(visibleTexts(host)).toEqual(['No match', 'Try again']);
+    list.SetEmptySearchDescription('');
+    list.SetSearchText('zz');
+    expect(visibleTexts(host)).toEqual(['No match']);
     list.SetSearchText('');
     expect(visibleTexts(host)).toEqual(['a']);
   });
