@@ -24,5 +24,5 @@ export function fillListQuery(template: string, replace: (operand: string) => st
 export function toQueryLiteral(value: unknown): string {
   const number = readNumber(value);
   if (number === 0) return "''";
-  return number !== undefined && Number.isFinite(number) ? String(number) : `'${textOf(value).replaceAll("'", "''")}'`;
+  return number !== undefined ? String(number) : `'${textOf(value).replaceAll("'", "''")}'`;
 }

@@ -199,6 +199,24 @@ describe('text', () => {
     expect(region.OnTextChanged).toBeNull();
   });
 
+  it('follows every edit of a secure text field, although the region reports no caret', () => {
+    const field = add(new TextField());
+    field.SetSecureTextEntry(true);
+    type(field, 'abcdef');
+    const masks = (): string[] =>
+      delegateOf(field)
+        .GetText()
+        .match(/\u25CF./g);
+    const edit = (start: number, count: number, typed = '') =>
+      type(field, [...masks().slice(0, start), typed, ...masks().slice(start + count)].join(''));
+    edit(1, 1);
+    expect([field.GetText(), masks().length]).toEqual(['acdef', 5]);
+    edit(1, 2, 'XY');
+    expect(field.GetText()).toBe('aXYef');
+    type(field, masks().join('').slice(0, -1));
+    expect([field.GetText(), masks().length]).toEqual(['aXYe', 4]);
+  });
+
   it('stays hidden in a secure text field and in a password field', () => {
     const field = add(new TextField());
     field.SetSecureTextEntry(true);

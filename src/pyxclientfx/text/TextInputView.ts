@@ -230,12 +230,19 @@ export class TextInputView extends TextView {
   /** Updates the real text from the field, then masks or unmasks the field to match the secure setting. */
   _UpdateCurrentText(): void {
     const shown = this.GetText();
-    this.m_currentText = this.m_showsMasks
-      ? followMaskedEdit(this.m_currentText, shown, this.GetTextSelectionStart())
-      : shown;
+    this.m_currentText = this.m_showsMasks ? this._FollowMaskedEdit(shown) : shown;
     this.m_showsMasks = this.m_maskInput;
-    const wanted = this.m_maskInput ? maskText(this.m_currentText) : this.m_currentText;
+    const wanted = this.m_maskInput ? this._MaskText(this.m_currentText) : this.m_currentText;
     if (wanted !== shown) this.SetText(wanted);
+  }
+
+  _MaskText(text: string): string {
+    return maskText(text);
+  }
+
+  /** Returns the real text after the user has edited the masks. */
+  _FollowMaskedEdit(shown: string): string {
+    return followMaskedEdit(this.m_currentText, shown, this.GetTextSelectionStart());
   }
 
   override _onPlaceholderStateChanged(isActive: boolean): void {

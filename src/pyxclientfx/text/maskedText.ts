@@ -27,6 +27,31 @@ export function guessCaret(shown: string): number {
   return caret || shown.length;
 }
 
+// For a field that reports no caret, each mask is followed by an invisible mark, which tells the masks apart.
+
+const MARKS = Array.from({ length: 14 }, (_, i) => String.fromCharCode(0xfe00 + i));
+const MASK_WITH_MARK = new RegExp(`${MASK}([${MARKS[0]}-${MARKS.at(-1)}]?)`, 'g');
+
+export function maskWithMarks(text: string): string {
+  return Array.from({ length: text.length }, (_, i) => MASK + MARKS[i % MARKS.length]).join('');
+}
+
+/** Whether a field has dropped the marks and kept the masks. */
+export function hasLostMarks(shown: string): boolean {
+  return shown.includes(MASK) && !MARKS.some((mark) => shown.includes(mark));
+}
+
+/** Returns the real text after any edit, however many masks it has removed in one place (fewer than there are marks). */
+export function followMarkedEdit(held: string, shown: string): string {
+  let next = 0;
+  return shown.replace(MASK_WITH_MARK, (_, mark: string) => {
+    // Some fields delete the mark first.
+    if (!mark) return '';
+    while (MARKS[next % MARKS.length] !== mark) next++;
+    return held[next++] ?? '';
+  });
+}
+
 function unmaskedLengthBefore(shown: string, caret: number): number {
   let start = caret;
   while (start > 0 && shown[start - 1] !== MASK) start--;

@@ -1,6 +1,13 @@
 import { packColor } from '../../core/colors';
 import { FormattedTextView } from '../../text/FormattedTextView';
-import { guessCaret } from '../../text/maskedText';
+import {
+  followMarkedEdit,
+  followMaskedEdit,
+  guessCaret,
+  hasLostMarks,
+  maskText,
+  maskWithMarks,
+} from '../../text/maskedText';
 import { PasswordField } from '../../text/PasswordField';
 import { TextField } from '../../text/TextField';
 import { TextInputView } from '../../text/TextInputView';
@@ -60,11 +67,17 @@ function connectInputs(): void {
 
 /** A text field's region cannot hide a password, so the field masks its text by script, as its base class does. */
 function maskSecureEntries(): void {
-  const { GetText, GetTextSelectionStart, SetSecureTextEntry, _UpdateCurrentText } = TextInputView.prototype;
+  const { GetText, SetSecureTextEntry, _UpdateCurrentText } = TextInputView.prototype;
+  const fieldsWithoutMarks = new WeakSet<TextInputView>();
+  // The region reports no caret. If it doesn't keep the marks either, a deletion is taken to be at the end.
   replace(TextInputView, {
-    // The adapter always reports position 0, which would make a deletion drop the first character instead of the last.
-    GetTextSelectionStart() {
-      return this.m_showsMasks ? guessCaret(GetText.call(this)) : GetTextSelectionStart.call(this);
+    _MaskText(text) {
+      return fieldsWithoutMarks.has(this) ? maskText(text) : maskWithMarks(text);
+    },
+    _FollowMaskedEdit(shown) {
+      if (!hasLostMarks(shown)) return followMarkedEdit(this.m_currentText, shown);
+      fieldsWithoutMarks.add(this);
+      return followMaskedEdit(this.m_currentText, shown, guessCaret(shown));
     },
   });
   replace(TextField, {
