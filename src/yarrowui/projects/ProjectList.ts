@@ -28,20 +28,28 @@ export class ProjectList extends YarrowUiGridListView<ProjectRecord, ProjectRow>
 
   /** Without any records the list shows the mode's empty text, whatever the search text is. */
   ShowProjects(mode: number, projects?: ProjectRecord[] | null): void {
-    const { title, description } = modeEmptyTexts()[mode];
-    this.SetEmptyTitle(title);
-    this.SetEmptyDescription(description);
     if (mode === Modes.Recents) this._SuspendSorting();
     else this._ResumeSorting();
-    this.Show();
-    this.ScrollToVerticalOffset(0);
-    this.SetItems(projects);
-    this.UpdateFilteredItems();
+    this._ShowItems(modeEmptyTexts()[mode], projects);
+  }
+
+  /** Replaces the projects of the earlier mode, which would pass for those of the chosen one. */
+  ShowFailure(): void {
+    this._ShowItems({ title: projectStrings.Texts.TEXT_ProjectsNotLoaded, description: '' });
   }
 
   FilterBy(text: string): void {
     this.ScrollToVerticalOffset(0);
     this.SetSearchText(text);
+  }
+
+  private _ShowItems(emptyTexts: { title: string; description: string }, projects?: ProjectRecord[] | null): void {
+    this.SetEmptyTitle(emptyTexts.title);
+    this.SetEmptyDescription(emptyTexts.description);
+    this.Show();
+    this.ScrollToVerticalOffset(0);
+    this.SetItems(projects);
+    this.UpdateFilteredItems();
   }
 
   private _SuspendSorting(): void {

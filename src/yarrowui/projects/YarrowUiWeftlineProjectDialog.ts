@@ -159,9 +159,16 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
       if (this.m_searchText) this.SearchRemoteProjects();
       return;
     }
-    const finish = () => this.DismissLoadingView();
     const request = mode === Modes.Favorites ? 'GetFavorites' : 'GetRecents';
-    this.m_projectHandler[request]((projects) => this._OnGetProjectsSuccess(mode, projects)).Then(finish, finish);
+    this.m_projectHandler[request]((projects) => this._OnGetProjectsSuccess(mode, projects)).Then(
+      () => this.DismissLoadingView(),
+      () => {
+        this.DismissLoadingView();
+        if (mode !== this.m_selectedMode) return;
+        this.m_initialLoadDone = true;
+        this.m_gridList.ShowFailure();
+      },
+    );
   }
 
   _OnGetProjectsSuccess(fetchMode: number, projects?: ProjectRecord[] | null): void {

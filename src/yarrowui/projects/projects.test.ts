@@ -132,6 +132,19 @@ test('the star removes a favourite without selecting the row, and changes back w
   expect(onSelect).not.toHaveBeenCalled();
 });
 
+test('a list that cannot be loaded says so, and shows nothing of the earlier mode', async () => {
+  await openDialog();
+  channel.serve('QM.ProjectHandler.GetRecents', () => {
+    throw new ServiceFailure('Offline', 'There is no connection.');
+  });
+  await pickMode('Recent');
+  host.dialogs.topmost!.press('OK');
+  channel.serve('QM.ProjectHandler.GetRecents', () => recents);
+  expect(listTexts()).toEqual(['The projects could not be loaded.']);
+  await pickMode('Favorites');
+  expect(listTexts()).toEqual([harbour.Name, northgate.Name]);
+});
+
 test('closing cancels a pending search and gives the screen-size hook back', async () => {
   const hook = uiContext().OnAvailableScreenSizeChangeAndroid;
   await openDialog();

@@ -11,6 +11,7 @@ export const projectStrings = new StringTable('YarrowUi', {
     'You must either create new WEFTLINE projects, or have your WEFTLINE username added to existing projects.',
   LABEL_ProjectsNoInternet: 'No internet connection. Projects shown from local cache.',
   LABEL_DefaultConnectionErrors: 'Could not connect to server. Projects shown from local cache.',
+  TEXT_ProjectsNotLoaded: 'The projects could not be loaded.',
   LABEL_Favorites: 'Favorites',
   LABEL_Recent: 'Recent',
   LABEL_All: 'All',
