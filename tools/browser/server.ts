@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { build, type PreviewServer, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
+import { buildAndServe } from './buildAndServe';
 
 declare module 'vitest' {
   export interface ProvidedContext {
@@ -25,10 +25,4 @@ export default async function serve(project: TestProject): Promise<() => Promise
     await Promise.all([app.close(), fixture.close()]);
     rmSync(folder, { recursive: true });
   };
-}
-
-async function buildAndServe(root: string, outDir: string): Promise<PreviewServer> {
-  const config = { configFile: pathOf('../../vite.config.ts'), root, build: { outDir } };
-  await build({ ...config, logLevel: 'error' });
-  return preview({ ...config, preview: { host: '127.0.0.1', port: 0, allowedHosts: ['.test'] } });
 }

@@ -50,7 +50,8 @@ export async function timesOfAsync(runs: (() => Promise<unknown>)[], rounds = 7)
   return times.map(median);
 }
 
-function median(times: number[]): number {
+/** The middle value. It sorts the array. */
+export function median(times: number[]): number {
   return times.sort((a, b) => a - b)[times.length >> 1];
 }
 

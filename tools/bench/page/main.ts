@@ -1,0 +1,37 @@
+import { OpenModel } from '../../../host/engine/model/OpenModel';
+import { buildSample } from '../../../host/engine/samples/buildSample';
+import { centreOf, diagonalOf } from '../../../host/engine/view/camera';
+import { MergedGeometry } from '../../../host/page/viewport/MergedGeometry';
+
+// Everything up to the button is prepared before the time runs.
+const { geometry, extent } = await OpenModel.read(await buildSample('plant').write());
+const merged = MergedGeometry.of(geometry);
+const button = document.body.appendChild(document.createElement('button'));
+button.textContent = 'Draw';
+button.onclick = draw;
+
+/** What anybody writes who draws these arrays with three.js, with one light and no edges, shadows, sky or ground. */
+async function draw(): Promise<void> {
+  const three = await import('three');
+  const renderer = new three.WebGLRenderer({ alpha: true, antialias: true });
+  renderer.setSize(innerWidth, innerHeight);
+  document.body.append(renderer.domElement);
+
+  const shape = new three.BufferGeometry();
+  shape.setAttribute('position', new three.BufferAttribute(merged.positions, 3));
+  const normals = new three.InterleavedBuffer(merged.normals, 4);
+  shape.setAttribute('normal', new three.InterleavedBufferAttribute(normals, 3, 0, true));
+  shape.setAttribute('color', new three.BufferAttribute(merged.colors, 4, true));
+  shape.setIndex(new three.BufferAttribute(merged.triangles, 1));
+  const light = new three.DirectionalLight();
+  light.position.set(1, -2, 3);
+  const scene = new three.Scene();
+  scene.add(new three.Mesh(shape, new three.MeshLambertMaterial({ vertexColors: true })), light);
+
+  const camera = new three.PerspectiveCamera(45, innerWidth / innerHeight, 0.1, 10 * diagonalOf(extent));
+  const [x, y, z] = centreOf(extent);
+  camera.up.set(0, 0, 1);
+  camera.position.set(x + 0.6 * diagonalOf(extent), y - 0.6 * diagonalOf(extent), z + 0.4 * diagonalOf(extent));
+  camera.lookAt(x, y, z);
+  renderer.render(scene, camera);
+}
