@@ -193,4 +193,11 @@ describe('the message centre', () => {
     expect(query).not.toHaveBeenCalled();
     expect(findViews(MessageCenterDialog)).toHaveLength(1);
   });
+
+  test('the dialog goes with its stage, although a temporary stage keeps the status bar', async () => {
+    await openDialog();
+    ui.openStage('cover');
+    await host.settle();
+    expect(findViews(MessageCenterDialog)).toHaveLength(0);
+  });
 });

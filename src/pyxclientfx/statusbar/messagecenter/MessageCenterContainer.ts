@@ -1,3 +1,5 @@
+import { ConfigurableUiEvent } from '../../configurableui/enums';
+import { getManager } from '../../configurableui/getManager';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
@@ -94,9 +96,12 @@ export class MessageCenterContainer extends StatusField implements MessageCenter
 
   private _OpenDialog(): void {
     if (this.m_dialogOpen) return;
-    // Otherwise the dialog would cover the pages that follow, and the next status bar would open a second one.
-    this.m_messageCenterDialog = this.Lifetime.Own(new MessageCenterDialog(this));
-    this.m_messageCenterDialog.ShowAsNonModalCentered();
+    // The next status bar would open a second dialog.
+    const dialog = this.Lifetime.Own(new MessageCenterDialog(this));
+    // Otherwise it would cover the pages that follow, because this field can outlast its stage.
+    dialog.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, () => dialog.Dismiss());
+    dialog.ShowAsNonModalCentered();
+    this.m_messageCenterDialog = dialog;
     this.m_dialogOpen = true;
   }
 }
