@@ -104,6 +104,7 @@ describe('the dialog', () => {
   test('keeps favourites, and refuses a session with a user who is offline', async () => {
     await start();
     await search('mei');
+    expect(dialog().startSessionButton.IsEnabled()).toBe(false);
     await press('Add to favorites', 'Favorites', MEI.name, 'Start Session');
     expect(texts()).toContain(withValue(l10n.TEXT_IsNotAvailableForCollaboration, MEI.name));
     await press('OK', 'Remove from favorites', 'Start Session');

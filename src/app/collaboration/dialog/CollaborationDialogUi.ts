@@ -169,7 +169,10 @@ export class CollaborationDialogUi extends ContainerView {
   }
 
   private _CreateList(): UserList {
-    const list = new UserList((user) => this.OnFavorite(user));
+    const list = new UserList(
+      (user) => this.OnFavorite(user),
+      () => this.startSessionButton.SetEnabled(this._currentList.SelectedUser !== undefined),
+    );
     list.SetEmptyTexts(l10n.TEXT_Loading, l10n.TEXT_PleaseWaitPopulatingLists);
     return list;
   }

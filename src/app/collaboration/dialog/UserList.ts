@@ -12,7 +12,11 @@ export class UserList extends YarrowUiGridListView<CollaborationUser, UserRow> {
   private m_selectedJid: string | null = null;
   private readonly m_actions: UserActions;
 
-  constructor(toggleFavorite: UserActions['toggleFavorite']) {
+  /** `onSelected` is called whenever another user, or none, may be selected. */
+  constructor(
+    toggleFavorite: UserActions['toggleFavorite'],
+    private readonly m_onSelected: () => void,
+  ) {
     super('CollaborationUsers', ThumbnailTileMode.List);
     this.m_actions = { select: ({ jid }) => this.Select(jid), toggleFavorite };
     this.SetPlatformTargetId('UsersGridList');
@@ -33,6 +37,7 @@ export class UserList extends YarrowUiGridListView<CollaborationUser, UserRow> {
   SetUsers(users: CollaborationUser[]): void {
     this.m_users = users;
     if (!this.SelectedUser) this.m_selectedJid = null;
+    this.m_onSelected();
     this.FetchItems();
   }
 
@@ -44,6 +49,7 @@ export class UserList extends YarrowUiGridListView<CollaborationUser, UserRow> {
 
   Select(jid: string | null): void {
     this.m_selectedJid = jid;
+    this.m_onSelected();
     for (const [position] of this.m_users.entries()) {
       const row = this.GetItemView(position);
       if (row?.user) row.ShowUser(row.user, row.user.jid === jid);
