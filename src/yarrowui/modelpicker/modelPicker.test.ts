@@ -11,6 +11,9 @@ import type { ModelInfo } from './messages';
 import { ProjectPickerSortBy } from './modelSorting';
 import { YarrowUiProjectPicker } from './YarrowUiProjectPicker';
 
+// The first use of a sample builds its model file.
+vi.setConfig({ testTimeout: 30_000 });
+
 const host = startLibrary({ width: 1000, height: 900 });
 const updateBackstage = vi.fn();
 vi.spyOn(getManager(), 'Backstage').mockReturnValue(new BackstagePlaceholder(updateBackstage));
