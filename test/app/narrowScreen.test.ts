@@ -36,6 +36,15 @@ test('Escape and Back close the menu before a panel beneath it, and close the dr
   expect(controls().map(({ name }) => name)).toContain('Open the drawer');
 });
 
+test('choosing a search result closes the popped-up results, which covered the model', async () => {
+  const showsResults = () => controls().some(({ name }) => name === 'Clear the search');
+  await press('Search for elements', 'Search');
+  expect(showsResults()).toBe(true);
+  await press('Skid');
+  expect(showsResults()).toBe(false);
+  await press('Search results', 'Clear the search');
+});
+
 test('a popped-up panel leaves the status bar free on a phone that lies on its side', async () => {
   host.resize(844, 390);
   await host.settle(1000);

@@ -149,6 +149,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
   }
 
   OnSearchButtonPress(): void {
+    if (this.searchPanel?.Lifetime.IsEnded === false) return;
     this.searchPanel = new SearchPanel(this.gridList, this.savedViewsContainer, 'id');
     this.contentView.AddView(this.searchPanel);
   }

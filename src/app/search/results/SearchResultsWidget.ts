@@ -110,9 +110,18 @@ export class SearchResultsWidget extends FullHeightWidget {
 
   private _SelectAndZoom(hits: SearchHit[]): void {
     this.Lifetime.Guard(PyxClientFx.Selection.ReplaceSelection(SOURCE, false, hits, EXTENDED_DATA)).Then(
-      () => TessivaneUi.GetPyxViewport()?.ZoomToSelectionSet(),
+      () => {
+        TessivaneUi.GetPyxViewport()?.ZoomToSelectionSet();
+        this._UncoverModel();
+      },
       () => LOGW('The search results could not be selected'),
     );
+  }
+
+  /** On a small screen the results pop up over the model, and would hide the element that the user has chosen. */
+  private _UncoverModel(): void {
+    const zone = this.GetZone();
+    if (zone?.GetCurrentState() === ZoneState.Popup) zone.ChangeZoneState(ZoneState.Minimized);
   }
 
   // Ending the search

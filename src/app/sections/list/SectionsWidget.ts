@@ -257,6 +257,7 @@ export class SectionsWidget extends FullHeightWidget {
   }
 
   OnSearchSectionsButtonPress(): void {
+    if (this.m_searchPanel?.Lifetime.IsEnded === false) return;
     this.ClearActiveSection();
     this.m_searchPanel = new SearchPanel(this.m_gridListView, this.m_sectionsContainer, 'guid');
     this.m_searchPanel.FitInView(this);
