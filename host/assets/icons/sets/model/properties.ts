@@ -1,15 +1,4 @@
-import {
-  ArrowDown,
-  ArrowUp,
-  CopyCheck,
-  CopyX,
-  CornerLeftUp,
-  CornerRightDown,
-  Globe,
-  Link,
-  List,
-  Settings,
-} from 'lucide';
+import { ArrowDown, ArrowUp, CopyX, CornerLeftUp, CornerRightDown, Globe, Link, List, Settings } from 'lucide';
 import type { IconSet } from '../../IconSet';
 import { padded } from '../../padded';
 
@@ -20,7 +9,6 @@ export const icons: IconSet = {
   pyx_links: Link,
   cog: Settings,
   url_link: padded(Globe),
-  select_all: CopyCheck,
   clear_selection: CopyX,
   reorder_up: ArrowUp,
   reorder_down: ArrowDown,

@@ -1,14 +1,4 @@
-import {
-  Camera,
-  MessageSquare,
-  MessagesSquare,
-  Monitor,
-  Paperclip,
-  ScreenShare,
-  ScreenShareOff,
-  User,
-  X,
-} from 'lucide';
+import { Camera, MessageSquare, MessagesSquare, Paperclip, ScreenShare, ScreenShareOff, User, X } from 'lucide';
 import type { Drawing, IconSet } from '../../IconSet';
 
 const avatar: Drawing = {
@@ -25,7 +15,6 @@ export const icons: IconSet = {
   camera: Camera,
   chat: MessageSquare,
   close: X,
-  device_desktop: Monitor,
   end_share: ScreenShareOff,
   share_screen: ScreenShare,
   sync_view: ScreenShare,
