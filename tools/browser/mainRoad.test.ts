@@ -45,6 +45,10 @@ road.for([
     await app.press(/Entire Plant/, 'listitem');
     await restingPicture(app);
     await app.press('Open the menu');
+    await app.press('Tasks');
+    await app.press(/^Review/);
+    await restingPicture(app);
+    await app.press('Open the menu');
     await app.press('Views and Documents');
     await app.see('Tank Farm');
   },

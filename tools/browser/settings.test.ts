@@ -18,6 +18,10 @@ road(
     await app.text('Licence').click();
     await page.frameLocator('iframe').getByText('Licence Notice').waitFor();
     await app.text('About').first().click();
+    await goTo('News');
+    await app.press(/^Walk through a model/);
+    await page.frameLocator('iframe').getByText('joysticks').waitFor();
+    await app.press('Back');
 
     await goTo('Settings');
     await app.press('Units of length', 'combobox');

@@ -2,7 +2,7 @@ import { expect, road } from './road';
 import { signInAs } from './signInAs';
 
 road(
-  'a new user signs in, accepts the terms and finds a project, which is still active after a reload',
+  'a new user signs in, accepts the terms and finds a project, which is still active after a reload, and signs out',
   async ({ app }) => {
     await signInAs(app, /Jonas/);
     await app.press('Accept');
@@ -22,6 +22,14 @@ road(
     await app.page.reload();
     await app.see('Change Project');
     await app.see(/Eastfield/);
+
+    await app.press('Open the backstage');
+    await app.press(/^Profile/);
+    await app.see('jonas@example.com');
+    await app.press('Sign Out');
+    await app.page.frameLocator('iframe').getByText('Ada Okafor').waitFor();
+    await app.page.reload();
+    await app.page.frameLocator('iframe').getByText('Ada Okafor').waitFor();
   },
 );
 

@@ -3,7 +3,7 @@ import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
 road(
-  'the user isolates an element, undoes that in the legend and hides a model',
+  'the user isolates an element, undoes that in the legend, recolours the element and hides a model',
   { timeout: 120_000 },
   async ({ app }) => {
     const middle = { x: 590, y: 410 };
@@ -23,6 +23,19 @@ road(
     await app.page.keyboard.press('Escape');
     const restored = await restingPicture(app, isolated);
     expect(restored.equals(whole)).toBe(true);
+
+    await app.page.mouse.click(middle.x, middle.y);
+    await app.press('Hide, isolate and recolour');
+    await app.press('Recolour');
+    await app.press('Colour', 'switch');
+    await app.press('Green');
+    // The tool applies the colour on the next click, and ends.
+    await app.page.mouse.click(middle.x, middle.y);
+    await app.see('Select an element');
+    await restingPicture(app, restored);
+    await app.press('Hidden, isolated and recoloured items');
+    await app.see('50%');
+    await app.page.keyboard.press('Escape');
 
     await app.press('Categories and models', 'tab');
     await app.see('Cable Trays');

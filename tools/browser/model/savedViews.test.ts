@@ -3,7 +3,7 @@ import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
 road(
-  'the user measures a distance, saves a cut view and finds it again after a reload',
+  'the user measures a distance and a location, saves a cut view and finds it again after a reload',
   { timeout: 120_000 },
   async ({ app }) => {
     const { page } = app;
@@ -23,6 +23,11 @@ road(
     await app.see('Segment 1');
     expect(await page.locator('.viewport svg text').textContent()).toMatch(/^\d+\.\d{3} m$/);
     await app.picture('measuring');
+    await app.press('Measure');
+    await app.press(/^(Location|Measure locations)$/);
+    await app.see('Pick a point');
+    await page.mouse.click(640, 440);
+    await app.see('Location 1');
 
     await app.press('Sections', 'tab');
     await app.press('Create a section');

@@ -26,9 +26,17 @@ road('the status bar prompts, lists messages, and its pickers change the picture
   await app.press('Select a display style');
   await expectChange(() => app.press('Fill', 'checkbox'));
   await page.keyboard.press('Escape');
+  await app.press('Select categories');
+  await expectChange(() => page.getByRole('dialog').getByRole('checkbox', { name: 'Roof' }).click());
+  await page.keyboard.press('Escape');
   await app.press('Select models');
   await expectChange(() => page.getByRole('dialog').getByRole('checkbox').first().click());
   await app.picture('status-bar');
+  await page.keyboard.press('Escape');
+  await app.press('Clip the front of the view');
+  await app.press('Clip the front', 'switch');
+  await page.getByRole('textbox', { name: 'Distance from the camera' }).fill('45');
+  await expectChange(() => app.press('Apply'));
   await page.keyboard.press('Escape');
 
   await app.press('Messages');
