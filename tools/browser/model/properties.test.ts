@@ -3,7 +3,7 @@ import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
 road(
-  'the user reads the properties of an element, copies one and selects the parent',
+  'the user reads the properties of an element, copies one, makes one a favourite and selects the parent',
   { timeout: 120_000 },
   async ({ app }) => {
     await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
@@ -19,6 +19,16 @@ road(
     await row.click({ button: 'right' });
     await app.press('Copy');
     await expect.poll(() => app.page.evaluate(() => navigator.clipboard.readText())).toBe(tag);
+
+    await app.press('Property settings');
+    await app.press('Favorites');
+    await app.press('Add');
+    await app.press('Material', 'listitem');
+    // The picker lies over the settings, which have an OK of their own.
+    for (const dialog of ['Select Property', 'Property Settings']) {
+      await app.page.getByRole('dialog', { name: dialog }).getByRole('button', { name: 'OK' }).click();
+    }
+    await app.page.getByRole('button', { name: 'Favorites' }).waitFor();
     await app.picture('properties');
 
     await app.press('Select the parent');

@@ -5,7 +5,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
-import { createPlainRow, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
+import { createPlainRow, frameOptions, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import {
   NONE,
@@ -77,6 +77,7 @@ export function createValueField(text: string, onChange: () => void): TextField 
 export function createValueDropDown(entries: StandardValue[], onSelected: (index: number) => void): DropDownControl {
   const dropDown = new DropDownControl();
   dropDown.SetOptionHeight(LayoutScheme.tableRowHeight);
+  frameOptions(dropDown.GetOptionsContainer()!);
   dropDown.OnCreateOptionView = createPlainRow;
   dropDown.OnConfigureOptionView = (row: OptionRow, position) => row.label.SetText(entries[position]?.DisplayLabel);
   dropDown.OnOptionSelected = onSelected;

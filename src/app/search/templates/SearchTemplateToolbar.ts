@@ -5,7 +5,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
-import { createPlainRow, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
+import { createPlainRow, frameOptions, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
@@ -113,6 +113,7 @@ export class SearchTemplateToolbar extends ContainerView {
   private _AddDropDown(): void {
     const dropDown = this.templateDropDown;
     dropDown.SetOptionHeight(DROP_DOWN_HEIGHT);
+    frameOptions(dropDown.GetOptionsContainer()!);
     dropDown.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     dropDown.AlignRightToLeft(this.manageTemplatesButton, GAP);
     dropDown.OnCreateOptionView = () => this.OnCreateOptionView();

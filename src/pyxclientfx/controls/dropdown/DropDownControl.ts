@@ -104,8 +104,10 @@ export class DropDownControl extends ContainerView {
   }
 
   private _BuildFace(): void {
-    this.m_currentOptionView = new ContainerView();
-    this.AddView(this.m_currentOptionView);
+    const face = new ContainerView();
+    // An opaque option must not cover the border.
+    face.FitInView(this, 1, 1, 1, 1);
+    this.m_currentOptionView = face;
     const arrow = new IconView();
     arrow.SetPath(new PlatformResourcePath('dropdownarrow_light.png'));
     arrow.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), ARROW.inset);
