@@ -24,13 +24,14 @@ export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: st
   taskManager.ChangeParent(zones);
   taskManager.RightBottomCorner().Align(zones.RightBottomCorner());
   const settings = widgets.filter((widget) => widget instanceof ToolSettingsWidget);
-  keepAboveSettings(taskManager, settings, zones);
+  keepAboveSettings(taskManager, settings, stage, zones);
 }
 
 /** On a phone, open tool settings reach below the column of tools. Those without room fold into its last button. */
 function keepAboveSettings(
   taskManager: ConfigurableUiWidgetControl,
   settings: ToolSettingsWidget[],
+  stage: FrontstageImpl,
   zones: ZonesContainer,
 ): void {
   const visit = taskManager.Lifetime.CreateChild();
@@ -46,7 +47,9 @@ function keepAboveSettings(
   visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, updateLater);
   visit.Listen(uiContext(), 'CSC', updateLater);
-  visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, () => visit.End());
+  visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (closed) => {
+    if (closed === stage) visit.End();
+  });
   updateLater();
 }
 
