@@ -18,10 +18,15 @@ const BUTTON_GAP = 10;
 
 const { l10n } = PropertiesUi;
 
-/** On a phone the content takes all that the dialog's title and buttons leave of the screen. */
+/** A tablet that shares its screen with another app can be as narrow as a phone. */
+function isNarrow(): boolean {
+  return DeviceIsPhone() || GetDeviceScreenWidth() < WIDTH;
+}
+
+/** On a narrow screen the content takes all that the dialog's title and buttons leave of the screen. */
 export function sizeContent(content: View, height: number): void {
   const phoneHeight = GetDeviceScreenHeight() - LayoutScheme.toolbarSize - BUTTON_ROW_HEIGHT;
-  if (DeviceIsPhone()) content.SetDimensions(GetDeviceScreenWidth(), phoneHeight);
+  if (isNarrow()) content.SetDimensions(GetDeviceScreenWidth(), phoneHeight);
   else content.SetDimensions(WIDTH, height);
 }
 
@@ -35,7 +40,7 @@ export function openSettingsDialog(pane: View & { OnConfirm(): void }): void {
   dialog.ShouldDismissOnEscape = () => !TessivaneUi.FavoritePropertyDialog;
   keepInSlot('PropertySettingsDialog', dialog);
   const isLow = uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < FULL_SCREEN_HEIGHT;
-  if (DeviceIsPhone()) fillScreen(dialog);
+  if (isNarrow()) fillScreen(dialog);
   else if (isLow) fillHeight(dialog, okButton);
   else dialog.PresentCentered(null, null, true);
 }
@@ -57,7 +62,7 @@ export function openPropertyPicker<Property extends PickableProperty>(
   const okButton = new BasicTextButton(pick, null, l10n.Text_OK);
   const dialog = new Dialog(l10n.LABEL_SelectProperty, picker, l10n.Text_Cancel, [okButton]);
   keepInSlot('FavoritePropertyDialog', dialog);
-  if (DeviceIsPhone()) fillScreen(dialog);
+  if (isNarrow()) fillScreen(dialog);
   else dialog.PresentCascaded(TessivaneUi.PropertySettingsDialog);
   picker.SetProperties(properties);
   return dialog;
