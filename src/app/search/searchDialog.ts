@@ -19,7 +19,6 @@ export function openSearchDialog(groups?: QueryGroup[]): void {
   TessivaneUi.AdvancedSearch = editor;
   const dialog = new Dialog(SearchUi.TITLE_AdvancedSearch, editor, SearchUi.Text_Cancel, [editor.SearchButton]);
   TessivaneUi.AdvancedSearchDialog = dialog;
-  dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog && !TessivaneUi.TemplateSearchDialog;
   dialog.DidDismiss = releaseSearchDialog;
   dialog.PresentCentered(null, topInsetOf(dialog), true);
   followScreenSize(dialog, () => {

@@ -320,7 +320,6 @@ export class EditFrontstageManager implements JobEditor {
   private _OpenSearchDialog(search?: EditedSearch): void {
     if (this._HasDialog()) return;
     const dialog = new AddAdvancedCriteriaDialog(l10n.TEXT_AdvancedSearch, this, search?.data ? search : undefined);
-    dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog && !TessivaneUi.TemplateSearchDialog;
     dialog.OnDestroyed = () => {
       TessivaneUi.AdvancedSearchDialog = null;
       this.m_addAdvancedCriteriaDialog = null;

@@ -19,6 +19,9 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
   contentView: View;
   private readonly m_escapeRule: EscapeRule;
   private m_stopListening: Release | null = null;
+  private m_isOverDialog = false;
+  /** The dialog that was cascaded over this one last. */
+  private m_upperDialog: TitledDialog | null = null;
 
   constructor(escapeRule: EscapeRule) {
     super();
@@ -30,9 +33,12 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
     super.PresentCentered(...args);
   }
 
-  override PresentCascaded(...args: Parameters<View['PresentCascaded']>): void {
+  /** While a dialog is cascaded over another, Escape closes only the upper one. */
+  override PresentCascaded(...[container, ...options]: Parameters<View['PresentCascaded']>): void {
+    this.m_isOverDialog = container instanceof TitledDialog;
+    if (container instanceof TitledDialog) container.m_upperDialog = this;
     this._ListenForKeys();
-    super.PresentCascaded(...args);
+    super.PresentCascaded(container, ...options);
   }
 
   override _PrepareForPresentation(...args: Parameters<View['_PrepareForPresentation']>): void {
@@ -42,7 +48,7 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
 
   /** Replace it on a dialog to keep that dialog open on Escape. */
   ShouldDismissOnEscape(): boolean {
-    return true;
+    return this.m_upperDialog?.Lifetime.IsEnded ?? true;
   }
 
   /** Called when Escape is to close the dialog. */
@@ -76,7 +82,7 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
     const code = typeof key === 'number' ? key : key.Code;
     if (code !== uiContext().Keyboard.KeyCodes.Escape || !this.ShouldDismissOnEscape()) return false;
     this.OnEscape();
-    return this.m_escapeRule === 'closeAndClaim';
+    return this.m_escapeRule === 'closeAndClaim' || this.m_isOverDialog;
   }
 
   private _ListenForKeys(): void {

@@ -1,4 +1,5 @@
 import { LOGI } from '../../../pyxclientfx/core/log';
+import { keepInsideParent } from '../../../pyxclientfx/views/helpers/keepInsideParent';
 import { ColorPickerView } from '../../../yarrowui/colors/ColorPickerView';
 import { LayoutScheme as LibraryLayout } from '../../../yarrowui/core/LayoutScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
@@ -54,8 +55,6 @@ export function showPropertyDialog(
   const createButton = new BasicTextButton(onCreate, null, DataVizL10n.LABEL_CreateVisualization);
   const dialog = new Dialog(DataVizL10n.LABEL_SelectProperty, picker, DataVizL10n.TEXT_Cancel, [createButton]);
   present(dialog, parent);
-  // One press of Escape closes only the upper dialog.
-  if (parent) parent.ShouldDismissOnEscape = () => dialog.Lifetime.IsEnded;
   followScreenSize(dialog, () => {
     sizePropertyPicker(picker);
     dialog.FitToContent();
@@ -81,13 +80,13 @@ function sizePropertyPicker(picker: PropertyPicker<PropertyEntry>): void {
   picker.SetDimensions(...fitContentSize(width, height));
 }
 
-/** A dialog that would reach beyond the screen at its usual place is centred. */
 function present(dialog: Dialog, parent?: Dialog): void {
-  const offset = parent ? CASCADE_INSET : 0;
-  const fits =
-    TOP_INSET + offset + dialog.GetHeight() <= GetDeviceScreenHeight() &&
-    dialog.GetWidth() + 2 * offset <= GetDeviceScreenWidth();
-  if (DeviceIsPhone() || !fits) dialog.PresentCentered(null, null, true);
-  else if (parent) dialog.PresentCascaded(parent, CASCADE_INSET, true);
-  else dialog.PresentCentered(null, TOP_INSET, true);
+  if (parent && !DeviceIsPhone()) {
+    keepInsideParent(dialog);
+    dialog.PresentCascaded(parent, CASCADE_INSET, true);
+    return;
+  }
+  // A dialog that would reach beyond the screen at its usual place is centred.
+  const fits = !DeviceIsPhone() && TOP_INSET + dialog.GetHeight() <= GetDeviceScreenHeight();
+  dialog.PresentCentered(null, fits ? TOP_INSET : null, true);
 }

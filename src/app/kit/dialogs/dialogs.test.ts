@@ -86,6 +86,25 @@ test.for([
   expect(dialogs.map((dialog) => dialog.Lifetime.IsEnded)).toEqual(closed);
 });
 
+test.for([Dialog, TessivaneDialog, TessivaneToolbarDialog])(
+  'one Escape closes only the upper of two cascaded %o',
+  (AnyDialog) => {
+    useDesktopHost();
+    const [lower, upper] = [new AnyDialog('Lower', box(100, 100)), new AnyDialog('Upper', box(100, 100))];
+    lower.PresentCentered();
+    upper.PresentCascaded(lower);
+    upper.SetFocusable(true);
+    upper.SetFocus();
+    for (const closed of [
+      [false, true],
+      [true, true],
+    ]) {
+      host.keyboard.press('Escape');
+      expect([lower, upper].map((dialog) => dialog.Lifetime.IsEnded)).toEqual(closed);
+    }
+  },
+);
+
 test('an alert has a fixed size and buttons 8 apart', () => {
   const buttons = twoButtons();
   const alert = show(new Alert('Title', 'Text', 'Close', buttons));

@@ -37,7 +37,6 @@ export function openSettingsDialog(pane: View & { OnConfirm(): void }): void {
   };
   const okButton = new BasicTextButton(confirm, null, l10n.Text_OK);
   const dialog = new Dialog(l10n.TITLE_PropertySettings, pane, l10n.Text_Cancel, [okButton]);
-  dialog.ShouldDismissOnEscape = () => !TessivaneUi.FavoritePropertyDialog;
   keepInSlot('PropertySettingsDialog', dialog);
   const isLow = uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < FULL_SCREEN_HEIGHT;
   if (isNarrow()) fillScreen(dialog);

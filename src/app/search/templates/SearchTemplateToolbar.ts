@@ -105,7 +105,6 @@ export class SearchTemplateToolbar extends ContainerView {
     const dialog = this.Lifetime.Own(
       new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true),
     );
-    dialog.ShouldDismissOnEscape = () => !TessivaneUi.AddTemplateDialog;
     dialog.DidDismiss = () => this.GetSearchTemplates();
     presentOver(TessivaneUi.AdvancedSearchDialog, dialog, 'TemplateSearchDialog', () => content.FitToScreen());
   }

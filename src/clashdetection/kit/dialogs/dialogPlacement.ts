@@ -27,7 +27,6 @@ export function keepFitting(view: View, place: () => void): void {
  * a turn of the device it takes the size of its content, which has to follow the turn by itself.
  */
 export function cascadeOver(dialog: TessivaneDialog, parent: ContainerView): void {
-  claimClosingKey(dialog);
   coverScreen(dialog);
   dialog.PresentCascaded(parent, CASCADE_INSET, true);
   keepFitting(dialog, () => {
@@ -52,10 +51,4 @@ function coverScreen(dialog: View): void {
   cover.SetBackgroundColor(ALMOST_TRANSPARENT);
   cover.FitInView(screenContainer());
   cover.BringToFront();
-}
-
-/** Otherwise the Escape that has closed a dialog would travel on, and close the one beneath it too. */
-function claimClosingKey(dialog: View): void {
-  const onKeyDown = dialog.OnKeyDown.bind(dialog);
-  dialog.OnKeyDown = (event) => onKeyDown(event) || dialog.Lifetime.IsEnded;
 }

@@ -19,7 +19,6 @@ import { cascadeOver } from '../../kit/dialogs/dialogPlacement';
 import { FittingDialog } from '../../kit/dialogs/FittingDialog';
 import { addList, showEmptyView } from '../../kit/formViews';
 import { CountedLoadingView } from '../CountedLoadingView';
-import { isPickerOpen } from '../pickers/pickerDialog';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { Rule, StoredRule } from '../ruleRecords';
 import { EditRuleDialog } from './EditRuleDialog';
@@ -103,10 +102,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
         this.DismissLoadingView();
         if (!this.Lifetime.IsEnded) this._ShowRules(rules.sort(compareNames));
       });
-  }
-
-  override ShouldDismissOnEscape(): boolean {
-    return !this.addRuleDialog && !this.editRuleDialog && !isPickerOpen();
   }
 
   PresentLoadingView(): void {

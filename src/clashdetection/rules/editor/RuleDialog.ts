@@ -57,10 +57,6 @@ export abstract class RuleDialog extends TessivaneDialog {
     okButton.OnPressed(() => this._OnOk());
   }
 
-  override ShouldDismissOnEscape(): boolean {
-    return !isPickerOpen();
-  }
-
   protected abstract _OnOk(): void;
 
   /** Shows a rule's description. The values that the user picks through its links are written into that rule. */

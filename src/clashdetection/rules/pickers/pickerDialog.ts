@@ -8,7 +8,6 @@ import { ClashDetectionUi } from '../../core/namespaces';
 import { UiTheme } from '../../core/UiTheme';
 import { keepFitting } from '../../kit/dialogs/dialogPlacement';
 
-/** While a picker is open, Escape leaves the dialogs beneath it open. */
 export function isPickerOpen(): boolean {
   return ClashDetectionUi.RuleReplacementPickerDialog !== undefined;
 }
