@@ -11,7 +11,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { keepPointers } from '../../pyxclientfx/views/helpers/keepPointers';
 import { ApplyTaskIconButtonStyle } from '../../yarrowui/buttons/toolButtonStyle';
 import { uiContext } from '../../yarrowui/core/uiContext';
-import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
+import { DismissKeyboard, fillsScreen, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 import { ReplaceFileNameReservedCharsWithSpaces } from '../../yarrowui/helpers/files';
 import { Toolbar } from '../kit/bars/Toolbar';
 import { TextToolButton } from '../kit/buttons/TextToolButton';
@@ -45,8 +45,8 @@ export class SectionCreateForm extends ContainerView {
 
   constructor(readonly m_defaultName: string) {
     super();
-    this.SetDimensions(DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
-    if (DeviceIsPhone()) followScreenSize(this, () => this.SetWidth(GetDeviceScreenWidth()));
+    this.SetDimensions(fillsScreen(WIDTH) ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
+    if (fillsScreen(WIDTH)) followScreenSize(this, () => this.SetWidth(GetDeviceScreenWidth()));
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: 1 } });
     keepPointers(this);
@@ -57,7 +57,7 @@ export class SectionCreateForm extends ContainerView {
     this.m_horizontalSectionButton = this._AddTypeButton(0, () => this.OnSelectHorizontal());
     this.m_verticalSectionButton = this._AddTypeButton(1, () => this.OnSelectVertical());
     this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelectCube());
-    if (DeviceIsPhone()) this._ArrangeInOneRow();
+    if (fillsScreen(WIDTH)) this._ArrangeInOneRow();
     else this._ArrangeInTwoRows();
   }
 
@@ -157,6 +157,6 @@ export class SectionCreateForm extends ContainerView {
 }
 
 function sizesForDevice(): typeof PHONE {
-  if (!DeviceIsPhone()) return OTHER;
+  if (!fillsScreen(WIDTH)) return OTHER;
   return GetDeviceScreenWidth() < NARROW_PHONE_WIDTH ? NARROW_PHONE : PHONE;
 }

@@ -125,7 +125,8 @@ export class CreateViewDialog {
 }
 
 function contentWidth(): number {
-  return DeviceIsPhone() ? GetDeviceScreenWidth() : WIDTH;
+  const screenWidth = GetDeviceScreenWidth();
+  return DeviceIsPhone() ? screenWidth : Math.min(screenWidth, WIDTH);
 }
 
 function closeAndroidKeyboard(): void {

@@ -27,6 +27,14 @@ export function GetDeviceScreenHeight(): number {
   return uiContext().GetDeviceScreenHeight();
 }
 
+/**
+ * Whether a dialog of this width should take the whole screen. A tablet that shares its screen with another app can be as
+ * narrow as a phone.
+ */
+export function fillsScreen(dialogWidth: number): boolean {
+  return DeviceIsPhone() || GetDeviceScreenWidth() < dialogWidth;
+}
+
 export function DismissKeyboard(): void {
   uiContext().ForceCloseSoftKeyboard();
 }

@@ -1,6 +1,6 @@
 import type { View } from '../../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { fillsScreen, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { type PickableProperty, PropertyPicker } from '../../kit/lists/PropertyPicker';
@@ -18,15 +18,10 @@ const BUTTON_GAP = 10;
 
 const { l10n } = PropertiesUi;
 
-/** A tablet that shares its screen with another app can be as narrow as a phone. */
-function isNarrow(): boolean {
-  return DeviceIsPhone() || GetDeviceScreenWidth() < WIDTH;
-}
-
 /** On a narrow screen the content takes all that the dialog's title and buttons leave of the screen. */
 export function sizeContent(content: View, height: number): void {
   const phoneHeight = GetDeviceScreenHeight() - LayoutScheme.toolbarSize - BUTTON_ROW_HEIGHT;
-  if (isNarrow()) content.SetDimensions(GetDeviceScreenWidth(), phoneHeight);
+  if (fillsScreen(WIDTH)) content.SetDimensions(GetDeviceScreenWidth(), phoneHeight);
   else content.SetDimensions(WIDTH, height);
 }
 
@@ -39,7 +34,7 @@ export function openSettingsDialog(pane: View & { OnConfirm(): void }): void {
   const dialog = new Dialog(l10n.TITLE_PropertySettings, pane, l10n.Text_Cancel, [okButton]);
   keepInSlot('PropertySettingsDialog', dialog);
   const isLow = uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < FULL_SCREEN_HEIGHT;
-  if (isNarrow()) fillScreen(dialog);
+  if (fillsScreen(WIDTH)) fillScreen(dialog);
   else if (isLow) fillHeight(dialog, okButton);
   else dialog.PresentCentered(null, null, true);
 }
@@ -61,7 +56,7 @@ export function openPropertyPicker<Property extends PickableProperty>(
   const okButton = new BasicTextButton(pick, null, l10n.Text_OK);
   const dialog = new Dialog(l10n.LABEL_SelectProperty, picker, l10n.Text_Cancel, [okButton]);
   keepInSlot('FavoritePropertyDialog', dialog);
-  if (isNarrow()) fillScreen(dialog);
+  if (fillsScreen(WIDTH)) fillScreen(dialog);
   else dialog.PresentCascaded(TessivaneUi.PropertySettingsDialog);
   picker.SetProperties(properties);
   return dialog;
