@@ -4,7 +4,7 @@ import { expect, road } from './road';
 import { signInAs } from './signInAs';
 
 road(
-  'the user writes an issue with a comment and a marked-up screenshot, and finds it again after a reload',
+  'the user writes an issue with a comment, a marked-up screenshot and a photo, and finds it again after a reload',
   { timeout: 150_000 },
   async ({ app }) => {
     const { page } = app;
@@ -36,8 +36,18 @@ road(
     await page.getByRole('button', { name: 'Attach this picture' }).waitFor();
     await app.drag({ x: 260, y: 300 }, 80, 80);
     await app.press('Attach this picture');
+    await app.press('Add an attachment');
+    const choosing = page.waitForEvent('filechooser');
+    await app.press('Choose from Gallery');
+    await (await choosing).setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: await page.screenshot() });
+    await app.press('Attach this picture');
     await app.press('Done');
     await app.see('ISS-005 ▲');
+
+    await app.press('Open the menu');
+    await app.press('Synchronize');
+    await app.see('The issues are up to date.');
+    await app.see('ISS-005');
 
     await page.reload();
     const entirePlant = await openIssues();
