@@ -91,6 +91,16 @@ describe('the list', () => {
     expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
   });
 
+  it('goes out of the way of the element of a pressed issue where it covers the model', async () => {
+    await createIssue(BLUE);
+    host.resize(390, 844);
+    await host.settle(1000);
+    await user.press('Issues', 'Blue');
+    expect(user.numbers()).toEqual([]);
+    host.resize(1300, 1100);
+    await host.settle(1000);
+  });
+
   it('keeps the issues that a search hides when a found one is edited', async () => {
     for (const element of [RED, GREEN]) await createIssue(element);
     widget().OnSearchSectionsButtonPress();

@@ -86,6 +86,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   OnSelectPunchListItem(): void {
     trackIssueFeature();
+    this._UncoverModel();
   }
 
   OnDrawerItemSelected(): void {

@@ -1,3 +1,4 @@
+import { ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 
@@ -9,5 +10,11 @@ export abstract class FullHeightWidget extends ConfigurableUiWidgetControl {
 
   GetRequestedHeight(): number {
     return LayoutScheme.Current.WidgetSizeFillAvailable;
+  }
+
+  /** On a small screen the widget pops up over the model, and would hide an element that the user has chosen in it. */
+  protected _UncoverModel(): void {
+    const zone = this.GetZone();
+    if (zone?.GetCurrentState() === ZoneState.Popup) zone.ChangeZoneState(ZoneState.Minimized);
   }
 }

@@ -118,12 +118,6 @@ export class SearchResultsWidget extends FullHeightWidget {
     );
   }
 
-  /** On a small screen the results pop up over the model, and would hide the element that the user has chosen. */
-  private _UncoverModel(): void {
-    const zone = this.GetZone();
-    if (zone?.GetCurrentState() === ZoneState.Popup) zone.ChangeZoneState(ZoneState.Minimized);
-  }
-
   // Ending the search
 
   OnEditQuery(): void {
