@@ -1,5 +1,6 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import type { AnswerData, RequestData, SameTypeRequest } from '../../pyxclientfx/core/bridge/messageTypes';
+import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
 import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeRequest';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -96,7 +97,7 @@ export class PunchListController {
         })
         .Then(() => sendSameTypeRequest('Issues.Message.GetIssues', {}, allSteps))
         .Then(({ issues }) => {
-          OnSyncIssues(issues);
+          OnSyncIssues(recordsIn(issues));
           return true;
         });
     const outcome = sendSameTypeRequest('Issues.Message.RetrieveFormDefinitions', {}, firstSteps)

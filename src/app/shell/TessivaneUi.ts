@@ -5,6 +5,7 @@ import { TESSIVANE_UI_SAMPLE_PROJECT_ID, TESSIVANE_UI_TESTDRIVE_PROJECT_ID } fro
 import { StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
+import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../pyxclientfx/core/Promise';
@@ -153,8 +154,9 @@ export class TessivaneUi {
     const askedForModel = TessivaneUi.s_openedModelCount;
     return sendRequest('Tessivane.Query.LoadSearchCriteria', {}).Then((reply) => {
       if (askedForModel !== TessivaneUi.s_openedModelCount) return TessivaneUi.GetClassPropertyCriteria();
-      const criteria = reply?.SearchCriteria ?? [];
-      TessivaneUi.FormatSearchCriteria(criteria);
+      const criteria = recordsIn(reply?.SearchCriteria, 'DisplayLabel');
+      // The next caller may get what this one did not.
+      if (criteria.length > 0) TessivaneUi.FormatSearchCriteria(criteria);
       return criteria;
     });
   }

@@ -1,3 +1,4 @@
+import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import type { SavedViewInfo } from '../opening/messages';
 import { savedViewStrings } from './strings';
@@ -15,7 +16,7 @@ export const SavedViewsUi = {
     errorCallback: (error: unknown) => void,
   ): void {
     sendRequest('Views.Query.RefreshViews', { viewTypeMask: SPATIAL_VIEWS, exportDirectory: projectInfoDir })
-      .Then(({ data, sample, haveUserViews }) => successCallback(data, sample, haveUserViews))
+      .Then(({ data, sample, haveUserViews }) => successCallback(recordsIn(data, 'name'), sample, haveUserViews))
       .Catch(errorCallback);
   },
 

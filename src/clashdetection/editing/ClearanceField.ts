@@ -72,7 +72,10 @@ export class ClearanceField {
     const entry = text && `${text} ${this.clearanceValue.textUnits}`;
     this._TakeTurn((step) =>
       parseDistance(entry, true)
-        .Then((parsed) => this._Write(jobId, parsed.value), refuse)
+        .Then(
+          (parsed) => this._Write(jobId, parsed.value),
+          (reason) => this._Refuse(reason, step),
+        )
         .Then((isStored) => (isStored ? undefined : this._ShowValue(step))),
     );
     return true;
@@ -85,6 +88,13 @@ export class ClearanceField {
       this.clearanceValue.value = value;
     });
     return reportWrite(Promise.All([...writes, clearance]));
+  }
+
+  /** Each letter is an entry, and the user has typed on meanwhile: only the newest is worth an alert. */
+  private _Refuse(reason: unknown, step: number): Promise<boolean> {
+    if (step !== this.m_stepCount) return Promise.Resolve(false);
+    const message = reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_InvalidClearance;
+    return Utilities.ShowError(message).Then(() => false);
   }
 
   /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
@@ -107,9 +117,4 @@ export class ClearanceField {
         this.m_input.SetText(value);
       });
   }
-}
-
-function refuse(reason: unknown): Promise<boolean> {
-  const message = reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_InvalidClearance;
-  return Utilities.ShowError(message).Then(() => false);
 }

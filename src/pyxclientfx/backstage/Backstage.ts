@@ -2,6 +2,7 @@ import { ConfigurableUiEvent } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
 import { IConfigurable, type IConfigurableCreateInfo } from '../configurableui/IConfigurable';
 import type { BackstageLike } from '../configurableui/manager/BackstagePlaceholder';
+import { recordsIn } from '../core/bridge/recordsIn';
 import { LOGI, LOGW, VaAssert } from '../core/log';
 import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
@@ -213,7 +214,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
   }
 
   private _ApplyList(list: BackstageList): void {
-    const entries = list.items ?? [];
+    const entries = recordsIn(list.items, 'id');
     let remaining = entries.length;
     if (remaining === 0) {
       this._ClearItems();
@@ -250,7 +251,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
       this.Update();
       return;
     }
-    if (list) this._PlaceSeparators(list.separators ?? []);
+    if (list) this._PlaceSeparators(Array.isArray(list.separators) ? list.separators : []);
     for (const callback of this.m_updatedCallbacks.splice(0)) callback();
   }
 

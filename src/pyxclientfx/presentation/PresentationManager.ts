@@ -32,6 +32,12 @@ interface EditedRow {
   key: QxInstanceKey;
 }
 
+/** Views allocate as many rows as the host says, so any other value fails like a refused request. */
+function checkCount(count: number): number {
+  if (!Number.isSafeInteger(count) || count < 0) throw new TypeError('The host sent no count');
+  return count;
+}
+
 /**
  * The client of the host's presentation service, which builds hierarchies and content from rule sets. It keeps no state
  * of a request; a request that fails is rejected with the host's error data.
@@ -52,7 +58,7 @@ export class PresentationManager {
   }
 
   GetRootNodesCount(Options?: Options): Promise<number> {
-    return sendRequest(PresentationMessages.GetRootNodesCount, { ConnectionId, Options });
+    return sendRequest(PresentationMessages.GetRootNodesCount, { ConnectionId, Options }).Then(checkCount);
   }
 
   GetChildren({ NodeId }: NodeReference, PageOptions?: Page, Options?: Options): Promise<INavNode[]> {
@@ -60,7 +66,7 @@ export class PresentationManager {
   }
 
   GetChildrenCount({ NodeId }: NodeReference, Options?: Options): Promise<number> {
-    return sendRequest(PresentationMessages.GetChildrenCount, { ConnectionId, NodeId, Options });
+    return sendRequest(PresentationMessages.GetChildrenCount, { ConnectionId, NodeId, Options }).Then(checkCount);
   }
 
   GetParent({ NodeId }: NodeReference, Options?: Options): Promise<INavNode | null> {
@@ -85,7 +91,7 @@ export class PresentationManager {
 
   GetContentSetSize(descriptor: ContentDescriptor, selection: SelectionInfoJson, options?: Options): Promise<number> {
     const request = PresentationManager.CreateContentParameters(descriptor, selection, null, options);
-    return sendRequest(PresentationMessages.GetContentSetSize, request);
+    return sendRequest(PresentationMessages.GetContentSetSize, request).Then(checkCount);
   }
 
   GetContent(

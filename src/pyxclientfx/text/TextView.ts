@@ -12,6 +12,7 @@ import { fetchTextFor } from '../core/facade/fetchTextFor';
 import { setPadding } from '../core/platform/nativeMethod';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
+import { textOf } from '../core/textOf';
 import { ColorScheme } from '../theming/ColorScheme';
 import type { TextStyle } from '../theming/platformStyles';
 import type { ThemeListName } from '../theming/themes/themeState';
@@ -122,7 +123,7 @@ export class TextView extends View {
   }
 
   SetText(text?: string | null): void {
-    this.m_text = text ?? '';
+    this.m_text = textOf(text);
     this._MarkSet(IsSetFlag.Text);
     this._SetPlatformText(this.m_text);
     this._PlatformScaleTextToFit();

@@ -1,3 +1,4 @@
+import { recordsIn } from '../../../pyxclientfx/core/bridge/recordsIn';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { ReplaceFileNameReservedCharsWithSpaces } from '../../../yarrowui/helpers/files';
@@ -46,7 +47,8 @@ export const DataVizUi = {
   GetClassPropertyCriteria(): Promise<ClassEntry[] | null> {
     if (DataVizUi.SearchCriteria) return Promise.Resolve(DataVizUi.SearchCriteria);
     return sendRequest('Tessivane.Query.LoadSearchCriteria', {}).Then((reply) => {
-      if (reply?.SearchCriteria) DataVizUi.FormatSearchCriteria(reply.SearchCriteria as ClassEntry[]);
+      const criteria = recordsIn(reply?.SearchCriteria, 'DisplayLabel') as ClassEntry[];
+      if (criteria.length > 0) DataVizUi.FormatSearchCriteria(criteria);
       return DataVizUi.SearchCriteria;
     });
   },

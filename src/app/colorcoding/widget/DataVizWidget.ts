@@ -1,5 +1,6 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { recordsIn } from '../../../pyxclientfx/core/bridge/recordsIn';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
@@ -124,7 +125,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this.activeDataVizId = active;
     }
     this.isSampleProject = sample ?? this.isSampleProject;
-    const headers = data ?? [];
+    const headers = recordsIn(data, 'ObjectId', 'Name');
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
     this.items = headers.length <= MAX_ITEMS ? headers.map(toItem) : [];
     LOGI(`Item Count: ${this.items.length}`);

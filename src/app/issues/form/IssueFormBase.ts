@@ -1,5 +1,6 @@
 import { FormBuilder } from '../../../forms/FormBuilder';
 import { FORM_BUILDER_NATIVE_PATH } from '../../../forms/scriptPath';
+import { recordsIn } from '../../../pyxclientfx/core/bridge/recordsIn';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -111,11 +112,14 @@ export abstract class IssueFormBase extends ContainerView {
   }
 
   LoadAttachments(): void {
-    this._FetchAttachments(this.Lifetime.Bind((stored) => this.attachmentsPanel.ShowStored([...stored].reverse())));
+    const show = this.Lifetime.Bind((stored: IssueAttachment[]) =>
+      this.attachmentsPanel.ShowStored(recordsIn(stored, 'FileName').reverse()),
+    );
+    this._FetchAttachments(show);
   }
 
   LoadComments(): void {
-    this._FetchComments(this.Lifetime.Bind((stored) => this.commentsPanel.SetComments([...stored].reverse())));
+    this._FetchComments(this.Lifetime.Bind((stored) => this.commentsPanel.SetComments(recordsIn(stored).reverse())));
   }
 
   // The buttons

@@ -101,7 +101,7 @@ export class ConfigurableUiManager extends UiObject {
   }
 
   private _OnConfigurableMessage(data: ConfigurableMessage | null): void {
-    if (!data?.uniqueId || !data.message) return;
+    if (!isComplete(data)) return;
     if (data.message === 'initialized') this._OnInitialized(new ControlInitializedEventArgs(data));
     else if (data.message === 'opened') this._OnOpened(new ControlOpenedEventArgs(data));
     else if (data.message === 'notification') this._OnNotification(new NotificationEventArgs(data));
@@ -280,4 +280,13 @@ export class ConfigurableUiManager extends UiObject {
     this.m_layoutView!.AddDrawer(backstage);
     this.BroadcastMessage(ConfigurableUiEvent.BackstageInitialized, [backstage]);
   }
+}
+
+/** An item that is created without its names would stay, and take the place of the right one. */
+function isComplete(data: ConfigurableMessage | null): data is ConfigurableMessage {
+  const names = { initialized: ['classId'], opened: ['classId', 'id'], notification: ['notification'] } as const;
+  const needed = names[data?.message as keyof typeof names] as readonly (keyof ConfigurableMessage)[] | undefined;
+  return (
+    !!data?.uniqueId && !!needed && ['uniqueId' as const, ...needed].every((name) => typeof data[name] === 'string')
+  );
 }

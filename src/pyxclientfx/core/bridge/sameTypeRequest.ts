@@ -10,6 +10,7 @@ type Waiter = (answer: unknown) => void;
 /** The requests of one type that wait for their answers, oldest first. It listens only while there are any. */
 class AnswerQueue {
   private readonly m_waiters: Waiter[] = [];
+  private m_lastAnswer: unknown;
 
   constructor(private readonly m_type: string) {}
 
@@ -23,12 +24,19 @@ class AnswerQueue {
     PyxClientFx.Messages.RemoveHandlerFunction(untypedMessageType(this.m_type), this.m_onAnswer);
   }
 
+  /** For when a refusal arrives late: a request that has been refused took the answer of the one after it. */
+  PassOnLastAnswer(): void {
+    const [oldest] = this.m_waiters;
+    if (!oldest) return;
+    this.Remove(oldest);
+    oldest(this.m_lastAnswer);
+  }
+
   /** A refusal is reported through a promise. So is the answer, or it would overtake an older request's refusal. */
   private readonly m_onAnswer = (message: Message) => {
     Promise.Resolve(message).Then(() => {
-      const [oldest] = this.m_waiters;
-      this.Remove(oldest);
-      oldest?.(message.GetData());
+      this.m_lastAnswer = message.GetData();
+      this.PassOnLastAnswer();
     });
   };
 }
@@ -51,11 +59,16 @@ export function sendSameTypeRequest<Type extends SameTypeRequest>(
   const queue = queues.get(type) ?? new AnswerQueue(type);
   queues.set(type, queue);
   const answer = new Promise<AnswerData<Type>>((resolve, reject) => {
-    const waiter = resolve as Waiter;
+    let isAnswered = false;
+    const waiter: Waiter = (data) => {
+      isAnswered = true;
+      resolve(data as AnswerData<Type>);
+    };
     queue.Add(waiter);
     until?.Add(() => queue.Remove(waiter));
     PyxClientFx.Messages.Send(new Message(untypedMessageType(type), data)).Catch((reason) => {
-      queue.Remove(waiter);
+      if (isAnswered) queue.PassOnLastAnswer();
+      else queue.Remove(waiter);
       reject(reason);
     });
   });

@@ -73,7 +73,7 @@ export class _PyxClientFx {
 
   /** Resolves with the texts of the host's string table by key. Keys that the table lacks are left out. */
   GetLocalizedStrings(options?: LocalizedStringsOptions): Promise<Record<string, string | undefined>> {
-    return requestPluginAction('getLocalizedStringsRequest', options);
+    return requestPluginAction('getLocalizedStringsRequest', options).Then(keepTexts);
   }
 
   OpenProject(options: object = {}): Promise<unknown> {
@@ -84,6 +84,13 @@ export class _PyxClientFx {
   StartTool(options: StartToolOptions = {}): Promise<unknown> {
     return this.Messages.Send(new Message('PyxClientFx.Message.StartTool', options));
   }
+}
+
+/** A table may hold other values by mistake. The callers then keep their own texts. */
+function keepTexts(strings: Record<string, unknown>): Record<string, string | undefined> {
+  return Object.fromEntries(
+    Object.entries(strings).filter((entry): entry is [string, string] => typeof entry[1] === 'string'),
+  );
 }
 
 ignoreAssignments(_PyxClientFx.prototype);

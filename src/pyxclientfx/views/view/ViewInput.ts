@@ -2,6 +2,7 @@ import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
+import { textOf } from '../../core/textOf';
 import type { ListenerOf } from '../../core/UiObject';
 import type { UiEvent } from '../events/UiEvent';
 import type { View } from '../View';
@@ -227,7 +228,7 @@ export class ViewInput extends ViewDrag {
 
   /** Sets the tooltip, which the host reads from the view's description. A blank or missing text removes it. */
   SetTooltip(tooltip?: string | null): void {
-    this.m_tooltip = tooltip?.trim() || null;
+    this.m_tooltip = textOf(tooltip).trim() || null;
   }
 
   /** Sets the localized text of a key as tooltip, once it has arrived. */

@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest';
+import { buildTestModel } from '../../host/engine/model/testModel';
+import { MemoryNetwork } from '../../host/services/collaboration/Channel';
+import { accounts } from '../../host/services/identity/accounts';
+import { startColleague } from '../features/colleagues';
+import { showModel } from '../features/showModel';
+import { signIn } from '../features/signIn';
+import { takeMissing } from '../missing';
+import { runApp } from '../startApp';
+import { mainRoads } from './mainRoads';
+import { misbehave } from './misbehave';
+import { Traveller } from './Traveller';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+/** Each is a different hostile host. To look for new faults, run others. */
+const SEEDS = [3, 11];
+/** Longer than anything that a late answer can start. */
+const CALM_MS = 10_000;
+
+const network = new MemoryNetwork();
+const host = await runApp({ width: 1280, height: 1000, channel: network.connect() });
+const user = new Traveller(host);
+await signIn(host);
+await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
+await startColleague(accounts[1], network.connect());
+await showModel(host);
+
+test.each(Object.entries(mainRoads))('%s: a host that misbehaves does no lasting harm', async (_, take) => {
+  await take(user);
+  for (const seed of SEEDS) {
+    user.isLost = true;
+    const behave = misbehave(host, seed);
+    await take(user);
+    await host.settle(CALM_MS);
+    behave();
+    await host.settle(CALM_MS);
+    user.isLost = false;
+    // The scripts may have passed on what they were told.
+    takeMissing();
+
+    const canGoOn = await user.findsWayOut();
+    expect({ seed, canGoOn, uncaught: user.uncaught }).toEqual({ seed, canGoOn: true, uncaught: [] });
+    await showModel(host);
+    await take(user);
+  }
+});

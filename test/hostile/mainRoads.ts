@@ -1,0 +1,90 @@
+import { accounts } from '../../host/services/identity/accounts';
+import { RED } from '../features/openViewport';
+import type { Traveller } from './Traveller';
+
+type Road = (user: Traveller) => Promise<void>;
+
+const BACK = 'Back to the previous screen';
+const COLLABORATE = 'Work with a colleague (needs a sign-in)';
+const COMPARE = 'Start or end a comparison with another version';
+
+/** What users do most over the open test model. Each road begins and ends at the model's stage. */
+export const mainRoads: Record<string, Road> = {
+  async 'select and read properties'({ press, select, see }) {
+    await select(RED);
+    await see('97 kg');
+    await press('Property settings', 'Cancel', 'Clear the selection');
+  },
+  async search({ press, see }) {
+    await press('Search for elements', 'All Classes', 'Cube', 'Search');
+    await see('4 elements found');
+    await press('Clear the search');
+  },
+  async 'hide and isolate'({ press, select, see, tapOutside }) {
+    await select(RED);
+    await press('Hide, isolate and recolour', 'Hide');
+    await press('Hidden, isolated and recoloured items');
+    await see('Red');
+    await press('Clear All');
+    await tapOutside();
+  },
+  async 'save a view'({ open, press, see }) {
+    await open('Open the drawer', 'Save the current view');
+    await press('Save the current view');
+    await press('OK');
+    await see('Saved View');
+    await press('Close the drawer');
+  },
+  async section({ open, press, see }) {
+    await open('Sections', 'Create a section');
+    await press('Create a section', 'Box Section');
+    await see('Top');
+    await press('Delete the section');
+  },
+  async measure({ press, see, tapModel }) {
+    await press('Measure', 'Distance');
+    await tapModel('red', 'green');
+    await see('Cumulative');
+    await press('Select elements');
+  },
+  async issue({ open, press, select, see, type }) {
+    await select(RED);
+    await open('Issues', 'New issue');
+    await press('New issue', 'Issue', 'Comments');
+    await type('Check this');
+    await press('Add', 'Done');
+    await see('ISS-');
+  },
+  async 'clash run and review'({ press, see, type }) {
+    await press('Find and review clashes', 'Create a clash job', 'Add categories to a set', 'Cubes', 'Add to Set A');
+    await press('Close', 'Set A: Self check');
+    await type('250 cm', 'Set A: Clearance');
+    await press(BACK, 'Process', 'Next clash', 'Edit clash result', 'Comments');
+    await type('Check this');
+    await press('Add', 'Done');
+    await see('Open: 2');
+    await press(BACK);
+  },
+  async 'colour coding'({ open, press, see }) {
+    await open('Colour coding', 'Create a visualization');
+    await press('Create a visualization', 'Weight', 'Create Visualization');
+    await see('Weight');
+    await press('Weight');
+  },
+  async comparison({ press, see }) {
+    await press(COMPARE, 'Earlier');
+    await see('kelvra Comparison');
+    await press(COMPARE);
+  },
+  async settings({ press, see }) {
+    await press('Open the menu', 'Settings');
+    await see('Units of length');
+    await press('Open the backstage', 'Model');
+  },
+  async collaboration({ press, type, see }) {
+    await press(COLLABORATE);
+    await type('jonas\n');
+    await see(accounts[1].name);
+    await press('Cancel');
+  },
+};
