@@ -52,18 +52,18 @@ export interface AttachmentReport {
 }
 
 /** An image selector in the requests of the iOS host. */
-export interface SelectorRequest {
+interface SelectorRequest {
   Binding?: string;
   ElementId: string;
   IsSingleImage: boolean;
 }
 
-export interface MediaRequest extends SelectorRequest {
+interface MediaRequest extends SelectorRequest {
   ScreenRect: { ScreenX: number; ScreenY: number; Width: number; Height: number };
 }
 
 /** An image selector in the messages to the Windows desktop host. */
-export interface DesktopSelector {
+interface DesktopSelector {
   auid?: string;
   ElementId: string;
   IsSingleImage: boolean;

@@ -50,7 +50,7 @@ export function createAlertContent(message: string): ContainerView {
 }
 
 /** The classes with which one generation of the screens builds its dialogs. */
-export interface DialogKit<KitDialog extends View> {
+interface DialogKit<KitDialog extends View> {
   Dialog: new (...args: ButtonDialogArguments) => KitDialog;
   Button: new (...args: BasicTextButtonArguments) => View;
 }

@@ -20,7 +20,7 @@ export interface IncomingSessionRequest {
   device: unknown;
 }
 
-export interface SessionRequest {
+interface SessionRequest {
   jid: string;
   sessionReqStatus: true;
 }

@@ -4,7 +4,7 @@ import type { CollaborationUser, IncomingSessionRequest } from './messages';
 // Readers of the JSON texts in the service's messages. Their content comes from other users, so each reader returns
 // null for a text that is malformed, and the message is dropped.
 
-export interface FileOffer {
+interface FileOffer {
   from: string;
   /** Without any folder. */
   fileName: string;

@@ -24,14 +24,14 @@ export interface DataVizHeader {
   IsMine: boolean;
 }
 
-export interface DataVizHeaders {
+interface DataVizHeaders {
   /** The visualization that is to be shown. */
   active?: string;
   sample?: boolean;
   data?: DataVizHeader[];
 }
 
-export interface ClassProperty {
+interface ClassProperty {
   QxClassName: string;
   QxSchemaName: string;
   QxPropertyName: string;

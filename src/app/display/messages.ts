@@ -17,7 +17,7 @@ export interface ItemsQuery {
   filter?: string;
 }
 
-export interface ItemsDisplayChange {
+interface ItemsDisplayChange {
   /** False if the ids are those of models. */
   categories: boolean;
   onOff: boolean;
@@ -34,11 +34,11 @@ export interface ElementGroupReport extends Elements {
   instanceLabel?: string;
 }
 
-export interface IsolationReport extends ElementGroupReport {
+interface IsolationReport extends ElementGroupReport {
   grayed?: boolean;
 }
 
-export interface AppearanceReport extends ElementGroupReport {
+interface AppearanceReport extends ElementGroupReport {
   parentElementIds?: string[];
   colorSet: boolean;
   colorValue: PackedColor;
@@ -66,7 +66,7 @@ export interface HostLegendData {
   modePickerChoice?: number;
 }
 
-export interface FrontClipRequest {
+interface FrontClipRequest {
   /** As the user typed it. "0" turns the clip off. */
   clipDistance: string;
   shouldOverrideUnitSystem: boolean;

@@ -11,7 +11,7 @@ import { PageDotStrip } from './PageDotStrip';
 import { QsgItemImageView } from './QsgItemImageView';
 import { type Slide, type SlideTexts, slideHtml, textKeysOf } from './slides';
 
-export interface QuickStartDefinition {
+interface QuickStartDefinition {
   l10nNameSpace: string;
   viewGroupName?: string;
   slideData: Slide[];

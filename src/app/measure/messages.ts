@@ -13,7 +13,7 @@ export interface MeasureInfo {
   sectionLabels: string[];
 }
 
-export type MeasureSettingChange =
+type MeasureSettingChange =
   | { tool: 'Yarrow.Tool.MeasureLocation'; setting: 'clearLocationMeasurements' }
   | { tool: 'Tools:MeasureDistanceTool'; setting: 'clearCumulativeDistance' }
   | { tool: 'Tools:MeasureDistanceTool'; setting: 'showXYZDistance'; value: 0 | 1 };

@@ -19,7 +19,7 @@ import { CreateResourceIconView } from '../../yarrowui/helpers/views';
 import { LineSplitter } from './LineSplitter';
 import type { NotificationsPaneState, NotificationsPaneStateReply } from './messages';
 
-export interface NotificationsPaneOptions extends WidgetOptions {
+interface NotificationsPaneOptions extends WidgetOptions {
   /** The distance above the bottom of the screen, or above the bottom drawer. */
   bottomOffset?: number;
   /** The minimum width; -1 is 40 per cent of the screen. */

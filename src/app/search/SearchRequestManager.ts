@@ -23,7 +23,7 @@ import { outcomeTexts, SearchUi } from './strings';
 const EDIT_KEY = 'Edit';
 
 /** What the results widget shows besides the hits. */
-export interface ListedSearch {
+interface ListedSearch {
   readonly description: string;
   readonly conditionCount: number;
   readonly groups: readonly QueryGroup[];

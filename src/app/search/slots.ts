@@ -14,7 +14,7 @@ export interface SearchRequests {
 }
 
 /** The part of the colour coding that paints the results of the last find similar. */
-export interface TemporaryColorCoding {
+interface TemporaryColorCoding {
   TempDataViz: unknown;
   CreateTempDataViz(request: FindSimilarRequest): void;
 }

@@ -8,7 +8,7 @@ import type { NewSection, SectionRecord, SectionType } from './messages';
 import { SECTION_KINDS } from './SectionsUi';
 
 /** The abstract UI state that describes the section on which the section frontstages work. */
-export interface SectionToolState {
+interface SectionToolState {
   /** Empty for a new section. */
   SectionId: string;
   SectionName: string;

@@ -31,7 +31,7 @@ export interface ElementFactor {
   MaxElementFactor?: number;
 }
 
-export interface FrameRate {
+interface FrameRate {
   OverrideDynamicStopInterval?: boolean;
   /** The milliseconds between frames while a view moves. */
   DynamicStopInterval?: number;

@@ -7,7 +7,7 @@ import { hubStrings } from './strings';
 const HOURS_PER_DAY = 24;
 
 /** The part of the hub that the alerts keep their state in. */
-export interface TokenAlertState {
+interface TokenAlertState {
   weftlineSignTokenAlertPresented: boolean;
   /** The next warning shows only when fewer hours than this remain. */
   weftlineSignTokenAlertTime: number;

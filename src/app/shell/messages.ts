@@ -15,7 +15,7 @@ export interface LocationStatus {
   failureReason?: string;
 }
 
-export interface ActivityOptions {
+interface ActivityOptions {
   /** Names the activity. The spinner does not read it. */
   Id?: string;
   /** Covers the container. */

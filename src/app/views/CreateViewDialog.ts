@@ -20,7 +20,7 @@ import { Theme } from '../kit/theme/Theme';
 import { savedViewStrings } from './strings';
 import { findFreeName, isNameTaken } from './viewNames';
 
-export interface CreateViewOptions {
+interface CreateViewOptions {
   takenNames: readonly string[];
   styleText(text: TextView): void;
   /** Changes the typed name before it is checked. */

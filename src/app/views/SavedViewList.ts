@@ -21,7 +21,7 @@ import type { SavedViewTile } from './SavedViewTile';
 import { savedViewStrings } from './strings';
 
 /** What the drawer pane and the popup panel do each in their own way. */
-export interface SavedViewScreen<Tile extends SavedViewTile> {
+interface SavedViewScreen<Tile extends SavedViewTile> {
   readonly Lifetime: Lifetime;
   readonly modelInfo?: { projectInfoDir?: string };
   FetchItems(): void;
@@ -39,7 +39,7 @@ export interface SavedViewListLook {
   cleanName?(name: string): string;
 }
 
-export interface ListFacts {
+interface ListFacts {
   isSample: boolean;
   haveUserViews: boolean;
 }

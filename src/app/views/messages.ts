@@ -1,7 +1,7 @@
 import type { NoData } from '../../pyxclientfx/core/bridge/messageTypes';
 import type { SavedViewInfo } from '../opening/messages';
 
-export type CameraOrientation = 'Top' | 'Bottom' | 'Front' | 'Back' | 'Left' | 'Right' | 'Iso';
+type CameraOrientation = 'Top' | 'Bottom' | 'Front' | 'Back' | 'Left' | 'Right' | 'Iso';
 
 declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Requests {

@@ -81,7 +81,7 @@ export interface JobHilite {
   setB: HiliteLook;
 }
 
-export interface StopHilite {
+interface StopHilite {
   stopHilite: true;
 }
 

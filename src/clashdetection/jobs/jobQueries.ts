@@ -27,7 +27,7 @@ export interface JobRecord {
   clashCount: number;
 }
 
-export interface JobColumn {
+interface JobColumn {
   name: string;
   getAsString?(value: string, job: JobRecord, index: number): string | undefined;
 }

@@ -52,7 +52,7 @@ export interface PossibleRelationship {
   otherEndClasses: RelationshipEndClass[];
 }
 
-export interface NewRule {
+interface NewRule {
   /** A key of `RuleDefinitions`. */
   definition: string;
   isActive: boolean;

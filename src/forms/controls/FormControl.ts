@@ -22,7 +22,7 @@ export type FormControlType =
   | 'ItemTemplate';
 
 /** The scripts of a control, by event. A control starts with an empty list for each event that it raises. */
-export interface ScriptLists {
+interface ScriptLists {
   ChangeEvents?: ScriptEntry[];
   FocusEvents?: ScriptEntry[];
   BlurEvents?: ScriptEntry[];

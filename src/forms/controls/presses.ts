@@ -11,7 +11,7 @@ import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
 
-export const TEXT_BUTTON_WIDTH = 100;
+const TEXT_BUTTON_WIDTH = 100;
 
 /** The colour behind a pop-up that dims the screen. */
 export const DIMMED = 0x4b4b4b96;

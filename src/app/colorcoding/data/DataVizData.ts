@@ -31,7 +31,7 @@ export class Header {
 }
 
 /** What older files say once for all of their rules. */
-export interface OlderQuery {
+interface OlderQuery {
   QueryClasses?: string[];
   QuerySchema?: string;
 }

@@ -22,7 +22,7 @@ export const REPORTS = {
 export type Report<Operation extends keyof typeof REPORTS> = Message<(typeof REPORTS)[Operation]>;
 
 /** `isShown` is true if the legend should turn to the list. */
-export type LegendObserver = (list: LegendMode, isShown: boolean) => void;
+type LegendObserver = (list: LegendMode, isShown: boolean) => void;
 
 /** What a legend lists, and the rules by which the host's reports change it. The lists hold the oldest row first. */
 export class LegendData {

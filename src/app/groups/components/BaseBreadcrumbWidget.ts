@@ -20,7 +20,7 @@ import { OrganizerBreadcrumbDetailView } from './OrganizerBreadcrumbDetailView';
 import { createActionButton } from './parts';
 import { componentStrings } from './strings';
 
-export interface RootItem {
+interface RootItem {
   GetId(): QxId;
 }
 

@@ -8,11 +8,11 @@ import type { TreeNodeView } from '../../../pyxclientfx/trees/rows/TreeNodeView'
 import { ItemFromNode } from './nodeItems';
 
 type Breadcrumb = OrganizerBreadcrumbDetailView;
-export type ItemPressedHandler = (view: Breadcrumb, node: TreeNodeItem, itemId: number) => void;
-export type ItemViewConfigurator = (view: Breadcrumb, row: TreeNodeView, node: TreeNodeItem, position: number) => void;
-export type TopNodeCallback = (topNode: TreeNodeItem | null, isRoot: boolean) => void;
+type ItemPressedHandler = (view: Breadcrumb, node: TreeNodeItem, itemId: number) => void;
+type ItemViewConfigurator = (view: Breadcrumb, row: TreeNodeView, node: TreeNodeItem, position: number) => void;
+type TopNodeCallback = (topNode: TreeNodeItem | null, isRoot: boolean) => void;
 
-export interface ClassSelectionHandler {
+interface ClassSelectionHandler {
   ItemSelectedHandler(view: Breadcrumb): void;
   ItemDeselectedHandler(view: Breadcrumb): void;
   AllowsMultipleSelection?: boolean;

@@ -13,7 +13,7 @@ export function showModal(dialog: DialogContainerView): void {
   dialog.ShowCentered(null, null, true);
 }
 
-export interface NameRowLayout {
+interface NameRowLayout {
   height: number;
   /** Above the label. */
   top: number;

@@ -21,7 +21,7 @@ const VERSION_LABEL_WIDTH = 128;
 const LINK_SIZE = { width: 320, height: 56 };
 const BLACK = 0x000000ff;
 
-export interface AboutLinks {
+interface AboutLinks {
   ShowEula(): void;
   ShowPrivacy(): void;
   ShowAcknowledgements(): void;

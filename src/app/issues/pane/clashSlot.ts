@@ -1,7 +1,7 @@
 import type { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 
 /** What the drawer pane uses of clash detection. */
-export interface ClashServices {
+interface ClashServices {
   CreatePunchlistOrClashesPicker(): PyxClientFxUiHorizontalPicker;
   /** Adds a picture to the form of a clash, if one is open. */
   AddImageToOpenForm(path: string): void;

@@ -27,7 +27,7 @@ export interface CheckableRowLook {
   menuTooltipKey: string;
 }
 
-export interface CheckableRowContent {
+interface CheckableRowContent {
   name: string;
   description?: string | null;
   isShared?: boolean;

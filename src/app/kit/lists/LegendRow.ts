@@ -12,7 +12,7 @@ const SWATCH = { size: 32, margin: 6 };
 const LABEL = { margin: 4, textSize: 17 };
 
 /** What a legend lists: a colour, and whether the elements of that colour are shown. */
-export interface LegendEntry {
+interface LegendEntry {
   ColorRed: number;
   ColorGreen: number;
   ColorBlue: number;

@@ -28,7 +28,7 @@ export interface PickableProperty {
   DisplayLabel: string;
 }
 
-export interface PropertyClass<Property> {
+interface PropertyClass<Property> {
   DisplayLabel: string;
   Properties: Property[];
 }

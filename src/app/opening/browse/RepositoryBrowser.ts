@@ -42,7 +42,7 @@ import {
 const PHONE_FAVORITE_BUTTON_SIZE = 36;
 const defaults = YarrowUiProjectPicker.prototype;
 
-export interface BrowsingPage {
+interface BrowsingPage {
   readonly Lifetime: Lifetime;
   readonly m_picker: YarrowUiProjectPicker;
   readonly m_project?: ProjectRecord;

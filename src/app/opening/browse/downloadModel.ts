@@ -10,7 +10,7 @@ import { browseStrings } from '../strings';
 
 const BACKING_COLOR = 0x000000a0;
 
-export interface DownloadOwner {
+interface DownloadOwner {
   readonly Lifetime: Lifetime;
   readonly m_fileHandler: FileHandler;
 }

@@ -10,7 +10,7 @@ import { indexStrings, phoneIndexStrings } from '../strings';
 const SEARCH_WIDTH = 260;
 const MODE_PICKER_WIDTH = { phone: 130, other: 200 };
 
-export interface SetupOwner {
+interface SetupOwner {
   OnSearch(text: string): void;
   OnModeSelected(index: number): void;
 }

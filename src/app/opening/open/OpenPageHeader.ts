@@ -17,7 +17,7 @@ const MODE_PICKER_WIDTH = 170;
 /** On a smaller screen a centred mode picker would cover the sort button. */
 const LEAST_WIDTH_FOR_CENTRING = 900;
 
-export interface HeaderOwner {
+interface HeaderOwner {
   readonly m_demoMode: boolean;
   OnSearch(value: string): void;
   OnModeSelected(index: number): void;

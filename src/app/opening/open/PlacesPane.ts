@@ -18,7 +18,7 @@ const RULE_COLOR = 0x808080ff;
 /** Above the model list, the pane shows this many folders without scrolling. */
 const MOST_FOLDERS_IN_BAND = 1.5;
 
-export interface PlacesOwner {
+interface PlacesOwner {
   readonly m_demoMode: boolean;
   OnBrowseProjectShare(): void;
   OnDevice(): void;

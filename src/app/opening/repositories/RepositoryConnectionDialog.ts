@@ -21,7 +21,7 @@ const FACADE_CORNER_RADIUS = 2;
 const texts = connectionStrings.Texts;
 
 /** The page that opens the dialog lends it its loading view and its service handler. */
-export interface ConnectionPage {
+interface ConnectionPage {
   readonly m_repositoryShortcutHandler: RepositoryShortcutHandler;
   readonly m_projectInfo?: ProjectRecord;
   SetLoading(loading: boolean, message?: string): void;

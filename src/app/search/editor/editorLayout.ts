@@ -16,7 +16,7 @@ const SELECTORS_LEFT = CHECK_BOX.inset + CHECK_BOX.size + GAP + OPERATOR_WIDTH +
 const NARROW_WIDTH = 640;
 const ROW_HEIGHTS = { 1: 50, 2: 103, 3: 152 };
 
-export interface EditorLayout {
+interface EditorLayout {
   width: number;
   height: number;
   toolbarHeight: number;

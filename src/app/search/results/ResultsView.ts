@@ -18,7 +18,7 @@ const BUTTON_ROW_HEIGHT = 44;
 const ROW_HEIGHT = 48;
 const LABEL_INSET = 16;
 
-export interface ResultsCommands {
+interface ResultsCommands {
   OnSelectAllPressed(): void;
   OnClearAllPressed(): void;
   OnEditQuery(): void;

@@ -9,7 +9,7 @@ import { type Page, PageCache, type StatementRow } from './PageCache';
 import { type FormatInfo, PagedListView } from './PagedListView';
 import { bindingsOf, buildStatements, filterCondition, type QueryInfo } from './PagedStatements';
 
-export interface CacheInfo {
+interface CacheInfo {
   pageSize: number;
   cacheSizeInPages: number;
 }

@@ -11,7 +11,7 @@ import {
 /** Marks a result whose changes are not synchronized yet. It stands before the text columns. */
 export const LOCAL_EDIT_ICON = 'punch_list_item_dirty.png';
 
-export interface ResultColumn {
+interface ResultColumn {
   /** The column's key in the table. */
   key: string;
   /** The column's expression in the results statement. */
