@@ -18,7 +18,7 @@ import { followScreenSize } from '../kit/followScreenSize';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 import { Theme } from '../kit/theme/Theme';
 import { savedViewStrings } from './strings';
-import { findFreeName, isNameTaken } from './viewNames';
+import { findFreeViewName, isNameTaken } from './viewNames';
 
 interface CreateViewOptions {
   takenNames: readonly string[];
@@ -86,7 +86,7 @@ export class CreateViewDialog {
 
   private _SetUpField(): TextField {
     const field = this.m_field;
-    const name = findFreeName(this.m_options.takenNames);
+    const name = findFreeViewName(this.m_options.takenNames);
     field.SetHeight(FIELD.height);
     field.SetCornerRadius(FIELD.cornerRadius);
     field.SetTextPadding(FIELD.textInset, 0, FIELD.textInset, 0);

@@ -21,7 +21,7 @@ import type { SavedViewInfo } from '../opening/messages';
 import { SavedViewList } from './SavedViewList';
 import { resetThumbnailCache, SavedViewTile } from './SavedViewTile';
 import { savedViewStrings } from './strings';
-import { findFreeName } from './viewNames';
+import { findFreeViewName } from './viewNames';
 
 const TEXT_SIZE = 17;
 const SEARCH_BOX_WIDTH = 260;
@@ -120,7 +120,7 @@ export class SavedViewPane extends ContainerView {
   }
 
   FindNextUserViewName(): string {
-    return findFreeName(this.m_list.Names);
+    return findFreeViewName(this.m_list.Names);
   }
 
   OnAddButtonPress(): void {

@@ -1,9 +1,7 @@
 import { Analytics } from '../../larkspur/Analytics';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
-import { PresentForContextPosition } from '../../pyxclientfx/core/enums';
 import { LOGE, LOGI } from '../../pyxclientfx/core/log';
-import { ContextMenu } from '../../pyxclientfx/popups/menus/ContextMenu';
 import { StatusFieldDialog } from '../../pyxclientfx/statusbar/StatusFieldDialog';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -12,18 +10,18 @@ import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { SearchPanel } from '../../yarrowui/collections/SearchPanel';
 import { GridListSelectionType, ThumbnailTileMode } from '../../yarrowui/core/enums';
-import { uiContext } from '../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../yarrowui/helpers/device';
 import { ReplaceFileNameReservedCharsWithSpaces } from '../../yarrowui/helpers/files';
 import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
 import { Toolbar } from '../kit/bars/Toolbar';
 import { IconToolButton } from '../kit/buttons/IconToolButton';
+import { showMenuAtEnd } from '../kit/lists/rowMenu';
 import type { SavedViewInfo } from '../opening/messages';
 import { SavedViewList, type SavedViewListLook } from './SavedViewList';
 import { SavedViewRow } from './SavedViewRow';
 import { resetThumbnailCache } from './SavedViewTile';
 import { savedViewStrings } from './strings';
-import { findFreeName } from './viewNames';
+import { findFreeViewName } from './viewNames';
 
 /** The entries of a row's menu. `Share` also stands for "Unshare". */
 export enum MenuOptions {
@@ -33,7 +31,6 @@ export enum MenuOptions {
 }
 
 const SIZE = 300;
-const MENU_INSET = 12;
 
 const look: SavedViewListLook = {
   name: 'SavedViewsPanel',
@@ -155,7 +152,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
   }
 
   FindNextUserViewName(): string {
-    return findFreeName(this.m_list.Names);
+    return findFreeViewName(this.m_list.Names);
   }
 
   OnAddButtonPress(): void {
@@ -174,15 +171,8 @@ export class SavedViewsPanel extends StatusFieldDialog {
     const canShare = !this.isSampleProject;
     const share = { Title: canShare && savedView.isShared ? LABEL_Unshare : LABEL_Share, Enabled: canShare };
     const items = [{ Title: Text_UpdateView }, { Title: LABEL_Delete }, share];
-    const menu = this.Lifetime.Own(new ContextMenu(items));
-    menu.SetChoicePickedFunction((index) => {
-      this.OnValueSelected(index);
-      menu.Dismiss();
-    });
-    const x = view.GetLeftPositionRelativeToScreen() + view.GetWidth() - MENU_INSET;
-    const centring = (view.GetHeight() - items.length * LayoutScheme.Current.ContextMenuItemHeight) / 2;
-    const y = view.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? -MENU_INSET : centring);
-    menu.ShowAt(x, y, PresentForContextPosition.Right);
+    const centredTop = (view.GetHeight() - items.length * LayoutScheme.Current.ContextMenuItemHeight) / 2;
+    this.Lifetime.Own(showMenuAtEnd(view, centredTop, items, (index) => this.OnValueSelected(index)));
   }
 
   OnValueSelected(index: MenuOptions): void {

@@ -21,7 +21,7 @@ import { SavedViewPane } from './SavedViewPane';
 import { SavedViewsPanel } from './SavedViewsPanel';
 import { SavedViewsStatusField } from './SavedViewsStatusField';
 import { savedViewStrings } from './strings';
-import { findFreeName } from './viewNames';
+import { findFreeViewName } from './viewNames';
 
 vi.setConfig({ testTimeout: 30_000 });
 
@@ -170,7 +170,7 @@ describe('names', () => {
   ])('with the format "%s" and %j taken, "%s" is proposed', (format, taken, name) => {
     const { FORMAT_SavedViewN } = savedViewStrings.Texts;
     savedViewStrings.Texts.FORMAT_SavedViewN = format;
-    const proposed = findFreeName(taken);
+    const proposed = findFreeViewName(taken);
     savedViewStrings.Texts.FORMAT_SavedViewN = FORMAT_SavedViewN;
     expect(proposed).toBe(name);
   });

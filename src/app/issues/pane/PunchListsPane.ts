@@ -22,7 +22,6 @@ import type { AuthoredList } from '../AuthoringBase';
 import type { PunchListFormBase } from '../form/PunchListFormBase';
 import { IssueSync, readSyncError, type SyncedView } from '../IssueSync';
 import type { Issue, IssueAttachment } from '../records';
-
 import { OnElementInfo, OnUniqueElementSelected, selectedElement } from '../selectedElement';
 import { openIssueSettings } from '../settings/openIssueSettings';
 import { PunchlistUi } from '../strings';

@@ -45,16 +45,26 @@ export function menuPointOf(row: View): [x: number, y: number] {
   return [row.GetLeftPositionRelativeToScreen() + row.GetWidth() / 2, top + MENU_INSET];
 }
 
-/** Opens a menu at the right end of a row. It closes after a pick. */
+/** Opens a menu at the lower right corner of a row. It closes after a pick. */
 export function showMenuAtCorner(row: View, items: ContextMenuItem[], onPicked: (index: number) => void): ContextMenu {
+  return showMenuAtEnd(row, row.GetHeight() - CORNER_INSET, items, onPicked);
+}
+
+/** Opens a menu at the right end of a row, `top` below the row's upper edge. It closes after a pick. */
+export function showMenuAtEnd(
+  row: View,
+  top: number,
+  items: ContextMenuItem[],
+  onPicked: (index: number) => void,
+): ContextMenu {
   const menu = new ContextMenu(items);
   menu.SetChoicePickedFunction((index) => {
     onPicked(index);
     menu.Dismiss();
   });
-  const right = row.GetLeftPositionRelativeToScreen() + row.GetWidth();
-  const bottom = row.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? 0 : row.GetHeight());
-  menu.ShowAt(right - CORNER_INSET, bottom - CORNER_INSET, PresentForContextPosition.Right);
+  const x = row.GetLeftPositionRelativeToScreen() + row.GetWidth() - CORNER_INSET;
+  const y = row.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? -CORNER_INSET : top);
+  menu.ShowAt(x, y, PresentForContextPosition.Right);
   return menu;
 }
 

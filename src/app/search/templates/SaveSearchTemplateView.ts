@@ -1,4 +1,3 @@
-import { sprintf } from 'sprintf-js';
 import { Analytics } from '../../../larkspur/Analytics';
 import type { ReplyData, RequestData } from '../../../pyxclientfx/core/bridge/messageTypes';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
@@ -8,6 +7,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
+import { findFreeName } from '../../kit/freeNames';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { alertFailure } from '../alertFailure';
@@ -99,12 +99,7 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   FindNextUserViewName(): string {
-    // A translation without a place for the number would give the same name for ever.
-    const format = SearchUi.FORMAT_TemplateN;
-    const numbered = sprintf(format, 1) === sprintf(format, 2) ? `${format} %d` : format;
-    let name = SearchUi.TEXT_Template;
-    for (let number = 1; this._IsTaken(name); number++) name = sprintf(numbered, number);
-    return name;
+    return findFreeName(SearchUi.TEXT_Template, SearchUi.FORMAT_TemplateN, (name) => this._IsTaken(name));
   }
 
   OnUpdateTemplate(): void {

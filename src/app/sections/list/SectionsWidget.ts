@@ -1,4 +1,3 @@
-import { sprintf } from 'sprintf-js';
 import { Analytics } from '../../../larkspur/Analytics';
 import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
@@ -20,6 +19,7 @@ import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
+import { findNumberedName } from '../../kit/freeNames';
 import { MODEL_STAGE } from '../../kit/stageIds';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { SectionRecord } from '../messages';
@@ -241,10 +241,7 @@ export class SectionsWidget extends FullHeightWidget {
   /** Returns the name with the lowest free number. */
   FindNextDefaultSectionName(): string {
     const names = new Set(this.m_sections.map(({ name }) => name));
-    for (let number = 1; ; number++) {
-      const name = sprintf('%s %03d', SectionsUi.l10n.Label_SectionNamePrefix, number);
-      if (!names.has(name)) return name;
-    }
+    return findNumberedName(SectionsUi.l10n.Label_SectionNamePrefix, (name) => names.has(name));
   }
 
   OnCreateSectionButtonPress(): void {

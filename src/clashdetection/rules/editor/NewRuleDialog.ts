@@ -1,3 +1,4 @@
+import { findNumberedName } from '../../../app/kit/freeNames';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { ListView } from '../../../pyxclientfx/lists/ListView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -12,7 +13,7 @@ import { RuleUiHelper } from '../RuleUiHelper';
 import type { RuleTemplate } from '../ruleRecords';
 import type { NameRow } from './NameRow';
 import { RuleDialog, type RulesOwner } from './RuleDialog';
-import { createTemplates, firstFreeRuleName, hasValidParameters } from './ruleTemplates';
+import { createTemplates, hasValidParameters } from './ruleTemplates';
 
 const CONTENT_HEIGHT = 550;
 const LIST_HEIGHT = 250;
@@ -49,7 +50,8 @@ export class NewRuleDialog extends RuleDialog {
     this.Lifetime.Guard(read).Then(
       (reply) => {
         if (!reply?.rows || this.ruleNameInput.GetText()) return;
-        this.ruleNameInput.SetText(firstFreeRuleName(new Set(reply.rows.map(([name]) => name))));
+        const takenNames = new Set<unknown>(reply.rows.map(([name]) => name));
+        this.ruleNameInput.SetText(findNumberedName(l10n.TEXT_Rule, (name) => takenNames.has(name)));
       },
       () => {},
     );

@@ -1,5 +1,3 @@
-import { sprintf } from 'sprintf-js';
-import { l10n } from '../../core/l10n';
 import { findRuleDefinition } from '../ruleDefinitions';
 import { describeRule } from '../ruleDescription';
 import { entryOf, GENERIC_TYPE, type Rule, type RuleDefinitionMap, type RuleTemplate } from '../ruleRecords';
@@ -25,12 +23,4 @@ export function hasValidParameters(rule: Pick<Rule, 'definition' | 'parameters'>
   const definition = findRuleDefinition(rule.definition);
   const types = Object.entries(definition?.parameterDefinitions ?? {});
   return definition !== undefined && types.every(([name, type]) => type.validate(entryOf(rule.parameters, name)));
-}
-
-/** Returns the first of "Rule 001", "Rule 002" and so on that is not taken. */
-export function firstFreeRuleName(takenNames: ReadonlySet<unknown>): string {
-  for (let number = 1; ; number++) {
-    const name = sprintf('%s %03d', l10n.TEXT_Rule, number);
-    if (!takenNames.has(name)) return name;
-  }
 }
