@@ -10,7 +10,7 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import { View } from '../../pyxclientfx/views/View';
-import { SwitchControl } from '../../yarrowui/fields/SwitchControl';
+import { UserSwitch } from '../../yarrowui/fields/UserSwitch';
 import { AsyncManager } from '../core/AsyncManager';
 import { ElementSet } from '../core/ElementSet';
 import { l10n } from '../core/l10n';
@@ -55,9 +55,7 @@ export class JobSetWidget extends FullHeightWidget {
   // Only the newest write is undone when it fails: a later write decides what is stored.
   private m_criteriaWriteCount = 0;
   private m_selfCheckWriteCount = 0;
-  private m_selfCheck: SwitchControl;
-  /** Hosts also report the changes that scripts make. */
-  private m_knownSelfCheck = false;
+  private m_selfCheck: UserSwitch;
   private m_clearance: ClearanceField;
   private m_list: ListView;
   private m_emptyView: View;
@@ -109,7 +107,7 @@ export class JobSetWidget extends FullHeightWidget {
     this.m_job = { id: manager.jobId, isUnreadable, unresolved, storedItems, storedSelfCheck: selfCheck };
     this._ShowItems([...storedItems]);
     if (clearance !== null) this.m_clearance.Load(clearance);
-    this._ShowSelfCheck(selfCheck);
+    this.m_selfCheck.SetState(selfCheck);
   }
 
   /** Returns the widget's own list. */
@@ -172,15 +170,13 @@ export class JobSetWidget extends FullHeightWidget {
   }
 
   private _OnSelfCheckSwitched(isOn: boolean): void {
-    if (isOn === this.m_knownSelfCheck) return;
-    this.m_knownSelfCheck = isOn;
     const job = this.m_job;
     const turn = ++this.m_selfCheckWriteCount;
     const write = job ? JobManager.UpdateJobSetSelfCheck(job.id, this.elementSet, isOn) : Promise.Reject();
     this._Report(write).Then((isStored) => {
       if (job && isStored) job.storedSelfCheck = isOn;
       if (!isStored && turn === this.m_selfCheckWriteCount && this._IsShowing(job))
-        this._ShowSelfCheck(job?.storedSelfCheck ?? false);
+        this.m_selfCheck.SetState(job?.storedSelfCheck ?? false);
     });
   }
 
@@ -197,7 +193,7 @@ export class JobSetWidget extends FullHeightWidget {
     if (!this.m_job) return;
     this.m_job = null;
     this._ShowItems([]);
-    this._ShowSelfCheck(false);
+    this.m_selfCheck.SetState(false);
     this.m_clearance.Load(0);
   }
 
@@ -205,11 +201,6 @@ export class JobSetWidget extends FullHeightWidget {
     this.criteriaData = items;
     this.m_list.SetItemCount(items.length);
     showEmptyView(this.m_list, this.m_emptyView, items.length === 0);
-  }
-
-  private _ShowSelfCheck(isOn: boolean): void {
-    this.m_knownSelfCheck = isOn;
-    this.m_selfCheck.SetState(isOn);
   }
 
   private _RemoveAndSave(position: number): void {
@@ -249,11 +240,9 @@ export class JobSetWidget extends FullHeightWidget {
 
   private _AddSelfCheck(above: View): View {
     const label = this._AddRowLabel(l10n.TEXT_SelfCheck, above);
-    const toggle = new SwitchControl();
+    const toggle = new UserSwitch((isOn) => this._OnSelfCheckSwitched(isOn));
     toggle.AlignLeftToRight(label, 3 * LayoutScheme.Current.MediumMargin);
     toggle.AlignTopToTop(label);
-    toggle.OnChecked = () => this._OnSelfCheckSwitched(true);
-    toggle.OnUnchecked = () => this._OnSelfCheckSwitched(false);
     setAccessibleName(toggle, `${lookOfSet(this.elementSet).title}: ${l10n.TEXT_SelfCheck}`);
     this.AddView(toggle);
     this.m_selfCheck = toggle;

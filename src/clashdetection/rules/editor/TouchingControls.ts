@@ -6,7 +6,7 @@ import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import { SwitchControl } from '../../../yarrowui/fields/SwitchControl';
+import { UserSwitch } from '../../../yarrowui/fields/UserSwitch';
 import { formatDistance, isNegative, NEGATIVE_DISTANCE, parseDistance } from '../../core/distances';
 import { idBinding } from '../../core/ids';
 import { l10n } from '../../core/l10n';
@@ -33,14 +33,12 @@ export class TouchingControls {
 
   private m_editableStrip: ContainerView;
   private m_readOnlyStrip: ContainerView;
-  private m_switch: SwitchControl;
+  private m_switch: UserSwitch;
   private m_field: TextInputView;
   private m_unitLabel: TextView;
   private m_readOnlyTolerance: TextView;
-  // Hosts also report the changes that scripts make. Writing those back would store the rounded display text.
+  /** Hosts also report the text that scripts set. Writing that back would store the rounded display text. */
   private m_knownText = '';
-  private m_knownState = false;
-
   private m_wasReset = false;
 
   /** The owner creates both strips, once, before it has them filled. */
@@ -94,18 +92,16 @@ export class TouchingControls {
       .Run(() => JobManager.UpdateSuppressTouching(jobId, isSuppressing))
       .Catch(() => {
         Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob);
-        if (this._IsShowing(jobId)) this._SetState(!isSuppressing);
+        if (this._IsShowing(jobId)) this.m_switch.SetState(!isSuppressing);
       });
   }
 
   _CreateTouchingToleranceUI(): ContainerView {
     const { SmallMargin } = LayoutScheme.Current;
     const { strip, suppressLabel, toleranceLabel } = createStrip(SmallMargin);
-    const toggle = new SwitchControl();
+    const toggle = new UserSwitch((isOn) => this._SaveSuppressTouching(isOn));
     toggle.AlignLeftToRight(suppressLabel, SWITCH_GAP);
     toggle.AlignTopToTop(suppressLabel);
-    toggle.OnChecked = () => this._OnSwitched(true);
-    toggle.OnUnchecked = () => this._OnSwitched(false);
     setAccessibleName(toggle, l10n.TEXT_ClashRuleSuppressTouchingLabel);
     strip.AddView(toggle);
     this.m_switch = toggle;
@@ -142,14 +138,9 @@ export class TouchingControls {
       this.m_readOnlyTolerance.GetWidthFromPlatformTarget();
       return;
     }
-    this._SetState(isSuppressing);
+    this.m_switch.SetState(isSuppressing);
     this._SetEntry(value, units);
     this.validTouchingTolerance = { value, units };
-  }
-
-  private _SetState(isOn: boolean): void {
-    this.m_knownState = isOn;
-    this.m_switch.SetState(isOn);
   }
 
   private _SetEntry(text: string, units: string): void {
@@ -157,12 +148,6 @@ export class TouchingControls {
     this.m_unitLabel.SetText(units);
     this.m_unitLabel.GetWidthFromPlatformTarget();
     this.m_field.SetText(text);
-  }
-
-  private _OnSwitched(isOn: boolean): void {
-    if (isOn === this.m_knownState) return;
-    this.m_knownState = isOn;
-    this._SaveSuppressTouching(isOn);
   }
 
   private _OnTextChanged(): boolean {
