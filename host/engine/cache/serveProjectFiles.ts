@@ -1,4 +1,5 @@
 import type { ProjectKey } from '../../../src/app/opening/messages';
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { CacheHost } from './CacheHost';
 import { SAMPLE_PROJECT_ID } from './ProjectFiles';
 
@@ -17,7 +18,11 @@ export function serveProjectFiles({ bridge, projectFiles }: CacheHost): void {
     favorites: await projectFiles.favorites(idOf(projectInfo)),
   }));
   bridge.onWork('Tessivane.Message.SetFavorite', ({ projectInfo, modelInfo, clear }) =>
-    projectFiles.setFavorite(idOf(projectInfo), modelInfo, !clear),
+    alertOnFailure(
+      bridge,
+      'The favorites were not changed',
+      projectFiles.setFavorite(idOf(projectInfo), modelInfo, !clear),
+    ),
   );
   bridge.onWork('Tessivane.Message.AddRecent', ({ projectInfo, modelInfo }) =>
     projectFiles.addRecent(idOf(projectInfo), modelInfo),

@@ -136,6 +136,14 @@ describe('the browse page', () => {
     expect([browse.m_favorites.size, alerts()]).toEqual([0, ['Error']]);
   });
 
+  it('reverts the mark of a model that the host does not keep as a favourite', async () => {
+    const browse = await browseShare('Models');
+    host.bridge.onWork('Tessivane.Message.SetFavorite', () => Promise.reject({}));
+    pressStar(PLANT);
+    await host.settle(1000);
+    expect(browse.m_favorites.size).toBe(0);
+  });
+
   it('is reached through Browse on a narrow screen, and the pages follow a rotation', async () => {
     const open = await load<OpenPageViewGroup>('Open');
     const frames = () => Object.values(open.m_panes).map((pane) => host.nativeOf(pane).frame);

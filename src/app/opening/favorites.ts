@@ -1,5 +1,5 @@
 import type { FavoritesHandler } from '../../larkspur/repositories/FavoritesHandler';
-import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
@@ -22,14 +22,21 @@ export function fetchFavorites(
   );
 }
 
-/** Stores a model's favourite mark; with a handler, also in the repository that the model came from. */
+/**
+ * Stores a model's favourite mark; with a handler, also in the repository that the model came from. `onRefused` takes
+ * back what the page shows; the host tells the user why.
+ */
 export function storeFavorite(
   projectInfo: ProjectKey | undefined,
   modelInfo: ModelInfo,
   isFavorite: boolean,
+  onRefused: () => void,
   repository?: FavoritesHandler,
 ): void {
-  sendWithoutReply('Tessivane.Message.SetFavorite', { clear: !isFavorite, projectInfo, modelInfo });
+  sendRequest('Tessivane.Message.SetFavorite', { clear: !isFavorite, projectInfo, modelInfo }).Catch(() => {
+    LOGW('A favourite mark could not be stored');
+    onRefused();
+  });
   if (!modelInfo.cacheItemId) return;
   if (isFavorite) repository?.AddFavorite(modelInfo.cacheItemId);
   else repository?.RemoveFavorite(modelInfo.cacheItemId);

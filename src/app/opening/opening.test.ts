@@ -184,6 +184,17 @@ describe('the model index page', () => {
     expect(texts()).toContain('List Not Available');
   });
 
+  it('takes the favourite mark back when it could not be stored', async () => {
+    const index = await openOffice();
+    const before = index.m_modelInfo.favorite;
+    host.storage.failure = new Error('The storage is full');
+    index.OnFavorite();
+    expect(index.m_modelInfo.favorite).toBe(!before);
+    await host.settle();
+    host.storage.failure = null;
+    expect([index.m_modelInfo.favorite, alerts()]).toEqual([before, ['The favorites were not changed']]);
+  });
+
   it('stores the favourite mark', async () => {
     (await openOffice()).OnFavorite();
     await load('Open');

@@ -134,9 +134,15 @@ export class BrowseViewGroup extends ModelPage {
   }
 
   OnFavorite(model: ModelInfo, tile: FavoriteTile): void {
-    model.favorite = toggleMark(this.m_favorites, model.srcPath);
-    UpdateFavoriteButtonImage(tile, model.favorite);
-    storeFavorite(this.m_project, model, model.favorite);
+    const isFavorite = toggleMark(this.m_favorites, model.srcPath);
+    model.favorite = isFavorite;
+    UpdateFavoriteButtonImage(tile, isFavorite);
+    const takeBack = this.Lifetime.Bind(() => {
+      if (model.favorite !== isFavorite) return;
+      model.favorite = toggleMark(this.m_favorites, model.srcPath);
+      this.m_picker.Refresh();
+    });
+    storeFavorite(this.m_project, model, isFavorite, takeBack);
   }
 
   OnSearch(value: string): void {

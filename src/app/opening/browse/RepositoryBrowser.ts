@@ -221,7 +221,13 @@ export class RepositoryBrowser {
     DownloadModel(
       this,
       id,
-      (model) => storeFavorite(project, model, marks.has(id), this.m_favoritesHandler),
+      (model) => {
+        const isFavorite = marks.has(id);
+        const takeBack = this.Lifetime.Bind(() => {
+          if (marks.has(id) === isFavorite) this._ToggleMark(id);
+        });
+        storeFavorite(project, model, isFavorite, takeBack, this.m_favoritesHandler);
+      },
       () => this._ToggleMark(id),
     );
   }

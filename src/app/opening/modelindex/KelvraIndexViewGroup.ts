@@ -195,9 +195,16 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   OnFavorite(): void {
     const isFavorite = !this.m_modelInfo.favorite;
+    this._ShowFavorite(isFavorite);
+    const takeBack = this.Lifetime.Bind(() => {
+      if (this.m_modelInfo.favorite === isFavorite) this._ShowFavorite(!isFavorite);
+    });
+    storeFavorite(this.m_project, this.m_modelInfo, isFavorite, takeBack, this.m_favoritesHandler);
+  }
+
+  private _ShowFavorite(isFavorite: boolean): void {
     this.m_modelInfo.favorite = isFavorite;
     this.m_infoPane.ShowFavorite(isFavorite);
-    storeFavorite(this.m_project, this.m_modelInfo, isFavorite, this.m_favoritesHandler);
   }
 
   SelectItem(_tile: ThumbnailTile, position: number): void {
