@@ -87,6 +87,11 @@ export function createSharedResourceId(): number {
   return ++lastSharedResourceId;
 }
 
+/** Returns the UI context. Call this only while it exists: from the installation of the views until the shutdown. */
+export function uiContext(): UiContext {
+  return shared.s_context!;
+}
+
 /** Returns the view with this id, or null if the id is unknown or doesn't belong to a view. */
 export function findView(id: number): IView | null {
   const found = shared.s_views?.get(id);

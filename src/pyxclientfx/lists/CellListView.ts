@@ -2,7 +2,7 @@ import { Borders } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { setPadding } from '../core/platform/nativeMethod';
-import { findView, shared } from '../core/shared';
+import { findView, uiContext } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { AdapterView } from './AdapterView';
@@ -83,7 +83,7 @@ export abstract class CellListView extends AdapterView {
   override OnKeyDown(e: KeyEvent): boolean {
     if (!this.IsArrowKeySelectionNavigationEnabled) return super.OnKeyDown(e);
     const { NavigationKeys } = this.constructor as typeof CellListView;
-    const codes = shared.s_context!.Keyboard.KeyCodes;
+    const codes = uiContext().Keyboard.KeyCodes;
     const key = Object.keys(NavigationKeys).find((name) => codes[name] === e.Code);
     if (key === undefined) return false;
     this[NavigationKeys[key]]();

@@ -1,7 +1,7 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared } from '../core/shared';
+import { shared, uiContext } from '../core/shared';
 import type { ThemeListName } from '../theming/themes/themeState';
 import type { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
@@ -75,7 +75,7 @@ export class ListView extends RowListView {
   // Keys
 
   override OnKeyDown(e: KeyEvent): boolean {
-    if (e.Code !== shared.s_context!.Keyboard.KeyCodes.A || !e.IsCtrlPressed()) return super.OnKeyDown(e);
+    if (e.Code !== uiContext().Keyboard.KeyCodes.A || !e.IsCtrlPressed()) return super.OnKeyDown(e);
     this.SelectAllItems();
     return true;
   }

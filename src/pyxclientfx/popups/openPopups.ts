@@ -1,5 +1,5 @@
 import type { KeyEvent } from '../core/input/KeyEvent';
-import { shared } from '../core/shared';
+import { shared, uiContext } from '../core/shared';
 import { findTopmostClosableView } from '../views/helpers/closableViews';
 
 interface Dismissible {
@@ -27,7 +27,7 @@ export function forgetOpenPopup(popup: Dismissible): void {
 function onKeyDown(event: KeyEvent): boolean {
   const topmost = findTopmostClosableView();
   const isCovered = topmost !== undefined && !openPopups.has(topmost);
-  return event.Code === shared.s_context!.Keyboard.KeyCodes.Escape && !isCovered && dismissTopmostPopup();
+  return event.Code === uiContext().Keyboard.KeyCodes.Escape && !isCovered && dismissTopmostPopup();
 }
 
 /** Returns false when no popup is open or the topmost one needs an answer. */

@@ -1,5 +1,5 @@
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
-import { shared } from '../core/shared';
+import { uiContext } from '../core/shared';
 import { TextView } from '../text/TextView';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
@@ -11,7 +11,7 @@ import type { View } from '../views/View';
 export function placeTitleBar(titleBar: ContainerView, dialog: ContainerView, height: number): void {
   titleBar.LeftTopCorner().Align(dialog.LeftTopCorner());
   titleBar.RightEdge().Align(dialog.RightEdge());
-  titleBar.SetHeight(height + shared.s_context!.GetApplicationStatusBarHeightIos());
+  titleBar.SetHeight(height + uiContext().GetApplicationStatusBarHeightIos());
   titleBar.SetBackgroundColor(ColorScheme.Current.AppBarBackground);
   titleBar.SetCornerRadius(LayoutScheme.Current.CornerRadius, Corners.Top);
 }

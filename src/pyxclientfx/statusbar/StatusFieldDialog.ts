@@ -2,7 +2,7 @@ import type { PackedColor } from '../core/colors';
 import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared } from '../core/shared';
+import { uiContext } from '../core/shared';
 import { ImageView } from '../images/ImageView';
 import { PlatformResourcePath } from '../images/paths/PlatformResourcePath';
 import { PopupContainerView } from '../popups/PopupContainerView';
@@ -84,7 +84,7 @@ export class StatusFieldDialog extends PopupContainerView {
     };
     resize();
     this.SetContentView(contentView);
-    this.Lifetime.Listen(shared.s_context!, 'CSC', resize);
+    this.Lifetime.Listen(uiContext(), 'CSC', resize);
   }
 
   private _TakeSizeOf(contentView: View): void {

@@ -2,7 +2,7 @@ import { type PackedColor, packColor } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import type { KeyEvent } from '../core/input/KeyEvent';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared } from '../core/shared';
+import { shared, uiContext } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import type { ThemeListName } from '../theming/themes/themeState';
 import type { View } from '../views/View';
@@ -254,7 +254,7 @@ export class TextInputView extends TextView {
   }
 
   override _OnKeyDown(event: KeyEvent): boolean {
-    const { Return, Enter } = shared.s_context!.Keyboard.KeyCodes;
+    const { Return, Enter } = uiContext().Keyboard.KeyCodes;
     const isReturn = event.Code === Return || event.Code === Enter;
     return (isReturn && this._OnReturnKeyPress()) || super._OnKeyDown(event);
   }

@@ -1,7 +1,7 @@
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGE } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared } from '../core/shared';
+import { uiContext } from '../core/shared';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { noteClosableView } from '../views/helpers/closableViews';
@@ -268,7 +268,7 @@ export class Toolbar extends ContainerView {
     this.m_openPanelLifetime = this.Lifetime.CreateChild();
     this.m_activeGroupButton = groupButton;
     const listener = (target: View) => this.OnGlobalPointerDown(target);
-    this.m_openPanelLifetime.Listen(shared.s_context!, 'EPD', listener);
+    this.m_openPanelLifetime.Listen(uiContext(), 'EPD', listener);
     listenToViewportPresses(this.m_openPanelLifetime, listener);
     if (this.m_groupPanel) noteClosableView(this.m_groupPanel, () => this.CloseGroupPanel());
   }

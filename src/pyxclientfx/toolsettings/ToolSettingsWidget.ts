@@ -9,7 +9,7 @@ import { Corners } from '../core/enums';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGI, VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
-import { shared } from '../core/shared';
+import { uiContext } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformColors } from '../theming/PlatformColors';
@@ -94,7 +94,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     PlatformViewProxy.SetClipChildren(this, false);
     // The zone's stack lays its widget out after `OnZoneStateChange`, and would pull a floating one back.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._KeepFloating());
-    this.Lifetime.Listen(shared.s_context!, 'CSC', () => this._KeepFloating());
+    this.Lifetime.Listen(uiContext(), 'CSC', () => this._KeepFloating());
     this.RequestLayoutChangedCallback();
     this.Init(false);
   }

@@ -1,5 +1,5 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -81,7 +81,7 @@ export class HubOctant extends ContainerView {
   /** The image shows the top of the ring; it is rotated around the hub's centre. */
   private _AddRing(radialControl: HubRadialControl, centreAngle: number): void {
     const { HubContainerWidth, HubContainerHeight, HubRingWidth, HubRingHeight, HubRadius } = LayoutScheme.Current;
-    const context = shared.s_context!;
+    const context = uiContext();
     const density = context.IsAndroidPlatform() ? context.DeviceScreenDisplayDensity : 1;
     const middle = HubContainerHeight / 2;
     this.m_ring = new ImageView();

@@ -1,5 +1,5 @@
 import type { KeyEvent } from '../../core/input/KeyEvent';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
@@ -388,7 +388,7 @@ export class HubOverlay extends ContainerView {
   // Keys
 
   override OnKeyDown(event: KeyEvent): boolean {
-    const { Tab, Enter, Escape } = shared.s_context!.Keyboard.KeyCodes;
+    const { Tab, Enter, Escape } = uiContext().Keyboard.KeyCodes;
     if (event.Code === Tab) this._OnTabDown();
     else if (event.Code === Enter) this._OnEnterDown();
     else if (event.Code === Escape) this._OnEscapeDown();
@@ -397,7 +397,7 @@ export class HubOverlay extends ContainerView {
   }
 
   override OnKeyUp(event: KeyEvent): boolean {
-    if (event.Code !== shared.s_context!.Keyboard.KeyCodes.Enter) return false;
+    if (event.Code !== uiContext().Keyboard.KeyCodes.Enter) return false;
     if (!this.HasFocusedOctant() || !this.m_hubRadialControl.IsVisible()) return true;
     this._Choose(this.m_focusedOctantIndex);
     this._HideUnlessPoppedUp();

@@ -1,5 +1,5 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import { ImageView } from '../../images/ImageView';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { TextView } from '../../text/TextView';
@@ -69,7 +69,7 @@ export class HubRadialControl extends ContainerView {
 
   private _AddText(color: number, x: number, y: number): TextView {
     const { HubContainerHeight, HubLabelBottomOffsetFromCenter, HubLabelHeight, ...sizes } = LayoutScheme.Current;
-    const context = shared.s_context!;
+    const context = uiContext();
     const padding = sizes.HubLabelTextPadding * (context.IsAndroidPlatform() ? context.DeviceScreenDisplayDensity : 1);
     // The desktop host leaves some room beside a text by itself.
     const [left, right] = context.IsWpfPlatform() ? [padding - 2, padding - 6] : [padding, padding];

@@ -2,7 +2,7 @@ import { exec } from '../../core/bridge/pluginBridge';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LOGD, LOGE, LOGW } from '../../core/log';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import { UiObject } from '../../core/UiObject';
 import { ContainerView } from '../../views/ContainerView';
 import { alignEdges } from '../../views/helpers/edges';
@@ -113,7 +113,7 @@ export class ConfigurableUiManager extends UiObject {
       frontstageManager: this.m_frontstageManager,
       contentLayoutManager: this.m_contentLayoutManager,
     });
-    const viewContext = shared.s_context!.GetDefaultViewContext();
+    const viewContext = uiContext().GetDefaultViewContext();
     const control = this.CreateControl(args, args.GetUniqueId(), viewContext);
     if (!control) return;
     this.m_nonFrontstageControls.set(args.GetUniqueId(), control);
@@ -234,7 +234,7 @@ export class ConfigurableUiManager extends UiObject {
   /** Fills the root screen with the drawer layout, once. */
   _SetupLayout(): void {
     if (this.m_layoutView) return;
-    const viewContext = shared.s_context!.GetDefaultViewContext();
+    const viewContext = uiContext().GetDefaultViewContext();
     viewContext.OnPlatformContainerViewDestroyed = () => this._OnPlatformContainerViewDestroyed();
     const root = viewContext.GetContainerView()!;
     this.m_layoutView = new ConfigurableUiLayoutView();

@@ -1,5 +1,5 @@
 import { defaultContainer } from '../../core/contexts/defaultContainer';
-import { shared } from '../../core/shared';
+import { shared, uiContext } from '../../core/shared';
 import { View } from '../../views/View';
 
 /** The room kept free between the focused view and the keyboard. */
@@ -13,13 +13,13 @@ export class KeyboardShift {
 
   SetupVirtualKeyboardListeners(): void {
     this.m_offset = 0;
-    const context = shared.s_context!;
+    const context = uiContext();
     if (context.IsIosPlatform()) this._FollowIosKeyboard();
     else if (context.IsAndroidPlatform()) this._FollowAndroidScreen();
   }
 
   private _FollowIosKeyboard(): void {
-    const context = shared.s_context!;
+    const context = uiContext();
     context.RegisterShowKeyboardIosMessageListener((_width: number, height: number) => this._SetIosKeyboard(height));
     context.RegisterHideKeyboardIosMessageListener(() => this._SetIosKeyboard(0));
   }
@@ -31,7 +31,7 @@ export class KeyboardShift {
 
   /** The keyboard reduces the screen's height; if the width changes too, the device was rotated instead. */
   private _FollowAndroidScreen(): void {
-    shared.s_context!.OnAvailableScreenSizeChangeAndroid = (widthChange, heightChange) => {
+    uiContext().OnAvailableScreenSizeChangeAndroid = (widthChange, heightChange) => {
       this.m_androidHeightChange = widthChange === 0 ? heightChange : 0;
       this._UpdateLater();
     };

@@ -2,7 +2,7 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import { Lifetime } from '../../core/lifetime/Lifetime';
 import { LOGD, LOGE } from '../../core/log';
 import { Promise } from '../../core/Promise';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import type { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/helpers/destroyView';
 import type { View } from '../../views/View';
@@ -250,7 +250,7 @@ export class StageControls {
   EnsureZonesContainerExists(): void {
     if (this.m_zonesContainer) return;
     this.m_zonesContainer = new ConfigurableUiZonesContainer();
-    this.m_zonesContainer.SetTopInset(shared.s_context!.GetApplicationStatusBarHeightIos());
+    this.m_zonesContainer.SetTopInset(uiContext().GetApplicationStatusBarHeightIos());
     this._GetScreen()?.AddView(this.m_zonesContainer);
   }
 

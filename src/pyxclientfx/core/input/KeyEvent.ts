@@ -1,4 +1,4 @@
-import { shared } from '../shared';
+import { uiContext } from '../shared';
 import type { _Keyboard } from './Keyboard';
 
 /** What the host sends for a key. */
@@ -86,5 +86,5 @@ export class KeyEvent {
 }
 
 function keyboard(): _Keyboard {
-  return shared.s_context!.Keyboard;
+  return uiContext().Keyboard;
 }

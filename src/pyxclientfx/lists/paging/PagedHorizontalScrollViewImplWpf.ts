@@ -1,11 +1,11 @@
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import { PagedScrollVariant } from './PagedScrollVariant';
 
 /** The pager of the desktop host. It derives the current page from the scroll offset, and snaps to whole pages. */
 export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
   constructor() {
     super();
-    this.Lifetime.Listen(shared.s_context!, 'PUP', (x, y) => this._OnContextPointerUpWpf(x, y));
+    this.Lifetime.Listen(uiContext(), 'PUP', (x, y) => this._OnContextPointerUpWpf(x, y));
   }
 
   /** Called for a pointer that is released anywhere. Returns false, so that other listeners see it too. */

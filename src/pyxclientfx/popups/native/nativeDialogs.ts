@@ -1,7 +1,7 @@
 import type { HostObject } from '../../core/hostFunctions';
 import { nativeMethod } from '../../core/platform/nativeMethod';
 import { getClass } from '../../core/platform/PlatformInterface';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 
 const TEXT = 'java.lang.CharSequence';
 const ALERT_DIALOG = 'android.app.AlertDialog';
@@ -13,12 +13,12 @@ const specialDialog = services.GetStaticFunction('createSpecialDialog', CREATION
 
 /** Creates a native message box of the given type. The user's answer goes to the object registered under the id. */
 export function createDialog(id: number, type: string): HostObject {
-  return plainDialog.Call(shared.s_context!.GetPlatformTarget(), id, type);
+  return plainDialog.Call(uiContext().GetPlatformTarget(), id, type);
 }
 
 /** Creates a native message box with custom buttons, described as JSON. */
 export function createSpecialDialog(id: number, jsonOptions: string): HostObject {
-  return specialDialog.Call(shared.s_context!.GetPlatformTarget(), id, jsonOptions);
+  return specialDialog.Call(uiContext().GetPlatformTarget(), id, jsonOptions);
 }
 
 export const setMessage = nativeMethod<[message: string]>(ALERT_DIALOG, 'setMessage', TEXT);

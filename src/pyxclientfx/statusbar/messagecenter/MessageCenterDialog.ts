@@ -3,7 +3,7 @@ import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { HorizontalAlignment, StatusType, VerticalAlignment } from '../../core/enums';
 import { host } from '../../core/hostFunctions';
 import { LOGE } from '../../core/log';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import type { IconView } from '../../images/IconView';
 import { GetStatusIcon } from '../../images/iconUtils';
 import { AlertDialog } from '../../popups/AlertDialog';
@@ -80,7 +80,7 @@ export class MessageCenterDialog extends DialogContainerView {
     this.SetDimensions(Math.min(SIZE.width, getScreenRoom()), SIZE.height);
     this.SetMinimumWidth(MINIMUM_SIZE.width);
     this.SetMinimumHeight(MINIMUM_SIZE.height);
-    this.Lifetime.Listen(shared.s_context!, 'CSC', () => this._StayOnScreen());
+    this.Lifetime.Listen(uiContext(), 'CSC', () => this._StayOnScreen());
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     this.SetContentView(this.m_dialogContentContainer);
     this.ShowOnlyProblems(false, false);

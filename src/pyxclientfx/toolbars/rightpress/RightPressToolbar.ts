@@ -3,7 +3,7 @@ import { getManager } from '../../configurableui/getManager';
 import type { HubOverlay } from '../../configurableui/hub/HubOverlay';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import type { Lifetime, Release } from '../../core/lifetime/Lifetime';
-import { shared } from '../../core/shared';
+import { shared, uiContext } from '../../core/shared';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { noteClosableView } from '../../views/helpers/closableViews';
@@ -137,9 +137,7 @@ export class RightPressToolbar extends ContainerView {
   override _OnShow(): void {
     super._OnShow();
     this.m_stopWatchingPresses?.();
-    this.m_stopWatchingPresses = this.Lifetime.Listen(shared.s_context!, 'EPD', (target) =>
-      this.OnGlobalPointerDown(target),
-    );
+    this.m_stopWatchingPresses = this.Lifetime.Listen(uiContext(), 'EPD', (target) => this.OnGlobalPointerDown(target));
     noteClosableView(this, () => this.Hide());
     this.BringToFront();
   }

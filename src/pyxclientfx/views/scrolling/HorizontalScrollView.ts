@@ -1,7 +1,7 @@
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import { shared } from '../../core/shared';
+import { uiContext } from '../../core/shared';
 import type { ThemeListName } from '../../theming/themes/themeState';
 import type { View } from '../View';
 import { ScrollView } from './ScrollView';
@@ -88,7 +88,7 @@ export class HorizontalScrollView extends ScrollView {
 
   override OnKeyDown(e: KeyEvent): boolean {
     if (super.OnKeyDown(e)) return true;
-    const keys = shared.s_context!.Keyboard.KeyCodes;
+    const keys = uiContext().Keyboard.KeyCodes;
     const offset = this.GetHorizontalScrollOffset();
     switch (e.Code) {
       case keys.Home:
