@@ -43,11 +43,11 @@ export class Traveller {
     if (!this.sees(content)) await this.press(button);
   };
 
-  /** Replaces the text of a field; by default, of the topmost one. */
-  readonly type = (text: string, fieldName?: string): Promise<void> =>
+  /** Replaces the text of a field, which is found by its name or its text. By default, it is the topmost. */
+  readonly type = (text: string, wanted?: string): Promise<void> =>
     this.#act(() => {
-      const isMeant = ({ id }: { id: number }) =>
-        !fieldName || callScripts('__describePyxClientFxJsView', id)?.name === fieldName;
+      const isMeant = (field: PortableUiEditTextView) =>
+        [undefined, field.text, callScripts('__describePyxClientFxJsView', field.id)?.name].includes(wanted);
       const fields = this.#user.visibleViews().filter((view) => view instanceof PortableUiEditTextView);
       const field = fields.filter(isMeant).at(-1);
       field?.edit('', 0);
