@@ -1,6 +1,6 @@
 import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
 import { LOGE } from '../pyxclientfx/core/log';
-import { publish } from '../pyxclientfx/core/publishing/namespaces';
+import { publish, vantrel } from '../pyxclientfx/core/publishing/namespaces';
 import { l10n } from './core/l10n';
 import { ClashDetection, ClashDetectionUi } from './core/namespaces';
 import { names } from './core/stringNames';
@@ -9,7 +9,7 @@ import { UiManager } from './UiManager';
 /** Asks for the clash strings, and starts the clash modules when they arrive. Without them nothing starts. */
 export function installClashDetection(): void {
   publish(globalThis, { ClashDetectionUi: publish(ClashDetectionUi, { names, UiManager }) });
-  publish(Reflect.get(globalThis, 'vantrel'), { ClashDetection });
+  publish(vantrel, { ClashDetection });
   PyxClientFx.GetLocalizedStrings({ nameSpace: 'Tessivane', names: [...names] }).Then(start, () =>
     LOGE('ClashDetection', 'The strings could not be loaded, so clash detection is not available'),
   );

@@ -56,7 +56,7 @@ export interface FormBuilderApi {
   SendDeleteRowRequest(binding: string, rowIndex: number, elementId?: string): Promise<boolean>;
   RequestDynamicListQuery(elementId: string, queryTemplate: string, isFirstTime?: boolean): void;
 
-  /** The row position of a button plays no part. */
+  /** The second argument, the row position of a button, has no effect. */
   ExecuteScript(script: FormScript, rowPosition?: number): void;
 
   /** Closes the soft keyboard. */

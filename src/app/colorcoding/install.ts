@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { publish, vantrel } from '../../pyxclientfx/core/publishing/namespaces';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { LoadingView } from '../kit/busy/LoadingView';
 import { UiTheme } from '../kit/theme/UiTheme';
@@ -38,5 +38,5 @@ export function installColorCoding(): void {
     { DataVizWidget, ItemView, Icons, DataVizL10n, AUTO_STATUS_VIZ_MANY_VALUES, COLUMN_WIDTH },
     { DataVizLegendField, DataVizLegendDialog, LegendItemView, LegendIcons, DataVizLegendUi },
   );
-  publish(Reflect.get(globalThis, 'vantrel'), { DataVizUiUtils, DataViz });
+  publish(vantrel, { DataVizUiUtils, DataViz });
 }

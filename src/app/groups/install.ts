@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { publish, vantrel } from '../../pyxclientfx/core/publishing/namespaces';
 import { CustomGroup } from './CustomGroup';
 import { CustomGroupFolder } from './CustomGroupFolder';
 import { BaseBreadcrumbWidget } from './components/BaseBreadcrumbWidget';
@@ -26,7 +26,7 @@ export function installGroups(): void {
   for (const strings of [componentStrings, groupStrings, groupWidgetStrings]) strings.Load();
   const widgets = { OrganizerWidget, ManualCustomGroupOrganizerWidget, CustomGroupWidget };
   for (const [name, widget] of Object.entries(widgets)) getManager().RegisterControl(name, widget);
-  publish(Reflect.get(globalThis, 'vantrel'), {
+  publish(vantrel, {
     UiComponents: {
       BaseDialog,
       BaseListDialog,

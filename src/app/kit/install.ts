@@ -1,4 +1,4 @@
-import { publish } from '../../pyxclientfx/core/publishing/namespaces';
+import { publish, vantrel } from '../../pyxclientfx/core/publishing/namespaces';
 import { installWidgets } from './installWidgets';
 import { Tessivane } from './Tessivane';
 import { installTheme } from './theme/install';
@@ -13,7 +13,7 @@ const installers = [
 ];
 
 export function installKit(): void {
-  publish(Reflect.get(globalThis, 'vantrel'), { Tessivane });
+  publish(vantrel, { Tessivane });
   publish(globalThis, { Tessivane });
   for (const install of installers) install();
 }

@@ -3,6 +3,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from './TessivaneUi';
@@ -49,7 +50,7 @@ function onLocationOutsideModel(): void {
 function registerCameraCommands(): void {
   const messages = PyxClientFx.Messages;
   messages.AddHandlerFunction('Tessivane.FrontStage.Message.Camera.Fit_Iso', () => {
-    PyxClientFx.StartTool({ ns: 'PyxTools', id: 'VIEW_Fit' });
+    startTool('PyxTools', 'VIEW_Fit');
     sendWithoutReply('Tessivane.Command.SetCamera', { Orientation: 'Iso' });
   });
   for (const Orientation of ['Top', 'Front', 'Right', 'Iso'] as const) {

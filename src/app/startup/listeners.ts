@@ -5,6 +5,7 @@ import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/Fro
 import type { ZoneCell } from '../../pyxclientfx/configurableui/zones/ZoneCell';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { updateBackstageItem } from '../../yarrowui/helpers/backstageItems';
@@ -34,7 +35,7 @@ export function registerListeners(): void {
 }
 
 function onModelOpened(): void {
-  PyxClientFx.StartTool({ ns: 'PyxTools', id: 'Select' });
+  startTool('PyxTools', 'Select');
   TessivaneUi.ForgetSearchCriteria();
 }
 

@@ -5,6 +5,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { HorizontalScrollView } from '../../../pyxclientfx/views/scrolling/HorizontalScrollView';
 import { LoadingView } from '../../../yarrowui/busy/LoadingView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { l10n } from '../../core/l10n';
 import { UiTheme } from '../../core/UiTheme';
 import { createCentredText } from '../../kit/formViews';
 import type { StatementRow } from './PageCache';
@@ -23,7 +24,7 @@ export interface FormatInfo {
 export abstract class PagedListView extends HorizontalScrollView {
   readonly listContainerView = new ContainerView();
   readonly listView = new ListView();
-  readonly emptyView = createCentredText('No items found', UiTheme.titleTextSize);
+  readonly emptyView = createCentredText(l10n.TEXT_NoItemsFound, UiTheme.titleTextSize);
   readonly m_loadingView = this.Lifetime.Own(new LoadingView());
   readonly allItemViews: PagedRowView[] = [];
   headerView: PagedRowView;

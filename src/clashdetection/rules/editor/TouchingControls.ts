@@ -51,7 +51,9 @@ export class TouchingControls {
         .Then(() => this.InitializeMaximumTouchingTolerance())
         .Then(() => Utilities.ExecuteQxSql(SETTINGS_OF_JOB, [idBinding('jobId', this.m_owner.selectedJobId)], 1))
         .Then((reply) => {
-          const [isSuppressing, tolerance] = reply!.rows![0];
+          const row = reply?.rows?.[0];
+          if (!row) return;
+          const [isSuppressing, tolerance] = row;
           return formatDistance(Number(tolerance)).Then(({ value, unitLabel }) =>
             this._Show(Boolean(isSuppressing), value, unitLabel, largestClearance() > 0),
           );

@@ -1,6 +1,9 @@
 /** A table of names for scripts outside the bundle. */
 export type Namespace = Record<string, unknown>;
 
+/** The global that holds the namespaces of the framework and of the features. */
+export const vantrel: Namespace = {};
+
 /** `vantrel.pyxclientfx.ui`: every widget class by its name. */
 export const ui: Namespace = {};
 

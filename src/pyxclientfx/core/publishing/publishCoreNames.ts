@@ -69,11 +69,12 @@ import { Utils } from '../Utils';
 import { VaSharedResource } from '../VaSharedResource';
 import { exportObjectToGlobal } from './exportObjectToGlobal';
 import * as globals from './globals';
-import { publish, ui } from './namespaces';
+import { publish, ui, vantrel } from './namespaces';
 
 /** Makes the core reachable for scripts outside the bundle: as globals, on `vantrel.pyxclientfx` and on its `ui`. */
 export function publishCoreNames(): void {
-  publish(host.__global__, globals, { vantrel: { pyxclientfx: shared }, PyxClientFx, UiContext });
+  publish(vantrel, { pyxclientfx: shared });
+  publish(host.__global__, globals, { vantrel, PyxClientFx, UiContext });
   publish(
     shared,
     { ui, PlatformViewProxy },
