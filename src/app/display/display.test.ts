@@ -321,6 +321,12 @@ describe('the categories and models widget', () => {
     expect([rows(), canPress(LEGEND)]).toEqual([['+Cubes', '+Slabs'], true]);
   });
 
+  it('shows the real states again after a refused switch', async () => {
+    host.onWork('CnM.Message.ChangeItemsDisplay', refuse);
+    await press('Hide all');
+    expect(rows()).toEqual(['+Cubes', '+Slabs']);
+  });
+
   it('drops a late reply, and stops loading after a refusal', async () => {
     host.bridge.hold('CnM.Message.GetViewedModels');
     await press('Models');

@@ -1,7 +1,6 @@
 import type { ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
-import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
@@ -198,7 +197,9 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
     if (items.length === 0) return;
     for (const item of items) item.isDisplayed = onOff;
     const categories = isCategoryMode(this.m_listedMode);
-    sendWithoutReply('CnM.Message.ChangeItemsDisplay', { categories, onOff, ids: items.map(({ id }) => id) });
+    const change = { categories, onOff, ids: items.map(({ id }) => id) };
+    // After a refusal, the rows must not keep a state that the view doesn't have.
+    this.Lifetime.Send('CnM.Message.ChangeItemsDisplay', change).Catch(() => this.OnRefresh());
   }
 
   // The list's hooks
