@@ -35,9 +35,11 @@ export class DownloadCache {
     }
   }
 
-  /** Closes the open model if it is a download. */
-  async clear(): Promise<void> {
-    for (const file of await this.#downloads()) await this.#remove(file);
+  /** Closes the open model if it is a download. Returns how many models were removed. */
+  async clear(): Promise<number> {
+    const files = await this.#downloads();
+    for (const file of files) await this.#remove(file);
+    return files.length;
   }
 
   async #downloads(): Promise<ModelFile[]> {

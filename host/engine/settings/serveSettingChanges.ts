@@ -32,13 +32,17 @@ export function serveSettingChanges(host: SettingsHost): void {
 }
 
 function serveCache(host: SettingsHost): void {
-  const { bridge, engine, stores } = host;
+  const { bridge, dialogs, engine, stores } = host;
   const cache = new DownloadCache(host, () => cacheLimitInBytes(stores));
   bridge.onWork('AppSettings.Message.SetCacheSize', ({ CacheSize }) => {
     writeSettings(stores, { 'AppSettings.Message.CacheSize': CacheSize });
     return cache.trim();
   });
-  bridge.onWork('AppSettings.Message.ClearKelvraCache', () => cache.clear());
+  // Nothing on the settings page changes with the cache, so a message tells the user that it is empty.
+  bridge.onWork('AppSettings.Message.ClearKelvraCache', async () => {
+    const count = await cache.clear();
+    dialogs.notify('Cache Cleared', `Downloaded models removed from this device: ${count}`);
+  });
   bridge.onWork('Tessivane.Messages.RequestProjectInfo', () => ({ name: engine.requireModel().facts.name }));
 }
 

@@ -125,15 +125,17 @@ test('when the settings cannot be read, the stored values set the switches', asy
   expect([switchOf(EMPTY_PROPERTIES).isChecked, switchOf(DIRECT_OPEN).isChecked]).toEqual([true, false]);
 });
 
-test('clearing the cache is confirmed only while a model is open', async () => {
+test('clearing the cache is confirmed only while a model is open, and reports what was removed', async () => {
   await showModel(host);
   await openSettings();
   await press('Clear Cache', 'Cancel');
   expect(sent('ClearKelvraCache')).toHaveLength(0);
   await press('Clear Cache', 'OK');
   expect(sent('ClearKelvraCache')).toHaveLength(1);
+  expect(host.dialogs.topmost?.message).toMatch(/removed.*: 0$/);
+  await press('OK');
   host.engine.close();
-  await press('Clear Cache');
+  await press('Clear Cache', 'OK');
   expect(sent('ClearKelvraCache')).toHaveLength(2);
 });
 
