@@ -7,7 +7,7 @@ import type { ElementRuleSet } from '../engine/presentation/RuleSet';
  */
 export const ruleSets: Record<string, ElementRuleSet> = {
   Classification: { elements: 'drawn', groupings: [{ by: 'class' }], hasCheckBoxes: true },
-  // The scripts spell this id so.
+  // This is how the scripts spell the id.
   ModelsCatagories: { elements: 'drawn', groupings: [{ by: 'model' }, { by: 'category' }], hasCheckBoxes: true },
   Components: { elements: 'topLevel', groupings: [], showsParts: true, hasCheckBoxes: true },
   WorkPackages: {

@@ -27,8 +27,12 @@ export class Engine {
 
   /** The open model for a request that cannot do without one. */
   requireModel(): OpenModel {
-    if (!this.#open) throw new Error('No model is open');
-    return this.#open.model;
+    return this.#requireOpen().model;
+  }
+
+  /** Like `requireModel`, for the path of the open model's file. */
+  requireSrcPath(): string {
+    return this.#requireOpen().source.srcPath;
   }
 
   /** Notifies the listener of every model that opens, and of one that is open already. */
@@ -48,6 +52,11 @@ export class Engine {
     for (const release of this.#releases.splice(0).reverse()) release();
     this.#open?.model.close();
     this.#open = null;
+  }
+
+  #requireOpen(): { model: OpenModel; source: ModelSource } {
+    if (!this.#open) throw new Error('No model is open');
+    return this.#open;
   }
 
   #notify(listener: ModelListener, model: OpenModel): void {

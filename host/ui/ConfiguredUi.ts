@@ -168,19 +168,26 @@ export class ConfiguredUi implements UiMessages {
   }
 
   #open(request: ControlRequest<'open'>): void {
-    const layout = this.configuration.layouts.find((candidate) => layoutId(candidate) === request.uniqueId);
-    const stage = this.#stageOf(request, false);
+    const { uniqueId = '' } = request;
+    const layout = this.configuration.layouts.find((candidate) => layoutId(candidate) === uniqueId);
     if (layout) this.#openLayout(layout);
-    else if (request.uniqueId === BACKSTAGE_ID) this.#backstage?.setOpen(true);
-    else if (stage?.uniqueId === request.uniqueId) this.#openStage(stage!, request);
-    else this.#stageOf(request).setPanelOpen(request.uniqueId!, true);
+    else if (uniqueId === BACKSTAGE_ID) this.#backstage?.setOpen(true);
+    else {
+      const stage = this.#stageOf(request);
+      if (stage.uniqueId === uniqueId) this.#openStage(stage, request);
+      else stage.setPanelOpen(uniqueId, true);
+    }
   }
 
   #close(request: ControlRequest): void {
-    const stage = this.#stageOf(request, false);
-    if (request.uniqueId === BACKSTAGE_ID) this.#backstage?.setOpen(false);
-    else if (stage?.uniqueId === request.uniqueId) this.#closeStage(stage!);
-    else this.#stageOf(request).setPanelOpen(request.uniqueId!, false);
+    const { uniqueId = '' } = request;
+    if (uniqueId === BACKSTAGE_ID) {
+      this.#backstage?.setOpen(false);
+      return;
+    }
+    const stage = this.#stageOf(request);
+    if (stage.uniqueId === uniqueId) this.#closeStage(stage);
+    else stage.setPanelOpen(uniqueId, false);
   }
 
   // Stages
@@ -198,18 +205,18 @@ export class ConfiguredUi implements UiMessages {
 
   /** A modal stage opens over the others; the only stage it can replace is another modal one. */
   #replace(stage: Stage, params: unknown, openMode?: string): void {
-    const top = this.#openStages.at(-1) ?? null;
-    const replaced = stage.isModal ? [top].filter((s) => s?.isModal && openMode !== 'Push') : [...this.#openStages];
-    const isReturning = this.#leadsBackTo(top, stage);
+    const top = this.#openStages.slice(-1);
+    const replaced = stage.isModal ? top.filter((s) => s.isModal && openMode !== 'Push') : [...this.#openStages];
+    const isReturning = this.#leadsBackTo(top[0], stage);
     const info = {
       replacedByFrontstage: { id: stage.id, controls: stage.controlIds },
       replaceMode: isReturning ? 'pop' : 'push',
     };
     for (const closing of replaced.reverse()) {
       this.#openStages.pop();
-      closing!.notify('closed', info);
+      closing.notify('closed', info);
     }
-    if (stage.isTemporary && !isReturning) stage.previous = replaced.find((s) => !s!.isModal) ?? null;
+    if (stage.isTemporary && !isReturning) stage.previous = replaced.find((s) => !s.isModal) ?? null;
     this.#openStages.push(stage);
     stage.notify('opening', params ?? null);
     // Not earlier: if the stage below stays open, it would adopt the layout.
@@ -219,7 +226,7 @@ export class ConfiguredUi implements UiMessages {
     stage.keepContentsAt(usedPositions(this.#activeLayout));
   }
 
-  #leadsBackTo(from: Stage | null, stage: Stage): boolean {
+  #leadsBackTo(from: Stage | undefined, stage: Stage): boolean {
     for (let s = from?.previous; s; s = s.previous) if (s === stage) return true;
     return false;
   }
@@ -258,11 +265,9 @@ export class ConfiguredUi implements UiMessages {
   }
 
   /** Returns the stage that sent the request, or that the sender belongs to. */
-  #stageOf(request: ControlRequest): Stage;
-  #stageOf(request: ControlRequest, isRequired: false): Stage | undefined;
-  #stageOf({ uniqueId = '' }: ControlRequest, isRequired = true): Stage | undefined {
+  #stageOf({ uniqueId = '' }: ControlRequest): Stage {
     const stage = [...this.#stages.values()].find((s) => s.uniqueId === uniqueId || s.has(uniqueId));
-    if (!stage && isRequired) throw new Error(`No stage contains "${uniqueId}"`);
+    if (!stage) throw new Error(`No stage contains "${uniqueId}"`);
     return stage;
   }
 

@@ -20,7 +20,7 @@ export const modelPanels = inOrder([
   panel('topRight', 'SectionsWidget', 'Sections', 'section_view.png'),
   panel('topRight', 'OrganizerWidget', 'Groups', 'group_organizer.png'),
   panel('topRight', 'DataVizWidget', 'Colour Coding', 'data_viz.png'),
-  // Below, the properties would take its place at each selection, and it filters only while it is open.
+  // Not `bottomRight`: the properties would replace it at each selection, and it filters only while it is open.
   panel('topRight', 'IssuesWidget', 'Issues', 'punch_list.png'),
   { ...panel('topRight', 'SearchResultsWidget', 'Search Results', 'search_list.png'), ...whenNeeded },
 

@@ -18,7 +18,7 @@ export class DownloadCache {
     const { engine, models } = host;
     this.#uses = models.library.storage.collection('downloadUses');
     models.downloaded.subscribe((srcPath) => void this.#noteUse(srcPath));
-    engine.onOpen(() => void this.#noteUse(engine.source!.srcPath));
+    engine.onOpen(() => void this.#noteUse(engine.requireSrcPath()));
   }
 
   /** Removes the least recently used downloads until the rest fits. The open one and the latest one always stay. */

@@ -14,7 +14,7 @@ export class ExportedFiles {
 
   /** Returns the file's path. */
   put(name: string, content: unknown): string {
-    const path = `${exportDirOf(this.host.engine.source!.srcPath)}/${name}`;
+    const path = `${exportDirOf(this.host.engine.requireSrcPath())}/${name}`;
     this.host.files.set(path, content);
     this.#paths.add(path);
     return path;

@@ -49,7 +49,7 @@ export class ModelCache {
   /** What the user has made for the open model. */
   get records(): UserRecords {
     const { engine } = this.host;
-    return this.#recordsOf(engine.requireModel(), engine.source!.srcPath);
+    return this.#recordsOf(engine.requireModel(), engine.requireSrcPath());
   }
 
   async list(includeSamples: boolean): Promise<ModelInfo[]> {

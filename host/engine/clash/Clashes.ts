@@ -43,9 +43,7 @@ export class Clashes {
 
   /** The name of the open model's file. Throws if no model is open. */
   get fileName(): string {
-    const { engine } = this.#host;
-    engine.requireModel();
-    return baseName(engine.source!.srcPath);
+    return baseName(this.#host.engine.requireSrcPath());
   }
 
   /**
@@ -68,7 +66,7 @@ export class Clashes {
   async #open(model: OpenModel): Promise<ClashWorkspace> {
     const { engine } = this.#host;
     const { fileName } = this;
-    const { srcPath } = engine.source!;
+    const srcPath = engine.requireSrcPath();
     const store = await ClashStore.open(this.#host, srcPath);
     const workspace = { model, store, fileName, uris: new ElementUris(model) };
     this.#defineFunctions(workspace);

@@ -38,7 +38,7 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
 
   function requireSession(): Session {
     session ??= {
-      list: new Visualizations(engine.requireModel(), engine.source!.srcPath, models.records, currentUserId),
+      list: new Visualizations(engine.requireModel(), engine.requireSrcPath(), models.records, currentUserId),
       coloring: new Coloring(viewing.requireScene(), reportProgress),
     };
     return session;

@@ -66,7 +66,7 @@ export class ComparisonTool {
     const { bridge, dialogs, engine, models } = this.host;
     this.#isBusy = true;
     try {
-      const files = await bridge.clock.waitFor(otherVersionsOf(models.library, engine.source!.srcPath));
+      const files = await bridge.clock.waitFor(otherVersionsOf(models.library, engine.requireSrcPath()));
       if (files.length === 0) throw new Error(NO_OTHER_VERSION);
       const message = `Choose another version of "${open.facts.name}". You will see the changes from the older to the newer one.`;
       const file = files[await dialogs.choose(TITLE, message, files.map(describeVersion))];

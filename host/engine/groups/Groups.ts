@@ -77,7 +77,7 @@ export class Groups {
     if (!this.#stores.has(records)) {
       this.#stores.set(
         records,
-        new GroupStore(records, () => initialGroups(engine.requireModel(), engine.source!.srcPath)),
+        new GroupStore(records, () => initialGroups(engine.requireModel(), engine.requireSrcPath())),
       );
     }
     return this.#stores.get(records)!;

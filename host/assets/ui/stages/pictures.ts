@@ -33,7 +33,7 @@ function pictureStage(id: string, label: string, items: ItemConfiguration[]): St
   };
 }
 
-/** The way of a picture into an issue: it is taken from the model or picked from the device, and then marked up. */
+/** The stages that bring a picture into an issue: the user takes or picks it, and then marks it up. */
 export const pictureStages = [
   pictureStage('screenshot', 'Take a screenshot', [fit, navigation]),
   pictureStage('imagePicker', 'Choose a photo', []),
