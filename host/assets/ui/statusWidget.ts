@@ -19,8 +19,8 @@ export const statusWidget: StatusBarConfiguration = {
     'SavedViewsStatusField',
     'ViewComposition',
   ],
-  // The drawer has the saved views too. The locks matter least on the smallest phones.
-  minScreenWidths: { SavedViewsStatusField: 404, LockManager: 366 },
+  // The drawer has the saved views too. On the smallest phones, locks and snaps matter least.
+  minScreenWidths: { SavedViewsStatusField: 404, LockManager: 366, SnapManager: 346 },
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,

@@ -29,7 +29,7 @@ function expectFieldsToFit(width: number): void {
 }
 
 test('the status fields fit the screen at every width, also one that changed while the stage was closed', async () => {
-  for (const width of [1280, 360, 375, 999, 1000, 600]) {
+  for (const width of [1280, 320, 360, 375, 999, 1000, 600]) {
     await resize(width);
     expectFieldsToFit(width);
   }
@@ -64,6 +64,12 @@ test('on a phone, open tool settings leave the tools beside them in reach', asyn
   host.viewing.tools.stop();
   await host.settle(1000);
   expect(lowest()).toBe(before);
+});
+
+test('on the smallest phones, tools that would lie under the tabs of the panels are in reach', async () => {
+  await resize(320);
+  const topRow = controls().filter(({ view }) => view.windowPosition.y === 15);
+  expect(topRow.at(-1)!.name).toBe('More');
 });
 
 test('a panel opens as a popup on a narrow screen, and in its zone on a wide one', async () => {

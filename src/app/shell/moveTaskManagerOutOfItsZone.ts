@@ -22,7 +22,8 @@ export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: st
   });
   if (!zones || !taskManager) return;
   taskManager.ChangeParent(zones);
-  taskManager.RightBottomCorner().Align(zones.RightBottomCorner());
+  // The tabs of the panels lie along the right edge.
+  taskManager.RightBottomCorner().Align(zones.RightBottomCorner(), LayoutScheme.Current.WidgetTabMinimizedWidth);
   const settings = widgets.filter((widget) => widget instanceof ToolSettingsWidget);
   keepAboveSettings(taskManager, settings, stage, zones);
 }
