@@ -1,4 +1,5 @@
 import type { HierarchyDirection, PropertySettings } from '../../../src/app/properties/messages';
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Collection, Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
@@ -39,7 +40,8 @@ export class ElementProperties {
     bridge.onWork('Tessivane.Method.NavigateHierarchy', ({ direction }) => this.#navigate(direction));
     bridge.onWork('Tessivane.Query.SavePropertySettings', ({ PropertySettings }) => {
       this.#settings = PropertySettings;
-      return this.#stored.put(SETTINGS_KEY, PropertySettings);
+      const saved = this.#stored.put(SETTINGS_KEY, PropertySettings);
+      return alertOnFailure(bridge, 'The property settings were not saved', saved);
     });
   }
 

@@ -198,6 +198,14 @@ it('discards cancelled settings', async () => {
   expect(sent('Tessivane.Query.SavePropertySettings')).toEqual([]);
 });
 
+it('alerts the user when the settings cannot be stored', async () => {
+  host.storage.failure = new Error('The storage is full');
+  await user.press('Property settings', 'OK');
+  host.storage.failure = null;
+  expect(host.dialogs.topmost?.title).toBe('The property settings were not saved');
+  await user.press('OK');
+});
+
 it('hides properties and orders favourites for one class, and keeps them after a reload', async () => {
   pane().SetFilteredProperties({ Other: ['Kept'] });
   await user.press('Property settings', 'Note', 'Area', 'Area');
