@@ -7,6 +7,7 @@ import type { View } from '../pyxclientfx/views/View';
 import { ViewGroup } from '../pyxclientfx/views/ViewGroup';
 import { uiContext } from '../yarrowui/core/uiContext';
 import { Alert } from '../yarrowui/helpers/dialogs';
+import { KeyboardScroller } from '../yarrowui/inputs/KeyboardScroller';
 import { buildCollection } from './build/buildCollection';
 import { ElementFactory, isTextBoxType } from './build/ElementFactory';
 import { addQuickTextButton, setQuickTextButtonVisible } from './build/quickText';
@@ -38,7 +39,6 @@ import type { FormBuilderApi, SelectedInput } from './FormBuilderApi';
 import { FormLoader } from './FormLoader';
 import { FORM_TEXTS } from './formTexts';
 import { FlowLayout } from './layout/FlowLayout';
-import { KeyboardScroller } from './layout/KeyboardScroller';
 import type { FormParent, PlacedView } from './layout/layoutTypes';
 import { correctPositioning } from './layout/placement';
 import { applyStyle, mergeStyles, StyleSheet } from './layout/StyleSheet';
@@ -93,7 +93,10 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   readonly m_media = new FormMedia(this);
   readonly m_flow = new FlowLayout(this);
   readonly m_styles = new StyleSheet();
-  readonly m_keyboard = new KeyboardScroller(this);
+  readonly m_keyboard = new KeyboardScroller(this, () => ({
+    field: this.m_selectedInput,
+    scroller: this.GetRootPanel(),
+  }));
   readonly m_scripts = new ScriptRunner(this);
 
   /** The attachments window that was opened last. */
@@ -102,7 +105,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   }
 
   get m_scrolledFrom(): number | null {
-    return this.m_keyboard.m_scrolledFrom;
+    return this.m_keyboard.scrolledFrom;
   }
 
   override GetName(): string {
@@ -359,7 +362,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     this.m_keyboard.OnKeyboardShow(width, height);
   }
   OnKeyboardHide(): void {
-    this.m_keyboard.OnKeyboardHide();
+    if (!this.m_selectedInput?.DontResetScroll) this.m_keyboard.OnKeyboardHide();
   }
 
   // Scripts

@@ -14,6 +14,7 @@ import { CommentsTab } from '../../../yarrowui/issues/CommentsTab';
 import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { PageEntry } from '../../../yarrowui/pages/MultiPageViewBase';
 import { MultiPageView } from '../../kit/pages/MultiPageView';
+import { withReason } from '../../kit/withReason';
 import type { FormRefusal, Issue, IssueAdditions, IssueAttachment, IssueKey } from '../records';
 import { PunchlistUi } from '../strings';
 import type { AttachmentsPageBase } from './AttachmentsPageBase';
@@ -222,9 +223,4 @@ export abstract class IssueFormBase extends ContainerView {
     this.UnsetHeight();
     this.AlignBottomToBottom(screenContainer());
   }
-}
-
-function withReason(text: string, reason: unknown): string {
-  const message = (reason as FormRefusal | null)?.message;
-  return typeof message === 'string' ? `${text} ${message}` : text;
 }

@@ -5,6 +5,7 @@ import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { type PickableProperty, PropertyPicker } from '../../kit/lists/PropertyPicker';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import { keepInSlot } from '../../shell/keepInSlot';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { PropertiesUi } from '../strings';
 
@@ -60,13 +61,6 @@ export function openPropertyPicker<Property extends PickableProperty>(
   else dialog.PresentCascaded(TessivaneUi.PropertySettingsDialog);
   picker.SetProperties(properties);
   return dialog;
-}
-
-function keepInSlot(slot: 'PropertySettingsDialog' | 'FavoritePropertyDialog', dialog: Dialog): void {
-  TessivaneUi[slot] = dialog;
-  dialog.Lifetime.Add(() => {
-    if (TessivaneUi[slot] === dialog) TessivaneUi[slot] = null;
-  });
 }
 
 /** The content follows the dialog when the phone is turned or a keyboard appears. */

@@ -8,6 +8,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { KeyboardScroller } from '../../../yarrowui/inputs/KeyboardScroller';
 import type { YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
 import { LoadingView } from '../../kit/busy/LoadingView';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
@@ -25,10 +26,11 @@ import { outcomeTexts, SearchUi } from '../strings';
 import { EditorToolbar } from './EditorToolbar';
 import { measureEditor } from './editorLayout';
 import { GroupHeaderView } from './GroupHeaderView';
-import { KeyboardScroller } from './KeyboardScroller';
 import { liveEditor } from './liveEditor';
 import { QueryItemView } from './QueryItemView';
 import { gather, locate, moveQuery, removeQuery } from './rearrange';
+
+const GAP_ABOVE_KEYBOARD = 10;
 
 /** A row of the list shows one of its two views. */
 type EditorRow = ContainerView & { condition: QueryItemView; header: GroupHeaderView };
@@ -49,7 +51,12 @@ export class AdvancedSearch extends ContainerView {
   private readonly m_toolbar = new EditorToolbar(this);
   private readonly m_list = this._CreateList();
   private readonly m_loadingView = new LoadingView();
-  private readonly m_keyboard = new KeyboardScroller(this.Lifetime, this.m_list);
+  private m_focusedField: View | null = null;
+  private readonly m_keyboard = new KeyboardScroller(
+    this,
+    () => ({ field: this.selectedInput, scroller: this.m_list }),
+    GAP_ABOVE_KEYBOARD,
+  );
 
   /** The editor changes the given groups in place, once the search criteria have arrived. */
   constructor(groups?: QueryGroup[] | null) {
@@ -305,8 +312,9 @@ export class AdvancedSearch extends ContainerView {
 
   // The on-screen keyboard
 
+  /** The field that took the focus last, unless it has been destroyed. */
   get selectedInput(): View | null {
-    return this.m_keyboard.selectedInput;
+    return this.m_focusedField?.Lifetime.IsEnded ? null : this.m_focusedField;
   }
 
   get scrolledFrom(): number | null {
@@ -314,7 +322,7 @@ export class AdvancedSearch extends ContainerView {
   }
 
   OnSearchFieldFocus(field: View, _index?: number, _section?: number): void {
-    this.m_keyboard.selectedInput = field;
+    this.m_focusedField = field;
   }
 
   OnSearchFieldBlur(selector?: YarrowUiFilterDropDown | null): void {

@@ -4,7 +4,7 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { Dialog } from '../../kit/dialogs/Dialog';
 import { followScreenSize } from '../../kit/followScreenSize';
-import { TessivaneUi } from '../../shell/TessivaneUi';
+import { keepInSlot } from '../../shell/keepInSlot';
 
 /**
  * Presents a dialog modally over another one, and keeps it in a slot of the hub for as long as it exists.
@@ -16,10 +16,7 @@ export function presentOver(
   slot: 'TemplateSearchDialog' | 'AddTemplateDialog',
   fitContent: () => void,
 ): void {
-  TessivaneUi[slot] = dialog;
-  dialog.Lifetime.Add(() => {
-    if (TessivaneUi[slot] === dialog) TessivaneUi[slot] = null;
-  });
+  keepInSlot(slot, dialog);
   followScreenSize(dialog, () => {
     fitContent();
     dialog.FitToContent();
