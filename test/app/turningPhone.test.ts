@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { MessageCenterDialog } from '../../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
+import { findViews } from '../screen';
 import { startClashes } from '../startClashes';
-import { findViews } from '../widgets/statusBar';
 
 const host = await startClashes({ width: 844, height: 390, idiom: 1 });
 const { press, controls } = appUser(host);

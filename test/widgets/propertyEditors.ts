@@ -5,7 +5,6 @@ import { PropertyEditorManager } from '../../src/pyxclientfx/properties/editors/
 import type { PropertyDescription } from '../../src/pyxclientfx/properties/PropertyDescription';
 import type { PropertyRecord } from '../../src/pyxclientfx/properties/PropertyRecord';
 import type { TextInputView } from '../../src/pyxclientfx/text/TextInputView';
-import type { View } from '../../src/pyxclientfx/views/View';
 import { rootView } from '../screen';
 
 /** Shows one editor on an empty screen, and records what it tells its host. */
@@ -37,16 +36,6 @@ export class EditorStand {
   SetPopupPropertyEditor(editor: PropertyEditor | null): void {
     this.popupEditor = editor;
   }
-}
-
-/** Returns the visible views of a class, in the order of the view tree. */
-export function findViews<T extends View>(
-  viewClass: abstract new (...args: never[]) => T,
-  within: View = rootView(),
-): T[] {
-  if (!within.IsVisible()) return [];
-  const found = within.m_views.flatMap((child) => findViews(viewClass, child));
-  return within instanceof viewClass ? [within, ...found] : found;
 }
 
 /** Focuses a field, deletes its text and types another. */

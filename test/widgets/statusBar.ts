@@ -5,8 +5,6 @@ import { ConfiguredUi } from '../../host/ui/ConfiguredUi';
 import type { StageConfiguration, WidgetConfiguration } from '../../host/ui/configuration';
 import { serveStatusBars } from '../../host/ui/statusBars';
 import type { StatusBarWidget } from '../../src/pyxclientfx/statusbar/StatusBarWidget';
-import type { View } from '../../src/pyxclientfx/views/View';
-import { rootView } from '../screen';
 import { openStageOf } from './zonedStage';
 
 export interface StatusBarStage {
@@ -39,9 +37,4 @@ export function serveStatusBarStage(host: Host): StatusBarStage {
       return (await openStageOf(host, ui, 'model')).GetControl(id) as StatusBarWidget;
     },
   };
-}
-
-/** Returns the views of a class below a view, in the order of the view tree. */
-export function findViews<T extends View>(type: abstract new (...args: never[]) => T, within: View = rootView()): T[] {
-  return within.m_views.flatMap((view) => [...(view instanceof type ? [view] : []), ...findViews(type, view)]);
 }

@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
-import { frameOf, rootView } from '../../../test/screen';
+import { findViews, frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
-import { findViews, serveStatusBarStage } from '../../../test/widgets/statusBar';
+import { serveStatusBarStage } from '../../../test/widgets/statusBar';
 import { WidgetState } from '../configurableui/enums';
 import { StatusType } from '../core/enums';
 import { Utils } from '../core/Utils';
@@ -76,9 +76,9 @@ describe('the bar', () => {
     ui.notify(bar.GetUniqueId(), 'refreshItemDisplay', [{ StatusFieldId: 'a', isVisible: false }]);
     expect(await leftEdges(bar)).toEqual([16, 334]);
 
-    const [, second] = findViews(SizedField, bar);
-    second.SetWidth(380);
-    second.OnSizeChanged();
+    const [firstShown] = findViews(SizedField, bar);
+    firstShown.SetWidth(380);
+    firstShown.OnSizeChanged();
     expect(await leftEdges(bar)).toEqual([16, 404]);
   });
 

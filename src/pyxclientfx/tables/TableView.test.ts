@@ -1,10 +1,10 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
 import { column, providerOf } from '../../../test/data/tableData';
-import { rootView } from '../../../test/screen';
+import { findViews, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
-import { findViews, retype } from '../../../test/widgets/propertyEditors';
+import { retype } from '../../../test/widgets/propertyEditors';
 import { ShownTable } from '../../../test/widgets/shownTable';
 import { CheckBoxControl } from '../controls/CheckBoxControl';
 import { SelectionMode } from '../core/enums';

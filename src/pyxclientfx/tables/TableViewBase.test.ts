@@ -1,10 +1,9 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
 import { column } from '../../../test/data/tableData';
-import { rootView } from '../../../test/screen';
+import { findViews, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { tapText } from '../../../test/visibleTexts';
-import { findViews } from '../../../test/widgets/propertyEditors';
 import { ShownTable } from '../../../test/widgets/shownTable';
 import { CheckBoxControl } from '../controls/CheckBoxControl';
 import { SelectionMode } from '../core/enums';

@@ -1,10 +1,10 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
 import { arrayTree, labelsOf, NumberedProvider, nodeItem, type Outline } from '../../../test/data/treeData';
-import { rootView } from '../../../test/screen';
+import { findViews, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
-import { findViews, retype } from '../../../test/widgets/propertyEditors';
+import { retype } from '../../../test/widgets/propertyEditors';
 import { ActivityIndicatorView } from '../controls/native/ActivityIndicatorView';
 import { CheckBoxState, SelectionMode } from '../core/enums';
 import { Promise } from '../core/Promise';

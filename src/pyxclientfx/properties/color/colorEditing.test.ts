@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
-import { frameOf, rootView } from '../../../../test/screen';
+import { findViews, frameOf, rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
-import { EditorStand, findViews, leaveField, retype } from '../../../../test/widgets/propertyEditors';
+import { EditorStand, leaveField, retype } from '../../../../test/widgets/propertyEditors';
 import { SliderControl } from '../../controls/native/SliderControl';
 import { ColorModeChoices } from '../../core/enums';
 import { PopupContainerView } from '../../popups/PopupContainerView';

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { PortableUiDatePickerView } from '../../../../host/views/controls/PortableUiDatePickerView';
-import { rootView } from '../../../../test/screen';
+import { findViews, rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
-import { EditorStand, findViews, leaveField, retype } from '../../../../test/widgets/propertyEditors';
+import { EditorStand, leaveField, retype } from '../../../../test/widgets/propertyEditors';
 import { CheckBoxControl } from '../../controls/CheckBoxControl';
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { DatePickerControl } from '../../controls/native/DatePickerControl';

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readTestModel } from '../../../../host/engine/model/testModel';
 import { BLUE, FLOOR, RED } from '../../../../test/features/openViewport';
+import { findViews } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
-import { findViews, serveStatusBarStage } from '../../../../test/widgets/statusBar';
+import { serveStatusBarStage } from '../../../../test/widgets/statusBar';
 import { getManager } from '../../configurableui/getManager';
 import { CheckBoxState } from '../../core/enums';
 import { TreeNodeView } from '../../trees/rows/TreeNodeView';

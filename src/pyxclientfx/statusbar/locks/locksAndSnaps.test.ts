@@ -1,8 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Host } from '../../../../host/createHost';
+import { findViews } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../../test/visibleTexts';
-import { findViews, serveStatusBarStage } from '../../../../test/widgets/statusBar';
+import { serveStatusBarStage } from '../../../../test/widgets/statusBar';
 import { QxIconButton } from '../../toolsettings/controls/QxIconButton';
 import { QxLockableToggleButton } from '../../toolsettings/controls/QxLockableToggleButton';
 import type { View } from '../../views/View';
