@@ -151,11 +151,12 @@ describe('the group panel', () => {
     expect([d[0] - a[0], d[1] - a[1]]).toEqual([176, 0]);
   });
 
-  test('stays on a narrow screen', async () => {
-    host.resize(390, 800);
+  test.each([390, 320])('stays on a screen that is %i wide', async (width) => {
+    host.resize(width, 800);
     const toolbar = await show([FIVE], { direction: Vertical });
     await tap(toolbar, 'menu');
-    expect(toolbar.GetGroupPanel()!.GetRightPosition()).toBe(390);
+    const panel = toolbar.GetGroupPanel()!;
+    expect([panel.GetLeftPosition() >= 0, panel.GetRightPosition() <= width]).toEqual([true, true]);
   });
 
   test('steps into a nested group and back, and widens all rows for the longest label', async () => {

@@ -15,6 +15,7 @@ import { configureIconPair, configureTextPair } from './buttons/decorations';
 import { ToolbarItemType } from './enums';
 import type { IToolbarItem } from './items/IToolbarItem';
 import type { ToolbarGroupItem } from './items/ToolbarGroupItem';
+import { screenOf } from './screen';
 import type { Toolbar } from './Toolbar';
 
 const { Dark, Light } = PlatformColors.Text;
@@ -96,7 +97,7 @@ export class ToolbarGroupPanel extends ContainerView {
   SetItems(items: readonly IToolbarItem[]): void {
     const sizes = LayoutScheme.Current.Toolbar;
     const grid = this.m_itemViewGrid;
-    this.m_columnCount = items.length > sizes.GroupPanelMaxItemForSingleColumnDisplay ? 2 : 1;
+    this.m_columnCount = items.length > sizes.GroupPanelMaxItemForSingleColumnDisplay && this._FitsTwoColumns() ? 2 : 1;
     this.m_rowCount = Math.ceil(items.length / this.m_columnCount);
     grid.RemoveAllViews();
     grid.SetMaximumColumnCount(this.m_columnCount);
@@ -105,6 +106,13 @@ export class ToolbarGroupPanel extends ContainerView {
     this._SetColumnWidth(sizes.GroupPanelButtonMinWidth);
     this.SetDimensions(this.CalculatePanelWidth(), this.CalculatePanelHeight());
     for (const item of items) this._AddItemView(item);
+  }
+
+  /** The smallest phones have room for one column only. */
+  private _FitsTwoColumns(): boolean {
+    const { GroupPanelButtonMinWidth, GroupPanelMargin } = LayoutScheme.Current.Toolbar;
+    const width = lengthOf(2, GroupPanelButtonMinWidth, this.m_itemViewGrid.GetHorizontalSpacing());
+    return width + 2 * GroupPanelMargin <= (screenOf(this)?.GetWidth() || Number.POSITIVE_INFINITY);
   }
 
   CalculatePanelWidth(): number {
