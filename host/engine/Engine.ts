@@ -1,7 +1,7 @@
 import type { OpenModel } from './model/OpenModel';
 
 /** Where the open model came from. */
-export interface ModelSource {
+interface ModelSource {
   /** The path of the model's file, which identifies the model across sessions. */
   srcPath: string;
   isSample: boolean;
@@ -9,7 +9,7 @@ export interface ModelSource {
 
 /** Is called with a model that has opened, and may return what is to be done just before that model closes. */
 // biome-ignore lint/suspicious/noConfusingVoidType: a listener with nothing to release returns nothing
-export type ModelListener = (model: OpenModel) => (() => void) | void;
+type ModelListener = (model: OpenModel) => (() => void) | void;
 
 /** Holds the one open model, which all message families of the engine work on. */
 export class Engine {

@@ -1,7 +1,7 @@
 /** What must not reach the views behind an open dialog. */
 const INPUT = ['pointerdown', 'pointermove', 'pointerup', 'pointercancel', 'wheel', 'keydown', 'keyup'];
 
-export interface DialogContent {
+interface DialogContent {
   title: string;
   body: Node[];
   /** The last one has the focus. */

@@ -11,7 +11,7 @@ import type { TaskOperations } from './tasks/operations';
  * Every service operation by message name, shared by the handlers and the host. These are not in `Requests`, because
  * they travel in the messenger's own envelope and their replies arrive as ordinary messages.
  */
-export interface ServiceOperations
+interface ServiceOperations
   extends AccountOperations,
     ProjectOperations,
     RepositoryOperations,

@@ -7,7 +7,7 @@ import { BLUE, FLOOR, GREEN, RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 
 /** A result with the indices of its two elements in the open model. */
-export type ResultFixture = Fields<'Result'> & { pair: [number, number] };
+type ResultFixture = Fields<'Result'> & { pair: [number, number] };
 
 /** The app's screens, with the paged results pane in the place of the table. */
 export function configurationWithPagedPane(): UiConfiguration {

@@ -7,7 +7,7 @@ import { serveStatusBars } from '../../host/ui/statusBars';
 import type { StatusBarWidget } from '../../src/pyxclientfx/statusbar/StatusBarWidget';
 import { openStageOf } from './zonedStage';
 
-export interface StatusBarStage {
+interface StatusBarStage {
   ui: ConfiguredUi;
   /** Opens a stage with a viewport and a new footer bar that has these options. */
   open(options: Partial<WidgetConfiguration>): Promise<StatusBarWidget>;

@@ -17,7 +17,7 @@ import { isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLib
 const DOCUMENTS_DIR = '/documents';
 const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
 
-export interface DownloadedFile {
+interface DownloadedFile {
   /** With its ending. */
   name: string;
   content: Uint8Array | { sample: SampleId };

@@ -2,7 +2,7 @@ import type { Collection, Storage } from '../../storage/Storage';
 import type { PackagedModel } from '../packaging/packageModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 
-export const SAMPLES_DIR = '/samples';
+const SAMPLES_DIR = '/samples';
 
 /** What is known about a model file without reading its content. */
 export interface ModelFile {

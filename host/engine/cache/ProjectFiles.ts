@@ -12,7 +12,7 @@ export const ListMode = { Favorites: 0, Recent: 1 } as const;
 
 /** A folder of the device by its path, or a folder of a repository by the steps that lead to it. */
 export type Folder = string | RepositoryStep[];
-export type FolderList = 'recentFolders' | 'favoriteFolders';
+type FolderList = 'recentFolders' | 'favoriteFolders';
 
 interface Lists {
   favorites: FavoriteModel[];

@@ -15,7 +15,7 @@ const BATCH = `
 type Row = [globalId: string, label: string, classId: number, values: [propertyId: number, value: unknown][]];
 
 /** By element index. */
-export interface ElementData {
+interface ElementData {
   globalIds: string[];
   /** Equal in two versions if the element has the same label, class, category, colours and property values in both. */
   summaries: string[];

@@ -38,7 +38,7 @@ export interface Paint {
 
 /** From the top down. */
 const LAYERS = ['clashes', 'comparison', 'colorCoding', 'smartTransparency'] as const;
-export type PaintLayer = (typeof LAYERS)[number];
+type PaintLayer = (typeof LAYERS)[number];
 
 export const HIDDEN: Look = { isHidden: true };
 

@@ -1,6 +1,6 @@
 import { Constructors, FromRawLineData, type IfcAPI, InheritanceDef, SchemaNames } from 'web-ifc';
 
-export interface AttributeDefinition {
+interface AttributeDefinition {
   name: string;
   position: number;
   /** Such as "IFCLENGTHMEASURE". References, enumerations and choices have none. */

@@ -1,7 +1,7 @@
 import type { Database as SqlJsDatabase, SqlJsStatic, Statement } from 'sql.js';
 
 export type SqlValue = string | number | Uint8Array | null;
-export type SqlParameters = SqlValue[] | Record<string, SqlValue>;
+type SqlParameters = SqlValue[] | Record<string, SqlValue>;
 
 /** The part of a statement that the package's type declarations leave out. */
 interface ExactStatement extends Statement {

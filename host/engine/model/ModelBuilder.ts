@@ -23,7 +23,7 @@ const ROWS_PER_INSERT = 5000;
 /** Statements know these columns of every element, so no property may take their names. */
 const RESERVED_NAMES = ['QxInstanceId', 'QxClassId', 'ModelId', 'CategoryId', 'ParentId', 'UserLabel', 'AxisEndPoints'];
 
-export interface NewElement {
+interface NewElement {
   label: string;
   classId: number;
   model: Id;

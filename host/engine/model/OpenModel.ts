@@ -17,7 +17,7 @@ import type {
   SubCategory,
 } from './types';
 
-export interface ElementDetails {
+interface ElementDetails {
   id: Id;
   label: string;
   globalId: string;

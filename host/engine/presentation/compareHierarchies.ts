@@ -1,6 +1,6 @@
 import type { HierarchyNode } from './HierarchyNode';
 
-export interface NodeDifference {
+interface NodeDifference {
   type: 'Insert' | 'Update' | 'Delete';
   node: HierarchyNode;
 }

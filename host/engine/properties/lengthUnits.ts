@@ -6,7 +6,7 @@ const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3, 2: 2, 3: 3 }));
 const LENGTH_POWER = /^([a-z]+)([²³23]?)$/;
 
 /** A unit of length (power 1), area (2) or volume (3). */
-export interface LengthPower {
+interface LengthPower {
   /** The size of the underlying unit of length. */
   metres: number;
   power: number;

@@ -8,7 +8,7 @@ import type { DisplayStyle } from '../view/displayStyle';
 import type { ModelView } from '../view/ModelView';
 
 /** What the user saw when a view was saved. */
-export interface ViewCapture {
+interface ViewCapture {
   camera: ViewCamera;
   /** The ratio of width to height that the camera was framed for. */
   aspect: number;

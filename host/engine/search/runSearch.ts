@@ -8,7 +8,7 @@ import { instanceKeyOf } from '../presentation/instanceKeyOf';
 import { compileSearch } from './compileSearch';
 import { sql } from './Sql';
 
-export const HIT_LIMIT = 5000;
+const HIT_LIMIT = 5000;
 
 /** Returns the first elements that match, in the model's order. */
 export function runSearch(

@@ -11,7 +11,7 @@ const AMBIENT = 0.8;
 const DIRECT = 0.25;
 
 /** How the picture differs from the model as it is. */
-export interface ThumbnailLook {
+interface ThumbnailLook {
   isShown?(element: number): boolean;
   /** Gets a part's own colour, and returns the one to draw it in. Both are 0xRRGGBBAA. */
   colorOf?(element: number, color: number): number;

@@ -16,7 +16,7 @@ const SNAPS = {
   nearest: { iconPath: 'statusbar/snapnearest.png', label: 'Nearest point', toolTip: 'Snap to surfaces and edges' },
 } satisfies Record<string, Looks>;
 
-export type LockName = keyof typeof LOCKS;
+type LockName = keyof typeof LOCKS;
 export type SnapName = keyof typeof SNAPS;
 
 /** The values that survive a reload. */

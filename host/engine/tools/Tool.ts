@@ -49,7 +49,7 @@ export interface InteractiveTool {
 }
 
 /** A tool that does its work at once and leaves the active tool alone. */
-export interface OneShotTool {
+interface OneShotTool {
   run(): void;
 }
 

@@ -16,7 +16,7 @@ export interface ToolInfo {
 }
 
 /** Creates a tool for one start, from the options of the request. */
-export type ToolFactory = (options: StartToolOptions) => Tool;
+type ToolFactory = (options: StartToolOptions) => Tool;
 
 const DEFAULT_TOOL = { ns: 'PyxTools', id: 'Select' };
 const GENERIC_SETTINGS_VIEW_GROUP = 'UiDataToolSettings';

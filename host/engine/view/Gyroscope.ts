@@ -2,7 +2,7 @@ import { type Orientation, orientationOf, RADIANS_PER_DEGREE, turnTo } from './c
 import type { Viewport } from './Viewport';
 
 /** How the device is held, in degrees, as the browser's "deviceorientation" event tells it. */
-export interface DeviceAngles {
+interface DeviceAngles {
   alpha: number;
   beta: number;
   gamma: number;

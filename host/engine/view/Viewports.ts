@@ -6,7 +6,7 @@ import type { Scene } from './Scene';
 import { Viewport } from './Viewport';
 
 /** The status that tells the scripts why a view did not open. */
-export const OpenStatus = { NoModel: 1, NoSuchView: 2 } as const;
+const OpenStatus = { NoModel: 1, NoSuchView: 2 } as const;
 
 const PROBLEMS = {
   [OpenStatus.NoModel]: 'The view cannot be opened because no model is open.',

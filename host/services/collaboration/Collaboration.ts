@@ -9,7 +9,7 @@ import { Sessions } from './Sessions';
 import { SharedView } from './SharedView';
 
 /** How much of the user's attention the tab has. One that is closing is offline. */
-export type Attention = 'shown' | 'hidden' | 'closing';
+type Attention = 'shown' | 'hidden' | 'closing';
 
 /**
  * The chat and presence service. It joins the tabs of one browser, each signed in as a local account. A user is online

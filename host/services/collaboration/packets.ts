@@ -58,7 +58,7 @@ type Shapes = typeof SHAPES;
 export type Kind = keyof Shapes;
 export type Body<K extends Kind> = { [Name in keyof Shapes[K]]: Shapes[K][Name] extends Check<infer T> ? T : never };
 
-export interface Packet {
+interface Packet {
   from: string;
   /** Null addresses all tabs. */
   to: string | null;

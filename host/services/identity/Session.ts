@@ -9,7 +9,7 @@ const WARNING_TIMES = [12 * HOUR, HOUR / 2];
 const LAST_SIGN_IN = 'last';
 
 /** Holds no secret. Without `expiresAt`, the user has signed out. */
-export interface StoredSignIn {
+interface StoredSignIn {
   userId: string;
   expiresAt?: number;
 }

@@ -17,7 +17,7 @@ export interface IssueOrigin {
 }
 
 /** An issue, or only the changes to one: then it has the changed fields and the added comments and attachments. */
-export interface StoredIssue {
+interface StoredIssue {
   origin: IssueOrigin;
   modified: string;
   fields: DataRecord;

@@ -28,7 +28,7 @@ interface Stages {
   openStage(id: string): void;
 }
 
-export interface NamedPicture {
+interface NamedPicture {
   name: string;
   picture: Picture;
 }

@@ -6,7 +6,7 @@ import { withMember } from '../withMember';
 import { cloudProjects, sampleProject } from './catalog';
 
 /** A search takes this long, as one on a server would. Until then it can be cancelled. */
-export const SEARCH_MILLISECONDS = 100;
+const SEARCH_MILLISECONDS = 100;
 const MOST_RECENTS = 10;
 
 const allProjects = [...cloudProjects, sampleProject];

@@ -16,7 +16,7 @@ export interface FileImport {
   CopyFile?: boolean;
 }
 
-export type FileImportAction = 'Rename' | 'AddVersion' | 'Delete';
+type FileImportAction = 'Rename' | 'AddVersion' | 'Delete';
 
 export interface FileImportIssue {
   FileId: string | null;

@@ -21,7 +21,7 @@ export interface ProjectLocation {
   LongitudeDelta: number;
 }
 
-export interface MapMarker {
+interface MapMarker {
   Id: string;
   Label: string;
   MarkerType: 'Folder' | 'Shortcut';

@@ -1,7 +1,7 @@
 import type { FormDefinition } from '../forms/records';
 
 export type RepositoryType = 'User' | 'Federated' | 'ProjectContent' | 'ProjectShare' | 'PersonalShare';
-export type RepositoryIconType = 'Repository' | 'UserShortcut' | 'VantrelWeftline' | 'Quiverdoc' | 'SharePoint' | 'oJ';
+type RepositoryIconType = 'Repository' | 'UserShortcut' | 'VantrelWeftline' | 'Quiverdoc' | 'SharePoint' | 'oJ';
 
 /** A connection to a repository, or a repository that a server offers. */
 export interface RepositoryRecord {
@@ -102,7 +102,7 @@ export interface NavigationRequest {
   DisableNonReplaceableFiles?: boolean;
 }
 
-export interface SubLabel {
+interface SubLabel {
   Label: string;
   Value: string;
 }

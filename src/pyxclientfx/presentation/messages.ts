@@ -44,11 +44,11 @@ export interface NodeRequest extends PresentationRequest {
   NodeId: QxId;
 }
 
-export interface PagedRequest {
+interface PagedRequest {
   PageOptions?: PageOptions | null;
 }
 
-export interface NodePathsRequest extends PresentationRequest {
+interface NodePathsRequest extends PresentationRequest {
   KeyPaths: NavNodeKey[][];
   /** The path whose last node is to be marked, or -1. */
   MarkedIndex: number;

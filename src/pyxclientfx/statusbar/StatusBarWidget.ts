@@ -14,7 +14,7 @@ import type { View } from '../views/View';
 import type { FieldVisibility, StatusBarContent } from './messages';
 import { type IStatusField, STATUS_BAR_HEIGHT, StatusBarLayout } from './StatusField';
 
-export interface StatusBarOptions extends WidgetOptions, StatusBarContent {}
+interface StatusBarOptions extends WidgetOptions, StatusBarContent {}
 
 type Field = View & IStatusField;
 

@@ -32,7 +32,7 @@ import { TaskManagerMainButtonControl } from './TaskManagerMainButtonControl';
 import { TaskManagerTask } from './TaskManagerTask';
 import { TaskManagerToolbarDataProvider } from './TaskManagerToolbarDataProvider';
 
-export interface TaskManagerOptions extends WidgetOptions {
+interface TaskManagerOptions extends WidgetOptions {
   /** "ApplicationButton", "NavigationCube", or anything else for an empty corner. */
   cornerItem?: string;
   activeTaskId?: string;

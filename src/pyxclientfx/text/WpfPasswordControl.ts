@@ -7,7 +7,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { View } from '../views/View';
 import type { PasswordField } from './PasswordField';
 
-export interface PasswordBoxMethods {
+interface PasswordBoxMethods {
   SetPasswordTextColor(color: number): void;
   SetPasswordBoxEnabled(isEnabled: boolean): void;
   SetPasswordBackgroundColor(color: number): void;

@@ -31,7 +31,7 @@ function textColors(shades: typeof Light): Record<TextStyleName, PackedColor> {
   };
 }
 
-export interface FontStyleWeight {
+interface FontStyleWeight {
   FontStyle: FontStyle;
   FontWeight: FontWeight;
 }
@@ -49,8 +49,8 @@ export interface TextStyle {
   TextSize: number;
 }
 
-export type TextStyles = ReturnType<typeof textStyles>;
-export type TextStyleName = keyof TextStyles;
+type TextStyles = ReturnType<typeof textStyles>;
+type TextStyleName = keyof TextStyles;
 
 const mobileStyles = textStyles(mobileSizes);
 

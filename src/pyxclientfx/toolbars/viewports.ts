@@ -4,7 +4,7 @@ import type { Lifetime } from '../core/lifetime/Lifetime';
 import type { View } from '../views/View';
 
 /** What the toolbars need of the control that shows a 3D viewport, which belongs to a higher layer. */
-export interface ViewportControlLike extends View {
+interface ViewportControlLike extends View {
   GetViewportHandle(): number;
 }
 

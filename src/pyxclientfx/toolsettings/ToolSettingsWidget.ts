@@ -21,7 +21,7 @@ import { ICON_SIZE, Icons } from './Icons';
 import type { ToolEnded, ToolStarted } from './messages';
 import { CORNER_RADIUS, ToolSettingsTitleBar } from './ToolSettingsTitleBar';
 
-export interface ToolSettingsOptions extends WidgetOptions {
+interface ToolSettingsOptions extends WidgetOptions {
   ShowTitleBar?: boolean;
   ShowHandle?: boolean;
 }

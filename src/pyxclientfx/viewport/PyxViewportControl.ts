@@ -20,7 +20,7 @@ export interface ColorDefinition {
   Alpha: number;
 }
 
-export interface ViewportControlOptions extends ContentControlOptions {
+interface ViewportControlOptions extends ContentControlOptions {
   backgroundColor?: ColorDefinition;
 }
 

@@ -5,7 +5,7 @@ export interface ViewportReport {
   viewportHandle: number;
 }
 
-export interface ViewportPointerReport {
+interface ViewportPointerReport {
   viewHandle: number;
   xPosition: number;
   yPosition: number;

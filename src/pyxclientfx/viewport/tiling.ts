@@ -13,7 +13,7 @@ export interface ViewportsAlignment {
 }
 
 /** The distances of a tile from the container's edges, in percent. */
-export interface TileInsets {
+interface TileInsets {
   left: number;
   top: number;
   right: number;

@@ -2,7 +2,7 @@ import type { ContainerView } from '../views/ContainerView';
 import type { PyxView } from './PyxView';
 
 /** What viewports need from the virtual mouse, which keeps the registry of live viewports. */
-export interface VirtualMouseRegistry {
+interface VirtualMouseRegistry {
   /** Called each time the viewport gets a parent. */
   AddToViewport(viewport: PyxView): void;
   /** Called when the viewport is destroyed, even if it never had a parent. */

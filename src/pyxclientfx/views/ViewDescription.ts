@@ -1,7 +1,7 @@
 import type { Cursor } from '../core/enums';
 
 /** The role of a view for the user, named as in WAI-ARIA. */
-export type ViewRole =
+type ViewRole =
   | 'button'
   | 'checkbox'
   | 'columnheader'

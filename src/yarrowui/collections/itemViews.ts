@@ -15,7 +15,7 @@ const LIST_BORDER_COLOR = 0x808080ff;
 const IOS_DIVIDER_HEIGHT = 0.5;
 
 /** What the grid and the list of a collection view ask of it. */
-export interface ItemViewOwner<Cell extends View> extends SelectionHooks<Cell> {
+interface ItemViewOwner<Cell extends View> extends SelectionHooks<Cell> {
   CreateItemView(): Cell;
   ConfigureItemView(view: Cell, position: number): void;
 }

@@ -6,7 +6,7 @@ const SEARCH_FORMAT = 'YarrowUiGridListView.SearchFormat.';
 const LATINIZED_SEARCH_FORMAT = 'YarrowUiGridListView.LatinizedSearchFormat.';
 
 /** The hooks by which a collection view takes part in filtering. */
-export interface FilterHooks<Item> {
+interface FilterHooks<Item> {
   HaveCustomFilter(): boolean | undefined;
   CustomFilter(item: Item): boolean;
   FieldHasCustomFilter(searchKey: string): boolean;

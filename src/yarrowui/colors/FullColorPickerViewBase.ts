@@ -17,7 +17,7 @@ const MARGIN = 10;
 const ROW_GAP = 20;
 
 /** What tells the colour mixers of the widget kits apart. */
-export interface FullColorPickerLook {
+interface FullColorPickerLook {
   l10nNamespace: string;
   channelNameKeys: readonly [red: string, green: string, blue: string];
   labelText: TextViewConfiguration['text'];

@@ -30,7 +30,7 @@ const REFRESH_ICON = { name: 'trash.png', size: 24, inset: 10 };
 const INITIAL_BACK_BUTTON_WIDTH = 100;
 const WEB_ADDRESS = /^https?:\/\//i;
 
-export interface RefreshButtonOptions {
+interface RefreshButtonOptions {
   iconName?: string;
   iconSize?: number;
   /** The colour at rest, and the colour while pressed or under the mouse. */

@@ -3,7 +3,7 @@ import type { ToolbarArguments, ToolbarBase, ToolbarItems } from '../bars/Toolba
 import { type EscapeRule, TitledDialog } from './TitledDialog';
 
 /** What tells the toolbar dialogs of the widget kits apart. */
-export interface ToolbarDialogLook<Bar extends ToolbarBase> {
+interface ToolbarDialogLook<Bar extends ToolbarBase> {
   Toolbar: new (...args: ToolbarArguments) => Bar;
   isDraggable: boolean;
   escapeRule: EscapeRule;

@@ -25,11 +25,7 @@ const SNAP_THRESHOLD = TabSize.capLargeSize;
 const NARROWEST_FOR_BUTTONS = 520;
 
 /** A drawer control calls it with its own create information and its whole option record. */
-export type DrawerPaneConstructor = new (
-  createInfo: IConfigurableCreateInfo,
-  container: null,
-  options: object,
-) => DrawerItem;
+type DrawerPaneConstructor = new (createInfo: IConfigurableCreateInfo, container: null, options: object) => DrawerItem;
 
 /**
  * A panel that comes in from an edge and shows one of its panes. Its tab stays on the edge: dragging the tab opens,

@@ -17,7 +17,7 @@ import { TabSize } from './tab/tabLook';
 
 type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
 
-export interface DrawerPaneRecord {
+interface DrawerPaneRecord {
   /** The id under which the pane's class was registered; an unknown id skips the record. */
   classId: string;
   /** The platform target id by which other features find the pane. */
@@ -27,7 +27,7 @@ export interface DrawerPaneRecord {
   enabledPlatforms?: PlatformName[];
 }
 
-export interface DrawerControlOptions extends ExternalPanelOptions {
+interface DrawerControlOptions extends ExternalPanelOptions {
   drawerPlatformTargetId?: string;
   /** The drawer still shows when `initialDrawers` creates a pane that has content. */
   initiallyHidden?: boolean;

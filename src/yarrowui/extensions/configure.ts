@@ -62,22 +62,22 @@ export interface ButtonConfiguration extends ViewConfiguration {
   icon?: { icon?: string; color?: PackedColor | null; width?: number | null; height?: number | null };
 }
 
-export interface ButtonControlConfiguration extends ViewConfiguration {
+interface ButtonControlConfiguration extends ViewConfiguration {
   title?: { title?: string; color?: PackedColor; size?: number };
   icon?: string;
   backgroundImage?: string;
 }
 
-export interface ListConfiguration extends ViewConfiguration {
+interface ListConfiguration extends ViewConfiguration {
   rowHeight?: number;
   selectionType?: GridListSelectionType;
 }
 
-export interface SectionListConfiguration extends ListConfiguration {
+interface SectionListConfiguration extends ListConfiguration {
   sectionHeaderHeight?: number;
 }
 
-export interface GridConfiguration extends ListConfiguration {
+interface GridConfiguration extends ListConfiguration {
   columnWidth?: number;
   verticalSpacing?: number;
   minimumHorizontalSpacing?: number;

@@ -10,7 +10,7 @@ const DEFAULT_BACKING_COLOR = 0x00000064;
 const DEFAULT_CASCADE_INSET = 40;
 
 /** How the layer under a modal view looks and behaves. */
-export type BackingArguments = [
+type BackingArguments = [
   modal?: boolean | null,
   backingColor?: PackedColor | null,
   dismissWhenTouchedOutside?: boolean,

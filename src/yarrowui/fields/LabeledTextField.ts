@@ -7,7 +7,7 @@ const HEIGHT = 64;
 /** With a background the whole widget receives presses, not only the field. */
 const BACKGROUND = 0xfffffffe;
 
-export interface LabeledTextFieldConfiguration extends ViewConfiguration {
+interface LabeledTextFieldConfiguration extends ViewConfiguration {
   label?: TextViewConfiguration;
   input?: TextViewConfiguration;
 }

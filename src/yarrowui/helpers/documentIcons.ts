@@ -1,5 +1,5 @@
 /** File name endings, in lower case, by the type of icon that they get. */
-export type DocumentTypes = Readonly<Record<string, readonly string[]>>;
+type DocumentTypes = Readonly<Record<string, readonly string[]>>;
 
 export const DOCUMENT_TYPES: DocumentTypes = {
   word: ['.doc', '.docx'],

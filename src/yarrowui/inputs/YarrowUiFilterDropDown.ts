@@ -26,7 +26,7 @@ export interface FilterOption {
   Sublabel?: string;
 }
 
-export interface FilterDropDownSettings extends ViewConfiguration {
+interface FilterDropDownSettings extends ViewConfiguration {
   borderWidth?: number;
   borderColor?: PackedColor;
   highlightedBorderWidth?: number;

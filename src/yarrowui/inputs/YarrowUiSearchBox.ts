@@ -21,7 +21,7 @@ const ICON_SIZE = 16;
 const PADDING = { left: 16, right: 36, rightOnAndroid: 80 };
 const TYPING_PAUSE = 250;
 
-export interface SearchBoxColors {
+interface SearchBoxColors {
   SearchBoxBlurBackground: PackedColor;
   SearchBoxFocusBackground: PackedColor;
   SearchBoxBlurText: PackedColor;

@@ -14,7 +14,7 @@ import { hasEnding } from './modelTiles';
 import { texts } from './strings';
 
 /** The operations of the model picker that opening goes through; pages replace some of them on their own picker. */
-export interface OpeningHooks {
+interface OpeningHooks {
   readonly Lifetime: Lifetime;
   readonly m_demoMode?: boolean;
   _OnProjectSelected(model: ModelInfo): void;

@@ -18,7 +18,7 @@ const FRAME = 2;
 export type ModelTile = ThumbnailTile & { m_modelInfo?: ModelInfo };
 
 /** What filling a tile needs of the model picker. */
-export interface TileSource extends YarrowUiGridListView<ModelInfo, ModelTile> {
+interface TileSource extends YarrowUiGridListView<ModelInfo, ModelTile> {
   GetSortBy(): ProjectPickerSortBy | undefined;
   GetIconForItem(model: ModelInfo): string;
   _LocalizedDateString(date: Date): string;

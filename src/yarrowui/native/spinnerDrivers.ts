@@ -2,7 +2,7 @@ import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewP
 import type { View } from '../../pyxclientfx/views/View';
 
 /** The methods of the spinner that the iOS and Windows desktop hosts draw. */
-export interface SpinnerMethods {
+interface SpinnerMethods {
   SpinnerStartAnimating(): void;
   SpinnerStopAnimating(): void;
   SpinnerSetDark(dark: boolean): void;

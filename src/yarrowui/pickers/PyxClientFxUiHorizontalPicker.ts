@@ -13,7 +13,7 @@ import type { ViewConfiguration } from '../extensions/configure';
 
 const TITLE_SIZE = 14;
 
-export interface PickerConfiguration extends ViewConfiguration {
+interface PickerConfiguration extends ViewConfiguration {
   picker?: ButtonPickerColors;
 }
 

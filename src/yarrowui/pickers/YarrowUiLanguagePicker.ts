@@ -8,7 +8,7 @@ const OPTION_HEIGHT = 48;
 const AUTOMATIC = 0;
 
 /** What a replacement of `OnCreateOptionView` must return. */
-export type LanguageOptionView = View & { label: TextView; detailLabel: TextView };
+type LanguageOptionView = View & { label: TextView; detailLabel: TextView };
 
 /** A drop-down of "Automatic" and the given language codes. The callback gets the empty text for "Automatic". */
 export class YarrowUiLanguagePicker extends DropDownControl {

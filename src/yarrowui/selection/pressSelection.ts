@@ -17,7 +17,7 @@ interface PressedItem {
 }
 
 /** A selection that the list's owner drives from the presses on its items, apart from the list's index-based one. */
-export interface PressSelection {
+interface PressSelection {
   m_selectionType?: number;
   /** A table keeps its highlighted row here too, without a view. */
   m_selectedItem?: (Omit<PressedItem, 'view'> & { view?: View }) | null;

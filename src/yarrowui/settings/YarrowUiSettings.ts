@@ -21,7 +21,7 @@ export interface SettingsPageEntry {
 }
 
 /** The open parameters of the frontstage replace these member by member. */
-export interface SettingsOptions extends ContentControlOptions {
+interface SettingsOptions extends ContentControlOptions {
   initialPages?: SettingsPageEntry[];
   initiallySelectedPage?: string;
   settingsPlatformTargetId?: string;

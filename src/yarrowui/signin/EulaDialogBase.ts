@@ -18,7 +18,7 @@ const HEADER = { height: 45, textSize: 30 };
 const PANEL = { height: 54, textSize: 18 };
 
 /** The differences in appearance between the current and the older terms dialog. */
-export interface EulaDialogLook {
+interface EulaDialogLook {
   texts: SignOnTexts;
   createButton(configuration: ButtonConfiguration, onPressed: () => void): Button;
 }

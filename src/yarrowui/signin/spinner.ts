@@ -1,7 +1,7 @@
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LoadingView } from '../busy/LoadingView';
 
-export interface SpinnerOwner {
+interface SpinnerOwner {
   readonly Lifetime: Lifetime;
   m_spinner?: LoadingView;
 }

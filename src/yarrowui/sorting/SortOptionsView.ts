@@ -39,7 +39,7 @@ export interface SortableList extends Partial<Pick<YarrowUiGridListView, 'm_item
 }
 
 /** The button that a popup belongs to. */
-export interface SortOptionsOwner {
+interface SortOptionsOwner {
   GetAppParams(): SortButtonParams;
   GetIconColor(): PackedColor;
   GetSortFields(): readonly string[];

@@ -24,7 +24,7 @@ const BELOW_CORNER = CONTROL_SIZE + 2 * MARGIN;
 const LIST_MESSAGE_TOP = 32;
 
 /** What the controls need of their tile. */
-export interface ChangeSetsOwner extends ContainerView {
+interface ChangeSetsOwner extends ContainerView {
   OnChangeSetsButtonPressed(tile: this): void;
   OnChangeSetsCancelButtonPressed(): void;
   OnSignOn(): void;

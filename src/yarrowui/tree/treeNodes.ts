@@ -1,7 +1,7 @@
 import type { View } from '../../pyxclientfx/views/View';
 
 /** A node as the host describes it in the `data` of a root or child reply. */
-export interface HostNode {
+interface HostNode {
   NodeLabel: string;
   ChildNodesCount?: number | string;
   /** The message type that asks for the node's children. */

@@ -13,7 +13,7 @@ export interface WalkInfo {
   ElevationLabel: string;
 }
 
-export interface ToolSettingChange {
+interface ToolSettingChange {
   tool: string;
   setting: string;
   value: string;

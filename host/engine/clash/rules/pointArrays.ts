@@ -3,7 +3,7 @@ import type { OpenModel } from '../../model/OpenModel';
 import type { Geometry, Point } from '../../model/types';
 
 /** As the rule scripts take it. */
-export interface RulePoint {
+interface RulePoint {
   x: number;
   y: number;
   z: number;

@@ -16,7 +16,7 @@ export interface JudgedClash extends Clash {
   setLabels: [number, number];
 }
 
-export interface FinishedRun {
+interface FinishedRun {
   jobId: number;
   user: ClashUser;
   startedAt: Date;

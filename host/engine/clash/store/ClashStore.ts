@@ -13,7 +13,7 @@ import {
 } from './schema';
 
 /** Scripts send the ids of the store as numbers or as decimal text. */
-export type StoreId = number | string;
+type StoreId = number | string;
 
 export type RowChange = {
   [T in Table]:

@@ -11,7 +11,7 @@ import { Color, Kinds } from './kinds';
 const BEND_RADIUS = 1.5;
 const LONGEST_SPOOL = 6;
 const FLANGE_THICKNESS = 0.05;
-export const FLANGE_WIDTH = 1.7;
+const FLANGE_WIDTH = 1.7;
 
 const ELBOW = bent(0.5 / BEND_RADIUS, 0.25, 4, 12);
 const HANDWHEEL = bent(0.13, 1, 12, 4);

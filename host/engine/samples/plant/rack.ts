@@ -28,7 +28,7 @@ const FAN_RING = turned(
   24,
 );
 
-export type Lane = [tier: 0 | 1, lane: number];
+type Lane = [tier: 0 | 1, lane: number];
 
 export function addRack(kit: SampleKit): void {
   kit.assembly(Kinds.structure, 'PR-01', {}, () => {

@@ -14,7 +14,7 @@ export const MESSAGE_ComponentMgr_ParametersEditor_OnChange =
   'PyxClientFx.Message.ComponentMgr.ParametersEditor.OnChange';
 export const MESSAGE_ComponentMgr_ParametersEditor_Show = 'PyxClientFx.Message.ComponentMgr.ParametersEditor.Show';
 
-export interface VariationChoice {
+interface VariationChoice {
   component: ComponentDef | null;
   variationName: string | null;
 }

@@ -9,7 +9,7 @@ import { type SplitDescription, s_createSplit } from './createSplit';
 import type { Split } from './Split';
 
 /** A layout's entry in the UI configuration. */
-export interface ContentLayoutOptions {
+interface ContentLayoutOptions {
   contentLayoutManager: ContentLayoutManager;
   id: string;
   priority?: number;

@@ -49,7 +49,7 @@ export interface InWidgetPage extends View {
 }
 
 /** The button in a corner of a widget that opens the settings of its zone. */
-export interface ZoneSettingsButtonLike extends IrregularButton {
+interface ZoneSettingsButtonLike extends IrregularButton {
   AlignCornerToCorner(view: View): void;
 }
 

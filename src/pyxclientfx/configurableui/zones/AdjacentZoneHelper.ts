@@ -2,7 +2,7 @@ import { Direction } from '../../core/enums';
 import type { ZoneCell, ZonePlace } from './ZoneCell';
 import { ZoneHelper } from './ZoneHelper';
 
-export interface AdjacentZone {
+interface AdjacentZone {
   Direction: Direction;
   Zone: ZoneCell;
 }

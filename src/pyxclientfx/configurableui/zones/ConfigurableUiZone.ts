@@ -14,7 +14,7 @@ import type { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventAr
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
 import { IConfigurableUiZone, type ZoneStateOptions } from './IConfigurableUiZone';
 
-export interface ZoneOptions extends ZoneStateOptions {
+interface ZoneOptions extends ZoneStateOptions {
   location: string;
   iconPath?: string;
   platformIconPath?: string;

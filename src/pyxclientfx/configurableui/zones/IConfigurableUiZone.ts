@@ -19,7 +19,7 @@ export interface ZoneStateOptions {
 }
 
 /** The widgets of a zone, or of all members of a merged one. */
-export interface ZoneStack extends ZoneContent {
+interface ZoneStack extends ZoneContent {
   HasHiddenWidgets(): boolean;
   _OnZoneStateChanged(zone: StackZone, x: number | null, y: number | null): boolean;
 }

@@ -16,7 +16,7 @@ import { layOutSoon } from '../../views/helpers/layOutSoon';
 import type { ViewDescription } from '../../views/ViewDescription';
 
 /** Styles a button for a state. Return true to have the default style applied afterwards. */
-export type ApplyStyleHandler = (this: Button, state: ButtonState) => boolean | undefined;
+type ApplyStyleHandler = (this: Button, state: ButtonState) => boolean | undefined;
 export type PressedHandler = (button: Button, isTouch: boolean) => void;
 
 type PressDispatcher = (this: Button, button: Button, isTouch: boolean) => void;

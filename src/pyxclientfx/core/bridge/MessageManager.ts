@@ -12,7 +12,7 @@ import {
 import { type EventType, type ReplyData, type RequestType, untypedMessageType } from './messageTypes';
 
 /** An object that receives messages of the types it names; an empty list of types means all of them. */
-export interface MessageHandler {
+interface MessageHandler {
   _GetMessageTypes(): readonly EventType[];
   _HandleMessage(message: Message<EventType>): void;
 }

@@ -1,7 +1,7 @@
 import type { MsgDetails } from '../facade/MsgDetails';
 import type { NoData } from './messageTypes';
 
-export interface LocalStateKey {
+interface LocalStateKey {
   namespace: string;
   key: string;
 }

@@ -11,7 +11,7 @@ const RowType = { Header: 0, Footer: 1, Item: 2 } as const;
 const HEADER_INDEX = -1;
 
 /** The height of a row by its position among all rows. */
-export type HeightFunction = (index: number) => number;
+type HeightFunction = (index: number) => number;
 
 /**
  * Shows a section list on the desktop host, which has no native one: for each section its header, its items and its

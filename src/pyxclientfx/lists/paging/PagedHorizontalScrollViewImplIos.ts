@@ -1,7 +1,7 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { PagedScrollVariant } from './PagedScrollVariant';
 
-export interface IosPagingMethods {
+interface IosPagingMethods {
   ScrollViewEnablePaging(): void;
   ScrollViewSetPageCount(count: number, width: number, height: number): void;
 }

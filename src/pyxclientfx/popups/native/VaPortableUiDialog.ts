@@ -2,7 +2,7 @@ import { type PortableUiAdapter, portableUiAdapters } from '../../core/portableU
 import { View } from '../../views/View';
 
 /** What the binding to a host with portable UI objects offers for dialogs. */
-export interface DialogAdapter extends PortableUiAdapter {
+interface DialogAdapter extends PortableUiAdapter {
   Show(view: View): void;
   SetTitle(view: View, title: string): void;
   GetTitle(view: View): string;

@@ -17,7 +17,7 @@ export interface PropertyInfoJson {
   Type: string;
 }
 
-export interface RelatedClassJson {
+interface RelatedClassJson {
   ClassId: QxId;
   ClassName: string;
   RelationshipId: QxId;

@@ -1,7 +1,7 @@
 import type { TreeNodeItem } from '../../trees/model/TreeNodeItem';
 
 /** The place of a node in a graph, in layout coordinates. */
-export interface GraphBox {
+interface GraphBox {
   x: number;
   y: number;
   w: number;

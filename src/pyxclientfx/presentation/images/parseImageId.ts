@@ -2,7 +2,7 @@ import type { Path } from '../../images/paths/Path';
 import type { IImageProvider } from './IImageProvider';
 
 /** Asks one provider for one image. */
-export type ImageQuery = (provider: IImageProvider) => Path | null;
+type ImageQuery = (provider: IImageProvider) => Path | null;
 
 /** Turns an image id such as "QxClassImage://Schema:Class" into a query. Returns null for a malformed id. */
 export function parseImageId(imageId: string): ImageQuery | null {

@@ -16,7 +16,7 @@ export type UserSettingType = (typeof UserSettingType)[keyof typeof UserSettingT
 /** A number that is an id may be text, so that it keeps all its digits. */
 export type UserSettingValue = string | number | boolean | QxId[];
 
-export interface UserSettingRequest extends ConnectionRequest {
+interface UserSettingRequest extends ConnectionRequest {
   RulesetId: string;
   SettingId: string;
 }

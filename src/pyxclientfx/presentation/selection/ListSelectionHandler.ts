@@ -12,7 +12,7 @@ export interface SelectionMethods<Item> {
   OnRangeSelectionEnd(autoSelect?: boolean): void;
 }
 
-export interface SelectingView<Item> extends SelectionMethods<Item> {
+interface SelectingView<Item> extends SelectionMethods<Item> {
   SetSelectionMode(mode: SelectionMode): void;
 }
 

@@ -20,7 +20,7 @@ import { ModelPickerDialog } from './ModelPickerDialog';
 import type { SelectedContentInfo } from './messages';
 import { viewCompStrings } from './strings';
 
-export interface ViewCompositionParams extends TextualFieldParams {
+interface ViewCompositionParams extends TextualFieldParams {
   /** False for an app without the frontstages "modelManager" and "categoryManager", which the Manage buttons open. */
   showManageButton?: boolean;
 }

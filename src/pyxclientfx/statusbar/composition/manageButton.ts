@@ -9,7 +9,7 @@ import type { ContainerView } from '../../views/ContainerView';
 import { dialogRowHeight, type StatusFieldDialog } from '../StatusFieldDialog';
 import { lookUpText } from '../texts';
 
-export interface ManageButtonLook {
+interface ManageButtonLook {
   foreground: PackedColor;
   background: PackedColor;
   /** Shows while the button is pointed at or pressed. */

@@ -27,7 +27,7 @@ export interface CategoryRecord {
   subCategories: SubCategoryRecord[];
 }
 
-export type ViewFlagName = 'fill' | 'grid' | 'acs' | 'visEdges' | 'hidEdges' | 'shadows';
+type ViewFlagName = 'fill' | 'grid' | 'acs' | 'visEdges' | 'hidEdges' | 'shadows';
 
 export interface DisplayStyleRecord {
   isSpatialView: boolean;

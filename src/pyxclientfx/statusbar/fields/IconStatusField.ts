@@ -11,7 +11,7 @@ import { type PromptFieldParams, PromptStatusField } from './PromptStatusField';
 const INITIAL_LABEL_WIDTH = 120;
 const PACKED_COLOR_TYPE = 1;
 
-export interface IconFieldParams extends PromptFieldParams {
+interface IconFieldParams extends PromptFieldParams {
   defaultIconPath?: string;
   /** A framework resource, used if there is no `defaultIconPath`. */
   defaultPlatformIconPath?: string;

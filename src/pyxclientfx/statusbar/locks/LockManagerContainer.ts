@@ -14,7 +14,7 @@ import { onReply } from './propertyButtons';
 
 const DEFAULT_MAX_LOCKS_IN_FOOTER = 5;
 
-export interface LockManagerParams extends StatusFieldParams {
+interface LockManagerParams extends StatusFieldParams {
   /** With more locks than this, the footer shows a button for the popup instead of a row of locks. */
   maxLocksInFooterState?: number;
 }

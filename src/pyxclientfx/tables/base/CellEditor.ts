@@ -18,7 +18,7 @@ import type { TableViewBase } from '../TableViewBase';
 
 type EditableTable = TableViewBase & PropertyEditorHost & { CloseCellEditor(): void };
 
-export interface EditedCell {
+interface EditedCell {
   row: ContainerView;
   cell: { m_editor?: PropertyEditor | null };
   /** The view that the editor is placed over. */

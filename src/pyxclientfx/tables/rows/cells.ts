@@ -30,7 +30,7 @@ export interface CellItem {
 }
 
 /** The localized words for the values of boolean columns. They are undefined until they have arrived. */
-export interface BooleanTexts {
+interface BooleanTexts {
   GetTrueText(): string | undefined;
   GetFalseText(): string | undefined;
 }

@@ -7,7 +7,7 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { View } from '../../views/View';
 
 /** Lays a shadow beneath its view, slightly displaced. */
-export function alignShadow(shadow: View, view: View): void {
+function alignShadow(shadow: View, view: View): void {
   const { IconShadowHorizontalOffset: x, IconShadowVerticalOffset: y } = LayoutScheme.Current.Toolbar;
   shadow.LeftTopCorner().Align(view.LeftTopCorner(), x, false, y, false);
 }

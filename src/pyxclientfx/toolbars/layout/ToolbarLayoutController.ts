@@ -7,7 +7,7 @@ import { ToolbarHistoryTray } from '../history/ToolbarHistoryTray';
 import type { Toolbar } from '../Toolbar';
 
 /** The rounded corners and the borders of a view at each place in the strip. */
-export type StripEdges = Readonly<Record<ToolbarViewPosition, readonly [Corners, Borders]>>;
+type StripEdges = Readonly<Record<ToolbarViewPosition, readonly [Corners, Borders]>>;
 
 /** Where a view lies across the strip, and how long the screen is in that direction. */
 export interface CrossExtent {

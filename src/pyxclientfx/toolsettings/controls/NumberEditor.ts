@@ -6,7 +6,7 @@ import { PlatformColors } from '../../theming/PlatformColors';
 import { type PropertyBinding, sendValueChange } from '../propertyBinding';
 
 /** What tells a decimal input from an integer input. */
-export interface NumberFormat {
+interface NumberFormat {
   /** The key of the message about a rejected text. */
   errorKey: string;
   /** Returns NaN for a text without a number. */

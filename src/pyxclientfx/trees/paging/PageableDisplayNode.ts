@@ -11,7 +11,7 @@ export interface PageLoad {
 }
 
 /** Where a row stands in the hierarchy. */
-export interface RowPlace {
+interface RowPlace {
   readonly parent: PageableDisplayNode;
   /** The child position. */
   readonly position: number;

@@ -16,7 +16,7 @@ export interface IPagedList {
   readonly HierarchyValidationId: number;
 }
 
-export type NodesLoadedCallback = (parent: PageableDisplayNode, index: number, nodes: TreeNodeItem[]) => void;
+type NodesLoadedCallback = (parent: PageableDisplayNode, index: number, nodes: TreeNodeItem[]) => void;
 
 /** What all steps of one walk through the rows share. */
 export interface Walk {
@@ -25,7 +25,7 @@ export interface Walk {
   readonly onNodesLoaded?: NodesLoadedCallback | null;
 }
 
-export interface FindResult {
+interface FindResult {
   DidFind: boolean;
   /** The row of the node that was found, -1 for the branch itself; or else the branch's number of rows. */
   IteratedNodes: number;

@@ -3,7 +3,7 @@ import type { TreeNodeItem } from '../model/TreeNodeItem';
 import type { TreeView } from '../TreeView';
 
 /** Returns where a row is after a change, or undefined if it is gone. */
-export type RowMove = (row: number) => number | undefined;
+type RowMove = (row: number) => number | undefined;
 
 /** A list selects positions. This remembers their nodes, so that the selection can follow them when rows move. */
 export class SelectedNodes {

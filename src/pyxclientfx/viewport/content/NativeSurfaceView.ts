@@ -2,7 +2,7 @@ import { Promise } from '../../core/Promise';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
 
-export interface NativeSurfaceMethods {
+interface NativeSurfaceMethods {
   GetWindowHandle(): number;
 }
 

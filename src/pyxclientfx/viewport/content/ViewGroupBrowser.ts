@@ -10,7 +10,7 @@ import type { Lifetime } from '../../core/lifetime/Lifetime';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { ViewGroup } from '../../views/ViewGroup';
 
-export interface ViewGroupBrowserOptions extends ContentControlOptions {
+interface ViewGroupBrowserOptions extends ContentControlOptions {
   /** The script file to run when the first view group is not registered yet. */
   initialViewGroupSourceFile?: string;
   initialViewGroupName: string;

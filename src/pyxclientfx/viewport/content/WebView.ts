@@ -16,7 +16,7 @@ declare module '../../core/platform/PlatformViewProxy' {
 }
 
 /** Returns true to take the URL, which cancels the navigation. */
-export type UrlHandler = (url: string) => boolean | undefined;
+type UrlHandler = (url: string) => boolean | undefined;
 
 const CHANNEL_PREFIX = 'mobilepyx://sendjson';
 /** Pages write "?" after the prefix; some hosts normalise that to "/?". */

@@ -37,7 +37,7 @@ interface Exchange<Request = object, Reply = void> {
 }
 
 /** What the virtual mouse asks of the host, by request id. */
-export interface VirtualMouseRequests {
+interface VirtualMouseRequests {
   handleVirtualMouseMove: Exchange<{ pt: Point }>;
   getMouseLocation: Exchange<{ pt: Point | null }, { isSnapped: boolean; point: Point }>;
   requestCompassLocation: Exchange;

@@ -2,7 +2,7 @@ import { type ConstructorOf, findView } from '../../core/shared';
 import { VaSharedResource } from '../../core/VaSharedResource';
 import type { View } from '../View';
 
-export type ChangeCallback = (event: UiEvent) => void;
+type ChangeCallback = (event: UiEvent) => void;
 
 /**
  * An event on a view that lasts for some time. The view receives the object when the event begins; add a function to

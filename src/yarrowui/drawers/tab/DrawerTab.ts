@@ -25,7 +25,7 @@ const PHONE_EDGE_INSET_OFFSET = 20;
 const PHONE_SHADE_COLOR = 0x000000d8;
 
 /** What a tab needs of its drawer. */
-export interface TabOwner extends ContainerView, DraggedDrawer {
+interface TabOwner extends ContainerView, DraggedDrawer {
   _OnHandlePressed(): void;
   _OnItemPressed: ItemPressAction;
 }

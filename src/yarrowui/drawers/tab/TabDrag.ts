@@ -32,7 +32,7 @@ export interface DraggedDrawer {
 }
 
 /** `hasClosedDrawer` is true when the press ended a drag that closed the drawer. */
-export type TabPressAction = (hasClosedDrawer: boolean) => void;
+type TabPressAction = (hasClosedDrawer: boolean) => void;
 
 /** Lets the parts of a drawer's tab open, close and stretch the drawer. One pointer drags at a time. */
 export class TabDrag {

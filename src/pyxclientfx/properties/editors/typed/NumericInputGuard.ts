@@ -7,7 +7,7 @@ import { undoEdit } from '../../inputs/undoEdit';
 import { CONTROL_STRINGS } from '../../strings';
 import type { EditorInput } from '../BasicPropertyEditor';
 
-export interface NumericInputRules {
+interface NumericInputRules {
   /** The key of the message that explains a refused change. */
   messageKey: string;
   /** The border colour while nothing is wrong. */

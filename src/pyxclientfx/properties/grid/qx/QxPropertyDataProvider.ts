@@ -4,7 +4,7 @@ import { resolveIfFound } from '../resolveIfFound';
 import { QxPropertyDescription, type QxPropertyInfo } from './QxPropertyDescription';
 import { type QxInstance, QxPropertyRecord } from './QxPropertyRecord';
 
-export interface QxDisplayInfo {
+interface QxDisplayInfo {
   Categories: (PropertyCategory & { Properties: QxPropertyInfo[] })[];
 }
 

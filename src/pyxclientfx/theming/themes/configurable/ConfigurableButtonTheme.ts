@@ -5,7 +5,7 @@ import { themedViewClasses } from '../themedViewClasses';
 import { ConfigurableTheme } from './ConfigurableTheme';
 
 /** What themes need of a button's label. */
-export interface ThemedLabel {
+interface ThemedLabel {
   SetTextSize(size: number): void;
   SetTextColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void;
   SetTextAlignment(alignment: number): void;
@@ -17,7 +17,7 @@ export interface ThemedLabel {
 }
 
 /** What themes need of a button. */
-export interface ThemedButton extends IView {
+interface ThemedButton extends IView {
   IsEnabled(): boolean;
   _HasState(state: ButtonState): boolean;
   GetLabelView(): ThemedLabel | null | undefined;
