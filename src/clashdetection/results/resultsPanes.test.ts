@@ -93,8 +93,10 @@ describe.each([
     expect(pane.asyncManager.AsyncOperationsInProgress()).toBe(false);
   });
 
-  test('searches regardless of case, and sorts by the options of the sort button', async () => {
+  test('searches regardless of case and over a reload, and sorts by the options of the sort button', async () => {
     await search('PIP');
+    expect(subjects()).toEqual(['Pump', 'Valve']);
+    await refresh();
     expect(subjects()).toEqual(['Pump', 'Valve']);
     await search('');
     await user.press('Sort', 'Subject', 'Descending');

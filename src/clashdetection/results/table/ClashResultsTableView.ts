@@ -138,11 +138,14 @@ export class ClashResultsTableView extends TableView implements SortableList {
     sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount: this.clashResultsStatusCounts });
     const items = results.map((result) => this._CreateRow(result));
     this.m_rows.SetItems(items);
+    // The search box keeps its text.
+    if (this.m_filterText !== null) this.m_rows.ApplyFilter(this.m_filterText, this.m_filterCaseSensitive);
     this._ForgetSort();
     this.ReloadTable();
-    const position = results.findIndex(({ resultId }) => resultId === selected?.resultId);
-    if (position < 0) this.ResetSelection();
-    else this._KeepSelected(items[position], position);
+    const index = results.findIndex(({ resultId }) => resultId === selected?.resultId);
+    const position = this.m_rows.GetFilteredRowIndexFromRowIndex(index);
+    if (position === undefined) this.ResetSelection();
+    else this._KeepSelected(items[index], position);
   }
 
   /** So the user can go on from the result whose issue has just been edited. No hook is called: its pair is hilited. */
