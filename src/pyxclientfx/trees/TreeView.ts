@@ -414,9 +414,9 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   }
   override _FindItemId(item: TreeNodeItem): number | undefined {
     const list = this.m_displayList;
-    const row = list?.GetLoadedDisplayNode
-      ? list.FindDisplayNode(item)
-      : this._GetLoadedRows().findIndex((node) => node?.id === item.id);
+    let row = list?.FindDisplayNode(item) ?? -1;
+    // A flat list looks for the very item, which an update may have replaced.
+    if (row < 0 && !list?.GetLoadedDisplayNode) row = this._GetLoadedRows().findIndex((node) => node?.id === item.id);
     return row < 0 ? undefined : row;
   }
   override _LookupItemId(row: number): number {
