@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { SavedViewPane } from '../../src/app/views/SavedViewPane';
 import { MessageCenterDialog } from '../../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
@@ -58,4 +59,14 @@ test('the message centre stays on the screen', async () => {
   expect(dialog.GetXPosition()).toBeGreaterThanOrEqual(0);
   expect(dialog.GetXPosition() + dialog.GetWidth()).toBeLessThanOrEqual(host.screen.width);
   dialog.Dismiss();
+});
+
+test('the saved views can be searched however the phone is held', async () => {
+  await press('Open the drawer');
+  const [pane] = findViews(SavedViewPane);
+  for (const side of ['upright', 'sideways']) {
+    await turn();
+    expect(pane.m_searchBox.GetWidth(), side).toBeGreaterThan(300);
+  }
+  await press('Close the drawer');
 });

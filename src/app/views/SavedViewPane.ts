@@ -9,12 +9,13 @@ import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../pyxclientfx/views/View';
 import { YarrowUiGridListViewModeButton } from '../../yarrowui/collections/YarrowUiGridListViewModeButton';
 import { ThumbnailTileMode } from '../../yarrowui/core/enums';
-import { DeviceIsPhone, DismissKeyboard } from '../../yarrowui/helpers/device';
+import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../yarrowui/inputs/YarrowUiSearchBox';
 import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
 import { Toolbar } from '../kit/bars/Toolbar';
 import { IconToolButton } from '../kit/buttons/IconToolButton';
 import { TextToolButton } from '../kit/buttons/TextToolButton';
+import { followScreenSize } from '../kit/followScreenSize';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { Theme } from '../kit/theme/Theme';
 import type { SavedViewInfo } from '../opening/messages';
@@ -26,6 +27,8 @@ import { findFreeViewName } from './viewNames';
 const TEXT_SIZE = 17;
 const SEARCH_BOX_WIDTH = 260;
 const PHONE_GAP = 4;
+/** On a narrower phone, the buttons leave no room for the search box beside them. */
+const NARROWEST_ROW = 480;
 
 const styleText = (text: TextView) =>
   text.Configure({ text: { size: TEXT_SIZE, color: ColorScheme.Current.ForegroundColor } });
@@ -46,6 +49,8 @@ export class SavedViewPane extends ContainerView {
   doneButton: Button | null = null;
   readonly cameraOnlyButton: Button;
   readonly toolBar: Toolbar;
+  /** Holds the search box on a phone that is held upright. Elsewhere it has no height. */
+  private readonly m_searchRow = new ContainerView();
   modelInfo?: ModelInfo;
   private readonly m_list: SavedViewList<SavedViewTile>;
 
@@ -59,8 +64,9 @@ export class SavedViewPane extends ContainerView {
     this.toolBar = new Toolbar(null, [this.cameraOnlyButton]);
     this.toolBar.SetBackgroundColor(Theme.toolbarBackgroundColor);
     this._ShowNormalButtons();
+    this.m_searchRow.SetHeight(0);
+    this.FillV([this.toolBar, this.m_searchRow, this.gridList], 0, 0, 0, 0);
     this._AddSearchControls();
-    this.FillV([this.toolBar, this.gridList], 0, 0, 0, 0);
     this.loading.FitInView(this);
 
     this.Lifetime.OnWholeMessage('Tessivane.FrontStage.Message.ModelOpened', (event) => this.OnModelOpened(event));
@@ -220,17 +226,32 @@ export class SavedViewPane extends ContainerView {
     searchBox.OnAdjustForKeyboard = () => this.OnAdjustForKeyboard();
     if (DeviceIsPhone()) {
       modeButton.AlignLeftToRight(this.cameraOnlyButton);
-      searchBox.AlignLeftToRight(modeButton, PHONE_GAP);
-      // The remove and add buttons come and go, so the box keeps clear of their place instead of following them.
-      searchBox.AlignRightToRight(toolBar, 2 * LayoutScheme.toolbarSize + PHONE_GAP);
+      const arrange = () => this._PlaceSearchBox(modeButton);
+      followScreenSize(this, arrange);
+      arrange();
     } else {
       searchBox.SetWidth(SEARCH_BOX_WIDTH);
       searchBox.HorizontalAxisCenterline().Align(toolBar.HorizontalAxisCenterline());
+      searchBox.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
       modeButton.AlignRightToLeft(searchBox);
     }
-    for (const control of [modeButton, searchBox]) {
-      control.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
-      toolBar.AddView(control);
+    modeButton.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
+    toolBar.AddView(modeButton);
+    this.AddView(searchBox);
+  }
+
+  private _PlaceSearchBox(modeButton: View): void {
+    const { m_searchBox: searchBox, m_searchRow: row, toolBar } = this;
+    const hasOwnRow = GetDeviceScreenWidth() < NARROWEST_ROW;
+    row.SetHeight(hasOwnRow ? LayoutScheme.toolbarSize : 0);
+    searchBox.VerticalAxisCenterline().Align((hasOwnRow ? row : toolBar).VerticalAxisCenterline());
+    if (hasOwnRow) {
+      searchBox.AlignLeftToLeft(row, PHONE_GAP);
+      searchBox.AlignRightToRight(row, PHONE_GAP);
+    } else {
+      searchBox.AlignLeftToRight(modeButton, PHONE_GAP);
+      // The remove and add buttons come and go, so the box keeps clear of their place instead of following them.
+      searchBox.AlignRightToRight(toolBar, 2 * LayoutScheme.toolbarSize + PHONE_GAP);
     }
   }
 }
