@@ -19,17 +19,21 @@ export const MEASURE_COLOR = '#6d28d9';
 export const AXIS_NAMES = ['X', 'Y', 'Z'];
 
 const OWNER = 'measure';
+/** In a lower view, as on a phone that lies on its side, open settings would cover half the model. */
+const LEAST_HEIGHT_FOR_SETTINGS = 480;
 const NO_POINT_PROMPT = 'There is nothing to measure there. Pick a point on the model';
 
 /** What the measure tools share: they place points on the model, and keep their results until they end. */
 export abstract class MeasureTool implements InteractiveTool {
   abstract readonly prompt: string;
   abstract readonly settingsViewGroup: string;
-  readonly opensSettings = true;
+  readonly opensSettings: boolean;
   /** The point that a click would place now. */
   protected preview: Point | null = null;
 
-  constructor(protected readonly host: MeasureHost) {}
+  constructor(protected readonly host: MeasureHost) {
+    this.opensSettings = host.viewing.viewports.requireView().size.height >= LEAST_HEIGHT_FOR_SETTINGS;
+  }
 
   onHover(pointer: ToolPointer): void {
     this.preview = this.#pointOf(pointer);

@@ -116,3 +116,14 @@ test('measurements are still listed and drawn after a visit to another page', as
   expect(results()).toContainEqual(['Segment 1', '4.000 m']);
   expect(drawnLabels()).toEqual(['4.000 m']);
 });
+
+test('the settings open with the tool, except in a low view, which they would cover', async () => {
+  const showsSettings = async (width: number, height: number) => {
+    host.viewing.tools.stop();
+    host.resize(width, height);
+    await host.settle();
+    await startTool('MeasureDistanceTool');
+    return controls().some(({ name }) => name === 'Clear distances');
+  };
+  expect([await showsSettings(844, 390), await showsSettings(1600, 1200)]).toEqual([false, true]);
+});
