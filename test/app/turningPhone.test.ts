@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { SavedViewPane } from '../../src/app/views/SavedViewPane';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { MessageCenterDialog } from '../../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
@@ -63,7 +64,7 @@ test('the message centre stays on the screen', async () => {
 
 test('the saved views can be searched however the phone is held', async () => {
   await press('Open the drawer');
-  const [pane] = findViews(SavedViewPane);
+  const [pane] = findViews(SavedViewPane, getManager().Frontstage()!.GetViewContext()!.GetContainerView()!);
   for (const side of ['upright', 'sideways']) {
     await turn();
     expect(pane.m_searchBox.GetWidth(), side).toBeGreaterThan(300);
