@@ -5,15 +5,13 @@ import { PlatformTextSizes, type TextSizes } from './platformStyles';
 /** Picks the size of the variant that is being built. */
 export type ChooseSize = <Size>(mobile: Size, desktop: Size) => Size;
 
-/** The sizes of all controls. Lists of four are left, top, right and bottom. */
-export type LayoutVariant = ReturnType<typeof sizes>;
-
 const mobile = sizes((size) => size, PlatformTextSizes.Mobile);
 const desktop = sizes((_, size) => size, PlatformTextSizes.Desktop);
 
 /**
  * The sizes of all controls, in a variant for touch devices and a denser one for desktops. Views read `Current`, which
- * is chosen at start-up by device type. Entries may be replaced; that affects views created afterwards.
+ * is chosen at start-up by device type. Entries may be replaced; that affects views created afterwards. Lists of four
+ * are left, top, right and bottom.
  */
 export const LayoutScheme = { Mobile: mobile, Desktop: desktop, Current: mobile };
 

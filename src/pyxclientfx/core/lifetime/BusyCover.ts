@@ -12,10 +12,6 @@ export class BusyCover {
     private readonly m_show: () => () => void,
   ) {}
 
-  get IsBusy(): boolean {
-    return this.m_workCount > 0;
-  }
-
   /** Shows the cover until the returned function is called. */
   Begin(): Release {
     if (this.m_owner.IsEnded) return () => {};

@@ -224,7 +224,7 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
   // Sections
 
   CreateSectionHeaderView(): View {
-    return new PropertyGroupHeaderView(this);
+    return new PropertyGroupHeaderView();
   }
 
   CreateSectionFooterView(): View {

@@ -11,7 +11,6 @@ import { ContainerView } from '../../views/ContainerView';
 import type { ViewDescription } from '../../views/ViewDescription';
 import { styleAsBoxPart } from './gridLooks';
 import type { PropertyCategory } from './PropertyDataProvider';
-import type { PropertyGridView } from './PropertyGridView';
 
 /** The top of a section's box in a property grid: an expand icon and the category's label. */
 export class PropertyGroupHeaderView extends ContainerView {
@@ -22,7 +21,7 @@ export class PropertyGroupHeaderView extends ContainerView {
   private readonly m_label = new TextView();
   private m_isExpanded = false;
 
-  constructor(private readonly m_propertyGrid: PropertyGridView) {
+  constructor() {
     super();
     const colors = ColorScheme.Current;
     const sizes = LayoutScheme.Current;
@@ -53,10 +52,6 @@ export class PropertyGroupHeaderView extends ContainerView {
     label.LeftEdgeMidpoint().Align(icon.RightEdgeMidpoint());
     wrapper.AddView(label);
     this.AddView(wrapper);
-  }
-
-  get PropertyGrid(): PropertyGridView {
-    return this.m_propertyGrid;
   }
 
   SetExpanded(isExpanded: boolean): void {
