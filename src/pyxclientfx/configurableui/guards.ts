@@ -1,3 +1,8 @@
+import type { ConfigurableUiContentControl } from './ConfigurableUiContentControl';
+import type { ConfigurableUiControl } from './ConfigurableUiControl';
+import type { ConfigurableUiExternalPanelControl } from './ConfigurableUiExternalPanelControl';
+import { ConfigurableUiControlType } from './enums';
+import type { ConfigurableUiWidgetControl } from './widgets/ConfigurableUiWidgetControl';
 import type { TabbedMergedWidgetStack } from './widgets/TabbedMergedWidgetStack';
 import type { ConfigurableUiMergedZone } from './zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from './zones/ConfigurableUiZone';
@@ -29,4 +34,16 @@ export function isZonesContainer(candidate: Candidate): candidate is Configurabl
 
 export function isTabbedMergedWidgetStack(candidate: Candidate): candidate is TabbedMergedWidgetStack {
   return (candidate as Branded | null)?.m_isTabbedMergedWidgetStack === true;
+}
+
+export function isContent(control: ConfigurableUiControl): control is ConfigurableUiContentControl {
+  return control.GetType() === ConfigurableUiControlType.Content;
+}
+
+export function isWidget(control: ConfigurableUiControl): control is ConfigurableUiWidgetControl {
+  return control.GetType() === ConfigurableUiControlType.Widget;
+}
+
+export function isPanel(control: ConfigurableUiControl): control is ConfigurableUiExternalPanelControl {
+  return control.GetType() === ConfigurableUiControlType.ExternalPanel;
 }

@@ -25,7 +25,7 @@ import { ZoneSettingsButton } from './settings/ZoneSettingsButton';
 import { ZoneSettingsPage } from './settings/ZoneSettingsPage';
 import { ModalStage } from './stages/ModalStage';
 import { PrimaryStage } from './stages/PrimaryStage';
-import { stageOverlayClasses } from './stages/StageControls';
+import { stageOverlayClasses } from './stages/StageOverlays';
 import { TemporaryStage } from './stages/TemporaryStage';
 import { ConfigurableUiWidgetControl, zoneSettingsClasses } from './widgets/ConfigurableUiWidgetControl';
 import { TabbedWidgetHandle } from './widgets/TabbedWidgetHandle';

@@ -1,4 +1,4 @@
-import { stageOverlayClasses } from '../configurableui/stages/StageControls';
+import { stageOverlayClasses } from '../configurableui/stages/StageOverlays';
 import { publish, ui } from '../core/publishing/namespaces';
 import { AbstractToolbarButtonControl } from './buttons/AbstractToolbarButtonControl';
 import { ToolbarButtonWithLabelStyle } from './buttons/ToolbarButtonWithLabelStyle';

@@ -28,7 +28,8 @@ import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesC
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
 import type { FrontstageManager } from './FrontstageManager';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
-import type { RightPressToolbarLike, StageControls } from './StageControls';
+import type { StageControls } from './StageControls';
+import type { RightPressToolbarLike } from './StageOverlays';
 import type { TemporaryStage } from './TemporaryStage';
 import type { ViewContextHelper } from './ViewContextHelper';
 

@@ -2,7 +2,7 @@ import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/helpers/destroyView';
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
-import { ConfigurableUiControlType } from '../enums';
+import { isWidget } from '../guards';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
@@ -131,9 +131,7 @@ export class ShelvedItemsStorage {
     const control = this.m_controlsPool.get(id);
     if (!control || (expected && control !== expected)) return;
     this.m_controlsPool.delete(id);
-    if (control.GetType() === ConfigurableUiControlType.Widget) {
-      this._RemoveFromShelvedZones(control as ConfigurableUiWidgetControl);
-    }
+    if (isWidget(control)) this._RemoveFromShelvedZones(control);
     destroyView(control);
   }
 

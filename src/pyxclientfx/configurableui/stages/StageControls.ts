@@ -11,16 +11,9 @@ import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
 import { type ContentArrangement, singleContent } from '../contentlayouts/ContentArrangement';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
-import {
-  ConfigurableUiControlType,
-  ConfigurableUiEvent,
-  ExternalPanelEdge,
-  LOG_NAMESPACE,
-  StageType,
-  WidgetState,
-} from '../enums';
+import { ConfigurableUiEvent, ExternalPanelEdge, LOG_NAMESPACE, StageType, WidgetState } from '../enums';
 import { getManager } from '../getManager';
-import { isMergedZone, isZone } from '../guards';
+import { isContent, isMergedZone, isPanel, isWidget, isZone } from '../guards';
 import type { HubOverlay } from '../hub/HubOverlay';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
@@ -31,17 +24,7 @@ import type { FrontstageImpl } from './FrontstageImpl';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
 import { ShelvedItemsStorage } from './ShelvedItemsStorage';
-
-/** What the stages use of the right-press toolbar. */
-export interface RightPressToolbarLike extends View {
-  BindEntryEvents(view: View): void;
-  UnbindEntryEvents(view: View): void;
-  OpenHub(docked: boolean): void;
-}
-
-/** The overlay classes of a stage, registered by their installers. A stage omits those that are not installed. */
-export const stageOverlayClasses: { Hub?: new () => HubOverlay; RightPressToolbar?: new () => RightPressToolbarLike } =
-  {};
+import { type RightPressToolbarLike, StageOverlays } from './StageOverlays';
 
 /** Where each panel is kept, and the order in which panels are listed. */
 const PANEL_PLACES = {
@@ -77,8 +60,7 @@ export class StageControls {
   private m_zonesContainer: ConfigurableUiZonesContainer | null = null;
   private m_zones = new Map<string, IConfigurableUiZone>();
   private m_widgets = new Map<string, ConfigurableUiWidgetControl>();
-  private m_rightPressToolbar: RightPressToolbarLike | null = null;
-  private m_hubControl: HubOverlay | null = null;
+  private readonly m_overlays = new StageOverlays();
 
   // Contents
 
@@ -112,10 +94,10 @@ export class StageControls {
     return this.m_widgets;
   }
   get RightPressToolbar(): RightPressToolbarLike | null {
-    return this.m_rightPressToolbar;
+    return this.m_overlays.RightPressToolbar;
   }
   get Hub(): HubOverlay | null {
-    return this.m_hubControl;
+    return this.m_overlays.Hub;
   }
 
   /** The existing panels, in the order left, right, top, bottom. */
@@ -254,24 +236,12 @@ export class StageControls {
     this._GetScreen()?.AddView(this.m_zonesContainer);
   }
 
-  EnsureRightPressToolbarExists(): void {
-    if (this.m_rightPressToolbar || !stageOverlayClasses.RightPressToolbar) return;
-    this.m_rightPressToolbar = new stageOverlayClasses.RightPressToolbar();
-    this.m_rightPressToolbar.SetPlatformTargetId('RightPressToolbar');
-  }
-
-  EnsureHubExists(): void {
-    if (this.m_hubControl || !stageOverlayClasses.Hub) return;
-    this.m_hubControl = new stageOverlayClasses.Hub();
-    this.m_hubControl.SetPlatformTargetId('Hub');
-  }
-
   /** Places all controls of a stage, and lays the zones out once. The promise waits for the controls to be ready. */
   InitializeControls(stage: FrontstageImpl): Promise<unknown> {
     this.m_initializing = true;
     this._PlaceZones(stage);
     this.HandleUnusedControls(stage);
-    this._PlaceOverlays(stage);
+    this.m_overlays.Place(stage, this._GetScreen());
 
     log('Adding controls');
     const controls = [...this.Controls.values()];
@@ -325,31 +295,13 @@ export class StageControls {
     return [...this.m_zones.values()].filter((zone) => !zone.IsMerged());
   }
 
-  /** The toolbar looks for the hub as it is added, so the hub comes first. */
-  private _PlaceOverlays(stage: FrontstageImpl): void {
-    if (stage.IsHubEnabled) {
-      this.EnsureHubExists();
-      if (this.m_hubControl) this._GetScreen()?.AddView(this.m_hubControl);
-      log('Added hub');
-    }
-    // A hub left by an earlier stage would otherwise keep using that stage's zones.
-    this.m_hubControl?.OnStageChanged(stage);
-    if (stage.IsRightPressToolbarEnabled) {
-      this.EnsureRightPressToolbarExists();
-      if (this.m_rightPressToolbar) this._GetScreen()?.AddView(this.m_rightPressToolbar);
-      log('Added right press toolbar');
-    }
-  }
-
   AddAndLayoutControl(control: ConfigurableUiControl): void {
     if (isPanel(control)) {
       this._AttachPanel(control);
     } else if (isWidget(control)) {
       control._ChangeWidgetState(control.GetCurrentState(), true);
     } else if (isContent(control)) {
-      // The toolbar may be left from an earlier stage.
-      if (this.m_stage?.IsRightPressToolbarEnabled) this.m_rightPressToolbar?.BindEntryEvents(control);
-      else this.m_rightPressToolbar?.UnbindEntryEvents(control);
+      this.m_overlays.BindContent(control, this.m_stage);
       control.Show();
     }
   }
@@ -451,7 +403,7 @@ export class StageControls {
       if (isZone(item) && item.IsMerged()) item.GetParentMergedZone()?.OnZoneRemoved(item, false);
     } else {
       const control = item as ConfigurableUiControl;
-      if (isContent(control)) this.m_rightPressToolbar?.UnbindEntryEvents(control);
+      if (isContent(control)) this.m_overlays.RightPressToolbar?.UnbindEntryEvents(control);
       if (isWidget(control)) RemoveWidgetFromZone(control, control.GetZone());
       this.m_shelve.DestroyShelvedControl(control.GetConfigurableUiControlId(), control);
     }
@@ -465,10 +417,7 @@ export class StageControls {
     for (const zone of [...this.m_zones.values()]) if (isEmpty(zone)) this.DestroyControl(zone);
     for (const panel of this.ExternalPanels) this.DestroyControl(panel);
     this.m_shelve.OnDestroy();
-    if (this.m_hubControl) destroyView(this.m_hubControl);
-    if (this.m_rightPressToolbar) destroyView(this.m_rightPressToolbar);
-    this.m_hubControl = null;
-    this.m_rightPressToolbar = null;
+    this.m_overlays.Destroy();
   }
 
   /** Every stage is notified of every unmerge; only the stage that holds the merged zone removes it. */
@@ -485,18 +434,6 @@ export class StageControls {
     this.m_contentContainer = null;
     this.m_zonesContainer = null;
   }
-}
-
-function isContent(control: ConfigurableUiControl): control is ConfigurableUiContentControl {
-  return control.GetType() === ConfigurableUiControlType.Content;
-}
-
-function isWidget(control: ConfigurableUiControl): control is ConfigurableUiWidgetControl {
-  return control.GetType() === ConfigurableUiControlType.Widget;
-}
-
-function isPanel(control: ConfigurableUiControl): control is ConfigurableUiExternalPanelControl {
-  return control.GetType() === ConfigurableUiControlType.ExternalPanel;
 }
 
 function adopts(kept: ConfigurableUiControl, announced: ConfigurableUiControl): boolean {
