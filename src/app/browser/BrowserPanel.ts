@@ -1,15 +1,13 @@
-import type { ZoneState } from '../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { ActionButton } from '../../pyxclientfx/controls/buttons/ActionButton';
 import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
 import { Corners } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
-import { LayoutScheme as FrameworkLayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import type { TreeNodeItem } from '../../pyxclientfx/trees/model/TreeNodeItem';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
+import { FullHeightWidget } from '../kit/bars/FullHeightWidget';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { Icons } from './Icons';
 import { BrowserTreeView } from './tree/BrowserTreeView';
@@ -19,7 +17,7 @@ export const NARROW_BAR_WIDTH = 100;
 const DROP_DOWN_WIDTH = 175;
 
 /** The base of the widgets that show a drop-down and a bar of buttons above a browser tree. */
-export abstract class BrowserPanel extends ConfigurableUiWidgetControl {
+export abstract class BrowserPanel extends FullHeightWidget {
   m_title: DropDownControl;
   m_toolbar: ContainerView;
   m_content: BrowserTreeView | null = null;
@@ -33,14 +31,6 @@ export abstract class BrowserPanel extends ConfigurableUiWidgetControl {
 
   abstract SetupContent(): void;
   abstract OnDropDownConfigureOptionView(view: TextView, position: number): void;
-
-  override GetRequestedHeight(_state: ZoneState): number {
-    return FrameworkLayoutScheme.Current.WidgetSizeFillAvailable;
-  }
-
-  override GetRequestedWidth(_state: ZoneState): number {
-    return FrameworkLayoutScheme.Current.WidgetAppDefaultWidth;
-  }
 
   Refresh(): void {
     this.m_content?.Refresh();

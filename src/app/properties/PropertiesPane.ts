@@ -4,7 +4,6 @@ import { HorizontalAlignment, PresentForContextPosition } from '../../pyxclientf
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
-import { ContextMenu } from '../../pyxclientfx/popups/menus/ContextMenu';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
@@ -16,7 +15,7 @@ import { ColorScheme as LibraryColorScheme } from '../../yarrowui/core/ColorSche
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { PyxClientFxUiHorizontalPicker } from '../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { IconButton } from '../kit/buttons/IconButton';
-import { copyText, menuPointOf } from '../kit/lists/rowMenu';
+import { copyText, menuPointOf, showMenu } from '../kit/lists/rowMenu';
 import { SectionHeader } from '../kit/lists/SectionHeader';
 import { MODEL_STAGE } from '../kit/stageIds';
 import { dropTemporaryColorCoding } from '../search/slots';
@@ -35,7 +34,6 @@ import { openSettingsDialog } from './settings/settingsDialogs';
 import { PropertiesUi } from './strings';
 
 const PROPERTIES_MODE = 0;
-const FIND_SIMILAR_CHOICE = 0;
 /** Keeps long labels clear of the widget's settings corner. */
 const LABEL_INSET = 32;
 
@@ -194,13 +192,12 @@ export class PropertiesPane extends ContainerView {
   /** The menu stays with its property, even if another element arrives while it is open. */
   OnContextMenu(row: View, property: Property): void {
     if (getManager().Frontstage()?.GetFrontstageId() !== MODEL_STAGE) return;
-    const menu = this.Lifetime.Own(new ContextMenu([{ Title: l10n.Text_FindSimilar }, { Title: l10n.Text_CopyText }]));
-    menu.SetChoicePickedFunction((index) => {
-      if (index === FIND_SIMILAR_CHOICE) this.OnFindSimilarContextMenu(property);
-      else copyText(property.value);
-      menu.Dismiss();
-    });
-    menu.ShowAt(...menuPointOf(row), PresentForContextPosition.Top);
+    const entries = [
+      { Title: l10n.Text_FindSimilar, run: () => this.OnFindSimilarContextMenu(property) },
+      { Title: l10n.Text_CopyText, run: () => copyText(property.value) },
+    ];
+    const menu = showMenu(entries, menuPointOf(row), PresentForContextPosition.Top, (index) => entries[index].run());
+    this.Lifetime.Own(menu);
   }
 
   // Searching

@@ -1,14 +1,13 @@
-import { WidgetState, type ZoneState } from '../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { WidgetState } from '../../pyxclientfx/configurableui/enums';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { FullHeightWidget } from '../kit/bars/FullHeightWidget';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { PropertiesPane } from './PropertiesPane';
 
 const INSET = 2;
 
 /** Holds the properties pane. It opens when something is selected, and turns off when nothing is. */
-export class PropertiesWidget extends ConfigurableUiWidgetControl {
+export class PropertiesWidget extends FullHeightWidget {
   propertiesPane: PropertiesPane;
 
   override _Initialize(): void {
@@ -30,13 +29,5 @@ export class PropertiesWidget extends ConfigurableUiWidgetControl {
 
   Update(): void {
     this.propertiesPane.Refresh();
-  }
-
-  override GetRequestedHeight(_state: ZoneState): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
-  }
-
-  override GetRequestedWidth(_state: ZoneState): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
   }
 }

@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import { createWidgetTitle } from '../../app/kit/bars/widgetFrame';
+import { showMenu } from '../../app/kit/lists/rowMenu';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { PresentForContextPosition } from '../../pyxclientfx/core/enums';
@@ -7,7 +8,6 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import { looselyEquals } from '../../pyxclientfx/core/looselyEquals';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
-import { ContextMenu } from '../../pyxclientfx/popups/menus/ContextMenu';
 import { MenuMark } from '../../pyxclientfx/popups/menus/MenuMark';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
@@ -229,13 +229,9 @@ export class JobsListView extends ContainerView {
       },
       { Title: l10n.TEXT_Process, run: () => this.OnProcessSelected(positionNow()) },
     ];
-    const menu = this.Lifetime.Own(new ContextMenu(entries));
-    menu.SetChoicePickedFunction((index) => {
-      entries[index].run();
-      menu.Dismiss();
-    });
     const x = row.GetLeftPositionRelativeToScreen() + row.GetWidth() + MENU_OFFSET.x;
-    menu.ShowAt(x, row.GetTopPositionRelativeToScreen() + MENU_OFFSET.y, PresentForContextPosition.Right);
+    const y = row.GetTopPositionRelativeToScreen() + MENU_OFFSET.y;
+    this.Lifetime.Own(showMenu(entries, [x, y], PresentForContextPosition.Right, (index) => entries[index].run()));
     return true;
   }
 

@@ -26,7 +26,7 @@ export class SelectionFollower implements SelectionListener {
     if (selects && !IsSubSelection && !isOwn) this._Reveal(Keys);
   }
 
-  /** Of many elements, no one row is the one to show. */
+  /** Does nothing for several elements, because no single row stands for all of them. */
   private _Reveal(keys: readonly NavNodeKey[]): void {
     if (keys.length !== 1) return;
     this.m_waitingKey = keys[0];

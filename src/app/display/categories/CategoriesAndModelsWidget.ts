@@ -1,5 +1,3 @@
-import type { ZoneState } from '../../../pyxclientfx/configurableui/enums';
-import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
@@ -17,6 +15,7 @@ import { LayoutScheme as LibraryLayoutScheme } from '../../../yarrowui/core/Layo
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
+import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { LoadingOverlay } from '../../kit/busy/LoadingOverlay';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
@@ -30,7 +29,7 @@ const ROW_HEIGHT = { phone: 40, other: 48 };
 const texts = categoryStrings.Texts;
 
 /** Lists the categories or the models of the open view, and switches them on and off. */
-export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
+export class CategoriesAndModelsWidget extends FullHeightWidget {
   static readonly CategoryMode = 0;
   static readonly ModelMode = 1;
 
@@ -68,14 +67,6 @@ export class CategoriesAndModelsWidget extends ConfigurableUiWidgetControl {
     this.Lifetime.OnMessage('Tessivane.Message.OnViewOpened', () => this.OnRefresh());
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
     catchUpWithOpenModel(this.Lifetime, () => this.OnRefresh());
-  }
-
-  override GetRequestedHeight(_state: ZoneState): number {
-    return LayoutScheme.Current.WidgetSizeFillAvailable;
-  }
-
-  override GetRequestedWidth(_state: ZoneState): number {
-    return LayoutScheme.Current.WidgetAppDefaultWidth;
   }
 
   override OnPointerEnter(): boolean {

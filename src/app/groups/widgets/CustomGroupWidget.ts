@@ -16,13 +16,14 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
+import { showMenu } from '../../kit/lists/rowMenu';
 import { CustomGroup } from '../CustomGroup';
 import { ItemFromNode } from '../components/nodeItems';
 import { createActionButton } from '../components/parts';
 import type { InstancePaths } from '../messages';
 import { whenAnswered } from '../requests';
 import { groupStrings, groupWidgetStrings } from '../strings';
-import { iconPath, showMenu } from './menus';
+import { iconPath } from './menus';
 
 const MANUAL_RULESET = 'CustomGroup';
 const GENERATED_RULESET_PREFIX = 'GeneratedUDG';
@@ -155,11 +156,12 @@ export class CustomGroupWidget extends FullHeightWidget {
 
   OnMoreActionsButtonClicked(button: View): void {
     const entries = [
-      { title: groupStrings.Texts.FSTAB_LABEL_Close, pick: () => this.Close() },
-      { title: groupStrings.Texts.FSTAB_LABEL_Edit, pick: () => this.m_rootGroup?.Edit() },
+      { Title: groupStrings.Texts.FSTAB_LABEL_Close, run: () => this.Close() },
+      { Title: groupStrings.Texts.FSTAB_LABEL_Edit, run: () => this.m_rootGroup?.Edit() },
     ];
-    const bottom = button.GetTopPositionRelativeToScreen() + button.GetHeight();
-    showMenu(entries, button.GetLeftPositionRelativeToScreen(), bottom, PresentForContextPosition.BottomRight);
+    const x = button.GetLeftPositionRelativeToScreen();
+    const y = button.GetTopPositionRelativeToScreen() + button.GetHeight();
+    showMenu(entries, [x, y], PresentForContextPosition.BottomRight, (index) => entries[index].run());
   }
 
   // Finding all rows of the selected element

@@ -2,9 +2,9 @@ import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionB
 import type { PressedHandler } from '../../../pyxclientfx/controls/buttons/Button';
 import { PresentForContextPosition } from '../../../pyxclientfx/core/enums';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
-import { ContextMenu } from '../../../pyxclientfx/popups/menus/ContextMenu';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import type { View } from '../../../pyxclientfx/views/View';
+import { showMenu } from '../../kit/lists/rowMenu';
 import { createActionButton } from '../components/parts';
 
 export interface MenuEntry {
@@ -14,26 +14,15 @@ export interface MenuEntry {
   pick(): void;
 }
 
-export function showMenu(
-  entries: readonly MenuEntry[],
-  x: number,
-  y: number,
-  position: PresentForContextPosition,
-): void {
-  const menu = new ContextMenu(
-    entries.map(({ title, icon }) => ({ Title: title, Icon: icon ? new ResourcePath(iconPath(icon)) : null })),
-  );
-  menu.SetChoicePickedFunction((index) => {
-    menu.Dismiss();
-    entries[index].pick();
-  });
-  menu.ShowAt(x, y, position);
-}
-
 /** Screen positions allow for scrolling, so this also serves the buttons of rows. */
 export function showMenuBelow(button: View, entries: readonly MenuEntry[]): void {
+  const items = entries.map(({ title, icon }) => ({
+    Title: title,
+    Icon: icon ? new ResourcePath(iconPath(icon)) : null,
+  }));
   const x = button.GetLeftPositionRelativeToScreen() + button.GetWidth() / 2;
-  showMenu(entries, x, button.GetTopPositionRelativeToScreen() + button.GetHeight(), PresentForContextPosition.Bottom);
+  const y = button.GetTopPositionRelativeToScreen() + button.GetHeight();
+  showMenu(items, [x, y], PresentForContextPosition.Bottom, (index) => entries[index].pick());
 }
 
 /** Creates a narrow button that is aligned to the right end of a row. */

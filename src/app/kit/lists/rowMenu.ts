@@ -45,27 +45,37 @@ export function menuPointOf(row: View): [x: number, y: number] {
   return [row.GetLeftPositionRelativeToScreen() + row.GetWidth() / 2, top + MENU_INSET];
 }
 
-/** Opens a menu at the lower right corner of a row. It closes after a pick. */
+/** Opens a menu at a point of the screen. It closes before `onPicked` runs, which may open a dialog. */
+export function showMenu(
+  items: readonly ContextMenuItem[],
+  [x, y]: [x: number, y: number],
+  position: PresentForContextPosition,
+  onPicked: (index: number) => void,
+): ContextMenu {
+  const menu = new ContextMenu(items);
+  menu.SetChoicePickedFunction((index) => {
+    menu.Dismiss();
+    onPicked(index);
+  });
+  menu.ShowAt(x, y, position);
+  return menu;
+}
+
+/** Opens a menu at the lower right corner of a row. */
 export function showMenuAtCorner(row: View, items: ContextMenuItem[], onPicked: (index: number) => void): ContextMenu {
   return showMenuAtEnd(row, row.GetHeight() - CORNER_INSET, items, onPicked);
 }
 
-/** Opens a menu at the right end of a row, `top` below the row's upper edge. It closes after a pick. */
+/** Opens a menu at the right end of a row, `top` below the row's upper edge. */
 export function showMenuAtEnd(
   row: View,
   top: number,
   items: ContextMenuItem[],
   onPicked: (index: number) => void,
 ): ContextMenu {
-  const menu = new ContextMenu(items);
-  menu.SetChoicePickedFunction((index) => {
-    onPicked(index);
-    menu.Dismiss();
-  });
   const x = row.GetLeftPositionRelativeToScreen() + row.GetWidth() - CORNER_INSET;
   const y = row.GetTopPositionRelativeToScreen() + (uiContext().IsWpfPlatform() ? -CORNER_INSET : top);
-  menu.ShowAt(x, y, PresentForContextPosition.Right);
-  return menu;
+  return showMenu(items, [x, y], PresentForContextPosition.Right, onPicked);
 }
 
 /** Offers one command above a row, which is highlighted until the menu closes. */
