@@ -207,7 +207,7 @@ export class ConfiguredUi implements UiMessages {
   #replace(stage: Stage, params: unknown, openMode?: string): void {
     const top = this.#openStages.slice(-1);
     const replaced = stage.isModal ? top.filter((s) => s.isModal && openMode !== 'Push') : [...this.#openStages];
-    const isReturning = this.#leadsBackTo(top[0], stage);
+    const isReturning = this.#leadsBackTo(stage);
     const info = {
       replacedByFrontstage: { id: stage.id, controls: stage.controlIds },
       replaceMode: isReturning ? 'pop' : 'push',
@@ -226,8 +226,10 @@ export class ConfiguredUi implements UiMessages {
     stage.keepContentsAt(usedPositions(this.#activeLayout));
   }
 
-  #leadsBackTo(from: Stage | undefined, stage: Stage): boolean {
-    for (let s = from?.previous; s; s = s.previous) if (s === stage) return true;
+  /** Whether closing the open stages would lead to this one. A modal stage leads back to the one that it covers. */
+  #leadsBackTo(stage: Stage): boolean {
+    const covered = this.#openStages.filter(({ isModal }) => !isModal).at(-1);
+    for (let s = covered?.previous; s; s = s.previous) if (s === stage) return true;
     return false;
   }
 

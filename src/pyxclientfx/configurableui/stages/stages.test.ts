@@ -238,6 +238,13 @@ describe('modal stages', () => {
     expect(openStages()).toEqual(expected);
   });
 
+  test('do not hide that a temporary stage leads back to the one below them', async () => {
+    for (const id of ['Search', 'Detail', 'Dialog', 'Search']) await open(id);
+    expect([openStages(), (stage('Search') as TemporaryStage).PreviousStageIds]).toEqual([['Search'], ['Model']]);
+    await open('Other');
+    expect(openStages()).toEqual(['Other']);
+  });
+
   test('are not recorded as the previous stage', async () => {
     await open('Dialog');
     await open('Search');
