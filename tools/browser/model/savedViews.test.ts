@@ -31,7 +31,7 @@ road(
 
     await app.press('Sections', 'tab');
     await app.press('Create a section');
-    await app.press('Horizontal Section');
+    await app.press('Box Section');
     await page.getByRole('meter', { name: 'Elevation' }).waitFor();
     await app.press('Back to the previous screen');
     await page.getByRole('button', { name: 'Active section' }).waitFor();

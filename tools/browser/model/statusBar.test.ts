@@ -39,6 +39,13 @@ road('the status bar prompts, lists messages, and its pickers change the picture
   await expectChange(() => app.press('Apply'));
   await page.keyboard.press('Escape');
 
+  await app.press('Snaps');
+  await app.press('Midpoint');
+  await page
+    .locator('[aria-current=true]')
+    .and(page.getByRole('button', { name: 'Midpoint' }))
+    .waitFor();
+  await page.keyboard.press('Escape');
   await app.press('Messages');
   await app.see('Opened "Office Building"');
 });
