@@ -23,6 +23,14 @@ road(
     await app.press('Piping', 'checkbox');
     await app.press('Add to Set B');
     await app.press('Close');
+    await app.press('Add a search to a set');
+    await app.press('Property', 'combobox');
+    await app.text('(Element Label)').click();
+    await app.press('Value', 'textbox');
+    await page.keyboard.type('Storage Sphere S-601');
+    await app.press('Add to Set B');
+    await app.press('Close');
+    await page.getByRole('listitem', { name: 'Search', exact: true }).waitFor();
     await restingPicture(app, empty);
     await page.getByRole('textbox', { name: 'Set A: Clearance' }).fill('0.3');
     await app.picture('clash-editor');
