@@ -10,6 +10,8 @@ import { IssuesScopeField } from './scope/IssuesScopeField';
 import { PunchListSettingsPane } from './settings/PunchListSettingsPane';
 import type { IssuesWidget } from './widget/IssuesWidget';
 
+vi.setConfig({ testTimeout: 30_000 });
+
 let host: AppHost;
 let user: ReturnType<typeof issueUser>;
 

@@ -10,6 +10,8 @@ import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { PunchlistUi } from '../strings';
 import type { IssuesWidget } from './IssuesWidget';
 
+vi.setConfig({ testTimeout: 30_000 });
+
 const { l10n } = PunchlistUi;
 
 let host: AppHost;

@@ -4,10 +4,11 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import type { View } from '../../../pyxclientfx/views/View';
+import { isView } from '../../../pyxclientfx/views/helpers/stackViews';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { APP_STRINGS_NAMESPACE } from '../strings';
 import { LayoutScheme as AppLayout } from '../theme/LayoutScheme';
+import type { Toolbar } from './Toolbar';
 
 /** Returns the label that stands at the left of a widget's toolbar. */
 export function createWidgetTitle(stringKey: string, namespace = APP_STRINGS_NAMESPACE): TextView {
@@ -22,8 +23,11 @@ export function createWidgetTitle(stringKey: string, namespace = APP_STRINGS_NAM
   return title;
 }
 
-/** Puts the toolbar at the top of a widget, and returns a container that fills the rest. */
-export function arrangeWidget(widget: ContainerView, toolbar: View): ContainerView {
+/**
+ * Puts the toolbar at the top of a widget, and returns a container that fills the rest. The toolbar's left item is its
+ * title, which in a narrow widget is shortened.
+ */
+export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): ContainerView {
   const inset = LayoutScheme.Current.WidgetBorderSize + 1;
   widget.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
   toolbar.SetBackgroundColor(ColorScheme.Current.ToolbarBackgroundColor);
@@ -31,6 +35,11 @@ export function arrangeWidget(widget: ContainerView, toolbar: View): ContainerVi
   toolbar.AlignRightToRight(widget, inset);
   toolbar.AlignTopToTop(widget, inset);
   AdjustViewForZoneSettingsButton(toolbar, true);
+  const [title, firstButton] = [toolbar.lItems, toolbar.rItems].map((items) => items?.find(isView));
+  if (title && firstButton) {
+    title.UnsetGetWidthFromPlatformTarget();
+    for (const view of [title, toolbar.leftItemsPane]) view?.AlignRightToLeft(firstButton);
+  }
   widget.AddView(toolbar);
   const content = new ContainerView();
   content.FitInView(widget, inset, 0, inset, inset);
