@@ -1,5 +1,6 @@
 import { ActionButton } from '../../pyxclientfx/controls/buttons/ActionButton';
 import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
+import { compareTexts } from '../../pyxclientfx/core/compareTexts';
 import { Corners } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -45,7 +46,7 @@ export abstract class BrowserPanel extends FullHeightWidget {
   OnSelectionChanged(_message?: unknown): void {}
 
   SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {
-    return Number(a.displayLabel > b.displayLabel) - Number(a.displayLabel < b.displayLabel);
+    return compareTexts(a.displayLabel, b.displayLabel);
   }
 
   protected _CreateDropDown(): DropDownControl {

@@ -1,10 +1,9 @@
+import { compareTexts } from '../../pyxclientfx/core/compareTexts';
 import type { ClassCriteria, CriteriaEntry } from './messages';
 
 /** Compares labels by character code, ignoring case. */
 export function compareByLabel(first: CriteriaEntry, second: CriteriaEntry): number {
-  const a = first.DisplayLabel.toUpperCase();
-  const b = second.DisplayLabel.toUpperCase();
-  return a < b ? -1 : Number(a > b);
+  return compareTexts(first.DisplayLabel.toUpperCase(), second.DisplayLabel.toUpperCase());
 }
 
 /** Sorts the classes, and the properties of each, in place. */

@@ -1,8 +1,7 @@
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { QuickTextButton } from '../controls/text/QuickTextButton';
-import { TEXT_PADDING } from '../controls/text/textControlClass';
-import { isTextControl } from '../data/isTextControl';
+import { isTextControl, TEXT_PADDING } from '../controls/text/textControlClass';
 import type { FormBuilder } from '../FormBuilder';
 import type { FormParent } from '../layout/layoutTypes';
 

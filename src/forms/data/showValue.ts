@@ -11,9 +11,9 @@ import { DatePicker } from '../controls/text/DatePicker';
 import { formatDate, parseDate } from '../controls/text/dates';
 import { TextField } from '../controls/text/TextField';
 import type { TextControl } from '../controls/text/textControlClass';
+import { isTextControl } from '../controls/text/textControlClass';
 import type { FormBuilder } from '../FormBuilder';
 import { memberOf, readNumber, textOf } from '../values';
-import { isTextControl } from './isTextControl';
 
 const KEYBOARDS = new Map<string | undefined, TextFieldKeyboardType>([
   ['Number', TextFieldKeyboardType.Numbers],

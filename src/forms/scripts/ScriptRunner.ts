@@ -7,7 +7,7 @@ import { READ_ONLY_BACKGROUND } from '../controls/controlClasses';
 import type { FormControl } from '../controls/FormControl';
 import { Label } from '../controls/Label';
 import { SelectList } from '../controls/SelectList';
-import { isTextControl } from '../data/isTextControl';
+import { isTextControl } from '../controls/text/textControlClass';
 import type { ElementDefinition, FormScript, ScriptAction, ScriptCondition } from '../definitions';
 import type { FormBuilder } from '../FormBuilder';
 import { attempt } from '../failures';

@@ -1,3 +1,4 @@
+import { compareTexts } from '../../pyxclientfx/core/compareTexts';
 import { LOGE } from '../../pyxclientfx/core/log';
 import type { ScriptCondition } from '../definitions';
 import { isQxName, memberOf, readNumber, textOf } from '../values';
@@ -28,7 +29,7 @@ export function checkEqual(leftHand: unknown, rightHand: unknown): boolean {
 function compare(left: unknown, right: unknown): number {
   const [leftNumber, rightNumber] = [readNumber(left), readNumber(right)];
   if (leftNumber !== undefined && rightNumber !== undefined) return leftNumber - rightNumber;
-  return Number(textOf(left) > textOf(right)) - Number(textOf(left) < textOf(right));
+  return compareTexts(textOf(left), textOf(right));
 }
 
 /** Tests one field of the data against the condition's value. */

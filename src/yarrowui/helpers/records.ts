@@ -1,3 +1,4 @@
+import { compareTexts } from '../../pyxclientfx/core/compareTexts';
 import { uiContext } from '../core/uiContext';
 
 type Comparison = (a: string, b: string) => number;
@@ -38,7 +39,7 @@ function chooseComparison(): Comparison {
     return uiContext().IsAndroidPlatform() ? inLowerCase(compare) : compare;
   }
   if (HavePartialLocaleCompare()) return inLowerCase((a, b) => a.localeCompare(b));
-  return inLowerCase((a, b) => Number(a > b) - Number(a < b));
+  return inLowerCase(compareTexts);
 }
 
 function inLowerCase(compare: Comparison): Comparison {

@@ -1,3 +1,4 @@
+import { compareTexts } from '../../../pyxclientfx/core/compareTexts';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
@@ -67,10 +68,9 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
 
   /** Sets what the add button offers. */
   SetAllProperties(properties: GroupingProperty[]): void {
-    this.m_allProperties = properties.sort((a, b) => {
-      const [first, second] = [a.displayLabel.toLocaleLowerCase(), b.displayLabel.toLocaleLowerCase()];
-      return Number(first > second) - Number(first < second);
-    });
+    this.m_allProperties = properties.sort((a, b) =>
+      compareTexts(a.displayLabel.toLocaleLowerCase(), b.displayLabel.toLocaleLowerCase()),
+    );
   }
 
   GetPropertyStrings(): string[] {

@@ -1,6 +1,7 @@
 import { TessivaneToolbar } from '../../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../../app/kit/buttons/TessivaneTextToolButton';
 import { fitContentSize } from '../../../app/kit/dialogs/fitContentSize';
+import { compareTexts } from '../../../pyxclientfx/core/compareTexts';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { ListView } from '../../../pyxclientfx/lists/ListView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -336,8 +337,6 @@ function createAction(icon: string, tooltip: string, onPressed: () => void): Vie
   return button;
 }
 
-/** By character codes, whatever the locale is. */
 function compareNames(first: Rule, second: Rule): number {
-  const [a, b] = [first, second].map(({ summary }) => summary.toLowerCase());
-  return a < b ? -1 : Number(a > b);
+  return compareTexts(first.summary.toLowerCase(), second.summary.toLowerCase());
 }

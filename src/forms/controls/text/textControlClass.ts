@@ -4,6 +4,7 @@ import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { View } from '../../../pyxclientfx/views/View';
 import type { ScriptEntry } from '../../definitions';
 import { type ClassOf, inputControlClass, READ_ONLY_BACKGROUND } from '../controlClasses';
+import { isFormControl } from '../FormControl';
 import type { DatePicker } from './DatePicker';
 
 export const TEXT_PADDING = 5;
@@ -13,6 +14,11 @@ const READ_ONLY_TEXT_COLOR = 0x4d575fff;
 
 /** The single-line or the multi-line text control. */
 export type TextControl = InstanceType<ReturnType<typeof textControlClass<typeof TextInputView>>>;
+
+/** True for both the single-line and the multi-line text control. */
+export function isTextControl(view: View | undefined): view is TextControl {
+  return isFormControl(view) && view.formControlType === 'TextBox';
+}
 
 /** Makes a text input a form control that sends its text whenever the user changes it. */
 export function textControlClass<Base extends ClassOf<TextInputView>>(base: Base) {
