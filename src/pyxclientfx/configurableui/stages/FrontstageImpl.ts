@@ -7,16 +7,9 @@ import type { ConfigurableUiContentControl } from '../ConfigurableUiContentContr
 import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
-import {
-  ConfigurableUiControlType,
-  ConfigurableUiEvent,
-  FrontstageState,
-  LOG_NAMESPACE,
-  ModalStageOpenMode,
-  StageType,
-} from '../enums';
+import { ConfigurableUiEvent, FrontstageState, LOG_NAMESPACE, ModalStageOpenMode, StageType } from '../enums';
 import { getManager } from '../getManager';
-import { isZone } from '../guards';
+import { isContent, isPanel, isWidget, isZone } from '../guards';
 import type { HubOverlay } from '../hub/HubOverlay';
 import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
 import type { IStageConfigurable } from '../IStageConfigurable';
@@ -343,14 +336,9 @@ export abstract class FrontstageImpl extends IConfigurable {
     // The host may announce an existing control again.
     if (this.GetControl(id) === control) return;
     const controls = this._GetStageControls();
-    const type = control.GetType();
-    if (type === ConfigurableUiControlType.Content) {
-      controls.AddContentControl(control as ConfigurableUiContentControl);
-    } else if (type === ConfigurableUiControlType.ExternalPanel) {
-      controls.SetExternalPanel(control as ConfigurableUiExternalPanelControl);
-    } else if (type === ConfigurableUiControlType.Widget) {
-      controls.AddWidget(control as ConfigurableUiWidgetControl);
-    }
+    if (isContent(control)) controls.AddContentControl(control);
+    else if (isPanel(control)) controls.SetExternalPanel(control);
+    else if (isWidget(control)) controls.AddWidget(control);
     if (controls.IsInitialized) controls.PlaceLateControl(this, id);
   }
 
