@@ -60,6 +60,7 @@ export class Groups {
       paths[level].push(node.id);
       return true;
     };
+    // Not `some`, which would stop at the first child that leads there.
     const searchBelow = (node: HierarchyNode, level: number) =>
       node.children.filter((child) => leadsToInstance(child, level)).length > 0;
 

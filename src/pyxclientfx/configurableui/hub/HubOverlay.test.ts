@@ -203,7 +203,7 @@ describe('by keyboard', () => {
     expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
 
-  test('a hub that closes while Enter is held accepts pointer events again when it reopens', async () => {
+  test('a hub that closes while Enter is held accepts pointer events again when it reopens', () => {
     host.keyboard.press('Tab');
     host.keyboard.down('Enter');
     hub.Close();

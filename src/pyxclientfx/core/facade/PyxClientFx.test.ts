@@ -134,7 +134,7 @@ describe('a plug-in action', () => {
     expect([onSuccess.mock.calls, onError.mock.calls]).toEqual([successes, errors]);
   });
 
-  it('is completed only once', async () => {
+  it('is completed only once', () => {
     host.onAction('act', () => new Promise(() => {}));
     run('act');
     host.bridge.refuse(host.sent[0], { code: 6 });

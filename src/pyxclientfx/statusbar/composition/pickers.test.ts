@@ -40,7 +40,7 @@ async function press(button: View): Promise<void> {
   await host.settle();
 }
 
-test('the field names the active view, and has a categories button only once there is a picker for it', async () => {
+test('the field names the active view, and has a categories button only once there is a picker for it', () => {
   expect([visibleTexts(host, field), field.GetWidth()]).toEqual([['Front'], 134]);
 });
 

@@ -37,7 +37,7 @@ async function statesOf(within: View): Promise<boolean[]> {
   return findViews(QxIconButton, within).map((button) => button.IsActive());
 }
 
-test('the titles that arrive after the first layout are shown', async () => {
+test('the titles that arrive after the first layout are shown', () => {
   expect([...visibleTexts(host, locks), ...visibleTexts(host, snaps)]).toEqual(['Locks', 'Snaps']);
   expect(snaps.GetWidth()).toBeGreaterThan(50);
   expect(snaps.GetRightPosition()).toBeCloseTo(host.screen.width - 16);

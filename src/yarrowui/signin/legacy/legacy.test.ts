@@ -52,7 +52,7 @@ test('the form sends one request for filled fields only, and reports its outcome
   expect(visibleTexts(host)).not.toContain('Signing in...');
 });
 
-test('on a low screen the password field shifts the form, which stays in front of the square picture', async () => {
+test('on a low screen the password field shifts the form, which stays in front of the square picture', () => {
   vi.spyOn(uiContext(), 'GetDeviceScreenHeight').mockReturnValue(700);
   const signOn = new WeftlineSignOnScreen('slide_1.png');
   const dialog = signOn.GetSignOnDialog()!;
