@@ -203,6 +203,7 @@ describe('the group widget', () => {
   });
 
   it('comes to the front of its zone for each group', async () => {
+    await run(() => select(GREEN));
     await run(() => widget().DisplayCustomGroup(cubes));
     await user.press('Blue', 'Properties');
     await run(() => widget().DisplayCustomGroup(inner));

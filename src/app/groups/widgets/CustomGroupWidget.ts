@@ -77,6 +77,11 @@ export class CustomGroupWidget extends FullHeightWidget {
     this.m_title = title;
   }
 
+  /** The user has just chosen a group, so its content comes before the other panels of the zone. */
+  override ShouldAutoActivate(): boolean {
+    return true;
+  }
+
   // The displayed group
 
   GetRootGroup(): CustomGroup | null {
