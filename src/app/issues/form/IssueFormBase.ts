@@ -161,6 +161,8 @@ export abstract class IssueFormBase extends ContainerView {
     this.m_state = 'saving';
     // A field reports its text when it loses the focus.
     uiContext().ClearFocus();
+    // A comment that the user has typed but not added would be lost.
+    this.commentsPanel.OnAddCommentButtonTap();
     return { comments: this.commentsPanel.GetNewComments(), attachments: this.attachmentsPanel.GetNewAttachments() };
   }
 

@@ -184,9 +184,12 @@ describe('the form', () => {
     expect(user.texts().filter((text) => /^(First|Second|Third)$/.test(text))).toEqual(['Third', 'Second', 'First']);
     await user.press('Attachments', 'Leak.svg');
     expect(user.sent('Tessivane.Message.PreviewFile')).toHaveLength(1);
+    await user.press('Comments');
+    await user.retype('', 'Typed, not added');
     await user.press('Done');
+    const comment = (Text: string) => ({ Text, Author: 'Ada Okafor', DateModified: expect.any(String) });
     expect(user.sent('Issues.Message.ModifyIssue')[0].data).toEqual({
-      comments: [{ Text: 'Third', Author: 'Ada Okafor', DateModified: expect.any(String) }],
+      comments: [comment('Typed, not added'), comment('Third')],
       attachments: [],
     });
   });
