@@ -2,6 +2,10 @@
 export class Signal<Args extends unknown[] = []> {
   #listeners = new Set<(...args: Args) => void>();
 
+  get listenerCount(): number {
+    return this.#listeners.size;
+  }
+
   /** Returns the function that unsubscribes. */
   subscribe(listener: (...args: Args) => void): () => void {
     this.#listeners.add(listener);

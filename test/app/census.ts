@@ -1,4 +1,5 @@
 import type { Host } from '../../host/createHost';
+import { Signal } from '../../host/engine/Signal';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';
 import { shared } from '../../src/pyxclientfx/core/shared';
@@ -26,5 +27,25 @@ export function takeCensus(host: Host): Record<string, number> {
   add('pending request', messages.m_pendingCallbacks.size);
   add('object interface', shared.s_objectInterfaces.size);
   add('clock task', host.clock.taskCount);
+  const { viewing, models, forms, collaboration } = host;
+  const { scene, viewports, tools, aids, virtualMouse } = viewing;
+  const ofScene = scene && [scene, scene.selection, scene.display, scene.paints];
+  for (const part of [
+    host,
+    viewing,
+    viewports,
+    tools,
+    aids,
+    virtualMouse,
+    models,
+    forms,
+    collaboration,
+    ...(ofScene ?? []),
+  ]) {
+    for (const [name, signal] of Object.entries(part)) {
+      if (signal instanceof Signal)
+        add(`listener in the host's ${part.constructor.name}.${name}`, signal.listenerCount);
+    }
+  }
   return counts;
 }

@@ -3,6 +3,7 @@ import { buildTestModel } from '../../host/engine/model/testModel';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
 import { answerInvitation, settleAll, startColleague } from '../features/colleagues';
+import { namedThings } from '../features/namedThings';
 import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
@@ -17,13 +18,12 @@ const TEXT = `O'Neil's "pump" <b>&amp;</b> %s %d $& $1 \\n {0} [a] '; DROP TABLE
 /** Names can become file names, so these have nothing that a file name cannot hold. */
 const NAMES = ["O'Neil's %s %d $& $1 &amp {0} -- 🏗️", '__proto__'];
 const FILE = `O'Neil's "pump" <b> %s $& [1] 🏗️`;
-const BACK = 'Back to the previous screen';
-const REVIEW = 'Find and review clashes';
 const JONAS = accounts[1];
 
 const network = new MemoryNetwork();
 const host = await runApp({ width: 1280, height: 1000, channel: network.connect() });
-const { press, open, type, select, tapOutside } = new Traveller(host);
+const user = new Traveller(host);
+const { press, open, type, select, tapOutside } = user;
 await signIn(host);
 
 /** A thumbnail is made outside the host's clock. */
@@ -41,64 +41,22 @@ async function reopen(): Promise<void> {
   await showModel(host, builder, '/odd.kelvra');
 }
 
-interface NamedThing {
-  /** Shows the list of the names. */
-  show(): Promise<void>;
-  /** Enters a name while the list is shown, and shows the list again. */
-  add(name: string): Promise<void>;
-  leave?(): Promise<void>;
-}
-
-const namedThings: Record<string, NamedThing> = {
-  'saved views': {
-    show: () => open('Open the drawer', 'Save the current view'),
-    async add(name) {
-      await press('Save the current view');
-      await type(name);
-      await press('OK');
-    },
-  },
-  sections: {
-    show: () => open('Sections', 'Create a section'),
-    async add(name) {
-      await press('Create a section');
-      await type(name);
-      await press('Box Section', BACK);
-    },
-  },
-  'search templates': {
-    show: () => press('Search for elements', 'Manage templates'),
-    async add(name) {
-      await press('Add');
-      await type(name);
-      await press('Add');
-    },
-    leave: () => press('Close', 'Cancel'),
-  },
-  'clash jobs': {
-    show: () => press(REVIEW),
-    async add(name) {
-      await press('Create a clash job', 'Rename or delete the job', 'Rename');
-      await type(name, 'Clash Job 1');
-      await press('Save', BACK, 'Cancel');
-    },
-    leave: () => press(BACK),
-  },
-};
-
-test.each(Object.entries(namedThings))('%s keep odd names, also after a reload', async (_, { show, add, leave }) => {
-  await reopen();
-  for (const name of NAMES) {
+test.each(Object.entries(namedThings(user)))(
+  '%s keep odd names, also after a reload',
+  async (_, { show, add, leave }) => {
+    await reopen();
+    for (const name of NAMES) {
+      await show();
+      await add(name);
+      await see(name);
+      await leave?.();
+    }
+    await reopen();
     await show();
-    await add(name);
-    await see(name);
+    for (const name of NAMES) await see(name);
     await leave?.();
-  }
-  await reopen();
-  await show();
-  for (const name of NAMES) await see(name);
-  await leave?.();
-});
+  },
+);
 
 test('a search for an odd text finds that text, and says so', async () => {
   await reopen();
