@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { buildTestModel } from '../../host/engine/model/testModel';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
+import { takeCensus } from '../app/census';
 import { startColleague } from '../features/colleagues';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
@@ -26,8 +27,20 @@ await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
 await startColleague(accounts[1], network.connect());
 await showModel(host);
 
-test.each(Object.entries(mainRoads))('%s: a host that misbehaves does no lasting harm', async (_, take) => {
+/** A road leaves records behind, and a model that has none makes the counts comparable. */
+async function travel(take: (user: Traveller) => Promise<void>): Promise<void> {
   await take(user);
+  await showModel(host);
+}
+
+test.each(Object.entries(mainRoads))('%s: leaks nothing', async (_, take) => {
+  for (let warmUp = 0; warmUp < 2; warmUp++) await travel(take);
+  const census = takeCensus(host);
+  await travel(take);
+  expect(takeCensus(host)).toEqual(census);
+});
+
+test.each(Object.entries(mainRoads))('%s: a host that misbehaves does no lasting harm', async (_, take) => {
   for (const seed of SEEDS) {
     user.isLost = true;
     const behave = misbehave(host, seed);
