@@ -1,5 +1,6 @@
 import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -30,6 +31,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
   m_dropDown: DropDownControl | null = null;
   m_searchBar: TextField | null = null;
   private m_searchText = '';
+  private readonly m_filtering = new LatestRequest(this.Lifetime);
   private m_filterOptionIndex?: number;
   private m_optionTexts: readonly string[];
   private m_labelText: string;
@@ -140,7 +142,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
   /** After a rejection, the rows stay as they are. */
   handleFilteringInternal(): void {
     this.deselectAll();
-    this.Lifetime.Guard(this.HandleFiltering(this.m_searchText, this.m_filterOptionIndex)).Then(
+    this.m_filtering.Track(this.HandleFiltering(this.m_searchText, this.m_filterOptionIndex)).Then(
       (texts) => this.setItemList(texts),
       () => {},
     );

@@ -1,8 +1,9 @@
 import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { LocalStateAdapter } from '../../../yarrowui/core/LocalStateAdapter';
-import { uiContext } from '../../../yarrowui/core/uiContext';
 import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { structuralStrings } from '../strings';
@@ -44,13 +45,9 @@ function createLevelSlider(): SliderControl {
   slider.SetCurrentValue(DEFAULT_LEVEL);
   slider.SetEnabled(false);
   // The delay outlives the slider, so that a change made just before leaving the page is not lost.
-  let pending: number | null = null;
+  const change = new LatestRequest(new Lifetime());
   slider.OnValueChanged = (value) => {
-    if (pending !== null) uiContext().CancelDelayedCallback(pending);
-    pending = uiContext().RequestDelayedCallback(() => {
-      pending = null;
-      sendWithoutReply(MESSAGE, { value });
-    }, SEND_DELAY_MS);
+    change.Begin().Delay(SEND_DELAY_MS, () => sendWithoutReply(MESSAGE, { value }));
   };
   return slider;
 }
