@@ -1,5 +1,6 @@
 import type { ViewedItem } from '../../app/display/messages';
 import { fitContentSize } from '../../app/kit/dialogs/fitContentSize';
+import { rowColors } from '../../app/kit/lists/rowColors';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { FontWeight, LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ListView } from '../../pyxclientfx/lists/ListView';
@@ -162,10 +163,9 @@ class ItemRow extends ContainerView {
   }
 
   ShowItem(index: number, name: string, isSelected: boolean): void {
-    const { ListRowBackgroundColor, ListRowSelectedBackgroundColor } = ColorScheme.Current;
     this.m_itemIndex = index;
     this.m_isSelected = isSelected;
-    this.SetBackgroundColor(isSelected ? ListRowSelectedBackgroundColor : ListRowBackgroundColor);
+    this.SetBackgroundColor(rowColors(isSelected).background);
     this.SetTooltip(name);
     this.m_label.SetText(name);
   }

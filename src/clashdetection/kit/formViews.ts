@@ -1,6 +1,5 @@
 // The small views that the clash screens have in common.
 
-import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { TextInputView } from '../../pyxclientfx/text/TextInputView';
@@ -93,10 +92,4 @@ export function showEmptyView(list: View, emptyView: View, isEmpty: boolean): vo
   setShown(list, !isEmpty);
   setShown(emptyView, isEmpty);
   if (isEmpty) emptyView.BringToFront();
-}
-
-export function rowColors(isSelected: boolean): { background: PackedColor; foreground: PackedColor } {
-  return isSelected
-    ? { background: UiTheme.listItemHilightBackgroundColor, foreground: UiTheme.listItemHilightForegroundColor }
-    : { background: UiTheme.listItemBackgroundColor, foreground: UiTheme.listItemForegroundColor };
 }

@@ -8,6 +8,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
+import { rowColors } from '../../kit/lists/rowColors';
 
 export interface ListedItem {
   id: string;
@@ -48,13 +49,12 @@ export class CategoriesAndModelsListViewItem extends ContainerView {
   }
 
   ShowItem({ name, description, isDisplayed }: ListedItem, position: number): void {
-    const colors = ColorScheme.Current;
-    const foreground = isDisplayed ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor;
+    const { background, foreground } = rowColors(isDisplayed);
     const icon = isDisplayed ? 'checkbox_on.png' : 'checkbox_off.png';
     this.position = position;
     this.m_isChecked = isDisplayed;
     this.SetPlatformTargetId(`ListItem_${name}`);
-    this.SetBackgroundColor(isDisplayed ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
+    this.SetBackgroundColor(background);
     this.nameLabel.Configure({ text: { text: name, color: foreground } });
     // Without a second line, the name stands level with its mark.
     this.nameLabel.SetYTranslation(description ? 0 : TEXT_HEIGHT / 2);

@@ -7,6 +7,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
+import { rowColors } from '../../kit/lists/rowColors';
 import { BaseDialog } from './BaseDialog';
 import { bodySize, createBodyText, rowHeight } from './parts';
 import { componentStrings } from './strings';
@@ -150,14 +151,11 @@ export abstract class BaseListDialog extends BaseDialog {
 }
 
 function styleRow(this: Button, state: ButtonState): true {
-  const colors = ColorScheme.Current;
-  const isPressed = state === ButtonState.Pressed;
-  if (this.IsActive()) this.SetBackgroundColor(colors.ListViewItem_Active);
+  const { background, foreground } = rowColors(state === ButtonState.Pressed);
+  if (this.IsActive()) this.SetBackgroundColor(ColorScheme.Current.ListViewItem_Active);
   else {
-    this.SetBackgroundColor(isPressed ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
-    this.GetLabelView()?.SetTextColor(
-      isPressed ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor,
-    );
+    this.SetBackgroundColor(background);
+    this.GetLabelView()?.SetTextColor(foreground);
   }
   return true;
 }

@@ -5,6 +5,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles, type TextStyle } from '../../../pyxclientfx/theming/platformStyles';
+import { rowColors } from '../../kit/lists/rowColors';
 import { ToggleRow } from '../../kit/lists/ToggleRow';
 import type { Issue } from '../records';
 import { PunchlistUi } from '../strings';
@@ -45,11 +46,10 @@ export class IssuesListViewItem extends ToggleRow {
   }
 
   SetSelectedLook(isSelected: boolean): void {
-    const colors = ColorScheme.Current;
-    this.SetBackgroundColor(isSelected ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
-    const color = isSelected ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor;
-    this.Id.SetTextColor(color);
-    this.Subject.SetTextColor(color);
+    const { background, foreground } = rowColors(isSelected);
+    this.SetBackgroundColor(background);
+    this.Id.SetTextColor(foreground);
+    this.Subject.SetTextColor(foreground);
   }
 
   private _AddLabel(style: TextStyle): TextView {

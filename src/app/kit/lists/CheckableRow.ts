@@ -11,6 +11,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
 import { APP_STRINGS_NAMESPACE } from '../strings';
 import { Theme } from '../theme/Theme';
+import { rowColors } from './rowColors';
 import { ToggleRow } from './ToggleRow';
 
 const CHECK_BOX_SIZE = 32;
@@ -69,12 +70,10 @@ export class CheckableRow extends ToggleRow {
   }
 
   SetSelectedLook(isSelected: boolean): void {
-    const colors = ColorScheme.Current;
+    const { background, foreground } = rowColors(isSelected);
     this.m_selectedImage.SetPath(new ResourcePath(isSelected ? this.m_look.checkedIcon : this.m_look.uncheckedIcon));
-    this.SetBackgroundColor(isSelected ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
-    for (const label of [this.m_nameLabel, this.m_descriptionLabel]) {
-      label.SetTextColor(isSelected ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor);
-    }
+    this.SetBackgroundColor(background);
+    for (const label of [this.m_nameLabel, this.m_descriptionLabel]) label.SetTextColor(foreground);
   }
 
   private _AddCheckBox(): void {

@@ -1,9 +1,9 @@
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextView } from '../../../pyxclientfx/text/TextView';
-import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
+import { rowColors } from '../../kit/lists/rowColors';
 import { Theme } from '../../kit/theme/Theme';
 import type { TemplateHeader } from '../messages';
 
@@ -26,10 +26,10 @@ export class SaveSearchTemplateContainer extends ContainerView {
   }
 
   Set({ Name, IsShared }: TemplateHeader, isSelected: boolean): void {
-    const colors = ColorScheme.Current;
+    const { background, foreground } = rowColors(isSelected);
     setShown(this.m_icon, IsShared);
     this.m_name.SetText(Name);
-    this.m_name.SetTextColor(isSelected ? colors.ListRowSelectedForegroundColor : colors.ListRowForegroundColor);
-    this.SetBackgroundColor(isSelected ? colors.ListRowSelectedBackgroundColor : colors.ListRowBackgroundColor);
+    this.m_name.SetTextColor(foreground);
+    this.SetBackgroundColor(background);
   }
 }

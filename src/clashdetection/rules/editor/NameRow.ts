@@ -1,10 +1,10 @@
+import { rowColors } from '../../../app/kit/lists/rowColors';
 import { LineBreakMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { UiTheme } from '../../core/UiTheme';
-import { rowColors } from '../../kit/formViews';
 
 /** The name of a template, a rule or a picker's entry, coloured by whether it is selected. */
 export class NameRow extends ContainerView {

@@ -1,3 +1,4 @@
+import { rowColors } from '../../../app/kit/lists/rowColors';
 import { IconView } from '../../../pyxclientfx/images/IconView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -5,7 +6,6 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
-import { rowColors } from '../../kit/formViews';
 import type { StoredRule } from '../ruleRecords';
 import { NameRow } from './NameRow';
 
