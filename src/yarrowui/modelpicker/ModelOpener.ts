@@ -5,6 +5,7 @@ import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE, LOGI } from '../../pyxclientfx/core/log';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import { blockScreen } from '../busy/blockScreen';
 import { presentLoadingView } from '../busy/presentLoadingView';
 import { Alert } from '../helpers/dialogs';
 import { alertExtractionFailure, ask } from './failureAlerts';
@@ -34,7 +35,7 @@ export class ModelOpener {
   }
 
   Select(model: ModelInfo): void {
-    // The loading view blocks taps only after its delay.
+    // A page can select a model by itself while another one opens.
     if (this.m_isOpening || this.m_picker.Lifetime.IsEnded) return;
     if (this.m_picker.m_demoMode && !model.sample) {
       Alert(texts.LABEL_OpenInDemoMode, null, texts.LABEL_Error);
@@ -56,6 +57,8 @@ export class ModelOpener {
 
   Open(model: ModelInfo, isAfterExtraction: boolean): void {
     const { cachePath: fileName, srcPath, cacheItemId, readWrite } = model;
+    // A user who left before the reply would find the new model under the former one's name.
+    const unblock = this.m_picker.Lifetime.Add(blockScreen());
     const dismiss = this.m_picker.Lifetime.Add(presentLoadingView({}, {}, isAfterExtraction ? 0 : undefined));
     this.m_isOpening = true;
     const finish = (notify: () => void) => {
@@ -64,6 +67,7 @@ export class ModelOpener {
         notify();
       } finally {
         dismiss();
+        unblock();
       }
     };
     this.m_picker.Lifetime.Send('KelvraCache.Query.OpenProject', { fileName, srcPath, cacheItemId, readWrite }).Then(

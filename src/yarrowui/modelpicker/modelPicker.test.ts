@@ -253,6 +253,16 @@ describe('opening', () => {
     expect([isCovered(), picker.GetItem(0)?.projectInfoDir]).toEqual([false, '/export']);
   });
 
+  it('lets nobody leave the page until the host has answered, also before the loading view shows', async () => {
+    await list([cached()]);
+    tapText(host, 'A');
+    const pressBack = () => host.lifecycle('back');
+    expect([isCovered(), pressBack()]).toEqual([true, 1]);
+    host.bridge.reply(sent(OPEN)[0], {});
+    await host.settle();
+    expect(pressBack()).toBe(0);
+  });
+
   it.each([
     [undefined, /^Error: File not opened: unknown error \(0x0\)$/],
     [{ status: 0xbeef, caption: 'Engine' }, /^Engine: .*\(0xBEEF\)$/],
