@@ -1,13 +1,15 @@
 import { expect, vi } from 'vitest';
 import { callScripts } from '../../host/bridge/scripts';
 import type { Host } from '../../host/createHost';
+import type { Account } from '../../host/services/identity/accounts';
 import { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
+import { YarrowUiOlvikSignInWebView } from '../../host/views/web/YarrowUiOlvikSignInWebView';
 import { appUser } from '../appUser';
 import { FRONT_OF } from '../features/openViewport';
 import { visibleTexts } from '../visibleTexts';
 
 const OUTSIDE = { x: 640, y: 300 };
-const WAYS_OUT = ['Open the menu', 'Open the backstage', 'Back to the previous screen'];
+const WAYS_OUT = ['Demo', 'Open the menu', 'Open the backstage', 'Back to the previous screen'];
 /** Long enough for what an action starts. */
 const PAUSE_MS = 1000;
 /** More than the dialogs that can lie over one another. */
@@ -53,6 +55,11 @@ export class Traveller {
       field?.edit('', 0);
       field?.type(text);
     });
+
+  readonly signIn = async (account: Account): Promise<void> => {
+    const isOffered = this.#user.visibleViews().some((view) => view instanceof YarrowUiOlvikSignInWebView);
+    if (isOffered || !this.isLost) await this.#act(() => this.#user.signIn(account));
+  };
 
   readonly select = (...elements: number[]): Promise<void> =>
     this.#act(() => this.host.viewing.scene?.selection.change('replace', elements));

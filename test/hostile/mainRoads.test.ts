@@ -22,6 +22,7 @@ const CALM_MS = 10_000;
 const network = new MemoryNetwork();
 const host = await runApp({ width: 1280, height: 1000, channel: network.connect() });
 const user = new Traveller(host);
+await user.press('Demo', 'Done');
 await signIn(host);
 await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
 await startColleague(accounts[1], network.connect());

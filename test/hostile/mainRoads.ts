@@ -10,6 +10,16 @@ const COMPARE = 'Start or end a comparison with another version';
 
 /** What users do most over the open test model. Each road begins and ends at the model's stage. */
 export const mainRoads: Record<string, Road> = {
+  async 'sign in and open a model'({ press, open, see, signIn }) {
+    await press('Open the menu');
+    // After a failure, the user is still signed out.
+    await open('Profile', 'Sign In');
+    await open('Sign Out', 'Sign In');
+    await open('Sign In', 'Vantrel Tessivane');
+    await signIn(accounts[0]);
+    await press('Browse', 'On Device', 'Earlier', 'Front');
+    await see('Select an element');
+  },
   async 'select and read properties'({ press, select, see }) {
     await select(RED);
     await see('97 kg');

@@ -194,7 +194,7 @@ function showResults(results: SearchResults): void {
 function offerToEdit(title: string, message: string): void {
   const buttons = [
     { key: EDIT_KEY, text: SearchUi.Text_Edit },
-    { key: 'Ok', text: outcomeTexts.Text_OK },
+    { key: 'Ok', text: outcomeTexts.Text_OK, isCancel: true },
   ];
   Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), (key) => {
     if (key === EDIT_KEY) {

@@ -19,14 +19,18 @@ export const earlierEditionUrls = {
   Wpf: 'https://vantrel.example/tessivane-classic/download',
 };
 
-/** Asks a question with buttons of its own, given as texts by key. The callback gets the picked key. */
+/** Asks a question with buttons of its own, given as texts by key. Escape picks "Cancel" or "No". */
 export function ask(
   title: string,
   message: string,
   choices: Record<string, string>,
   onPick: (key: string) => void,
 ): void {
-  const buttons = Object.entries(choices).map(([key, text]) => ({ key, text }));
+  const buttons = Object.entries(choices).map(([key, text]) => ({
+    key,
+    text,
+    isCancel: key === 'Cancel' || key === 'No',
+  }));
   Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), onPick);
 }
 

@@ -133,7 +133,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this._ShowFailure(message);
     const buttons = [
       { key: RETRY, text: texts.BUTTON_Retry },
-      { key: 'CANCEL', text: texts.BUTTON_Cancel },
+      { key: 'CANCEL', text: texts.BUTTON_Cancel, isCancel: true },
     ];
     Dialog.CustomDialog(JSON.stringify({ title: texts.LABEL_Error, message, buttons }), (key) => {
       if (key === RETRY) this.LoadSignInPage();

@@ -35,7 +35,7 @@ export function alertDuplicateName(name: string, onRename: () => void): void {
     message: sprintf(ALERT_DuplicateSectionName_Message, name),
     buttons: [
       { key: RENAME, text: Text_Rename },
-      { key: 'Ok', text: Text_OK },
+      { key: 'Ok', text: Text_OK, isCancel: true },
     ],
   };
   Dialog.CustomDialog(JSON.stringify(options), (key) => {
