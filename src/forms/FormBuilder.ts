@@ -361,8 +361,9 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   OnKeyboardShow(width: number, height: number): void {
     this.m_keyboard.OnKeyboardShow(width, height);
   }
+  /** Without a selected input the offset is kept, because a date field scrolls back to it when its pop-up closes. */
   OnKeyboardHide(): void {
-    if (!this.m_selectedInput?.DontResetScroll) this.m_keyboard.OnKeyboardHide();
+    if (this.m_selectedInput && !this.m_selectedInput.DontResetScroll) this.m_keyboard.OnKeyboardHide();
   }
 
   // Scripts

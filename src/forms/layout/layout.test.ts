@@ -5,6 +5,7 @@ import { Borders, FontWeight } from '../../pyxclientfx/core/enums';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import type { Button } from '../controls/Button';
 import type { Label } from '../controls/Label';
+import type { TextField } from '../controls/text/TextField';
 import type { ElementDefinition, FormRecord } from '../definitions';
 
 const { host, showForm } = startForms({ width: 400, height: 600 });
@@ -143,5 +144,19 @@ test.each([
   await host.settle(5);
   expect(builder.GetRootPanel()?.GetScrollOffset()).toBe(offset);
   uiContext()._OnHideKeyboardIos(0, 0);
+  expect(builder.GetRootPanel()?.GetScrollOffset()).toBe(0);
+});
+
+test('the form scrolls back when a date pop-up closes that followed the keyboard', async () => {
+  const { builder } = await flow('TextBox', Array(10).fill({ Width: 300, Height: 80 }));
+  builder.m_selectedInput = builder.GetElement('4')!;
+  uiContext()._OnShowKeyboardIos(300, 500);
+  await host.settle(5);
+  const date = builder.GetElement('5') as TextField;
+  builder.m_selectedInput = null;
+  date.DisplayDatePicker();
+  uiContext()._OnHideKeyboardIos(0, 0);
+  expect(builder.GetRootPanel()?.GetScrollOffset()).toBe(150);
+  date.HideDatePicker();
   expect(builder.GetRootPanel()?.GetScrollOffset()).toBe(0);
 });
