@@ -69,6 +69,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   readonly m_thumbnailPaths = new Map<string, string>();
   /** The abbreviated models of the current list whose details have been requested. */
   private m_requestedPaths = new Set<string>();
+  private m_fetchCount = 0;
   private readonly m_opener: ModelOpener = new ModelOpener(this);
   private readonly m_delayedThumbnailUpdate = new LatestRequest(this.Lifetime);
   private readonly m_loadingCover = new BusyCover(this.Lifetime, () =>
@@ -211,6 +212,8 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     this.PresentLoadingView();
     this.SetItems(null);
     this.m_requestedPaths = new Set();
+    const fetch = ++this.m_fetchCount;
+    const isOutdated = () => fetch !== this.m_fetchCount;
     const { m_includeSamples: includeSamples, m_srcDir: srcDir, m_demoMode: isInDemoMode } = this;
     this.Lifetime.Send('KelvraCache.Query.GetProjects', {
       abbreviated: false,
@@ -218,10 +221,14 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
       srcDir,
       isInDemoMode,
     }).Then(
-      (reply) => this.HandleFetchedItems(reply?.models ?? []),
+      (reply) => {
+        if (isOutdated()) this.DismissLoadingView();
+        else this.HandleFetchedItems(reply?.models ?? []);
+      },
       () => {
         LOGE('GetProjects ERROR');
         this.DismissLoadingView();
+        if (isOutdated()) return;
         this._ShowModels([]);
         Alert(texts.ALERT_ModelsNotListed, null, texts.LABEL_Error);
       },

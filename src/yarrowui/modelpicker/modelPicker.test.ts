@@ -151,6 +151,20 @@ describe('listing', () => {
     expect(isCovered()).toBe(false);
   });
 
+  it('keeps the newest list when an older request is answered or refused later', async () => {
+    host.bridge.hold('KelvraCache.Query.GetProjects');
+    const picker = await start();
+    picker.ShowItems();
+    picker.ShowItems();
+    await host.settle();
+    const [refused, answered, newest] = sent('KelvraCache.Query.GetProjects');
+    host.bridge.reply(newest, { models: [model('A')] });
+    host.bridge.reply(answered, { models: [model('A'), model('Deleted')] });
+    host.bridge.refuse(refused);
+    await host.settle();
+    expect([names(picker), alerts(), isCovered()]).toEqual([['A'], [], false]);
+  });
+
   it('says that a model could not be deleted, and keeps it', async () => {
     host.bridge.hold('KelvraCache.Query.DeleteProject');
     const picker = await list([model('A')]);
