@@ -1,13 +1,15 @@
 import { expect, test, vi } from 'vitest';
+import { createHost } from '../../host/createHost';
 import { buildTestModel } from '../../host/engine/model/testModel';
+import { serveApp } from '../../host/serveApp';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
+import { load } from '../../src/load';
 import { takeCensus } from '../app/census';
 import { startColleague } from '../features/colleagues';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
 import { takeMissing } from '../missing';
-import { runApp } from '../startApp';
 import { mainRoads } from './mainRoads';
 import { misbehave } from './misbehave';
 import { Traveller } from './Traveller';
@@ -20,13 +22,32 @@ const SEEDS = [3, 11];
 const CALM_MS = 10_000;
 
 const network = new MemoryNetwork();
-const host = await runApp({ width: 1280, height: 1000, channel: network.connect() });
+const host = createHost({ width: 1280, height: 1000, channel: network.connect() });
 const user = new Traveller(host);
+serveApp(host);
+load();
+// The start-up, too, has to get over such a host.
+await meetHostileHost(SEEDS[0], async () => {});
 await user.press('Demo', 'Done');
 await signIn(host);
 await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
 await startColleague(accounts[1], network.connect());
 await showModel(host);
+
+/** Takes a road while the host misbehaves, and then expects that the user can go on. */
+async function meetHostileHost(seed: number, take: (user: Traveller) => Promise<void>): Promise<void> {
+  user.isLost = true;
+  const behave = misbehave(host, seed);
+  await take(user);
+  await host.settle(CALM_MS);
+  behave();
+  await host.settle(CALM_MS);
+  user.isLost = false;
+  // The scripts may have passed on what they were told.
+  takeMissing();
+  const canGoOn = await user.findsWayOut();
+  expect({ seed, canGoOn, uncaught: user.uncaught }).toEqual({ seed, canGoOn: true, uncaught: [] });
+}
 
 /** A road leaves records behind, and a model that has none makes the counts comparable. */
 async function travel(take: (user: Traveller) => Promise<void>): Promise<void> {
@@ -43,18 +64,7 @@ test.each(Object.entries(mainRoads))('%s: leaks nothing', async (_, take) => {
 
 test.each(Object.entries(mainRoads))('%s: a host that misbehaves does no lasting harm', async (_, take) => {
   for (const seed of SEEDS) {
-    user.isLost = true;
-    const behave = misbehave(host, seed);
-    await take(user);
-    await host.settle(CALM_MS);
-    behave();
-    await host.settle(CALM_MS);
-    user.isLost = false;
-    // The scripts may have passed on what they were told.
-    takeMissing();
-
-    const canGoOn = await user.findsWayOut();
-    expect({ seed, canGoOn, uncaught: user.uncaught }).toEqual({ seed, canGoOn: true, uncaught: [] });
+    await meetHostileHost(seed, take);
     await showModel(host);
     await take(user);
   }
