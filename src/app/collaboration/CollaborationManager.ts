@@ -26,9 +26,9 @@ export class CollaborationManager {
     followSessionWithoutWidget(run);
   }
 
-  /** Does nothing while the dialog is open, as after a double press. */
+  /** Replaces a dialog that is still open, as after a double press. */
   LaunchCollaboration(): void {
-    if (TessivaneUi.CollabDialog) return;
+    this.RemoveCollabMainDialog();
     const { TITLE_Collaboration, Text_Cancel } = mainDialogStrings.Texts;
     const content = new CollaborationDialogUi();
     const dialog = new Dialog(TITLE_Collaboration, content, Text_Cancel, [content.startSessionButton]);

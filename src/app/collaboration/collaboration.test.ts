@@ -5,6 +5,7 @@ import { appUser } from '../../../test/appUser';
 import { answerInvitation, type Colleague, PREFIX, settleAll, startColleague } from '../../../test/features/colleagues';
 import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
+import { findViews } from '../../../test/screen';
 import { type AppHost, runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
@@ -12,7 +13,7 @@ import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { CollaborationChatWidget } from './chat/CollaborationChatWidget';
-import type { CollaborationDialogUi } from './dialog/CollaborationDialogUi';
+import { CollaborationDialogUi } from './dialog/CollaborationDialogUi';
 import { session } from './session';
 import { l10n, withValue } from './strings';
 
@@ -124,16 +125,21 @@ describe('the dialog', () => {
     expect(dialog().searchGridList.SelectedUser?.name).toBe(JONAS.name);
   });
 
-  test('opens only once, and asks the selected user even if the list has changed', async () => {
+  test('replaces one that is still open', async () => {
+    await start();
+    const first = dialog();
+    host.send('Tessivane.Message.CollaborationTool');
+    await settle();
+    expect(dialog()).not.toBe(first);
+    expect(findViews(CollaborationDialogUi)).toEqual([dialog()]);
+  });
+
+  test('asks the selected user even if the list has changed', async () => {
     await start();
     await search('jonas');
     await press(JONAS.name);
-    const opened = TessivaneUi.CollabDialog;
     const users = [MEI, JONAS].map(({ email, name }) => ({ jid: email, name, status: 'Unheard of' }));
     await hear('SearchResults', JSON.stringify(users));
-    host.send('Tessivane.Message.CollaborationTool');
-    await settle();
-    expect(TessivaneUi.CollabDialog).toBe(opened);
     dialog().OnStartSessionBtn();
     await settle();
     expect(sent('InitSessionRequest')).toEqual([{ jid: JONAS.email, sessionReqStatus: true }]);

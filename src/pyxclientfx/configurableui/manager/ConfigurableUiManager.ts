@@ -282,11 +282,14 @@ export class ConfigurableUiManager extends UiObject {
   }
 }
 
-/** An item that is created without its names would stay, and take the place of the right one. */
+/** What a message must name. An item that is created without its names would stay, and take the place of the right one. */
+const NEEDED_NAMES = new Map<string | undefined, readonly (keyof ConfigurableMessage)[]>([
+  ['initialized', ['classId']],
+  ['opened', ['classId', 'id']],
+  ['notification', ['notification']],
+]);
+
 function isComplete(data: ConfigurableMessage | null): data is ConfigurableMessage {
-  const names = { initialized: ['classId'], opened: ['classId', 'id'], notification: ['notification'] } as const;
-  const needed = names[data?.message as keyof typeof names] as readonly (keyof ConfigurableMessage)[] | undefined;
-  return (
-    !!data?.uniqueId && !!needed && ['uniqueId' as const, ...needed].every((name) => typeof data[name] === 'string')
-  );
+  if (!data?.uniqueId || typeof data.uniqueId !== 'string') return false;
+  return NEEDED_NAMES.get(data.message)?.every((name) => typeof data[name] === 'string') ?? false;
 }

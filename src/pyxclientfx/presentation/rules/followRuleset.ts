@@ -5,7 +5,7 @@ import type { ContentDataProvider } from '../content/ContentDataProvider';
 import { includesRuleset, RulesDrivenPresentationMessages } from './messages';
 import { type ContentOptions, RulesDrivenPresentationManager } from './RulesDrivenPresentationManager';
 
-// biome-ignore lint/suspicious/noExplicitAny: the language asks this of a class that extends a parameter
+// biome-ignore lint/suspicious/noExplicitAny: TypeScript requires this signature of a mixin's base
 type ProviderClass = abstract new (...args: any[]) => ContentDataProvider;
 
 /**
@@ -16,7 +16,7 @@ export function followRuleset<Provider extends ProviderClass>(Base: Provider) {
   abstract class Follower extends Base {
     m_rulesetId: string;
 
-    // biome-ignore lint/suspicious/noExplicitAny: as above
+    // biome-ignore lint/suspicious/noExplicitAny: TypeScript requires this signature for a mixin's constructor
     constructor(...args: any[]) {
       super(...args);
       PyxClientFx.Messages.AddHandler(this);
