@@ -2,7 +2,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { View } from '../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
-import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
+import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { TessivaneListItemView } from '../kit/lists/TessivaneListItemView';
 import { Theme } from '../kit/theme/Theme';
 import { presenceColorOf } from './constants';
@@ -34,9 +34,7 @@ export class AvatarRow extends TessivaneListItemView {
     this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), avatarInset);
     this.label.Configure({ text: { size: TEXT_SIZE, color: Theme.foregroundColor } });
 
-    this.OnPressGesture = () => void (this.user && onPressed(this.user));
-    this.RegisterPlatformTargetPressGestureListener();
-    pressByKeyboard(this, this.OnPressGesture);
+    onPress(this, () => this.user && onPressed(this.user));
   }
 
   ShowUser(user: CollaborationUser, isSelected: boolean): void {

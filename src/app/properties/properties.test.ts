@@ -165,6 +165,20 @@ it('copies a value from the menu, which a press of more than 600 ms opens', asyn
   expect(copyText.mock.calls).toEqual([['762 mm']]);
 });
 
+it('opens the menu of a value, and the address within one, with Enter', async () => {
+  const [copyText, openUrl] = [vi.spyOn(host, 'copyText'), vi.spyOn(host, 'openUrl')];
+  for (const [name, answer] of [
+    ['Length', 'Copy'],
+    ['Page', 'OK'],
+  ]) {
+    host.keyboard.moveFocus(viewOf(name).parent);
+    host.keyboard.press('Enter');
+    await host.settle();
+    await user.press(answer);
+  }
+  expect([copyText.mock.calls, openUrl.mock.calls]).toEqual([[['762 mm']], [['https://www.example.com/pump']]]);
+});
+
 it('narrows a search only from one of its results, and keeps it when it cannot go on', async () => {
   const group = new QueryGroup({
     queries: [{ QxProperty: { DisplayLabel: 'Area' }, PropertyValue: { DisplayValue: '2 m²' } }],

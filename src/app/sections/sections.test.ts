@@ -250,6 +250,18 @@ it('drops a late reply for a deselected section, and deselects after a failed on
   expect([widget().m_activeSectionId, widget().m_gridListView.IsSelected(0, 0)]).toEqual(['', false]);
 });
 
+it('reaches a row with the keyboard, where Enter clears and restores the section', async () => {
+  await create('Box');
+  await user.press(BACK);
+  host.keyboard.moveFocus(user.controls().find(({ name }) => name === 'Create a section')!.view);
+  for (const isActive of [false, true]) {
+    if (!isActive) host.keyboard.press('Tab');
+    host.keyboard.press('Enter');
+    await host.settle();
+    expect(host.sections.current !== null).toBe(isActive);
+  }
+});
+
 it('alerts the user when the storage refuses a deletion, and keeps the section in the list', async () => {
   await create('Box');
   await user.press(BACK);

@@ -9,6 +9,7 @@ import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { GridListSelectionType } from '../../yarrowui/core/enums';
+import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { YarrowUiSearchBox } from '../../yarrowui/inputs/YarrowUiSearchBox';
 import { ElementSet } from '../core/ElementSet';
 import { l10n } from '../core/l10n';
@@ -155,11 +156,7 @@ class ItemRow extends ContainerView {
     });
     this.m_label.FitInView(this);
     // A tap and not just any release, or scrolling the list would select rows.
-    this.RegisterPlatformTargetPressGestureListener();
-    this.OnPressGesture = () => {
-      onPressed(this.m_itemIndex);
-      return true;
-    };
+    onPress(this, () => onPressed(this.m_itemIndex));
   }
 
   ShowItem(index: number, name: string, isSelected: boolean): void {

@@ -42,7 +42,6 @@ export class ItemView extends ContainerView {
     // On the other sides the line would double that of the list or of the row above.
     this.SetBorderWidth(LayoutScheme.Current.TableBorderWidth, Borders.Bottom);
     this.SetDisablePointerEvents();
-    this.RegisterPlatformTargetPressGestureListener();
     this.selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), GAP);
     this.AddView(this.selectedImage);
     this._AddTexts();

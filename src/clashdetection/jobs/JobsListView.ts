@@ -17,7 +17,7 @@ import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { SearchPanel } from '../../yarrowui/collections/SearchPanel';
 import { YarrowUiGridListView } from '../../yarrowui/collections/YarrowUiGridListView';
 import { GridListSelectionType, ThumbnailTileMode } from '../../yarrowui/core/enums';
-import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
+import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { AsyncManager } from '../core/AsyncManager';
 import { isSameId } from '../core/ids';
 import { l10n } from '../core/l10n';
@@ -367,8 +367,7 @@ export class JobsListView extends ContainerView {
     setAccessibleName(button, 'Job menu');
     button.OnPressed(() => this.ContextMenuHandler(row, row.position));
     row.AddContextMenu(button);
-    row.OnPressGesture = () => this._OnRowPressed(row);
-    pressByKeyboard(row, () => this._OnRowPressed(row));
+    onPress(row, () => this._OnRowPressed(row));
     return row;
   }
 

@@ -9,7 +9,7 @@ import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews'
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import { screenContainer } from '../../yarrowui/core/uiContext';
-import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
+import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 
 const TEXT_BUTTON_WIDTH = 100;
 
@@ -31,15 +31,9 @@ export class GestureButton extends Button {
   }
 }
 
-export function onTap(view: View, action: () => void): void {
-  view.RegisterPlatformTargetPressGestureListener();
-  view.OnPressGesture = action;
-}
-
-/** Makes a plain view act as a button for fingers, the mouse and the keyboard. */
+/** Makes a plain view act as a button, and look like one to the mouse. */
 export function actAsButton(view: View, action: () => void): void {
-  onTap(view, action);
-  pressByKeyboard(view, action);
+  onPress(view, action);
   view.SetCursor(Cursor.Pointer);
 }
 

@@ -1,4 +1,3 @@
-import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { CheckableRow, type CheckableRowLook } from '../../kit/lists/CheckableRow';
 import type { DataVizData } from '../data/DataVizData';
 import { Icons } from '../icons';
@@ -15,8 +14,6 @@ const look: CheckableRowLook = {
 export class ItemView extends CheckableRow {
   constructor() {
     super(look);
-    this.RegisterPlatformTargetPressGestureListener();
-    pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   SetDataViz({ Header: { Name, Category, IsShared }, AuxData }: DataVizData): void {

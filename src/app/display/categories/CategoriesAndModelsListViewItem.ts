@@ -4,11 +4,11 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
-import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
 import { rowColors } from '../../kit/lists/rowColors';
+import { ToggleRow } from '../../kit/lists/ToggleRow';
 
 export interface ListedItem {
   id: string;
@@ -22,18 +22,14 @@ const TEXT_HEIGHT = 22;
 const MARGIN = 4;
 
 /** A category or a model with its check mark. A tap anywhere on the row switches it. */
-export class CategoriesAndModelsListViewItem extends ContainerView {
-  /** A pointer that moves this far across or down is scrolling. */
-  static readonly TapThreshold = 10;
-
+export class CategoriesAndModelsListViewItem extends ToggleRow {
   readonly icon = CreateResourceIconView(null, undefined, ICON_SIZE, ICON_SIZE);
   readonly nameLabel = new TextView();
   readonly descriptionLabel = new TextView();
   position = -1;
   private m_isChecked = false;
-  private m_press: { x: number; y: number; pointerId: number } | null = null;
 
-  constructor(private readonly m_onToggle: (row: CategoriesAndModelsListViewItem) => void) {
+  constructor() {
     super();
     this.SetBackgroundColor(ColorScheme.Current.ListRowBackgroundColor);
     this.SetBorderWidth(1, Borders.Bottom);
@@ -45,7 +41,7 @@ export class CategoriesAndModelsListViewItem extends ContainerView {
     this._AddLine(this.descriptionLabel, FontWeight.Normal);
     this.nameLabel.AlignBottomToBottom(this.icon, ICON_SIZE / 2);
     this.descriptionLabel.AlignTopToTop(this.icon, ICON_SIZE / 2);
-    pressByKeyboard(this, () => this.m_onToggle(this));
+    pressByKeyboard(this, () => this.OnToggle(this));
   }
 
   ShowItem({ name, description, isDisplayed }: ListedItem, position: number): void {
@@ -62,20 +58,6 @@ export class CategoriesAndModelsListViewItem extends ContainerView {
     this.icon.SetPath(new ResourcePath(icon));
     this.icon.SetIconColor(foreground);
     this.icon.SetPlatformTargetId(icon);
-  }
-
-  override OnPointerDown(x: number, y: number, pointerId: number): boolean {
-    this.m_press = { x, y, pointerId };
-    return true;
-  }
-
-  override OnPointerUp(x: number, y: number, pointerId: number): boolean {
-    const press = this.m_press;
-    if (press?.pointerId !== pointerId) return true;
-    this.m_press = null;
-    const distance = Math.max(Math.abs(x - press.x), Math.abs(y - press.y));
-    if (distance < CategoriesAndModelsListViewItem.TapThreshold) this.m_onToggle(this);
-    return true;
   }
 
   override _Describe(): ViewDescription {

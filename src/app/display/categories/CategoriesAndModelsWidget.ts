@@ -196,7 +196,9 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   // The list's hooks
 
   CreateItemView(): CategoriesAndModelsListViewItem {
-    return new CategoriesAndModelsListViewItem((row) => this.OnToggle(row));
+    const row = new CategoriesAndModelsListViewItem();
+    row.OnToggle = () => this.OnToggle(row);
+    return row;
   }
 
   ConfigureItemView(row: CategoriesAndModelsListViewItem, position: number, _section?: number): void {

@@ -1,7 +1,7 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
-import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
+import { onPress } from '../../../yarrowui/helpers/pressByKeyboard';
 import { setSelectionHooks } from '../../../yarrowui/selection/pressSelection';
 import { GridListSelectionType } from '../../kit/theme/Enums';
 import { Theme } from '../../kit/theme/Theme';
@@ -34,10 +34,7 @@ export class LegendList extends ListView {
       if (view.item) this.m_onUndo(view.item);
     });
     if (this.m_mode !== LegendMode.Hidden) return view;
-    const press = () => this.OnItemPressed(view, view.position);
-    view.OnPressGesture = press;
-    view.RegisterPlatformTargetPressGestureListener();
-    pressByKeyboard(view, press);
+    onPress(view, () => this.OnItemPressed(view, view.position));
     return view;
   }
 

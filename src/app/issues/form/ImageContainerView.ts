@@ -2,6 +2,7 @@ import { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { AbsolutePath } from '../../../pyxclientfx/images/paths/AbsolutePath';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { Theme } from '../../kit/theme/Theme';
 
 const INSET = 8;
@@ -15,6 +16,7 @@ export class ImageContainerView extends ContainerView {
     this.SetDimensions(224.8, 173.6);
     this.markupImage.FitInView(this, INSET, INSET, INSET, INSET);
     this.RegisterPlatformTargetPressGestureListener();
+    pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   ShowFile(path: string): void {

@@ -5,6 +5,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles, type TextStyle } from '../../../pyxclientfx/theming/platformStyles';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { rowColors } from '../../kit/lists/rowColors';
 import { ToggleRow } from '../../kit/lists/ToggleRow';
 import type { Issue } from '../records';
@@ -37,6 +38,7 @@ export class IssuesListViewItem extends ToggleRow {
     this.AddView(button);
     this.SetSelectedLook(false);
     this.RegisterPlatformTargetPressGestureListener();
+    pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   ShowIssue({ IdNumber, Subject, LocalEdit }: Issue, position: number): void {

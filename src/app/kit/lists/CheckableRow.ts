@@ -8,6 +8,7 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles, type TextStyle } from '../../../pyxclientfx/theming/platformStyles';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
 import { APP_STRINGS_NAMESPACE } from '../strings';
 import { Theme } from '../theme/Theme';
@@ -57,6 +58,8 @@ export class CheckableRow extends ToggleRow {
     this.m_descriptionLabel.AlignTopToBottom(this.m_nameLabel);
     this._AddMenuButton();
     this.SetSelectedLook(false);
+    this.RegisterPlatformTargetPressGestureListener();
+    pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   SetContent({ name, description, isShared, isMine }: CheckableRowContent): void {

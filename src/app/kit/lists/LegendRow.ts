@@ -45,7 +45,7 @@ export class LegendRow extends ToggleRow {
       view.SetDisablePointerEvents();
       this.AddView(view);
     }
-    pressByKeyboard(this, () => this.OnToggle());
+    pressByKeyboard(this, () => this.OnToggle(this));
   }
 
   ShowEntry(entry: LegendEntry, name: string): void {

@@ -3,6 +3,7 @@ import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { ListItemView } from '../../kit/lists/ListItemView';
 import { GetIconForFile } from '../../kit/theme/UiUtils';
 import type { LinkInfo } from '../messages';
@@ -28,6 +29,7 @@ export class LinkRow extends ListItemView {
     } else {
       this.OnPointerUp = press;
     }
+    pressByKeyboard(this, press);
     if (uiContext().IsWpfPlatform()) this._FollowMouse();
   }
 

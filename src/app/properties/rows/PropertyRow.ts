@@ -3,6 +3,7 @@ import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { isWindowsHost } from '../../../yarrowui/helpers/device';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { ListItemSubtitleView } from '../../kit/lists/ListItemSubtitleView';
 import { onMenuGesture, onSecondaryClick } from '../../kit/lists/rowMenu';
 import { isInSearch } from '../findSimilar';
@@ -29,6 +30,7 @@ export class PropertyRow extends ListItemSubtitleView {
     if (isWindowsHost()) this._ListenOnDesktop();
     else if (uiContext().IsIosPlatform()) this._ListenOnIos();
     else this._ListenOnAndroid();
+    pressByKeyboard(this, () => (this.m_property.isLink ? this._Tap() : this._OpenMenu()));
   }
 
   ShowProperty(property: Property, actions: RowActions): void {

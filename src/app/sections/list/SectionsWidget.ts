@@ -167,9 +167,7 @@ export class SectionsWidget extends FullHeightWidget {
   }
 
   CreateItemView(): SectionsListViewItem {
-    const row = new SectionsListViewItem();
-    row.RegisterPlatformTargetPressGestureListener();
-    return row;
+    return new SectionsListViewItem();
   }
 
   ConfigureItemView(view: SectionsListViewItem, position: number): void {

@@ -3,7 +3,7 @@ import { IconView } from '../../../pyxclientfx/images/IconView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
-import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
+import { onPress } from '../../../yarrowui/helpers/pressByKeyboard';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
 import type { StoredRule } from '../ruleRecords';
@@ -44,12 +44,6 @@ export class RuleRow extends ContainerView {
   }
 
   private _OnPress(area: View, onPressed: RulePress): void {
-    const press = () => {
-      if (this._clashRule) onPressed(this._clashRule);
-      return true;
-    };
-    area.RegisterPlatformTargetPressGestureListener();
-    area.OnPressGesture = press;
-    pressByKeyboard(area, press);
+    onPress(area, () => this._clashRule && onPressed(this._clashRule));
   }
 }

@@ -6,7 +6,7 @@ import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import type { FormTexts } from '../../formTexts';
-import { coverScreen, createTextButton, DIMMED, onTap } from '../presses';
+import { coverScreen, createTextButton, DIMMED } from '../presses';
 
 const WIDTH = 300;
 const BAR_HEIGHT = 50;
@@ -62,7 +62,8 @@ export class CommentPopUp {
     title.SetText(text);
     title.SetTextSize(LayoutScheme.current.ButtonFontSize);
     title.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    onTap(title, submit);
+    title.RegisterPlatformTargetPressGestureListener();
+    title.OnPressGesture = submit;
     title.FitInView(bar, PADDING, 0, PADDING, 0);
   }
 
