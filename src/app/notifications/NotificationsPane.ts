@@ -15,6 +15,7 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { BottomDrawer } from '../../yarrowui/drawers/activeDrawers';
+import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../yarrowui/helpers/views';
 import { LineSplitter } from './LineSplitter';
 import type { NotificationsPaneState, NotificationsPaneStateReply } from './messages';
@@ -194,8 +195,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
   private _AddCard(): void {
     const { ForegroundColor, BackgroundColor } = ColorScheme.Current;
     const card = this.m_baseContainer;
-    card.RegisterPlatformTargetPressGestureListener();
-    card.OnPressGesture = () => this._OnCardPressed();
+    onPress(card, () => this._OnCardPressed());
     card.SetCursor(Cursor.Pointer);
     card.Hide();
     card.FitInView(this);

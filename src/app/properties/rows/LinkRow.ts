@@ -2,6 +2,7 @@ import { Cursor } from '../../../pyxclientfx/core/enums';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { ListItemView } from '../../kit/lists/ListItemView';
@@ -40,6 +41,10 @@ export class LinkRow extends ListItemView {
       select();
       confirmAndOpenLink(link);
     };
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'button' };
   }
 
   private _ShowIcon(name: string | null): void {

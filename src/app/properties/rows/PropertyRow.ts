@@ -1,6 +1,7 @@
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { isWindowsHost } from '../../../yarrowui/helpers/device';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
@@ -44,6 +45,10 @@ export class PropertyRow extends ListItemSubtitleView {
     this.SetAccessoryIcon(isInSearch(property) ? 'filter.png' : null);
     if (isLink && isWindowsHost()) this.detailLabel.SetForceEnablePointerEvents();
     else this.detailLabel.SetDisablePointerEvents();
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'button' };
   }
 
   private _OpenMenu(): void {
