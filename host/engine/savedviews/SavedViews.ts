@@ -110,8 +110,9 @@ export class SavedViews {
 
   async delete(guid: string): Promise<void> {
     const store = this.#userViews;
-    await this.#require(store, guid);
+    const { name } = await this.#require(store, guid);
     await store.delete(guid);
+    this.#dropName(name);
   }
 
   async setShared(guid: string, isShared: boolean): Promise<void> {
@@ -124,8 +125,19 @@ export class SavedViews {
     await store.change(guid, changed);
   }
 
-  async #require(store: RecordList<UserView>, guid: string): Promise<void> {
-    if (!(await store.find(guid))) throw new Error('This is not a view that you have saved');
+  async #require(store: RecordList<UserView>, guid: string): Promise<UserView> {
+    const view = await store.find(guid);
+    if (!view) throw new Error('This is not a view that you have saved');
+    return view;
+  }
+
+  /** What shows a deleted view stays as it is, and takes the name of the whole model. */
+  #dropName(name: string): void {
+    const { viewports } = this.#host.viewing;
+    for (const { view } of viewports.all) {
+      if (view?.state.name === name) view.update({ name: view.scene.model.facts.name });
+    }
+    viewports.activeViewChanged.emit();
   }
 
   #describe(id: string, name: string, fileName: string, thumbnail?: Picture) {

@@ -13,6 +13,7 @@ import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { ViewCompositionField } from '../../pyxclientfx/statusbar/composition/ViewCompositionField';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { ClipFrontDialog } from '../display/frontclip/ClipFrontDialog';
 import { hubClone } from '../display/legend/DisplayObjectListener';
@@ -141,8 +142,11 @@ describe('a saved view', () => {
     expect(record().isShared).toBe(true);
     await press('More actions', 'Unshare');
     expect(record().isShared).toBe(false);
+    const shownName = () => findViews(ViewCompositionField, stageView())[0].m_viewNameView.GetText();
+    expect(shownName()).toBe('Saved View');
     await press('More actions', 'Delete');
     expect(namesIn(panel())).toEqual(['Front', 'Top']);
+    expect(shownName()).toBe(view.scene.model.facts.name);
   });
 
   test('that the storage refuses is reported, and a view of the model cannot be deleted', async () => {

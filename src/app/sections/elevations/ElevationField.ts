@@ -11,7 +11,7 @@ import { elevationStrings } from '../strings';
 
 const LABEL_HEIGHT = 24;
 const FIELD_HEIGHT = 30;
-const TEXT_INSET = 6;
+const TEXT_INSET = 2;
 const APPLY_DELAY_MS = 1000;
 /** A sign or a decimal point that still waits for its first digit. */
 const UNFINISHED_NUMBER = /^\s*(?:[-+]\.?|\.)$/;
