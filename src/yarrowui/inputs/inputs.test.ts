@@ -111,6 +111,13 @@ describe('the filter drop-down', () => {
     expect([dropDown.IsSelectionValid(), dropDown.GetBorderWidth()]).toEqual(pick < 0 ? [false, 3] : [true, 0]);
   });
 
+  it('offers all options again on a press, also after a text that none of them contains', () => {
+    const { dropDown, type } = create('Wall', 'Door');
+    type('roof');
+    host.input.tap(dropDown.m_arrowImageView!);
+    expect([dropDown.IsOpen(), dropDown.filteredOptions.length]).toEqual([true, 2]);
+  });
+
   it('opens the matches on return, and reports a choice by its position in the full list', () => {
     const { dropDown, picks, type } = create('Door', 'Wall', 'Wall Type', 'Wall Top');
     type('wall t\n');

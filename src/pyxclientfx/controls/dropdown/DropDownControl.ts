@@ -407,7 +407,11 @@ export class DropDownControl extends ContainerView {
 
   /** An empty list would be invisible, while its blocker takes the user's next press. */
   private _OpenUnlessEmpty(): void {
-    if (this.m_optionsContainer?.GetHeight()) this.OpenOptions();
+    if (this._HasOptionsToOpen()) this.OpenOptions();
+  }
+
+  protected _HasOptionsToOpen(): boolean {
+    return Boolean(this.m_optionsContainer?.GetHeight());
   }
 
   override OnKeyDown(event: KeyEvent): boolean {
