@@ -137,6 +137,17 @@ describe("the host's list", () => {
     },
   );
 
+  test('an entry removed while its item is being fetched does not appear', async () => {
+    ui.delays.set('getItem', 10);
+    list = { items: [{ id: 'A', isVisible: true }] };
+    backstage().Update();
+    host.run();
+    list = { items: [{ id: 'B', isVisible: true }] };
+    ui.notify('backstage', 'itemsListChanged', { action: 'removed', itemId: 'A' });
+    await host.settle(100);
+    expect(texts()).toEqual(['B']);
+  });
+
   test('a command keeps its handler when its data changes, and a disabled one does not run', async () => {
     await show('ABC');
     const handler = vi.fn();

@@ -49,6 +49,8 @@ export class Backstage extends IConfigurable implements BackstageLike {
   private m_state = BackstageState.Closed;
   private m_itemsUpdateInProgress = false;
   private m_itemsUpdateInterrupted = false;
+  /** The ids of entries removed during an update, whose list may still name them. */
+  private readonly m_removedDuringUpdate = new Set<string | undefined>();
   private readonly m_updatedCallbacks: (() => void)[] = [];
   private readonly m_backstageOpenedCallbacks: (() => void)[] = [];
 
@@ -199,6 +201,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
       return;
     }
     this.m_itemsUpdateInProgress = true;
+    this.m_removedDuringUpdate.clear();
     const onReply = (list: unknown) => this._ApplyList((list ?? {}) as BackstageList);
     const onRefused = () => {
       LOGW('The host refused to list the backstage items');
@@ -208,7 +211,10 @@ export class Backstage extends IConfigurable implements BackstageLike {
   }
 
   _OnItemsListChanged(change?: ItemsListChange | null): void {
-    if (change?.action === 'removed') this._RemoveItem(change.itemId);
+    if (change?.action === 'removed') {
+      this._RemoveItem(change.itemId);
+      this.m_removedDuringUpdate.add(change.itemId);
+    }
     if (change?.action === 'fullUpdate') this.m_cache.InvalidateAll();
     this.Update();
   }
@@ -222,7 +228,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     }
     for (const [position, entry] of entries.entries()) {
       this.GetItem(entry.id, (item) => {
-        if (item) this._ApplyEntry(entry, item, position);
+        if (item && !this.m_removedDuringUpdate.has(entry.id)) this._ApplyEntry(entry, item, position);
         if (--remaining === 0) this._CompleteUpdate(list);
       });
     }
