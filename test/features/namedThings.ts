@@ -2,7 +2,7 @@ import type { Traveller } from '../hostile/Traveller';
 
 const BACK = 'Back to the previous screen';
 
-export interface NamedThing {
+interface NamedThing {
   /** Shows the list of the names. */
   show(): Promise<void>;
   /** Enters a name while the list is shown, and shows the list again. */
