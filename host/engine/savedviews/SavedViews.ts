@@ -134,10 +134,9 @@ export class SavedViews {
   /** What shows a deleted view stays as it is, and takes the name of the whole model. */
   #dropName(name: string): void {
     const { viewports } = this.#host.viewing;
-    for (const { view } of viewports.all) {
-      if (view?.state.name === name) view.update({ name: view.scene.model.facts.name });
-    }
-    viewports.activeViewChanged.emit();
+    const views = viewports.all.flatMap(({ view }) => (view?.state.name === name ? view : []));
+    for (const view of views) view.update({ name: view.scene.model.facts.name });
+    if (views.length > 0) viewports.activeViewChanged.emit();
   }
 
   #describe(id: string, name: string, fileName: string, thumbnail?: Picture) {
