@@ -205,6 +205,14 @@ it('narrows a search only from one of its results, and keeps it when it cannot g
   expect([search.FindSimilar.mock.calls.length, search.ClearSearchRequest.mock.calls.length]).toEqual([2, 1]);
 });
 
+it('hides a property with the keyboard', async () => {
+  await user.press('Property settings');
+  host.keyboard.moveFocus(viewOf('Length').parent);
+  host.keyboard.press('Space');
+  await user.press('OK');
+  expect(rows().flat()).not.toContain('Length');
+});
+
 it('discards cancelled settings', async () => {
   const before = rows();
   await user.press('Property settings', 'Hide all', 'Favorites', 'Add', 'OK', 'Cancel');

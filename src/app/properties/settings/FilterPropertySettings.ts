@@ -1,3 +1,4 @@
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
@@ -30,6 +31,12 @@ export class FilterPropertySettings extends SettingsPage {
     list.SelectionLimit = properties.length;
     list.DeselectPreviousSelectionOnViewPressGesture = false;
     list.OnItemSelected = list.OnItemDeselected = (position: number) => this._Toggle(position);
+    const createRow = list.CreateItemView;
+    list.CreateItemView = () => {
+      const row = createRow();
+      pressByKeyboard(row, () => this._Toggle(row.m_index ?? 0));
+      return row;
+    };
     this._ListMatches();
   }
 

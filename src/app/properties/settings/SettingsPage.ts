@@ -3,6 +3,7 @@ import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { paintRow, ROW_HEIGHT } from '../rows/highlight';
 
@@ -21,6 +22,7 @@ export interface RowContent {
 
 class NameRow extends ContainerView {
   readonly nameLabel = new TextView();
+  private m_isHighlighted = false;
 
   constructor() {
     super();
@@ -28,6 +30,17 @@ class NameRow extends ContainerView {
       text: { style: PlatformTextStyles.Current.Body2, verticalAlignment: VerticalAlignment.Middle },
     });
     this.nameLabel.FitInView(this, LayoutScheme.mediumMargin, 0, LayoutScheme.mediumMargin, 0);
+  }
+
+  ShowContent({ label, tooltip, isHighlighted }: RowContent): void {
+    this.m_isHighlighted = isHighlighted;
+    this.nameLabel.SetText(label);
+    this.SetTooltip(tooltip);
+    paintRow(this, isHighlighted);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'option', isSelected: this.m_isHighlighted };
   }
 }
 
@@ -43,19 +56,14 @@ export abstract class SettingsPage extends ContainerView {
     list.SelectItemsOnViewPressGesture = true;
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.CreateItemView = () => new NameRow();
-    list.ConfigureItemView = (row: NameRow, position) => this._ConfigureRow(row, position);
+    list.ConfigureItemView = (row: NameRow, position) => {
+      const content = this._GetRowContent(position);
+      if (content) row.ShowContent(content);
+    };
     this.toolbar.SetHeight(LayoutScheme.toolbarSize);
     this.FillV([this.toolbar, list]);
   }
 
   /** Returns nothing for a position beyond the list. */
   protected abstract _GetRowContent(position: number): RowContent | undefined;
-
-  private _ConfigureRow(row: NameRow, position: number): void {
-    const content = this._GetRowContent(position);
-    if (!content) return;
-    row.nameLabel.SetText(content.label);
-    row.SetTooltip(content.tooltip);
-    paintRow(row, content.isHighlighted);
-  }
 }
