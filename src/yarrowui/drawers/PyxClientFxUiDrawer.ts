@@ -52,8 +52,9 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   /** Where the last drag wanted the drawer, before the limits were applied. */
   private m_openSize = 0;
   private m_drawerStretching = true;
-  /** Undefined until a caller decides. */
-  private m_showTabWhenClosed?: boolean;
+  private m_showTabWhenClosed = !DeviceIsPhone();
+  /** A caller's decision holds on narrow screens too. */
+  private m_hasCallerDecided = false;
   private m_preserveDrawerSize = false;
   private m_disableSelectorPane = false;
 
@@ -333,14 +334,14 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   private get _showsTabWhenClosed(): boolean {
-    if (this.m_showTabWhenClosed !== undefined) return this.m_showTabWhenClosed;
-    if (DeviceIsPhone()) return false;
-    return this.m_position !== DrawerPosition.bottom || screenContainer().GetWidth() >= NARROWEST_FOR_BUTTONS;
+    const hasRoom = this.m_position !== DrawerPosition.bottom || screenContainer().GetWidth() >= NARROWEST_FOR_BUTTONS;
+    return this.m_showTabWhenClosed && (hasRoom || this.m_hasCallerDecided);
   }
 
   private _SetShowTabWhenClosed(show: boolean): void {
     const isChange = show !== this._showsTabWhenClosed;
     this.m_showTabWhenClosed = show;
+    this.m_hasCallerDecided = true;
     if (isChange) this._SetupSelectorPane();
   }
 
