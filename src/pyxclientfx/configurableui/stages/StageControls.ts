@@ -236,6 +236,14 @@ export class StageControls {
     this._GetScreen()?.AddView(this.m_zonesContainer);
   }
 
+  EnsureRightPressToolbarExists(): void {
+    this.m_overlays.EnsureRightPressToolbarExists();
+  }
+
+  EnsureHubExists(): void {
+    this.m_overlays.EnsureHubExists();
+  }
+
   /** Places all controls of a stage, and lays the zones out once. The promise waits for the controls to be ready. */
   InitializeControls(stage: FrontstageImpl): Promise<unknown> {
     this.m_initializing = true;
