@@ -15,7 +15,7 @@ const PAUSE_MS = 1000;
 /** More than the dialogs that can lie over one another. */
 const MOST_LAYERS = 12;
 
-/** Uses the app. While its host misbehaves, the traveller is lost: it skips what isn't there, as a user would. */
+/** Uses the app as a user would. While `isLost` is set, steps whose controls are missing are skipped. */
 export class Traveller {
   isLost = false;
   /** What was thrown outside the calls by which the host delivers bad data. */

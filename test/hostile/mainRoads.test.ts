@@ -49,7 +49,7 @@ async function meetHostileHost(seed: number, take: (user: Traveller) => Promise<
   expect({ seed, canGoOn, uncaught: user.uncaught }).toEqual({ seed, canGoOn: true, uncaught: [] });
 }
 
-/** A road leaves records behind, and a model that has none makes the counts comparable. */
+/** Takes a road and then opens a new model, because records that the road has added would change the counts. */
 async function travel(take: (user: Traveller) => Promise<void>): Promise<void> {
   await take(user);
   await showModel(host);

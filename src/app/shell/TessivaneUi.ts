@@ -155,7 +155,7 @@ export class TessivaneUi {
     return sendRequest('Tessivane.Query.LoadSearchCriteria', {}).Then((reply) => {
       if (askedForModel !== TessivaneUi.s_openedModelCount) return TessivaneUi.GetClassPropertyCriteria();
       const criteria = recordsIn(reply?.SearchCriteria, 'DisplayLabel');
-      // The next caller may get what this one did not.
+      // An empty list is not kept, so that the next caller asks the host again.
       if (criteria.length > 0) TessivaneUi.FormatSearchCriteria(criteria);
       return criteria;
     });

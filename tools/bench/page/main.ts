@@ -10,7 +10,7 @@ const button = document.body.appendChild(document.createElement('button'));
 button.textContent = 'Draw';
 button.onclick = draw;
 
-/** What anybody writes who draws these arrays with three.js, with one light and no edges, shadows, sky or ground. */
+/** Draws the arrays in the plain way of three.js: with one light, and without edges, shadows, sky or ground. */
 async function draw(): Promise<void> {
   const three = await import('three');
   const renderer = new three.WebGLRenderer({ alpha: true, antialias: true });

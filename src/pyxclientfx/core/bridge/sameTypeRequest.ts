@@ -24,7 +24,10 @@ class AnswerQueue {
     PyxClientFx.Messages.RemoveHandlerFunction(untypedMessageType(this.m_type), this.m_onAnswer);
   }
 
-  /** For when a refusal arrives late: a request that has been refused took the answer of the one after it. */
+  /**
+   * To be called when a request is refused after it has been answered: that answer belonged to the next request, so
+   * each waiting request is one answer behind.
+   */
   PassOnLastAnswer(): void {
     const [oldest] = this.m_waiters;
     if (!oldest) return;

@@ -13,7 +13,7 @@ export function noteClosableView(view: View, close: () => void, isOpen = () => t
   closers.set(view, { close, isOpen });
 }
 
-/** Makes both do nothing while the view, which covers the screen during some work, is the topmost one. */
+/** For a view that covers the screen during some work: while it is the topmost one, Escape and Back do nothing. */
 export function noteBusyCover(view: View): void {
   noteClosableView(view, stayOpen);
 }
