@@ -16,6 +16,6 @@ export class BubblingContainerView extends ContainerView {
   }
 
   private _InParent(x: number, y: number): [x: number, y: number] {
-    return [x + this.GetXPosition(), y + this.GetYPosition()];
+    return [x + this.GetXOffsetFromParent(), y + this.GetYOffsetFromParent()];
   }
 }

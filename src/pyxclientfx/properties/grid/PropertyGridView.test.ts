@@ -151,6 +151,7 @@ describe('rows', () => {
   test('on a desktop the secondary button reports the record and the point within the row', async () => {
     const { idiom } = host.screen;
     host.screen.idiom = DeviceIdiom.Desktop;
+    grid.AlignLeftToLeft(rootView(), 30);
     const record = property('a', 1);
     const events: unknown[] = [];
     grid.OnItemSecondaryMouseButtonDown = (shownRecord, _row, index, x) => events.push([shownRecord, index, x]) > 0;
@@ -161,7 +162,7 @@ describe('rows', () => {
     host.screen.idiom = idiom;
     host.input.secondaryDown(FIRST_VALUE);
     host.input.secondaryUp(FIRST_VALUE);
-    expect(events).toEqual([[record, 0, FIRST_VALUE.x], 'up']);
+    expect(events).toEqual([[record, 0, FIRST_VALUE.x - 30], 'up']);
   });
 });
 
