@@ -4,6 +4,7 @@ import { GREEN, issueUser, RED } from '../../../test/features/issueScreens';
 import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
 import { type AppHost, rootView, startApp } from '../../../test/startApp';
+import { pretendPlatform } from '../../../test/startLibrary';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { CommentsTab } from '../../yarrowui/issues/CommentsTab';
 import { IssuesScopeField } from './scope/IssuesScopeField';
@@ -60,6 +61,22 @@ it('asks before Escape closes a form', async () => {
     expect(user.controls().some(({ name }) => name === 'Done')).toBe(isOpen);
   }
   expect(user.sent('Issues.Message.CreateIssue')).toEqual([]);
+});
+
+it('on the desktop host, keeps a form on Escape while a window lies over it', async () => {
+  const isFormOpen = () => user.texts().includes('New Issue');
+  await user.select(RED);
+  pretendPlatform('Wpf');
+  await user.press('New issue', 'Pump inspection');
+  host.input.wheel({ x: 650, y: 550 }, 0, 5000);
+  await host.settle(1000);
+  await user.press('Findings (0)');
+  for (const staysOpen of [true, false]) {
+    host.keyboard.press('Escape');
+    await host.settle();
+    expect(isFormOpen()).toBe(staysOpen);
+  }
+  vi.restoreAllMocks();
 });
 
 it('uploads the issues from the side menu, and says so', async () => {

@@ -128,9 +128,12 @@ export abstract class IssueFormBase extends ContainerView {
   /** Has the host store the issue. After `_BeginSave`, it must end with `Dismiss` or `OnSaveRefused`. */
   abstract OnSaveButtonPress(): void;
 
+  /** During a save this only closes the form: the host still stores the issue, and needs its pictures. */
   OnCancelButtonPress(): void {
     const redlineImagePaths = this.attachmentsPanel.imagePaths;
+    const isSaving = this.m_state === 'saving';
     this.Dismiss();
+    if (isSaving) return;
     sendWithoutReply('Tessivane.Method.RemoveTemporaryRedlineImages', { redlineImagePaths });
   }
 

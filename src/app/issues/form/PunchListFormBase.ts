@@ -1,5 +1,6 @@
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { findTopmostClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import type { CommentsTab } from '../../../yarrowui/issues/CommentsTab';
 import type { IssueComment } from '../../../yarrowui/issues/records';
@@ -103,9 +104,12 @@ export abstract class PunchListFormBase extends IssueFormBase {
     this.m_controller.GetIssueComments(this.issueId, callback);
   }
 
+  /** A list or window that lies over the form keeps it open. */
   private _CloseOnEscape(): void {
-    this.Lifetime.Listen(uiContext(), 'EKD', (event) => {
-      if (event.Code === uiContext().Keyboard.KeyCodes.Escape && this.IsVisible()) this.Dismiss();
+    this.Lifetime.Listen(uiContext(), 'EKD', ({ Code }) => {
+      const isForForm = Code === uiContext().Keyboard.KeyCodes.Escape && findTopmostClosableView() === this;
+      if (isForForm) this.Dismiss();
+      return isForForm;
     });
   }
 }

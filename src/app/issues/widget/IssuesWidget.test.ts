@@ -229,6 +229,19 @@ describe('the form', () => {
     await user.press('Cancel');
   });
 
+  it('stores the new pictures too when Cancel follows Done at once', async () => {
+    await user.select(RED);
+    await user.press('New issue', 'Issue');
+    await addPhoto('Leak');
+    const buttons = user.controls();
+    for (const name of ['Done', 'Cancel']) host.input.tap(buttons.find((button) => button.name === name)!.view);
+    await host.settle(1000);
+
+    await user.press('Edit issue', 'Attachments');
+    expect(user.controls().map(({ name }) => name)).toContain('Leak.svg');
+    await user.press('Cancel');
+  });
+
   it('saves nothing before it is ready, and keeps a picture that comes before the stored ones', async () => {
     let finishPreparing!: () => void;
     const prepared = new Promise<void>((resolve) => {
