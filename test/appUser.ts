@@ -29,17 +29,29 @@ export function appUser(host: Host) {
       .filter(({ name, view }) => name !== '' && isUncovered(view));
   }
 
+  const names = () => controls().map(({ name }) => name);
+
+  /** Returns the topmost control of this name. */
+  function find(name: string): NativeView {
+    const control = controls()
+      .filter((candidate) => candidate.name === name)
+      .at(-1);
+    if (!control) throw new Error(`"${name}" is not among: ${names().join(' | ')}`);
+    return control.view;
+  }
+
   return {
     controls,
     visibleViews,
+    names,
+    find,
+    /** Whether a finger can reach a control of this name. */
+    offers: (name: string) => names().includes(name),
     /** Presses one control after the other, and waits after each. */
     async press(...names: string[]): Promise<void> {
       for (const name of names) {
-        const all = controls();
-        const control = all.filter((candidate) => candidate.name === name).at(-1);
         if (host.dialogs.topmost) host.dialogs.topmost.press(name);
-        else if (control) host.input.tap(control.view);
-        else throw new Error(`"${name}" is not among: ${all.map((other) => other.name).join(' | ')}`);
+        else host.input.tap(find(name));
         await host.settle(PAUSE_MS);
       }
     },

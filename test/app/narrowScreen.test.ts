@@ -6,8 +6,8 @@ import { showModel } from '../features/showModel';
 import { runApp } from '../startApp';
 
 const host = await runApp({ width: 390, height: 844 });
-const { press, controls } = appUser(host);
-const showsSections = () => controls().some(({ name }) => name === 'Create a section');
+const { press, names, find, offers } = appUser(host);
+const showsSections = () => offers('Create a section');
 await press('Demo', 'Done');
 await showModel(host);
 
@@ -33,11 +33,11 @@ test('Escape and Back close the menu before a panel beneath it, and close the dr
   await closeTopmost();
   await press('Open the drawer');
   await closeTopmost();
-  expect(controls().map(({ name }) => name)).toContain('Open the drawer');
+  expect(names()).toContain('Open the drawer');
 });
 
 test('choosing a search result closes the popped-up results, which covered the model', async () => {
-  const showsResults = () => controls().some(({ name }) => name === 'Clear the search');
+  const showsResults = () => offers('Clear the search');
   await press('Search for elements', 'Search');
   expect(showsResults()).toBe(true);
   await press('Skid');
@@ -50,7 +50,7 @@ test('a popped-up panel leaves the status bar free on a phone that lies on its s
   await host.settle(1000);
   await press('Sections');
   const panel = getManager().Frontstage()!.GetControl('SectionsWidget') as ConfigurableUiWidgetControl;
-  const statusButton = controls().find(({ name }) => name === 'Select models')!.view;
+  const statusButton = find('Select models');
   expect(panel.GetTopPositionRelativeToScreen() + panel.GetHeight()).toBeLessThan(statusButton.windowPosition.y);
 });
 

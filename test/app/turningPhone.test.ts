@@ -8,8 +8,7 @@ import { findViews } from '../screen';
 import { startClashes } from '../startClashes';
 
 const host = await startClashes({ width: 844, height: 390, idiom: 1 });
-const { press, controls } = appUser(host);
-const names = () => controls().map(({ name }) => name);
+const { press, names, find } = appUser(host);
 
 async function turn(): Promise<void> {
   host.resize(host.screen.height, host.screen.width);
@@ -26,7 +25,7 @@ test("a toolbar's history that was rebuilt during the review does not take the p
   await turn();
   await turn();
   await press('Back to the previous screen');
-  const { x, y } = controls().find(({ name }) => name === 'Look from the top')!.view.windowPosition;
+  const { x, y } = find('Look from the top').windowPosition;
   const findPressed = () => host.input.findViewAt(x + 10, y + 10);
   const history = findPressed();
   await press('Open the menu');

@@ -88,7 +88,7 @@ export class Traveller {
   sees(name: string): boolean {
     const { topmost } = this.host.dialogs;
     if (topmost) return topmost.buttons.some(({ text }) => text === name);
-    return this.#user.controls().some((control) => control.name === name);
+    return this.#user.offers(name);
   }
 
   /** Closes the dialogs and returns whether the page beneath them can be left. */

@@ -73,7 +73,7 @@ beforeAll(() => {
 
 beforeEach(async () => {
   await showModel(host);
-  if (!user.controls().some(({ name }) => name === 'Collapse all')) await user.press('Model browser');
+  if (!user.offers('Collapse all')) await user.press('Model browser');
   host.sent.length = 0;
 });
 

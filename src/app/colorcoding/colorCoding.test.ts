@@ -29,14 +29,13 @@ const PLAIN = [undefined, undefined, undefined];
 const GREY = UNMATCHED.color;
 
 const host = await runApp({ width: 1200, height: 900 });
-const { press, controls } = appUser(host);
+const { press, offers } = appUser(host);
 let view: ModelView;
 
 const widget = () => getManager().Frontstage()!.GetControl('DataVizWidget') as DataVizWidget;
 const colors = () => CUBES.map((element) => view.overrideOf(element).color);
 const visible = () => [FLOOR, ...CUBES].filter((element) => view.isVisible(element));
 const listed = () => widget().items.map(({ Header }) => Header.Name);
-const offers = (name: string) => controls().some((control) => control.name === name);
 const sent = (type: string) => host.bridge.sent.filter((message) => message.type === type);
 
 async function closePopup(): Promise<void> {

@@ -16,7 +16,7 @@ const [FLOOR, RED, GREEN, BLUE] = [0, 2, 3, 4];
 const TOOL = 'Start or end a comparison with another version';
 
 const host = await runApp({ width: 1200, height: 900 });
-const { press, controls } = appUser(host);
+const { press, offers } = appUser(host);
 let view: ModelView;
 
 const colors = () => [FLOOR, RED, GREEN, BLUE].map((element) => view.overrideOf(element).color);
@@ -155,7 +155,7 @@ test('the pane leaves the drawer that it went into, and is forgotten when it is 
 });
 
 test('a spinner covers the screen while the host works', async () => {
-  const isToolReachable = () => controls().some(({ name }) => name === TOOL);
+  const isToolReachable = () => offers(TOOL);
   await tell('Loading');
   expect(isToolReachable()).toBe(false);
   await tell('DoneLoading');

@@ -22,7 +22,7 @@ import { hubClone } from './legend/DisplayObjectListener';
 import { DisplayObjectsPane } from './legend/DisplayObjectsPane';
 
 const host = await runApp({ width: 1200, height: 900 });
-const { press, controls } = appUser(host);
+const { press, controls, offers } = appUser(host);
 const LEGEND = 'Hidden, isolated and recoloured items';
 const CLIP = 'Clip the front of the view';
 const APPLY = 'Apply the appearance';
@@ -32,7 +32,6 @@ const view = () => host.viewing.viewports.requireView();
 const display = () => view().scene.display;
 const visibleCubes = () => [RED, GREEN, BLUE].filter((cube) => view().isVisible(cube));
 const pickedCubes = () => Object.values(FRONT_OF).map((point) => view().pick(view().project(point)!)?.element);
-const canPress = (name: string) => controls().some((control) => control.name === name);
 const sent = (name: string) => host.sent.filter(({ type }) => type.endsWith(name)).map(({ data }) => data);
 const legendTexts = () => visibleTexts(host, findViews(DisplayObjectsPane).at(-1)).slice(2);
 const refuse = () => Promise.reject(new Error('Refused'));
@@ -70,7 +69,7 @@ beforeEach(async () => {
 
 describe('the legend', () => {
   it('lists each hiding, newest first, previews it and undoes it alone', async () => {
-    expect(canPress(LEGEND)).toBe(false);
+    expect(offers(LEGEND)).toBe(false);
     await useTool('Hide', RED);
     await useTool('Hide', SKID, BLUE);
     expect(pickedCubes()).toEqual([undefined, undefined, undefined]);
@@ -84,7 +83,7 @@ describe('the legend', () => {
     expect([legendTexts(), [...display().hidden]]).toEqual([['Red'], [RED]]);
     await press('Undo: Red');
     await tapOutside();
-    expect([pickedCubes(), canPress(LEGEND)]).toEqual([[RED, GREEN, BLUE], false]);
+    expect([pickedCubes(), offers(LEGEND)]).toEqual([[RED, GREEN, BLUE], false]);
   });
 
   it.each([
@@ -173,7 +172,7 @@ describe('recolouring', () => {
     await wait();
     host.viewing.tools.stop();
     await host.settle();
-    expect([canPress(APPLY), view().overrideOf(BLUE)]).toEqual([false, {}]);
+    expect([offers(APPLY), view().overrideOf(BLUE)]).toEqual([false, {}]);
     expect(takeCensus(host)).toEqual(census);
   });
 });
@@ -189,7 +188,7 @@ it('the right-press toolbar offers the tools for the selection, and then their u
     host.input.up();
     await host.settle();
     await press(tool);
-    expect([visibleCubes(), canPress(tool)]).toEqual([cubes, false]);
+    expect([visibleCubes(), offers(tool)]).toEqual([cubes, false]);
   }
 });
 
@@ -289,7 +288,7 @@ describe('the categories and models widget', () => {
   }
 
   beforeEach(async () => {
-    if (!canPress('Hide all')) await press('Categories and models');
+    if (!offers('Hide all')) await press('Categories and models');
     await act(() => widget().modePicker.SelectChoice(CategoriesAndModelsWidget.CategoryMode));
     await act(() => widget().searchBox.SetSearchValue(''));
   });
@@ -318,7 +317,7 @@ describe('the categories and models widget', () => {
   it('is filled again when the user comes back from another page', async () => {
     await useTool('Hide', RED);
     await press('Open the menu', 'Help', 'Open the backstage', 'Model');
-    expect([rows(), canPress(LEGEND)]).toEqual([['+Cubes', '+Slabs'], true]);
+    expect([rows(), offers(LEGEND)]).toEqual([['+Cubes', '+Slabs'], true]);
   });
 
   it('shows the real states again after a refused switch', async () => {

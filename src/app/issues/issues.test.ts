@@ -20,7 +20,7 @@ const widget = (id = 'IssuesWidget') => getManager().Frontstage('3dModel')!.GetC
 const subjects = (id?: string) => widget(id).m_unfilteredList.map(({ Subject }) => Subject);
 
 async function openWidget(): Promise<void> {
-  if (!user.controls().some(({ name }) => name === 'Issue settings')) await user.press('Issues');
+  if (!user.offers('Issue settings')) await user.press('Issues');
 }
 
 beforeAll(async () => {
@@ -58,7 +58,7 @@ it('asks before Escape closes a form', async () => {
     host.keyboard.closeTopmost();
     await host.settle();
     await user.press(answer);
-    expect(user.controls().some(({ name }) => name === 'Done')).toBe(isOpen);
+    expect(user.offers('Done')).toBe(isOpen);
   }
   expect(user.sent('Issues.Message.CreateIssue')).toEqual([]);
 });

@@ -11,7 +11,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { MeasureInfoWidget } from './MeasureInfoWidget';
 
 const host = await runApp({ width: 1600, height: 1200 });
-const { press, controls } = appUser(host);
+const { press, find, offers } = appUser(host);
 /** Corners of the cubes' front faces. */
 const RED_TOP: Point = [-3.5, -0.5, 1];
 const GREEN_TOP: Point = [0.5, -0.5, 1];
@@ -93,7 +93,7 @@ test('locations are shown in the chosen units, and a value can be copied', async
     ['Location 1', '-350.0 cm', '-50.0 cm', '100.0 cm'],
   ]);
 
-  host.input.longPress(controls().find(({ name }) => name === '-350.0 cm')!.view);
+  host.input.longPress(find('-350.0 cm'));
   await host.settle();
   await press('Copy');
   expect(host.sent.find(({ type }) => type.endsWith('CopyText'))?.data).toEqual({ text: '-350.0 cm' });
@@ -123,7 +123,7 @@ test('the settings open with the tool, except in a low view, which they would co
     host.resize(width, height);
     await host.settle();
     await startTool('MeasureDistanceTool');
-    return controls().some(({ name }) => name === 'Clear distances');
+    return offers('Clear distances');
   };
   expect([await showsSettings(844, 390), await showsSettings(1600, 1200)]).toEqual([false, true]);
 });

@@ -19,8 +19,6 @@ let host: AppHost;
 let user: ReturnType<typeof appUser>;
 
 const pane = () => (getManager().Frontstage()!.GetControl('PropertiesWidget') as PropertiesWidget).propertiesPane;
-const names = () => user.controls().map(({ name }) => name);
-const viewOf = (name: string) => user.controls().find((control) => control.name === name)!.view;
 const sent = (type: string) => host.sent.filter((message) => message.type === type).map(({ data }) => data);
 const rows = () => pane().filteredSections.map((section) => section.map(({ ShortLabel }) => ShortLabel));
 const setAppSetting = (name: string, value: unknown) =>
@@ -75,24 +73,24 @@ async function select(...labels: string[]): Promise<void> {
 }
 
 async function rightClick(name: string): Promise<void> {
-  host.input.secondaryDown(viewOf(name));
-  host.input.secondaryUp(viewOf(name));
+  host.input.secondaryDown(user.find(name));
+  host.input.secondaryUp(user.find(name));
   await host.settle();
 }
 
 it('opens with the selection, follows the hierarchy and closes when nothing is selected', async () => {
   await select('Green');
-  expect(names()).toEqual(expect.arrayContaining(['Green', 'Cube', 'Design', 'Weight', '100 kg']));
-  expect(names()).not.toContain('Select a child');
+  expect(user.names()).toEqual(expect.arrayContaining(['Green', 'Cube', 'Design', 'Weight', '100 kg']));
+  expect(user.names()).not.toContain('Select a child');
   await user.press('Select the parent');
-  expect(names()).toContain('Skid');
-  expect(names()).not.toContain('Select the parent');
+  expect(user.names()).toContain('Skid');
+  expect(user.names()).not.toContain('Select the parent');
   await user.press('Select a child');
   expect([...host.viewing.requireScene().selection.elements]).toEqual([3]);
   await user.press('Design');
-  expect(names()).not.toContain('Weight');
+  expect(user.names()).not.toContain('Weight');
   await select();
-  expect(names()).not.toContain('Design');
+  expect(user.names()).not.toContain('Design');
 });
 
 it('catches up with a selection that was made on another stage', async () => {
@@ -101,12 +99,12 @@ it('catches up with a selection that was made on another stage', async () => {
   await select('Blue');
   host.ui.openStage('3dModel');
   await host.settle(1000);
-  expect(names()).toEqual(expect.arrayContaining(['Blue', '103 kg']));
+  expect(user.names()).toEqual(expect.arrayContaining(['Blue', '103 kg']));
   expect(TessivaneUi.PropertiesPane).toBe(pane());
 });
 
 it('shows values in the chosen units, and hides empty ones on request', async () => {
-  expect(names()).toEqual(expect.arrayContaining(['762 mm', '2 m²', 'Note']));
+  expect(user.names()).toEqual(expect.arrayContaining(['762 mm', '2 m²', 'Note']));
   TessivaneUi.PropertiesPane!.SetHideEmptyProperties(true);
   TessivaneUi.PropertiesPane!.FilterProperties();
   expect(rows()[0]).toEqual(['Length', 'Area', 'Page']);
@@ -115,7 +113,7 @@ it('shows values in the chosen units, and hides empty ones on request', async ()
   host.properties.announce();
   setAppSetting('OverrideUnitSystem', false);
   await host.settle();
-  expect(names()).toEqual(expect.arrayContaining([`2' 6.00"`, '21.528 ft²']));
+  expect(user.names()).toEqual(expect.arrayContaining([`2' 6.00"`, '21.528 ft²']));
 });
 
 it('shows the properties and the structure of an imported file', async () => {
@@ -126,9 +124,9 @@ it('shows the properties and the structure of an imported file', async () => {
   host.engine.open(await readTestModel(await readIfc(ifc.finish(), 'House')));
   await host.settle();
   await select('Wall 1');
-  expect(names()).toEqual(expect.arrayContaining(['Sizes', 'Width', '200 mm', 'Global Id']));
+  expect(user.names()).toEqual(expect.arrayContaining(['Sizes', 'Width', '200 mm', 'Global Id']));
   await user.press('Select the parent');
-  expect(names()).toContain('Level 1');
+  expect(user.names()).toContain('Level 1');
 });
 
 it('opens only the address within a value, and only after a confirmation', async () => {
@@ -142,7 +140,7 @@ it('opens the link that was confirmed, previews files and refuses scripts', asyn
   await user.press('Links', 'Script', 'OK', 'notes.txt', 'OK', 'Manual');
   await select('Red');
   await user.press('OK');
-  expect(names()).toContain('No Links');
+  expect(user.names()).toContain('No Links');
   await user.press('Property list');
   expect(openUrl.mock.calls).toEqual([['https://example.com/manual']]);
   const [{ path }] = sent('Tessivane.Message.PreviewFile') as { path: string }[];
@@ -153,13 +151,13 @@ it('copies a value from the menu, which a press of more than 600 ms opens', asyn
   const copyText = vi.spyOn(host, 'copyText');
   const hold = async (milliseconds: number) => {
     const now = vi.spyOn(Date, 'now').mockReturnValue(0);
-    host.input.down(viewOf('Length'));
+    host.input.down(user.find('Length'));
     now.mockReturnValue(milliseconds);
     host.input.up();
     await host.settle();
   };
   await hold(600);
-  expect(names()).not.toContain('Copy');
+  expect(user.names()).not.toContain('Copy');
   await hold(601);
   await user.press('Copy');
   expect(copyText.mock.calls).toEqual([['762 mm']]);
@@ -171,7 +169,7 @@ it('opens the menu of a value, and the address within one, with Enter', async ()
     ['Length', 'Copy'],
     ['Page', 'OK'],
   ]) {
-    host.keyboard.moveFocus(viewOf(name).parent);
+    host.keyboard.moveFocus(user.find(name).parent);
     host.keyboard.press('Enter');
     await host.settle();
     await user.press(answer);
@@ -207,7 +205,7 @@ it('narrows a search only from one of its results, and keeps it when it cannot g
 
 it('hides a property with the keyboard', async () => {
   await user.press('Property settings');
-  host.keyboard.moveFocus(viewOf('Length').parent);
+  host.keyboard.moveFocus(user.find('Length').parent);
   host.keyboard.press('Space');
   await user.press('OK');
   expect(rows().flat()).not.toContain('Length');
@@ -241,7 +239,7 @@ it('hides properties and orders favourites for one class, and keeps them after a
   await host.settle(1000);
   await user.press('Hide all', 'Favorites', 'Add', 'OK', 'Add', 'Length', 'OK', 'Add', 'OK');
   await user.press('Length', 'Move up', 'Move up', 'Category', 'Delete');
-  expect(names()).not.toContain('Delete');
+  expect(user.names()).not.toContain('Delete');
   await user.press('OK');
   const settings = {
     filteredProperties: { Other: ['Kept'], 'Test.Machine': ['Note', 'Category'] },

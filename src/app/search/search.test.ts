@@ -26,7 +26,6 @@ import { SearchTemplateToolbar } from './templates/SearchTemplateToolbar';
 let host: AppHost;
 let user: ReturnType<typeof appUser>;
 
-const names = () => user.controls().map(({ name }) => name);
 const hits = () => SearchRequestManager.GetSearchResults().map((hit) => hit.QxInstanceLabel);
 const selected = () => [...host.viewing.requireScene().selection.elements];
 const widget = () => getManager().Frontstage()!.GetControl('SearchResultsWidget') as SearchResultsWidget;
@@ -93,7 +92,9 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   const zoneState = () => widget().GetZone()!.GetCurrentState();
   const stateBefore = zoneState();
   await searchByWeight('>=', '100');
-  expect(names()).toEqual(expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']));
+  expect(user.names()).toEqual(
+    expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']),
+  );
   await user.press('Blue');
   expect(selected()).toEqual([BLUE]);
   expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
@@ -113,7 +114,9 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
 test('the results are still listed after a visit to another page, unless the model closes meanwhile', async () => {
   await searchByWeight('>=', '100');
   await user.press('Open the menu', 'Help', 'Open the backstage', 'Model');
-  expect(names()).toEqual(expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']));
+  expect(user.names()).toEqual(
+    expect.arrayContaining(['2 elements found for\nAll Classes.Weight >= 100', 'Green', 'Blue']),
+  );
   await user.press('Blue');
   expect(selected()).toEqual([BLUE]);
   await user.press('Edit the search', 'Search');
@@ -156,7 +159,7 @@ test('find similar adds conditions to one group, and its results cannot be edite
   const CreateTempDataViz = vi.fn();
   colorCodingSlot.DataVizUi = { TempDataViz: 'colours', CreateTempDataViz };
   await findSimilar(BLUE);
-  expect([hits(), names().includes('Edit the search')]).toEqual([['Blue'], false]);
+  expect([hits(), user.names().includes('Edit the search')]).toEqual([['Blue'], false]);
   expect(CreateTempDataViz).toHaveBeenCalledWith(expect.objectContaining({ PropertyValue: 103 }));
   await findSimilar(1);
   expect(alertText()).toContain('Cube.Weight = as shown \nAnd Cube.Weight Is Empty');
@@ -215,7 +218,7 @@ test.each([false, true])(
 );
 
 test('the commands follow the ticks, and the last condition is replaced by a new one', async () => {
-  const commands = () => names().filter((name) => /ticked|^Move up/.test(name));
+  const commands = () => user.names().filter((name) => /ticked|^Move up/.test(name));
   await user.press(SEARCH_TOOL, 'Add a condition', 'Condition');
   expect(commands()).toEqual(['Delete the ticked conditions', 'Move up']);
   await user.press('Move up', 'Condition');
@@ -281,7 +284,7 @@ test('a template is updated and shared, and keeps its meaning when the criteria 
   builder.add({ ...builder.elements[RED], values });
   await reopen(builder);
   await user.press('Manage templates', 'Template');
-  expect(names()).toContain('Unshare');
+  expect(user.names()).toContain('Unshare');
   await user.press('Close', 'Search');
   expect(hits()).toEqual(['Red', 'Green']);
 });

@@ -22,7 +22,6 @@ let modelCount = 0;
 const view = () => host.viewing.viewports.requireView();
 const elementAt = (point: Point) => view().pick(view().project(point)!)?.element;
 const shape = () => host.sections.current!.shape;
-const names = () => user.controls().map(({ name }) => name);
 const widget = () => getManager().Frontstage()!.GetControl('SectionsWidget') as SectionsWidget;
 const sent = (type: string) => host.sent.filter((message) => message.type === type);
 const fields = () => user.visibleViews().filter((native) => native instanceof PortableUiEditTextView);
@@ -51,7 +50,7 @@ async function openModel(srcPath: string): Promise<void> {
   host.viewing.viewports.open(host.viewing.viewports.all[0], 'Front');
   sendToUiThread('Tessivane.FrontStage.Message.ModelOpened', { modelInfo: { srcPath } } as never);
   await host.settle(1000);
-  if (!names().includes('Create a section')) await user.press('Sections');
+  if (!user.names().includes('Create a section')) await user.press('Sections');
 }
 
 async function retype(index: number, text: string): Promise<void> {
@@ -166,7 +165,7 @@ it('makes a new section active, aligns the view with it and clears it from the s
   expect(view().camera.eye[0]).toBeCloseTo(view().camera.target[0]);
   await user.press('Clear');
   expect(view().state.clipVolume).toEqual([]);
-  expect(names()).not.toContain('Active section');
+  expect(user.names()).not.toContain('Active section');
 });
 
 it('deletes only the section of the active frontstage, also when the state cannot be written', async () => {
@@ -181,7 +180,7 @@ it('deletes only the section of the active frontstage, also when the state canno
   expect(sent('Tessivane.Method.SetSectionEditType')).toEqual([]);
   expect(sent('Sections.Query.DeleteSection')).toHaveLength(1);
   expect(host.sections.current).toBeNull();
-  expect(names()).toContain('No Sections');
+  expect(user.names()).toContain('No Sections');
 });
 
 it('renames the duplicate, not the section whose menu was opened last', async () => {
@@ -253,7 +252,7 @@ it('drops a late reply for a deselected section, and deselects after a failed on
 it('reaches a row with the keyboard, where Enter clears and restores the section', async () => {
   await create('Box');
   await user.press(BACK);
-  host.keyboard.moveFocus(user.controls().find(({ name }) => name === 'Create a section')!.view);
+  host.keyboard.moveFocus(user.find('Create a section'));
   for (const isActive of [false, true]) {
     if (!isActive) host.keyboard.press('Tab');
     host.keyboard.press('Enter');

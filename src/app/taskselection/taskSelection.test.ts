@@ -10,7 +10,7 @@ import { PageButtonControl } from './PageButtonControl';
 import type { SelectTaskPageViewGroup } from './SelectTaskPageViewGroup';
 
 const host = await runApp();
-const { press, controls } = appUser(host);
+const { press, offers } = appUser(host);
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -70,8 +70,7 @@ test('the menu offers the page only over the model, whose task manager it reads'
   getManager().Backstage().Open();
   await host.settle(1000);
   await press('Help', 'Open the backstage');
-  const names = controls().map(({ name }) => name);
-  expect([names.includes('Model'), names.includes('Tasks')]).toEqual([true, false]);
+  expect([offers('Model'), offers('Tasks')]).toEqual([true, false]);
 });
 
 test('the host has the icon of a page button with a chevron', async () => {

@@ -161,7 +161,7 @@ describe('a job', () => {
 
   test('that is deleted leaves no button for editing one of its results', async () => {
     const jobId = await addJob({ ...CUBES, setA: { categories: ['Cubes'], clearance: 2.5 } });
-    const canEdit = () => user.controls().some(({ name }) => name === l10n.TOOLTIP_EditClashResult);
+    const canEdit = () => user.offers(l10n.TOOLTIP_EditClashResult);
     await edit(jobId);
     await user.press(BACK, 'Process');
     await host.settle(2000);
@@ -300,7 +300,7 @@ describe('a set', () => {
     await user.press('Add to Set A', 'Update Set A', 'Close');
     expect(rowsOfSetA()).toEqual(['Cubes', 'Search']);
 
-    host.input.longPress(user.controls().find(({ name }) => name === 'Search')!.view);
+    host.input.longPress(user.find('Search'));
     await host.settle();
     await user.press('Edit');
     manager.m_addAdvancedCriteriaDialog!.advancedSearch.AddQuery();

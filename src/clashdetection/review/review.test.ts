@@ -99,11 +99,11 @@ describe('the jobs list', () => {
   test('the keyboard reaches a row as well as its menu button, and Space unchecks the job', async () => {
     await addJobs('Steel');
     await openReview();
-    host.keyboard.moveFocus(user.controls().find(({ name }) => name === l10n.TOOLTIP_SortClashJobs)!.view);
+    host.keyboard.moveFocus(user.find(l10n.TOOLTIP_SortClashJobs));
     for (const key of ['Tab', 'Space', 'Tab']) host.keyboard.press(key);
     await host.settle();
     expect(chosenNames()).toEqual([]);
-    expect(host.keyboard.focused).toBe(user.controls().find(({ name }) => name === 'Job menu')!.view);
+    expect(host.keyboard.focused).toBe(user.find('Job menu'));
   });
 
   test('going back closes the search, not the review', async () => {
@@ -141,7 +141,7 @@ describe('the jobs list', () => {
     sendToUiThread('ClashDetection.Message.RefreshJobsList');
     await host.settle();
     expect(rowTexts()).toEqual(['Shared']);
-    expect(user.controls().map(({ name }) => name)).not.toContain('Job menu');
+    expect(user.names()).not.toContain('Job menu');
   });
 
   test('a failed share and a failed refresh are reported', async () => {
@@ -201,7 +201,7 @@ describe('opening the review', () => {
     returnFromEditor('BackButton', jobId);
     await openReview();
     expect(state()[StateKey.IsReturningFromEdit]).toEqual(NOT_RETURNING);
-    const button = user.controls().find(({ name }) => name === 'Process')!.view;
+    const button = user.find('Process');
     host.input.tap(button);
     host.input.tap(button);
     await vi.waitFor(async () => {

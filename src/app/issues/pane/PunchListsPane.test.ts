@@ -36,7 +36,7 @@ beforeEach(async () => {
   const onModelOpened = vi.spyOn(PunchListsPane.prototype, 'OnModelOpened');
   await showModel(host);
   pane = onModelOpened.mock.contexts.at(-1) as PunchListsPane;
-  if (!user.controls().some(({ name }) => name === CREATE)) await user.press('Issues');
+  if (!user.offers(CREATE)) await user.press('Issues');
   host.sent.length = 0;
 });
 
@@ -92,7 +92,7 @@ it('attaches a picture after a visit to the clash review', async () => {
   const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
   vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue({ name: 'Leak', picture });
   await user.press('Find and review clashes', 'Back to the previous screen');
-  if (!user.controls().some(({ name }) => name === CREATE)) await user.press('Issues');
+  if (!user.offers(CREATE)) await user.press('Issues');
   await user.select(RED);
   await user.press(CREATE, 'Issue', 'Attachments', 'Add an attachment', 'Take Photo', 'Attach this picture', 'Done');
 

@@ -22,7 +22,7 @@ const widget = () => getManager().Frontstage('3dModel')!.GetControl('IssuesWidge
 const alertText = () => host.dialogs.topmost?.message;
 
 async function openWidget(): Promise<void> {
-  if (!user.controls().some(({ name }) => name === 'Issue settings')) await user.press('Issues');
+  if (!user.offers('Issue settings')) await user.press('Issues');
 }
 
 async function createIssue(element: number): Promise<void> {
@@ -166,7 +166,7 @@ describe('the form', () => {
     await user.press('New issue', 'Cancel');
 
     expect(alertText()).toBeUndefined();
-    expect(user.controls().map(({ name }) => name)).toContain('New issue');
+    expect(user.names()).toContain('New issue');
   });
 
   it('stores the fields, comments and pictures, and sends only the new ones the next time', async () => {
@@ -290,7 +290,7 @@ describe('the form', () => {
     getManager().Frontstage('open')!.Open();
     await host.settle(2000);
     expect(user.texts()).not.toContain('New Issue');
-    expect(user.controls().map(({ name }) => name)).toContain('Change Project');
+    expect(user.names()).toContain('Change Project');
   });
 });
 

@@ -33,7 +33,6 @@ const fields = () => user.visibleViews().filter((view) => view instanceof Portab
 /** The touching tolerance and the rule's name come before the open picker's fields. */
 const pickerFields = () => fields().slice(2);
 const fieldTexts = () => pickerFields().map(({ text }) => text);
-const shownNames = () => user.controls().map(({ name }) => name);
 
 /** Types into one of the picker's fields. */
 async function type(text: string, field = 0): Promise<void> {
@@ -162,7 +161,7 @@ describe('a rule whose parameters are filled in through its links', () => {
       host.keyboard.press(key);
     }
     await host.settle(1000);
-    expect(shownNames()).toContain(l10n.TEXT_ClashRuleToleranceEditorLabel);
+    expect(user.names()).toContain(l10n.TEXT_ClashRuleToleranceEditorLabel);
     expect(host.keyboard.focused).toBe(pickerFields()[0]);
     await perform(['1'], 'Apply');
     expect(richText().text).toContain('within 1 m');
@@ -174,7 +173,7 @@ describe('the list pickers', () => {
 
   test('scroll to the current entry, and keep it selected while a search hides it', async () => {
     const setNewValue = await edit('ClassKey', valve);
-    expect(shownNames()).toContain('Gate Valve [ProcessPlant]');
+    expect(user.names()).toContain('Gate Valve [ProcessPlant]');
     await perform(['pump'], ['no such class'], 'Apply');
     expect(setNewValue.mock.calls).toEqual([[valve]]);
   });
@@ -398,7 +397,7 @@ describe('on a phone', () => {
       const dialogs = [editor, editor.addRuleDialog!, ClashDetectionUi.RuleReplacementPickerDialog as View];
       const views = [...dialogs.map((dialog) => host.nativeOf(dialog)), ...fields(), richText()];
       expect(views.filter((view) => !isOnScreen(view)).map(({ frame }) => frame)).toEqual([]);
-      expect(shownNames()).toContain('Apply');
+      expect(user.names()).toContain('Apply');
     }
   });
 
