@@ -253,6 +253,14 @@ describe('the paged pane', () => {
     expect(subjects()).toEqual(['Valve']);
   });
 
+  test('a model without an active project opens without an error dialog', async () => {
+    const active = vi.spyOn(host.cloud.projects, 'active').mockRejectedValue(new Error('Offline'));
+    pane.OnModelOpened();
+    await host.settle();
+    expect([active.mock.calls.length, host.dialogs.topmost]).toEqual([1, undefined]);
+    active.mockRestore();
+  });
+
   test('isolating does nothing without a pair, and a newly opened view empties the list until it is shown', async () => {
     await user.press('Isolate clash');
     expect([sent('SelectElements'), pane.isolateButton.IsActive()]).toEqual([[], false]);

@@ -72,8 +72,9 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
 
   override OnModelOpened(): void {
     super.OnModelOpened();
-    this.Lifetime.Guard(new ProjectHandler(Messenger.global).GetActiveProject()).Then(
-      (project) => this.toolbar.OfferSync(project?.$RemoteId !== TESSIVANE_UI_SAMPLE_PROJECT_ID),
+    new ProjectHandler(Messenger.global).GetActiveProject(
+      this.Lifetime.Bind((project) => this.toolbar.OfferSync(project?.$RemoteId !== TESSIVANE_UI_SAMPLE_PROJECT_ID)),
+      // Without this callback, the messenger would show its own error dialog.
       () => LOGW('The active project is unknown'),
     );
   }
