@@ -40,7 +40,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   private m_shownIndices: number[] = [];
 
   constructor(title: string) {
-    super(title);
+    super(title, true);
     this._SetUpSearchPane();
     this._SetUpList();
     this.mainContainer.FillV([this.searchPane, this.listView], 0, 0, 0, 0);

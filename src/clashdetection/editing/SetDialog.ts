@@ -16,15 +16,20 @@ const BUTTON = { width: 290, height: 40, top: 5, minimumGap: 4 };
 
 /** The base of the dialogs that add to a set: a title bar, the content, and a pane with a button for each set. */
 export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
-  readonly closeButton = new ClashDetectionTextToolButton(() => this.Dismiss(), l10n.Text_Close);
+  readonly closeButton: Button;
   readonly mainContainer = new ContainerView();
   readonly confirmationPane = new ContainerView();
   private readonly m_setButtons: Button[] = [];
 
-  constructor(readonly title: string) {
+  constructor(
+    readonly title: string,
+    isCloseButtonSecondary = false,
+  ) {
     super();
     const background = ColorScheme.Current.BackgroundColor;
     this.SetBackgroundColor(background);
+    const close = () => this.Dismiss();
+    this.closeButton = new ClashDetectionTextToolButton(close, l10n.Text_Close, null, isCloseButtonSecondary);
     this.toolbar = new ClashDetectionToolbar(title, null, [this.closeButton]);
     this.toolbar.EnableDragHandlers();
     this.toolbar.Attach(this);

@@ -17,6 +17,8 @@ import { ToggleRow } from './ToggleRow';
 
 const CHECK_BOX_SIZE = 32;
 const SHARED_ICON_SIZE = 16;
+/** Below the name. */
+const SHARED_ICON_TOP = 4;
 const LABEL_HEIGHT = 22;
 const MENU_BUTTON_SIZE = 48;
 
@@ -104,7 +106,7 @@ export class CheckableRow extends ToggleRow {
       SHARED_ICON_SIZE,
     );
     icon.AlignLeftToLeft(this.m_nameLabel);
-    icon.AlignTopToBottom(this.m_nameLabel, LABEL_HEIGHT - SHARED_ICON_SIZE);
+    icon.AlignTopToBottom(this.m_nameLabel, SHARED_ICON_TOP);
     icon.SetDisablePointerEvents();
     icon.Hide();
     this.AddView(icon);
