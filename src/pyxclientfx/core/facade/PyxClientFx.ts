@@ -71,7 +71,7 @@ export class _PyxClientFx {
     return this.Messages.Send(new Message('PyxClientFx.Message.GetAppInfo', { pathFormat: 'uri' }));
   }
 
-  /** Resolves with the texts of the host's string table by key. Keys that the table lacks are left out. */
+  /** Resolves with the host's texts by key, beside the `responseType`. Keys that its string table lacks are left out. */
   GetLocalizedStrings(options?: LocalizedStringsOptions): Promise<Record<string, string | undefined>> {
     return requestPluginAction('getLocalizedStringsRequest', options).Then(keepTexts);
   }
@@ -86,11 +86,10 @@ export class _PyxClientFx {
   }
 }
 
-/** A table may hold other values by mistake. The callers then keep their own texts. */
-function keepTexts(strings: Record<string, unknown>): Record<string, string | undefined> {
-  return Object.fromEntries(
-    Object.entries(strings).filter((entry): entry is [string, string] => typeof entry[1] === 'string'),
-  );
+/** A table may hold other values by mistake. They are left out, so that the callers keep their own texts. */
+function keepTexts(response: Record<string, unknown>): Record<string, string | undefined> {
+  const kept = Object.entries(response).filter(([key, value]) => typeof value === 'string' || key === 'responseType');
+  return Object.fromEntries(kept) as Record<string, string | undefined>;
 }
 
 ignoreAssignments(_PyxClientFx.prototype);
