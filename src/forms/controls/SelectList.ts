@@ -58,7 +58,6 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     this.SetBorderColor(BORDER.color);
     this.SetMaxVisibleOptions(this.visibileOptionRows);
     this.m_textInput.OnPressGesture = () => this._Open(true);
-    this.m_textInput.OnKeyDown = (event) => this._OnInputKeyDown(event);
     this._AllowTyping(false);
   }
 
@@ -202,11 +201,6 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
   /** On Universal Windows, scrolling back while the pointer is released breaks touch scrolling. */
   override OnClosed(): void {
     if (!uiContext().IsUniversalWindowsPlatform()) this.ResetScroll();
-  }
-
-  /** Keys that the user types while the focus is away would be lost. */
-  override _KeepsFocusWhenOpening(): boolean {
-    return this.m_isApplyingTypedText;
   }
 
   override OnCreateOptionView(): OptionRow {

@@ -72,6 +72,7 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   m_isFocused = false;
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
   private m_stopWatchingKeyboard?: Release;
+  private m_isOpeningForTypedText = false;
 
   /** The size counts only when both `height` and `width` are given. */
   constructor(
@@ -170,8 +171,8 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   _OnChange(wasCleared = false, wasEnter = false, wasSet = false): void {
     if (!this.m_isFocused) return;
     this.OnSearchValueChange(this.m_textInput.GetText(), wasCleared, wasEnter, wasSet);
-    // On Android opening moves the focus to the list, which would interrupt the typing.
-    if (!uiContext().IsAndroidPlatform()) this._OfferMatches();
+    // On Android the list opens on the return key.
+    if (!uiContext().IsAndroidPlatform()) this._OfferMatches(!wasEnter);
   }
 
   // Validity
@@ -239,15 +240,20 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     return closes;
   }
 
-  /** For subclasses that keep the focus when opening, and so can show the matches during typing on Android too. */
+  /** Keys that the user types while the focus is away would be lost. */
+  override _KeepsFocusWhenOpening(): boolean {
+    return this.m_isOpeningForTypedText;
+  }
+
+  /** For subclasses that show the matches during typing on Android too. */
   protected _OfferTypedMatches(): void {
     const hasChoice = this.m_selectedOptionIndex === NONE && this.filteredOptions.length > 0;
-    if (hasChoice && this.m_isFocused) this.OpenOptions(true);
+    if (hasChoice && this.m_isFocused) this._OpenMatches(true);
   }
 
   /** The down arrow leads from the text input into the options that match its text. */
-  protected _OnInputKeyDown(event: KeyEvent): boolean {
-    if (event.Code !== uiContext().Keyboard.KeyCodes.Down) return false;
+  private _OnInputKeyDown(event: KeyEvent): boolean {
+    if (event.Code !== uiContext().Keyboard.KeyCodes.Down || this.filteredOptions.length === 0) return false;
     this.OpenOptions(true);
     this.m_optionsListView?.SetFocus();
     this.m_optionsListView?.SelectFirstItem();
@@ -265,8 +271,14 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     this.SelectOption(this.filteredOptions.indexOf(matches[0]));
   }
 
-  private _OfferMatches(): void {
-    if (this.filteredOptions.length > 0 && !this.singleIdenticalMatchFound) this.OpenOptions(true);
+  private _OfferMatches(isTyping: boolean): void {
+    if (this.filteredOptions.length > 0 && !this.singleIdenticalMatchFound) this._OpenMatches(isTyping);
+  }
+
+  private _OpenMatches(isTyping: boolean): void {
+    this.m_isOpeningForTypedText = isTyping;
+    this.OpenOptions(true);
+    this.m_isOpeningForTypedText = false;
   }
 
   private _AddInput(verticalInset: number): void {
@@ -276,6 +288,7 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     input.SetBorderWidth(0);
     if (DeviceIsPhone()) input.SetEditable(false);
     input.OnChange = () => this._OnTextChanged();
+    input.OnKeyDown = (event) => this._OnInputKeyDown(event);
     input.OnReturnKeyPress = () => this._OnReturnKey();
     input.OnFocus = () => this._OnInputFocusChanged(true);
     input.OnBlur = () => this._OnInputFocusChanged(false);
@@ -301,7 +314,7 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     this.CloseOptions();
     this.m_textInput.RequestKeyboardClose();
     this._OnChange(false, true, false);
-    if (uiContext().IsAndroidPlatform()) this._OfferMatches();
+    if (uiContext().IsAndroidPlatform()) this._OfferMatches(false);
     return true;
   }
 

@@ -145,11 +145,11 @@ describe('the filter drop-down', () => {
     expect([picks.at(-1), dropDown.IsOpen()]).toEqual([1, false]);
   });
 
-  it('opens while the user types on hosts other than Android, unless there is only one match', () => {
+  it('opens while the user goes on typing on hosts other than Android, unless there is only one match', () => {
     vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValue(false);
     const { dropDown, type } = create('Wall', 'Door');
     type('wa');
-    expect(dropDown.IsOpen()).toBe(true);
+    expect([dropDown.IsOpen(), dropDown.m_isFocused]).toEqual([true, true]);
     type('ll');
     expect(dropDown.IsOpen()).toBe(false);
   });

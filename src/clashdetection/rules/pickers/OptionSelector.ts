@@ -17,8 +17,6 @@ interface SelectorSettings {
 
 /** A filtering drop-down that shows the label of its choice. Its owner is notified of the user's choices only. */
 export class OptionSelector<Option extends Labelled> extends YarrowUiFilterDropDown<Option> {
-  private m_isApplyingTypedText = false;
-
   constructor({ placeholder, isHighlightedWhileEmpty, showsTooltips, onChosen }: SelectorSettings) {
     super(SELECTOR_HEIGHT, SELECTOR_WIDTH, isHighlightedWhileEmpty, true, showsTooltips);
     this.borderWidth = 1;
@@ -26,7 +24,6 @@ export class OptionSelector<Option extends Labelled> extends YarrowUiFilterDropD
     this.CheckValidSelectedOption();
     // On a phone the input takes no typing, so a tap on it opens the options, as one on the arrow does.
     if (!this.m_textInput.m_isEditable) this.m_textInput.SetDisablePointerEvents();
-    this.m_textInput.OnKeyDown = (event) => this._OnInputKeyDown(event);
     this.OnFilterOptionSelected = (index) => {
       if (index !== NO_CHOICE) this._ShowLabel(index);
       onChosen(index);
@@ -41,14 +38,7 @@ export class OptionSelector<Option extends Labelled> extends YarrowUiFilterDropD
 
   override OnSearchValueChange(text: string): void {
     super.OnSearchValueChange(text);
-    this.m_isApplyingTypedText = true;
     this._OfferTypedMatches();
-    this.m_isApplyingTypedText = false;
-  }
-
-  /** The user goes on typing while the matches show. */
-  override _KeepsFocusWhenOpening(): boolean {
-    return this.m_isApplyingTypedText;
   }
 
   /** Replaces the options, the choice and any filter text. */
