@@ -27,6 +27,7 @@ export class DatePicker extends inputControlClass(DatePickerControl, 'DatePicker
     alignEdges(picker, textBox);
     textBox.GetParent()?._AddView(picker);
     textBox.Hide();
+    builder.HideQuickTextButton(textBox);
     return picker;
   }
 

@@ -77,6 +77,7 @@ export class TextField extends textControlClass(FrameworkTextField) {
     this.m_opensDatePopUp = true;
     // A date field sends its date, so whatever the user typed into it would be shown but lost.
     this.SetEditable(false);
+    this.m_builder?.HideQuickTextButton(this);
     this.RegisterPlatformTargetPressGestureListener();
     this.RegisterPlatformTargetLongPressGestureListener();
   }

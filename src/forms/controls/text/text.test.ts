@@ -120,8 +120,10 @@ describe('dates', () => {
 });
 
 describe('quick texts', () => {
-  it('appends the chosen text and sends it', async () => {
-    await form.show([field('A'), field('B', { IsReadOnly: true })], { data: { A: 'abc' }, quickTexts: ['def', 'x'] });
+  it('appends the chosen text and sends it, but offers none for a read-only text or a date', async () => {
+    const data = { A: 'abc', Due: '2016-10-04' };
+    const fields = [field('A'), field('B', { IsReadOnly: true }), field('Due')];
+    await form.show(fields, { data, types: { Due: 'Date' }, quickTexts: ['def', 'x'] });
     const buttons = form.all(QuickTextButton);
     expect(buttons).toHaveLength(1);
     await form.tap(buttons[0]);
