@@ -36,6 +36,7 @@ import type { JobSetWidget } from './JobSetWidget';
 import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
 
 const TASK_MANAGER_ID = 'clashEditTaskManager';
+const OPENING_TIMEOUT_MS = 5000;
 
 type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJob'>;
 
@@ -174,7 +175,7 @@ export class EditFrontstageManager implements JobEditor {
     this.lastJobDescription = '';
     startTool('PyxTools', 'Select');
     startTool('TessivaneTools', 'ClearSelection');
-    return getManager()
+    const opening = getManager()
       .Frontstage(EDIT_STAGE_ID)!
       .Open(null, false, ModalStageOpenMode.Push)
       .Then((stage) => {
@@ -189,6 +190,19 @@ export class EditFrontstageManager implements JobEditor {
         if (jobId === this.jobId) this._Populate(jobId, job);
       })
       .Catch(() => Utilities.ShowError(l10n.TEXT_ErrorLoadingJob));
+    return this._WaitForOpening(opening);
+  }
+
+  /**
+   * Resolves when the job is shown, or when it may never be: the promise of a frontstage stays pending if the host
+   * refuses to open it or if the user leaves it too early.
+   */
+  private _WaitForOpening(opening: Promise<void>): Promise<void> {
+    const wait = this.m_edit.CreateChild();
+    const stopWaiting = () => wait.End();
+    wait.Delay(OPENING_TIMEOUT_MS, stopWaiting);
+    opening.Then(stopWaiting);
+    return new Promise((resolve) => wait.Add(resolve));
   }
 
   private _Populate(jobId: InstanceId, { name, description, setA, setB }: StoredJob): void {

@@ -129,6 +129,16 @@ describe('a job', () => {
     expect([await jobs(), takeAlerts()]).toEqual([[], []]);
   });
 
+  test('can be created after the host has refused to open the editor for an earlier one', async () => {
+    host.ui.refused.add('openFrontstage').add('open');
+    await user.press('Create a clash job');
+    host.ui.refused.clear();
+    expect([(await jobs()).length, stageId()]).toEqual([1, 'clashReview']);
+    await host.settle(5000);
+    await user.press('Create a clash job');
+    expect([(await jobs()).length, stageId()]).toEqual([2, 'clashEdit']);
+  });
+
   test('that cannot be created leaves the review open', async () => {
     vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);
     await user.press('Create a clash job');
