@@ -2,6 +2,7 @@ import { callScripts } from '../host/bridge/scripts';
 import type { Host } from '../host/createHost';
 import { type Account, DEMO_PASSWORD } from '../host/services/identity/accounts';
 import type { NativeView } from '../host/views/NativeView';
+import { PortableUiEditTextView } from '../host/views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 import { YarrowUiOlvikSignInWebView } from '../host/views/web/YarrowUiOlvikSignInWebView';
 import { isInClosedDrawer } from './visibleTexts';
@@ -45,6 +46,8 @@ export function appUser(host: Host) {
     visibleViews,
     names,
     find,
+    /** The visible text fields, the topmost last. */
+    fields: () => visibleViews().filter((view) => view instanceof PortableUiEditTextView),
     /** Whether a finger can reach a control of this name. */
     offers: (name: string) => names().includes(name),
     /** Presses one control after the other, and waits after each. */

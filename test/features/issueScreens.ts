@@ -1,6 +1,5 @@
 import { uiConfiguration } from '../../host/assets/ui/uiConfiguration';
 import type { Host } from '../../host/createHost';
-import { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../appUser';
 import { visibleTexts } from '../visibleTexts';
 
@@ -19,10 +18,8 @@ export function withDrawerPane() {
 /** Operates the lists and forms of issues as a user does. */
 export function issueUser(host: Host) {
   const user = appUser(host);
-  const inputs = () => user.visibleViews().filter((view) => view instanceof PortableUiEditTextView);
   return {
     ...user,
-    inputs,
     texts: () => visibleTexts(host),
     /** The numbers of the listed issues, from the top. */
     numbers: () => visibleTexts(host).filter((text) => text.startsWith('ISS-')),
@@ -34,7 +31,8 @@ export function issueUser(host: Host) {
     },
     /** Replaces the text of the input that shows `shown`, and leaves the focus in it. */
     async retype(shown: string, text: string): Promise<void> {
-      const input = inputs()
+      const input = user
+        .fields()
         .filter((view) => view.text === shown)
         .at(-1);
       if (!input) throw new Error(`No input shows "${shown}"`);

@@ -2,7 +2,7 @@ import { expect, vi } from 'vitest';
 import { callScripts } from '../../host/bridge/scripts';
 import type { Host } from '../../host/createHost';
 import type { Account } from '../../host/services/identity/accounts';
-import { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
+import type { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
 import { YarrowUiOlvikSignInWebView } from '../../host/views/web/YarrowUiOlvikSignInWebView';
 import { appUser } from '../appUser';
 import { FRONT_OF } from '../features/openViewport';
@@ -50,7 +50,7 @@ export class Traveller {
     this.#act(() => {
       const isMeant = (field: PortableUiEditTextView) =>
         [undefined, field.text, callScripts('__describePyxClientFxJsView', field.id)?.name].includes(wanted);
-      const fields = this.#user.visibleViews().filter((view) => view instanceof PortableUiEditTextView);
+      const fields = this.#user.fields();
       const field = fields.filter(isMeant).at(-1);
       field?.edit('', 0);
       field?.type(text);

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
-import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { BLUE, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
@@ -48,10 +47,7 @@ async function run(action: () => void): globalThis.Promise<void> {
 }
 
 async function typeName(text: string): globalThis.Promise<void> {
-  const field = user
-    .visibleViews()
-    .filter((view) => view instanceof PortableUiEditTextView)
-    .at(-1)!;
+  const field = user.fields().at(-1)!;
   await run(() => field.type(text));
 }
 

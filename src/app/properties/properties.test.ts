@@ -2,7 +2,6 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { createHost } from '../../../host/createHost';
 import { readIfc } from '../../../host/engine/ifc/readIfc';
 import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
-import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { showModel } from '../../../test/features/showModel';
@@ -229,13 +228,7 @@ it('alerts the user when the settings cannot be stored', async () => {
 it('hides properties and orders favourites for one class, and keeps them after a reload', async () => {
   pane().SetFilteredProperties({ Other: ['Kept'] });
   await user.press('Property settings', 'Note', 'Area', 'Area');
-  host.type(
-    user
-      .visibleViews()
-      .filter((view) => view instanceof PortableUiEditTextView)
-      .at(-1)!.id,
-    'CATEG',
-  );
+  host.type(user.fields().at(-1)!.id, 'CATEG');
   await host.settle(1000);
   await user.press('Hide all', 'Favorites', 'Add', 'OK', 'Add', 'Length', 'OK', 'Add', 'OK');
   await user.press('Length', 'Move up', 'Move up', 'Category', 'Delete');

@@ -6,7 +6,6 @@ import { heightsOf } from '../../../host/engine/sections/Section';
 import { turnBy } from '../../../host/engine/view/camera';
 import { YarrowUiElevationIndicatorView } from '../../../host/views/controls/gauges';
 import { PortableUiPyxView } from '../../../host/views/PortableUiPyxView';
-import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/features/openViewport';
 import { type AppHost, startApp } from '../../../test/startApp';
@@ -24,7 +23,6 @@ const elementAt = (point: Point) => view().pick(view().project(point)!)?.element
 const shape = () => host.sections.current!.shape;
 const widget = () => getManager().Frontstage()!.GetControl('SectionsWidget') as SectionsWidget;
 const sent = (type: string) => host.sent.filter((message) => message.type === type);
-const fields = () => user.visibleViews().filter((native) => native instanceof PortableUiEditTextView);
 const near = (values: number[]) => values.map((value) => expect.closeTo(value, 2));
 const BACK = 'Back to the previous screen';
 
@@ -54,7 +52,7 @@ async function openModel(srcPath: string): Promise<void> {
 }
 
 async function retype(index: number, text: string): Promise<void> {
-  const field = fields()[index];
+  const field = user.fields()[index];
   field.View_SetTextSelectionIndices(0, field.text.length);
   field.type(text);
   await host.settle(1100);
@@ -81,7 +79,7 @@ const moved = (point: Point, by: Point) => point.map((value, i) => value + by[i]
 
 it('cuts picking and snapping at a typed or dragged elevation, and flips', async () => {
   await create('Horizontal');
-  expect(fields()[0].text).toBe('0.2');
+  expect(user.fields()[0].text).toBe('0.2');
   await retype(0, '0.25');
   const gauge = user.visibleViews().find((native) => native instanceof YarrowUiElevationIndicatorView)!;
   expect([gauge.values, gauge.frame]).toMatchObject([{ current: 0.25, showsAlternate: false }, { height: 700 }]);
@@ -95,9 +93,9 @@ it('cuts picking and snapping at a typed or dragged elevation, and flips', async
   expect(snapped?.point).toEqual(near([0.5, -0.5, 0.25]));
 
   await drag(handles()[0], moved(handles()[0], [0, 0, 0.5]), 1);
-  expect(fields()[0].text).toBe('0.75');
+  expect(user.fields()[0].text).toBe('0.75');
   await drag(handles()[0], moved(handles()[0], [0, 0, 2]));
-  expect(fields()[0].text).toBe('1');
+  expect(user.fields()[0].text).toBe('1');
   await retype(0, '0.5');
   await user.press('Flip the section');
   expect([elementAt([0, -0.5, 0.7]), elementAt([0, -0.5, 0.1])]).toEqual([GREEN, undefined]);
@@ -138,7 +136,7 @@ it('accepts only numbers, and no top below the bottom', async () => {
   vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValue(false);
   host.dialogs.topmost!.press('OK');
   await host.settle(2000);
-  expect(fields()[1].text).toBe('-0.2');
+  expect(user.fields()[1].text).toBe('-0.2');
   expect(sent('Tessivane.Method.SetSectionBottomElevation')).toEqual([]);
 });
 
@@ -149,7 +147,7 @@ it.each([
   await create(type);
   await retype(index, '-');
   for (const key of '.1') {
-    fields()[index].type(key);
+    user.fields()[index].type(key);
     await host.settle(1100);
   }
   expect(host.dialogs.topmost).toBeFalsy();
@@ -274,7 +272,7 @@ it('alerts the user when the storage refuses a deletion, and keeps the section i
 it("types and shows elevations in the author's unit and coordinates", async () => {
   Object.assign(host.engine.model!.facts, { origin: [0, 0, 100], lengthUnit: { symbol: 'mm', metres: 0.001 } });
   await create('Box');
-  expect(fields().map(({ text }) => text)).toEqual(['101000', '99800']);
+  expect(user.fields().map(({ text }) => text)).toEqual(['101000', '99800']);
   await retype(0, '100500.5mm');
   expect(shape().size[2]).toBeCloseTo(0.7005, 4);
 });

@@ -62,7 +62,7 @@ async function enter(input: PortableUiEditTextView, ...texts: string[]): Promise
 
 async function rename(name: string, description: string): Promise<void> {
   await user.press(JOB_MENU, 'Rename');
-  const fields = user.visibleViews().filter((view) => 'edit' in view) as PortableUiEditTextView[];
+  const fields = user.fields();
   await enter(fields.at(-2)!, name);
   await enter(fields.at(-1)!, description);
   await user.press('Save');

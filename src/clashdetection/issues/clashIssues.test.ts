@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
 import { GREEN, RED } from '../../../test/features/openViewport';
@@ -49,7 +48,7 @@ afterEach(async () => {
 });
 
 test('stores the fields and comments of a clash, and shows them in the list and in the next form', async () => {
-  const subject = user.visibleViews().find((view) => view instanceof PortableUiEditTextView && view.text === 'Pump');
+  const subject = user.fields().find(({ text }) => text === 'Pump');
   host.input.tap(subject!);
   host.type(subject!.id, 'Moved ');
   await user.press('Open', 'Resolved', 'Comments');

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { showModel } from '../../../test/features/showModel';
 import { startClashes } from '../../../test/startClashes';
@@ -50,7 +49,7 @@ async function openReview(): Promise<void> {
 }
 
 async function type(index: number, text: string): Promise<void> {
-  const fields = user.visibleViews().filter((view) => view instanceof PortableUiEditTextView);
+  const fields = user.fields();
   const field = fields.at(index)!;
   field.View_SetTextSelectionIndices(0, field.text.length);
   field.type(text);

@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { model } from '../../../../host/assets/ui/stages/model';
 import { uiConfiguration } from '../../../../host/assets/ui/uiConfiguration';
-import { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../../test/appUser';
 import { PREFIX } from '../../../../test/features/colleagues';
 import { showModel } from '../../../../test/features/showModel';
@@ -132,9 +131,7 @@ test('the side pane of an accepted request chats and shares the view', async () 
   expect(sent('InitSessionRequestResponse')).toEqual([{ jid: ANN.jid, sessionReqStatus: true }]);
   expect(session.IsEngaged).toBe(false);
   await hear('RecvdMsg', JSON.stringify({ username: 'Ann', message: 'Hi' }));
-  const fields = appUser(host)
-    .visibleViews()
-    .filter((view) => view instanceof PortableUiEditTextView);
+  const fields = appUser(host).fields();
   host.type(fields.reduce((a, b) => (a.windowPosition.y < b.windowPosition.y ? a : b)).id, ' Hello \n');
   await host.settle();
   expect(texts()).toEqual(expect.arrayContaining(['Ann: Hi', 'Me: Hello']));

@@ -179,7 +179,7 @@ describe('the form', () => {
     await user.retype('Red', 'Leaking');
     await user.press('Done', 'Edit issue');
 
-    expect(user.inputs().map(({ text }) => text)).toContain('Leaking');
+    expect(user.fields().map(({ text }) => text)).toContain('Leaking');
     await addComment('Third');
     expect(user.texts().filter((text) => /^(First|Second|Third)$/.test(text))).toEqual(['Third', 'Second', 'First']);
     await user.press('Attachments', 'Leak.svg');
@@ -203,7 +203,7 @@ describe('the form', () => {
     expect(alertText()).toContain('Subject: A value is required');
 
     await user.press('OK', 'Details');
-    const [subject] = user.inputs();
+    const [subject] = user.fields();
     host.input.tap(subject);
     subject.type('Dent');
     host.storage.failure = new Error('The disk is full.');
@@ -225,7 +225,7 @@ describe('the form', () => {
 
     const [{ FileName }] = user.sent('Tessivane.Method.RemoveTemporaryRedlineImages')[0].data.redlineImagePaths;
     expect(host.files.has(FileName)).toBe(false);
-    expect(user.inputs().map(({ text }) => text)).toContain('Red');
+    expect(user.fields().map(({ text }) => text)).toContain('Red');
     await user.press('Cancel');
   });
 

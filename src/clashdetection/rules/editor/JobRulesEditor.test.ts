@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { readTestModel } from '../../../../host/engine/model/testModel';
-import { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { PyxClientFxUiRichTextBoxView } from '../../../../host/views/text/PyxClientFxUiRichTextBoxView';
 import { appUser } from '../../../../test/appUser';
 import { startClashes } from '../../../../test/startClashes';
@@ -22,11 +21,7 @@ let jobId: number;
 const storedRules = () => host.clashes.use(({ store }) => store.list('Rule', { JobId: jobId }));
 const storedJob = () => host.clashes.use(({ store }) => store.require('Job', jobId));
 const listedNames = () => editor.rulesScrollView.rules.map(({ summary }) => summary);
-const field = () =>
-  user
-    .visibleViews()
-    .filter((view) => view instanceof PortableUiEditTextView)
-    .at(-1)!;
+const field = () => user.fields().at(-1)!;
 const richText = () => user.visibleViews().find((view) => view instanceof PyxClientFxUiRichTextBoxView)!;
 
 async function addRules(...names: string[]): Promise<void> {

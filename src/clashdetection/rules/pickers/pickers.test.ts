@@ -5,7 +5,6 @@ import { readTestModel } from '../../../../host/engine/model/testModel';
 import { buildSample } from '../../../../host/engine/samples/buildSample';
 import { PLANTED_CLASHES } from '../../../../host/engine/samples/plant/buildPlant';
 import type { NativeView } from '../../../../host/views/NativeView';
-import { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { PyxClientFxUiRichTextBoxView } from '../../../../host/views/text/PyxClientFxUiRichTextBoxView';
 import { appUser } from '../../../../test/appUser';
 import { startClashes } from '../../../../test/startClashes';
@@ -29,9 +28,8 @@ let editor: JobRulesEditor;
 let jobId: number;
 
 const richText = () => user.visibleViews().find((view) => view instanceof PyxClientFxUiRichTextBoxView)!;
-const fields = () => user.visibleViews().filter((view) => view instanceof PortableUiEditTextView);
 /** The touching tolerance and the rule's name come before the open picker's fields. */
-const pickerFields = () => fields().slice(2);
+const pickerFields = () => user.fields().slice(2);
 const fieldTexts = () => pickerFields().map(({ text }) => text);
 
 /** Types into one of the picker's fields. */
@@ -395,7 +393,7 @@ describe('on a phone', () => {
     ]) {
       await turnTo(newWidth, newHeight);
       const dialogs = [editor, editor.addRuleDialog!, ClashDetectionUi.RuleReplacementPickerDialog as View];
-      const views = [...dialogs.map((dialog) => host.nativeOf(dialog)), ...fields(), richText()];
+      const views = [...dialogs.map((dialog) => host.nativeOf(dialog)), ...user.fields(), richText()];
       expect(views.filter((view) => !isOnScreen(view)).map(({ frame }) => frame)).toEqual([]);
       expect(user.names()).toContain('Apply');
     }
