@@ -44,6 +44,14 @@ describe('a shared resource', () => {
     expect(resource.calls).not.toContain('deactivated');
   });
 
+  it('lives on when a hook takes a new reference', () => {
+    const resource = new Resource();
+    resource.ReferenceCount = 1;
+    resource.OnDeactivate = () => void resource.ReferenceCount++;
+    resource.ReferenceCount = 0;
+    expect([resource.Active, resource.ReferenceCount, resource.Data]).toEqual([true, 1, 'payload']);
+  });
+
   it('drops hooks set on the instance when it is finalised, but not those of its class', () => {
     const resource = new VaSharedResource();
     const calls: string[] = [];

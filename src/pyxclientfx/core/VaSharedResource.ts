@@ -45,9 +45,10 @@ export class VaSharedResource {
     VaAssert(this.m_referenceCount !== -1, 'Resource is finalized.');
     VaAssert(count >= 0, 'Reference count cannot be less than 0.');
     this.m_referenceCount = count;
-    if (!this.m_isActive && count >= this.ActivationThreshold) this._Activate();
-    if (this.m_isActive && count <= this.DeactivationThreshold) this._Deactivate();
-    if (count === 0) this.Finalize();
+    // Read each time, because the hooks may change the count.
+    if (!this.m_isActive && this.m_referenceCount >= this.ActivationThreshold) this._Activate();
+    if (this.m_isActive && this.m_referenceCount <= this.DeactivationThreshold) this._Deactivate();
+    if (this.m_referenceCount === 0) this.Finalize();
   }
 
   get Active(): boolean {
