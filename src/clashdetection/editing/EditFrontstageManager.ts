@@ -36,7 +36,6 @@ import type { JobSetWidget } from './JobSetWidget';
 import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
 
 const TASK_MANAGER_ID = 'clashEditTaskManager';
-const OPENING_TIMEOUT_MS = 5000;
 
 type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJob'>;
 
@@ -168,6 +167,7 @@ export class EditFrontstageManager implements JobEditor {
       .Catch(() => LOGW('ClashDetection', 'The categories and models could not be listed'));
   }
 
+  /** Resolves when the job is shown, cannot be shown, or has been left before that. */
   private _Edit(jobId: InstanceId): Promise<void> {
     // A deletion from the jobs list leaves its mark here, and this edit would then seem to have ended in a deletion.
     PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
@@ -175,9 +175,17 @@ export class EditFrontstageManager implements JobEditor {
     this.lastJobDescription = '';
     startTool('PyxTools', 'Select');
     startTool('TessivaneTools', 'ClearSelection');
-    const opening = getManager()
+    const opening = this.m_edit.CreateChild();
+    const endOpening = () => opening.End();
+    const onRefused = () => {
+      Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
+      // The job may have just been created.
+      sendToUiThread('ClashDetection.Message.RefreshJobsList', {});
+      endOpening();
+    };
+    getManager()
       .Frontstage(EDIT_STAGE_ID)!
-      .Open(null, false, ModalStageOpenMode.Push)
+      .Open(null, false, ModalStageOpenMode.Push, onRefused)
       .Then((stage) => {
         // As on the model's frontstage. A phone held sideways would show only two of the commands.
         if (uiContext().IsAndroidPlatform()) moveTaskManagerOutOfItsZone(stage, TASK_MANAGER_ID);
@@ -189,20 +197,9 @@ export class EditFrontstageManager implements JobEditor {
       .Then((job) => {
         if (jobId === this.jobId) this._Populate(jobId, job);
       })
-      .Catch(() => Utilities.ShowError(l10n.TEXT_ErrorLoadingJob));
-    return this._WaitForOpening(opening);
-  }
-
-  /**
-   * Resolves when the job is shown, or when it may never be: the promise of a frontstage stays pending if the host
-   * refuses to open it or if the user leaves it too early.
-   */
-  private _WaitForOpening(opening: Promise<void>): Promise<void> {
-    const wait = this.m_edit.CreateChild();
-    const stopWaiting = () => wait.End();
-    wait.Delay(OPENING_TIMEOUT_MS, stopWaiting);
-    opening.Then(stopWaiting);
-    return new Promise((resolve) => wait.Add(resolve));
+      .Catch(() => Utilities.ShowError(l10n.TEXT_ErrorLoadingJob))
+      .Then(endOpening);
+    return new Promise((resolve) => opening.Add(resolve));
   }
 
   private _Populate(jobId: InstanceId, { name, description, setA, setB }: StoredJob): void {

@@ -129,14 +129,22 @@ describe('a job', () => {
     expect([await jobs(), takeAlerts()]).toEqual([[], []]);
   });
 
-  test('can be created after the host has refused to open the editor for an earlier one', async () => {
+  test('whose editor does not open is reported and listed, and the next one can be created', async () => {
     host.ui.refused.add('openFrontstage').add('open');
     await user.press('Create a clash job');
     host.ui.refused.clear();
-    expect([(await jobs()).length, stageId()]).toEqual([1, 'clashReview']);
-    await host.settle(5000);
-    await user.press('Create a clash job');
-    expect([(await jobs()).length, stageId()]).toEqual([2, 'clashEdit']);
+    expect([takeAlerts(), stageId()]).toEqual([[l10n.TEXT_ErrorLoadingJob], 'clashReview']);
+    expect(visibleTexts(host)).toContain((await firstJob()).Name);
+    sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', {});
+    // The user leaves the editor before its controls are ready.
+    while (stageId() === 'clashReview') {
+      host.run();
+      await null;
+    }
+    host.ui.openStage('clashReview');
+    await host.settle(1000);
+    await user.press('Cancel', 'Create a clash job');
+    expect([(await jobs()).length, stageId()]).toEqual([3, 'clashEdit']);
   });
 
   test('that cannot be created leaves the review open', async () => {

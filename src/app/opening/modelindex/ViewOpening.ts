@@ -33,7 +33,7 @@ export class ViewOpening {
   Start(savedView?: SavedViewInfo): void {
     getManager()
       .Frontstage(MODEL_STAGE)
-      ?.Open(null, true)
+      ?.Open(null, true, undefined, uncover)
       .Then(() => this._ShowInViewport(savedView));
   }
 

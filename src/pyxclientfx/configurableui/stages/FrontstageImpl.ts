@@ -168,18 +168,25 @@ export abstract class FrontstageImpl extends IConfigurable {
 
   // Requests: the host responds with notifications to the stage or to its zones
 
-  /** The promise resolves once all controls of the stage are ready. */
+  /**
+   * The promise resolves once all controls of the stage are ready. It stays pending if the stage is closed before that,
+   * or if the host refuses to open it. In the latter case `onRefused` runs.
+   */
   Open(
     params: unknown = null,
     closeBackstage = false,
     openMode: ModalStageOpenMode | null = ModalStageOpenMode.Replace,
+    onRefused?: () => void,
   ): Promise<FrontstageImpl> {
     const callback = this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId);
     if (!this.IsOpen()) callback.Reset();
     const options: OpenStageOptions = { params, closeBackstage: !!closeBackstage };
     if (openMode !== null) options.openMode = ModalStageOpenMode[openMode];
-    const onRefused = () => LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
-    this.Request('open', options, null, onRefused, true);
+    const refuse = () => {
+      LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
+      onRefused?.();
+    };
+    this.Request('open', options, null, refuse, true);
     return callback.Promise;
   }
   Close(): void {

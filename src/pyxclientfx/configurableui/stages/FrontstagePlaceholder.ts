@@ -42,11 +42,12 @@ export class FrontstagePlaceholder {
     return undefined;
   }
 
-  /** The real stage resolves the promise once the host has announced and opened it. */
+  /** The real stage resolves the promise once the host has announced and opened it. After a refusal it stays pending. */
   Open(
     params?: unknown,
     closeBackstage = false,
     openMode: ModalStageOpenMode | null = ModalStageOpenMode.Replace,
+    onRefused?: () => void,
   ): Promise<FrontstageImpl> {
     const request: ControlRequest = {
       requestId: 'openFrontstage',
@@ -56,9 +57,10 @@ export class FrontstagePlaceholder {
       openMode: openMode === null ? undefined : ModalStageOpenMode[openMode],
       abortUpdate: true,
     };
-    getManager()._SendControlRequest(request, null, () =>
-      LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`),
-    );
+    getManager()._SendControlRequest(request, null, () => {
+      LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
+      onRefused?.();
+    });
     return this.m_openedCallback.Promise;
   }
 
