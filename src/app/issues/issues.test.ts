@@ -7,6 +7,8 @@ import { type AppHost, rootView, startApp } from '../../../test/startApp';
 import { pretendPlatform } from '../../../test/startLibrary';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { CommentsTab } from '../../yarrowui/issues/CommentsTab';
+import { PunchListController } from './PunchListController';
+import type { IssueFilter } from './records';
 import { IssuesScopeField } from './scope/IssuesScopeField';
 import { PunchListSettingsPane } from './settings/PunchListSettingsPane';
 import type { IssuesWidget } from './widget/IssuesWidget';
@@ -120,6 +122,15 @@ describe('the settings page', () => {
     await visitSettings((page) => page.filterDropDown.SelectOption(4));
     expect(subjects()).toEqual([]);
     expect(user.sent('Tessivane.Message.PunchListSettingChanged')).toHaveLength(3);
+  });
+
+  it('replaces a stored filter that it does not offer', async () => {
+    vi.spyOn(PunchListController.prototype, 'LoadSettings').mockImplementationOnce((show) =>
+      show({ 'AppSettings.Issues.Filter': 'older' as IssueFilter }),
+    );
+    await visitSettings(() => expect(user.texts()).toContain('All issues'));
+    expect(user.sent('Issues.Message.Settings.SetFilter')[0].data).toEqual({ 'AppSettings.Issues.Filter': 'all' });
+    vi.restoreAllMocks();
   });
 });
 

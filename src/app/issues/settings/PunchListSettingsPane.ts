@@ -77,6 +77,8 @@ export class PunchListSettingsPane extends VerticalScrollView {
     this.m_isLoading = true;
     this.filterDropDown.SelectOption(Math.max(index, 0));
     this.m_isLoading = false;
+    // The host must not go on with a filter that the page cannot show.
+    if (index < 0) this.punchListController.SetFilter(FILTERS[0].id);
     const { 'AppSettings.Issues.HideClosedItems': hidesClosed, 'AppSettings.Issues.SyncOnStartup': syncs } = settings;
     if (hidesClosed != null) this.hideClosedSwitch.SetState(hidesClosed);
     if (syncs != null) this.syncOnStartupSwitch.SetState(syncs);
