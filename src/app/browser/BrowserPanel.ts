@@ -56,7 +56,7 @@ export abstract class BrowserPanel extends FullHeightWidget {
     dropDown.SetOptionHeight(LayoutScheme.defaultFontSize + LayoutScheme.smallMargin);
     dropDown.SetBorderColor(ColorScheme.Current.WidgetForeground);
     dropDown.OnCreateOptionView = () => new TextView();
-    dropDown.OnConfigureOptionView = (view, position) => this.OnDropDownConfigureOptionView(view as TextView, position);
+    dropDown.OnConfigureOptionView = (view: TextView, position) => this.OnDropDownConfigureOptionView(view, position);
     return dropDown;
   }
 

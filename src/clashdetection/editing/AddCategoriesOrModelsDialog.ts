@@ -130,9 +130,9 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     const selectionType = GridListSelectionType.MultiSelection;
     this.listView.Configure({ background: 0x00000000, rowHeight: ROW.height, selectionType });
     this.listView.CreateItemView = () => new ItemRow((index) => this._Toggle(index));
-    this.listView.ConfigureItemView = (row, position) => {
+    this.listView.ConfigureItemView = (row: ItemRow, position) => {
       const index = this.m_shownIndices[position];
-      (row as ItemRow).ShowItem(index, this.listItems[index].name, !!this.m_selectedItems[index]);
+      row.ShowItem(index, this.listItems[index].name, !!this.m_selectedItems[index]);
     };
   }
 }

@@ -260,7 +260,7 @@ export class JobSetWidget extends FullHeightWidget {
         (position) => this._RemoveAndSave(position),
         (search) => this._EditSearch(search),
       );
-    list.ConfigureItemView = (row, position) => (row as CriteriaRow).ShowItem(this.criteriaData[position], position);
+    list.ConfigureItemView = (row: CriteriaRow, position) => row.ShowItem(this.criteriaData[position], position);
     this.m_list = list;
     this.m_emptyView = createEmptyView(l10n.TEXT_NoElements, l10n.TEXT_AddElementsBeforeProcessing).view;
     alignEdges(this.m_emptyView, list);

@@ -156,7 +156,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     dropDown.SetBorderWidth(1);
     dropDown.SetBorderColor(OPAQUE_BLACK);
     dropDown.OnCreateOptionView = createOptionView;
-    dropDown.OnConfigureOptionView = (view, index) => (view as TextView).SetText(this.m_optionTexts[index]);
+    dropDown.OnConfigureOptionView = (view: TextView, index) => view.SetText(this.m_optionTexts[index]);
     dropDown.SetOptionCount(this.m_optionTexts.length);
     dropDown.SelectOption(0);
     // Set last, because the first selection must not filter.

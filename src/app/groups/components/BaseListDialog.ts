@@ -105,7 +105,7 @@ export abstract class BaseListDialog extends BaseDialog {
     list.AlignLeftToLeft(this.m_baseView);
     list.AlignRightToRight(this.m_baseView);
     list.CreateItemView = () => new Button();
-    list.ConfigureItemView = (view, index) => this._ConfigureRow(view as Button, index);
+    list.ConfigureItemView = (view: Button, index) => this._ConfigureRow(view, index);
     list.OnItemSelected = (index) => {
       this._MarkRow(index);
       this.HandleItemSelected(index);

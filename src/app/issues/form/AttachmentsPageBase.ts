@@ -46,8 +46,8 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     grid.Configure({ background: 0x00000000, rowHeight: 180, columnWidth: 235, verticalSpacing: 10 });
     grid.SetSelectionType(GridListSelectionType.SingleSelection);
     grid.CreateItemView = () => this.CreateItemView();
-    grid.ConfigureItemView = (view, position, section) =>
-      this.ConfigureItemView(view as ImageContainerView, position, section);
+    grid.ConfigureItemView = (view: ImageContainerView, position, section) =>
+      this.ConfigureItemView(view, position, section);
     setSelectionHooks<ImageContainerView>(grid, {
       SelectItem: (view, position) => this.SelectItem(view, position),
       DeselectItem: (view) => this.DeSelectItem(view),

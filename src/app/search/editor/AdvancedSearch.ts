@@ -344,8 +344,8 @@ export class AdvancedSearch extends ContainerView {
     const list = TessivaneUi.IsMobile() ? new StaticSectionListView() : new SectionListView();
     list.SetRowHeight(this.layout.rowHeight);
     list.CreateItemView = () => this.CreateItemView();
-    list.ConfigureItemView = (row: View, position: number, section: number) =>
-      this.ConfigureItemView(row as EditorRow, position, section);
+    list.ConfigureItemView = (row: EditorRow, position: number, section: number) =>
+      this.ConfigureItemView(row, position, section);
     return list;
   }
 

@@ -99,10 +99,8 @@ export class ResultsView extends ContainerView {
       return false;
     };
     list.CreateItemView = createRow;
-    list.ConfigureItemView = (row, position) => {
-      (row as ListItemSubtitleView).label.SetText(
-        SearchRequestManager.GetSearchResult(position)?.QxInstanceLabel ?? '',
-      );
+    list.ConfigureItemView = (row: ListItemSubtitleView, position) => {
+      row.label.SetText(SearchRequestManager.GetSearchResult(position)?.QxInstanceLabel ?? '');
       row.SetBackgroundColor(
         list.IsItemSelected(position) ? Theme.highlightBackgroundColor : Theme.listItemBackgroundColor,
       );

@@ -195,7 +195,7 @@ export class SaveSearchTemplateView extends ContainerView {
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.CreateItemView = () => this.CreateContainerView();
-    list.ConfigureItemView = (row, ...item) => this.ConfigureContainerView(row as SaveSearchTemplateContainer, ...item);
+    list.ConfigureItemView = (row: SaveSearchTemplateContainer, ...item) => this.ConfigureContainerView(row, ...item);
     list.OnItemSelected = (position, section) => this.OnItemSelected(position, section);
     list.OnItemDeselected = (position, section) => this.OnItemDeselected(position, section);
     list.OnSelectionRejected = () => this.OnSelectionRejected();

@@ -180,7 +180,7 @@ export abstract class PagedListView extends HorizontalScrollView {
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.OnItemSelected = (position) => this._OnRowChosen(position);
     list.CreateItemView = () => this._CreateItemView();
-    list.ConfigureItemView = (row, position) => void this._ConfigureItemView(row as PagedRowView, position);
+    list.ConfigureItemView = (row: PagedRowView, position) => void this._ConfigureItemView(row, position);
   }
 
   private _SetupEmptyView(): void {

@@ -169,7 +169,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return new NameRow();
   }
 
-  ConfigureTemplateItemView(row: View, index: number, section: number, isSelected?: boolean): void {
+  ConfigureTemplateItemView(row: NameRow, index: number, section: number, isSelected?: boolean): void {
     this.addRuleDialog?.ConfigureTemplateItemView(row, index, section, isSelected);
   }
 
@@ -324,7 +324,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     list.AlignRightToRight(this, MediumMargin);
     list.AlignBottomToBottom(this, MediumMargin);
     list.CreateItemView = () => this.CreateRuleItemView();
-    list.ConfigureItemView = (row, index) => this.ConfigureRuleItemView(row as RuleRow, index);
+    list.ConfigureItemView = (row: RuleRow, index) => this.ConfigureRuleItemView(row, index);
     list.SetFocusable(true);
     list.SetFocus();
   }

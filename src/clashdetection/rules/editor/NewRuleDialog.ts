@@ -77,8 +77,8 @@ export class NewRuleDialog extends RuleDialog {
     this._ShowDescription(null);
   }
 
-  ConfigureTemplateItemView(row: View, index: number, _section: number, isSelected = false): void {
-    (row as NameRow).ShowName(this.templatesScrollView.rules[index].summary, isSelected);
+  ConfigureTemplateItemView(row: NameRow, index: number, _section: number, isSelected = false): void {
+    row.ShowName(this.templatesScrollView.rules[index].summary, isSelected);
   }
 
   ShowEmptyTemplatesView(): void {
@@ -132,7 +132,7 @@ export class NewRuleDialog extends RuleDialog {
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.CreateItemView = () => this.m_owner.CreateTemplateItemView();
-    list.ConfigureItemView = (...args) => this.ConfigureTemplateItemView(...args);
+    list.ConfigureItemView = (row: NameRow, ...item) => this.ConfigureTemplateItemView(row, ...item);
     list.OnItemSelected = (index) => this.OnTemplateItemSelected(index);
     list.OnItemDeselected = () => this.OnTemplateItemDeselected();
     list.SetFocusable(true);

@@ -84,7 +84,7 @@ export class QuickTextPopUp extends ContainerView {
     list.SetRowHeight(ROW.height);
     list.SelectItemsOnViewPressGesture = true;
     list.CreateItemView = () => this._CreateItemView();
-    list.ConfigureItemView = (view, position) => this._ConfigureItemView(view as TextView, position);
+    list.ConfigureItemView = (view: TextView, position) => this._ConfigureItemView(view, position);
     list.OnItemSelected = (index, section) => this._OnItemSelected(index, section);
     list.SetItemCount(this.m_strings.length);
     list.FitInView(this, BORDER.width, BORDER.width, BORDER.width, BORDER.width);

@@ -131,8 +131,8 @@ export class ValueInput {
     dropDown.Configure({ width: DROP_DOWN.width, background: ColorScheme.Current.BackgroundColor });
     setAccessibleName(dropDown, l10n.TEXT_ClashRulePropertyExpressionPickValue);
     dropDown.OnCreateOptionView = createChoiceRow;
-    dropDown.OnConfigureOptionView = (row, index) =>
-      (row as TextView).SetText(this.m_property?.enumeratedValues?.[index]?.DisplayLabel);
+    dropDown.OnConfigureOptionView = (row: TextView, index) =>
+      row.SetText(this.m_property?.enumeratedValues?.[index]?.DisplayLabel);
   }
 }
 

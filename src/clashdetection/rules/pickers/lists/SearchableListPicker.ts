@@ -47,8 +47,8 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
     return new NameRow(LayoutScheme.Current.MediumMargin);
   }
 
-  ConfigureItemView(row: View, index: number, _section: number, isSelected = false): void {
-    (row as NameRow).ShowName(this.m_listed[index]?.DisplayLabel ?? '', isSelected);
+  ConfigureItemView(row: NameRow, index: number, _section: number, isSelected = false): void {
+    row.ShowName(this.m_listed[index]?.DisplayLabel ?? '', isSelected);
   }
 
   /** Returns the value record that stands for an entry. */
@@ -108,7 +108,7 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.CreateItemView = () => this.CreateItemView();
-    list.ConfigureItemView = (...args) => this.ConfigureItemView(...args);
+    list.ConfigureItemView = (row: NameRow, ...item) => this.ConfigureItemView(row, ...item);
     list.OnItemSelected = (index) => {
       this.m_selected = this.m_listed[index];
     };

@@ -211,7 +211,7 @@ export class RelationshipPathPicker implements StepSelectors {
   private _AddList(): void {
     const list = this.m_list;
     list.CreateItemView = () => this.CreateItemView();
-    list.ConfigureItemView = (row, index) => this.ConfigureItemView(row as RelationshipRow, index);
+    list.ConfigureItemView = (row: RelationshipRow, index) => this.ConfigureItemView(row, index);
     list.FitInView(this.m_content);
     list.AlignTopToBottom(this.m_rootSelector);
     keepFitting(list, () => {
