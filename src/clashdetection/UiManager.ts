@@ -12,7 +12,8 @@ import { installRules } from './rules/install';
 
 /**
  * The installers of the clash modules. They run once the strings have arrived, and each may rely on those before it.
- * The review comes last: its listeners stop the broadcasts about its frontstage, so later listeners would miss them.
+ * The listeners of the review and of the job editor each stop the broadcasts about their own frontstage. The review must
+ * notice that the job editor closes, so it comes first.
  */
 const modules: ((manager: UiManager) => void)[] = [
   installClashCore,
@@ -21,10 +22,10 @@ const modules: ((manager: UiManager) => void)[] = [
   installClashJobs,
   installRules,
   installClashResults,
+  installClashReview,
   (manager) => {
     manager._editFrontstageManager = installJobEditing(manager);
   },
-  installClashReview,
 ];
 
 /** Starts the clash modules. There is one for the whole run. */

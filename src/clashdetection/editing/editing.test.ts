@@ -8,8 +8,10 @@ import { askerOf } from '../../../test/features/askEngine';
 import { showModel } from '../../../test/features/showModel';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { l10n } from '../core/l10n';
@@ -66,6 +68,12 @@ async function rename(name: string, description: string): Promise<void> {
   await enter(fields.at(-2)!, name);
   await enter(fields.at(-1)!, description);
   await user.press('Save');
+}
+
+function listenToClosedStages(listener: () => void): () => void {
+  const events = new Lifetime();
+  events.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, listener);
+  return () => events.End();
 }
 
 /** Closes the alerts and returns their texts. */
@@ -145,6 +153,15 @@ describe('a job', () => {
     await host.settle(1000);
     await user.press('Cancel', 'Create a clash job');
     expect([(await jobs()).length, stageId()]).toEqual([3, 'clashEdit']);
+  });
+
+  test('whose editor closes is followed by a moment without an open frontstage', async () => {
+    await edit(await addJob(CUBES));
+    const isOpen: unknown[] = [];
+    const stopListening = listenToClosedStages(() => isOpen.push(host.stores.abstractState[StateKey.FrontstageOpened]));
+    await user.press(BACK, 'Cancel');
+    stopListening();
+    expect([isOpen, host.stores.abstractState[StateKey.FrontstageOpened]]).toEqual([[false], true]);
   });
 
   test('that cannot be created leaves the review open', async () => {
