@@ -5,8 +5,6 @@ import { TESSIVANE_UI_SAMPLE_PROJECT_ID, TESSIVANE_UI_TESTDRIVE_PROJECT_ID } fro
 import { StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
-import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
@@ -33,7 +31,7 @@ import type { LoadingPane } from './LoadingPane';
 import { trackLanguage } from './languageTracking';
 import type { ClassCriteria } from './messages';
 import { Spinner } from './Spinner';
-import { compareByLabel, orderClasses, orderCriteria } from './searchCriteria';
+import { compareByLabel, orderClasses, orderCriteria, outdateCriteria, requestCriteria } from './searchCriteria';
 import { openSectionRenameDialog } from './sectionRename';
 import { hubStrings } from './strings';
 import { TokenAlerts } from './TokenAlerts';
@@ -101,7 +99,6 @@ export class TessivaneUi {
   static weftlineSignInHandler?: WeftlineSignInHandler;
   static weftlineSignTokenAlertPresented = false;
   static weftlineSignTokenAlertTime = FIRST_TOKEN_WARNING_HOURS;
-  private static s_openedModelCount = 0;
 
   static readonly IsMobile = IsMobile;
   static readonly GetAppVersion = getAppVersion;
@@ -151,20 +148,17 @@ export class TessivaneUi {
   /** Returns the criteria of the open model, from the cache if possible. */
   static GetClassPropertyCriteria(): Promise<ClassCriteria[]> {
     if (TessivaneUi.SearchCriteria) return Promise.Resolve(TessivaneUi.SearchCriteria);
-    const askedForModel = TessivaneUi.s_openedModelCount;
-    return sendRequest('Tessivane.Query.LoadSearchCriteria', {}).Then((reply) => {
-      if (askedForModel !== TessivaneUi.s_openedModelCount) return TessivaneUi.GetClassPropertyCriteria();
-      const criteria = recordsIn(reply?.SearchCriteria, 'DisplayLabel');
+    return requestCriteria().Then((criteria) => {
       // An empty list is not kept, so that the next caller asks the host again.
       if (criteria.length > 0) TessivaneUi.FormatSearchCriteria(criteria);
       return criteria;
     });
   }
 
-  /** Empties the cache when another model opens. Replies that are still under way belong to the old model. */
+  /** Empties the cache when another model opens. */
   static ForgetSearchCriteria(): void {
     TessivaneUi.SearchCriteria = null;
-    TessivaneUi.s_openedModelCount++;
+    outdateCriteria();
   }
 
   static OpenSectionEditDialog(): boolean {

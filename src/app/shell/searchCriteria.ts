@@ -1,4 +1,7 @@
+import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
+import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { compareTexts } from '../../pyxclientfx/core/compareTexts';
+import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { ClassCriteria, CriteriaEntry } from './messages';
 
 /** Compares labels by character code, ignoring case. */
@@ -19,4 +22,19 @@ export function orderCriteria(criteria: ClassCriteria[]): void {
   allClasses.Properties.sort(compareByLabel);
   orderClasses(criteria);
   criteria.unshift(allClasses);
+}
+
+let openedModelCount = 0;
+
+/** Call it when another model opens. Replies that are still under way then belong to the old model. */
+export function outdateCriteria(): void {
+  openedModelCount++;
+}
+
+/** Asks the host for the classes and properties of the open model, and once more if another model opens meanwhile. */
+export function requestCriteria(): Promise<ClassCriteria[]> {
+  const askedForModel = openedModelCount;
+  return sendRequest('Tessivane.Query.LoadSearchCriteria', {}).Then((reply) =>
+    askedForModel === openedModelCount ? recordsIn(reply?.SearchCriteria, 'DisplayLabel') : requestCriteria(),
+  );
 }

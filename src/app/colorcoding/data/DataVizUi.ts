@@ -1,10 +1,8 @@
-import { recordsIn } from '../../../pyxclientfx/core/bridge/recordsIn';
-import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { ReplaceFileNameReservedCharsWithSpaces } from '../../../yarrowui/helpers/files';
 import type { FindSimilarRequest } from '../../search/messages';
 import { QxPrimitiveType } from '../../search/query/QxPrimitiveType';
-import { compareByLabel, orderClasses, orderCriteria } from '../../shell/searchCriteria';
+import { compareByLabel, orderClasses, orderCriteria, requestCriteria } from '../../shell/searchCriteria';
 import type { ClassEntry } from '../messages';
 import { equalsNumber, equalsText, hasNoValue, withinTolerance } from './conditions';
 import { DataVizData, DataVizRuleDefinition } from './DataVizData';
@@ -46,9 +44,8 @@ export const DataVizUi = {
   /** The classes and properties of the open model. Resolves with null if the host has no list. */
   GetClassPropertyCriteria(): Promise<ClassEntry[] | null> {
     if (DataVizUi.SearchCriteria) return Promise.Resolve(DataVizUi.SearchCriteria);
-    return sendRequest('Tessivane.Query.LoadSearchCriteria', {}).Then((reply) => {
-      const criteria = recordsIn(reply?.SearchCriteria, 'DisplayLabel') as ClassEntry[];
-      if (criteria.length > 0) DataVizUi.FormatSearchCriteria(criteria);
+    return requestCriteria().Then((criteria) => {
+      if (criteria.length > 0) DataVizUi.FormatSearchCriteria(criteria as ClassEntry[]);
       return DataVizUi.SearchCriteria;
     });
   },
