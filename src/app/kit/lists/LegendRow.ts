@@ -9,7 +9,7 @@ import type { Theme } from '../theme/Theme';
 import { ToggleRow } from './ToggleRow';
 
 const SWATCH = { size: 32, margin: 6 };
-const LABEL = { margin: 4, textSize: 17 };
+const TEXT_SIZE = 17;
 
 /** What a legend lists: a colour, and whether the elements of that colour are shown. */
 interface LegendEntry {
@@ -37,9 +37,9 @@ export class LegendRow extends ToggleRow {
     const { colorBox, nameLabel } = this;
     colorBox.SetDimensions(SWATCH.size, SWATCH.size);
     colorBox.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), SWATCH.margin);
-    const text = { size: LABEL.textSize, verticalAlignment: VerticalAlignment.Middle };
+    const text = { size: TEXT_SIZE, verticalAlignment: VerticalAlignment.Middle };
     nameLabel.Configure({ height: labelHeight, text });
-    nameLabel.LeftEdgeMidpoint().Align(colorBox.RightEdgeMidpoint(), SWATCH.margin + LABEL.margin);
+    nameLabel.LeftEdgeMidpoint().Align(colorBox.RightEdgeMidpoint(), SWATCH.margin);
     nameLabel.AlignRightToRight(this);
     for (const view of [colorBox, nameLabel]) {
       view.SetDisablePointerEvents();
