@@ -2,6 +2,7 @@ import type { Message } from '../pyxclientfx/core/bridge/Message';
 import { type UntypedMessageType, untypedMessageType } from '../pyxclientfx/core/bridge/messageTypes';
 import { sendRequest } from '../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
+import { Lifetime } from '../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../pyxclientfx/core/log';
 import { Promise } from '../pyxclientfx/core/Promise';
 import { Dialog } from '../pyxclientfx/popups/native/Dialog';
@@ -12,6 +13,9 @@ import { QM_SIGNAL_GlobalError } from './vocabulary/envelope';
 const OK = 'OK';
 const DETAILS = 'DETAILS';
 const ERROR_TEXTS = ['Message', 'MessageTitle', 'Description', 'DescriptionTitle'] as const;
+
+/** The reply is a message of its own, which a host may still send after it has refused the request's envelope. */
+const REPLY_AFTER_REFUSAL_MS = 3000;
 
 /** Sends requests to the host's services, matches their replies by number, and shows errors that nobody handles. */
 export class _Messenger {
@@ -40,8 +44,8 @@ export class _Messenger {
 
   /**
    * Sends a request. The callbacks run before the promise settles. If `handler` is detached when the reply arrives,
-   * only `onCompleted` runs and the promise stays pending. A host that refuses the request itself, and so never sends a
-   * reply, counts as a failed service.
+   * only `onCompleted` runs and the promise stays pending. If the host refuses the request itself, and then sends no
+   * reply either, the request fails.
    */
   SendMessage<Name extends ServiceName>(
     messageType: Name,
@@ -69,7 +73,8 @@ export class _Messenger {
       sendRequest(type, { Id: String(id), Data: requestData ?? {} }).Catch(() => {
         LOGW(`${messageType} was refused`);
         const { ALERT_RequestFailed, ALERT_RequestFailed_Title } = _Messenger.L10N;
-        takeReply({ Error: { Message: ALERT_RequestFailed, MessageTitle: ALERT_RequestFailed_Title } });
+        const error = { Message: ALERT_RequestFailed, MessageTitle: ALERT_RequestFailed_Title };
+        new Lifetime().Delay(REPLY_AFTER_REFUSAL_MS, () => takeReply({ Error: error }));
       });
     });
     // The callback or the dialog has reported the error, so a caller may ignore the rejection.

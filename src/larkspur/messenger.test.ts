@@ -67,17 +67,16 @@ describe('replies', () => {
     expect(answered()).toEqual([true, true, true]);
   });
 
-  test('a request that the host itself refuses fails, unless it has been answered', async () => {
-    const { id, seen } = request();
-    const answered = request();
-    await reply(NAVIGATION, { Id: answered.id, Data: [] });
-    for (const sent of host.sent.slice(-2)) host.bridge.refuse(sent);
+  test('a request that the host itself refuses fails, unless it is answered before or soon after', async () => {
+    const [refused, answeredBefore, answeredAfter] = [request(), request(), request()];
+    await reply(NAVIGATION, { Id: answeredBefore.id, Data: [] });
+    for (const sent of host.sent.slice(-3)) host.bridge.refuse(sent);
     await host.settle();
-    await reply(NAVIGATION, { Id: id, Data: [] });
-    expect([seen, answered.seen]).toEqual([
-      ['completed', 'error', 'rejected'],
-      ['completed', 'success', 'fulfilled'],
-    ]);
+    await reply(NAVIGATION, { Id: answeredAfter.id, Data: [] });
+    await host.settle(3000);
+    await reply(NAVIGATION, { Id: refused.id, Data: [] });
+    expect(refused.seen).toEqual(['completed', 'error', 'rejected']);
+    for (const { seen } of [answeredBefore, answeredAfter]) expect(seen).toEqual(['completed', 'success', 'fulfilled']);
   });
 
   test('a detached handler sees only the completion', async () => {
