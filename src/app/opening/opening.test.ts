@@ -159,6 +159,16 @@ describe('the model index page', () => {
     expect([sent(ANNOUNCEMENT), sent('Tessivane.Command.OpenView'), isCovered()]).toEqual([[], [], false]);
   });
 
+  it("comes back when the host refuses to open the model's frontstage", async () => {
+    const [view] = (await openOffice()).m_savedViews!;
+    host.ui.refused.add('open').add('openFrontstage');
+    await tap(view.name, 1000);
+    host.ui.refused.clear();
+    expect([isCovered(), texts().includes(view.name)]).toEqual([false, true]);
+    await tap(view.name, 1000);
+    expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
+  });
+
   it('searches documents by file name and previews the chosen one', async () => {
     const index = await openOffice();
     index.ProcessEmbeddedFiles({ fileList: [{ Name: 'a.pdf', Descr: 'Manual' }, { Name: 'manual.pdf' }] });

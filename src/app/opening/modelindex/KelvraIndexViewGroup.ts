@@ -221,8 +221,9 @@ export class KelvraIndexViewGroup extends ModelPage {
     sendWithoutReply('Tessivane.Message.AddRecent', { projectInfo, modelInfo });
     modelInfo.projectInfo = projectInfo;
     TessivaneUi.loadingPane?.Cover();
+    const container = this.GetContainerView();
     this.Unload();
-    opening.Start(savedView);
+    opening.Start(savedView, () => container.LoadViewGroupByName(this.GetName()));
   }
 
   private _Build({ modelInfo, projectInfo, lastPageName }: IndexParams): void {

@@ -29,11 +29,15 @@ export class ViewOpening {
     PERFLOG_START(...PERFORMANCE_MARK);
   }
 
-  /** Without a saved view, the viewport shows the whole model. */
-  Start(savedView?: SavedViewInfo): void {
+  /** Without a saved view, the viewport shows the whole model. `onRefused` runs if the host opens no frontstage. */
+  Start(savedView?: SavedViewInfo, onRefused?: () => void): void {
+    const giveUp = () => {
+      uncover();
+      onRefused?.();
+    };
     getManager()
       .Frontstage(MODEL_STAGE)
-      ?.Open(null, true, undefined, uncover)
+      ?.Open(null, true, undefined, giveUp)
       .Then(() => this._ShowInViewport(savedView));
   }
 
