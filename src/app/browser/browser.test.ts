@@ -90,6 +90,19 @@ describe('the panel', () => {
     expect(shown()).toBe('Blue Floor Skid');
   });
 
+  it('asks for its trees once, when a model opens and when the user returns to it', async () => {
+    const requests = () => host.sent.splice(0).filter(({ type }) => type === 'ItemsBrowser.Query.LoadUserItemsGroups');
+    getManager().Frontstage('open')!.Open();
+    await host.settle(1000);
+    await showModel(host);
+    expect(requests()).toHaveLength(1);
+    for (const stage of ['settings', '3dModel']) {
+      getManager().Frontstage(stage)!.Open();
+      await host.settle(1000);
+    }
+    expect(requests()).toHaveLength(1);
+  });
+
   it('opens the tree down to an element that is picked, and selects the element of a pressed row', async () => {
     await showTree('ModelsCatagories');
     scene().selection.change('replace', [GREEN]);
