@@ -52,6 +52,7 @@ export class Traveller {
         [undefined, field.text, callScripts('__describePyxClientFxJsView', field.id)?.name].includes(wanted);
       const fields = this.#user.fields();
       const field = fields.filter(isMeant).at(-1);
+      if (!field && !this.isLost) throw new Error(`No field ${wanted ?? ''} is shown`);
       field?.edit('', 0);
       field?.type(text);
     });
