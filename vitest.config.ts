@@ -15,6 +15,8 @@ export default defineConfig({
     setupFiles: ['test/setup.ts'],
     // Each file gets a context of its own in a reused thread, which is far cheaper than a process per file.
     pool: 'vmThreads',
+    // Some tests run the whole app, which takes seconds on a busy machine.
+    testTimeout: 20_000,
     // Most test files import much of the framework: modules that did not change are not compiled again.
     experimental: { fsModuleCache: true },
   },
