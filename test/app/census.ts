@@ -2,9 +2,25 @@ import type { Host } from '../../host/createHost';
 import { Signal } from '../../host/engine/Signal';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';
+import { Lifetime } from '../../src/pyxclientfx/core/lifetime/Lifetime';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { UiObject } from '../../src/pyxclientfx/core/UiObject';
 import { ViewGroup } from '../../src/pyxclientfx/views/ViewGroup';
+
+/** What lifetimes have still to release, by the source text of the release. */
+const heldReleases = new Map<string, number>();
+const { Add } = Lifetime.prototype;
+
+// Loading this module starts the count: a lifetime tells nobody what it holds.
+Lifetime.prototype.Add = function (release) {
+  const kind = `release ${release}`;
+  const count = (change: number) => heldReleases.set(kind, (heldReleases.get(kind) ?? 0) + change);
+  count(1);
+  return Add.call(this, () => {
+    count(-1);
+    release();
+  });
+};
 
 /** Counts, by kind, everything that the app has to release again. The kinds name what has leaked. */
 export function takeCensus(host: Host): Record<string, number> {
@@ -27,6 +43,7 @@ export function takeCensus(host: Host): Record<string, number> {
   add('pending request', messages.m_pendingCallbacks.size);
   add('object interface', shared.s_objectInterfaces.size);
   add('clock task', host.clock.taskCount);
+  for (const [kind, count] of heldReleases) add(kind, count);
   const { viewing, models, forms, collaboration } = host;
   const { scene, viewports, tools, aids, virtualMouse } = viewing;
   const ofScene = scene && [scene, scene.selection, scene.display, scene.paints];

@@ -111,6 +111,7 @@ export class PunchListController {
         OnSyncDone(succeeded);
       } finally {
         this.m_syncInAction = false;
+        allSteps.End();
       }
     });
   }

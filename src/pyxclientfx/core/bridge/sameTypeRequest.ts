@@ -65,13 +65,16 @@ export function sendSameTypeRequest<Type extends SameTypeRequest>(
     let isAnswered = false;
     const waiter: Waiter = (data) => {
       isAnswered = true;
+      leave();
       resolve(data as AnswerData<Type>);
     };
     queue.Add(waiter);
-    until?.Add(() => queue.Remove(waiter));
+    const remove = () => queue.Remove(waiter);
+    // Owners may live as long as the app, so an answered request must not stay registered with them.
+    const leave = until?.Add(remove) ?? remove;
     PyxClientFx.Messages.Send(new Message(untypedMessageType(type), data)).Catch((reason) => {
       if (isAnswered) queue.PassOnLastAnswer();
-      else queue.Remove(waiter);
+      else leave();
       reject(reason);
     });
   });
