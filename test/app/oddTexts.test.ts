@@ -159,7 +159,8 @@ test('a clash rule finds a category with an odd name, and clashes and rules keep
   await see(TEXT);
   await press('Cancel', 'Clash jobs', 'Job menu', 'Edit', EDIT_RULES, TEXT, 'Edit rule');
   await see(`Ignore all clashes of elements in a category named like ${TEXT}.\n\nIn a pattern, % stands for any text.`);
-  await press('Cancel', 'Close', BACK);
+  // The app offers to process the job again.
+  await press('Cancel', 'Close', BACK, 'Cancel');
 });
 
 test('a line of the chat arrives as it was typed', async () => {
