@@ -1,4 +1,5 @@
 import { Analytics } from '../../larkspur/Analytics';
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { startTool } from '../../pyxclientfx/core/facade/startTool';
@@ -36,7 +37,7 @@ const GAP = 10;
 const LABEL_HEIGHT = 30;
 const FIELD = { height: 32, cornerRadius: 4, textInset: 5 };
 
-/** Asks for the name of a new view. It does not depend on the screen that opened it, which may be gone. */
+/** Asks for the name of a new view. It outlasts the panel that opened it, but not the frontstage. */
 export class CreateViewDialog {
   private readonly m_sizes = DeviceIsPhone() ? PHONE : OTHER;
   private readonly m_field = new TextField();
@@ -58,6 +59,8 @@ export class CreateViewDialog {
       this.m_dialog.contentView.SetWidth(contentWidth());
       this.m_dialog.FitToContent();
     });
+    // On another page there is no view to save. A slow host may open one although the dialog covers the screen.
+    this.m_dialog.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, () => this.m_dialog.Dismiss());
     View.SetFocusedView(this.m_field);
     Analytics.log('SAVEDVIEW_CREATE');
   }

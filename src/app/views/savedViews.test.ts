@@ -27,7 +27,7 @@ import { findFreeViewName } from './viewNames';
 vi.setConfig({ testTimeout: 30_000 });
 
 const host = await runApp({ width: 1200, height: 900 });
-const { press } = appUser(host);
+const { press, offers } = appUser(host);
 let view: ModelView;
 
 const stageView = () => getManager().Frontstage()!.GetViewContext()!.GetContainerView()!;
@@ -112,6 +112,15 @@ describe('a saved view', () => {
       const legend = hubClone()?.hiddenItems.map(({ name }) => name);
       expect([frontClip, host.stores.abstractState['ClipFront.Enabled'], legend, clipVolume.length]).toEqual(state);
     }
+  });
+
+  test('can no longer be created once the user is on another page', async () => {
+    await openPanel();
+    await press('Save the current view');
+    expect(offers('OK')).toBe(true);
+    getManager().Frontstage('settings')!.Open();
+    await host.settle(1000);
+    expect(offers('OK')).toBe(false);
   });
 
   test('clips at the same place when its camera steps back in a narrower viewport', async () => {
