@@ -57,6 +57,8 @@ test('stores the fields and comments of a clash, and shows them in the list and 
   await user.press('Done');
 
   expect(await stored()).toMatchObject({ Name: 'Moved Pump', ResultStatus: 3, comments: ['First', 'Second'] });
+  // The panel with the clashing elements has the subject as its title.
+  expect(visibleTexts(host)).not.toContain('Pump');
   await user.press('Moved Pump');
   await user.press(EDIT, 'Comments');
   expect(form()!.commentsPanel.commentsListItems.map(({ Text }) => Text)).toEqual(['Second', 'First']);

@@ -196,14 +196,6 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   protected _ShowResult(result: ResultRecord, hilite: (pair: ElementPair) => Outcome<unknown>): Promise<void> {
     const selection = this.m_selection.Begin();
     this.selectedIds = undefined;
-    const showInBrowser = (elementIds: ElementPair) => {
-      if (selection.IsEnded) return;
-      const request = { elementIds, clashJobName: this._GetBrowserTitle(result) };
-      return Utilities.RequestApplicationQuery(
-        'ClashDetection.Message.GetClashingElementsDataAndShowBrowserWidget',
-        request,
-      );
-    };
     return this._Run(() =>
       this.QueryForClashingElementIds(result)
         .Catch(() => undefined)
@@ -211,9 +203,18 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
           if (selection.IsEnded) return;
           if (!pair || !this._IsOfOpenModel(result)) return JobManager.ClearHilitedResult();
           this.selectedIds = pair;
-          return Promise.Resolve(hilite(pair)).Then(() => showInBrowser(pair));
+          return Promise.Resolve(hilite(pair)).Then(() =>
+            selection.IsEnded ? undefined : this._ShowInBrowser(result, pair),
+          );
         }),
     );
+  }
+
+  protected _ShowInBrowser(result: ResultRecord, elementIds: ElementPair): Promise<unknown> {
+    return Utilities.RequestApplicationQuery('ClashDetection.Message.GetClashingElementsDataAndShowBrowserWidget', {
+      elementIds,
+      clashJobName: this._GetBrowserTitle(result),
+    });
   }
 
   protected _ClearView(): Promise<void> {

@@ -108,6 +108,10 @@ export class ClashResultsPane extends ResultsPaneBase {
     const table = new ClashResultsTableView();
     table.OnItemSelected = (item) => this.OnItemSelected(item);
     table.OnItemDeselected = () => this.OnItemDeselected();
+    table.OnSelectedResultRenamed = (result) => {
+      const pair = this.selectedIds;
+      if (pair) this._Run(() => this._ShowInBrowser(result, pair));
+    };
     table._SetLoading = (isLoading) => this.SetTableViewLoading(isLoading);
     table.OnSortChanged = (sortedKey, isDescending) => {
       const field = SORT_COLUMNS.findIndex(({ key }) => key === sortedKey);

@@ -59,6 +59,9 @@ export class ClashResultsTableView extends TableView implements SortableList {
   /** Hook, called with the key of the sorted column, or without one when a load has restored the original order. */
   OnSortChanged(_key: string | undefined, _isDescending: boolean): void {}
 
+  /** Hook, called when a load has brought another name for the selected result. */
+  OnSelectedResultRenamed(_result: ResultRecord): void {}
+
   GetClashResultsStatusCounts(): StatusCounts {
     return this.clashResultsStatusCounts;
   }
@@ -144,11 +147,15 @@ export class ClashResultsTableView extends TableView implements SortableList {
     this.ReloadTable();
     const index = results.findIndex(({ resultId }) => resultId === selected?.resultId);
     const position = this.m_rows.GetFilteredRowIndexFromRowIndex(index);
-    if (position === undefined) this.ResetSelection();
-    else this._KeepSelected(items[index], position);
+    if (position === undefined) {
+      this.ResetSelection();
+      return;
+    }
+    this._KeepSelected(items[index], position);
+    if (results[index].name !== selected?.name) this.OnSelectedResultRenamed(results[index]);
   }
 
-  /** So the user can go on from the result whose issue has just been edited. No hook is called: its pair is hilited. */
+  /** So the user can go on from the result whose issue has just been edited. It counts as no new selection: its pair is hilited. */
   private _KeepSelected(item: TableRowItem, position: number): void {
     item.isSelected = true;
     this.m_listView._RemapSelectedItems((selected) => {
