@@ -155,7 +155,10 @@ export class ClashResultsTableView extends TableView implements SortableList {
     if (results[index].name !== selected?.name) this.OnSelectedResultRenamed(results[index]);
   }
 
-  /** So the user can go on from the result whose issue has just been edited. It counts as no new selection: its pair is hilited. */
+  /**
+   * So the user can go on from the result whose issue has just been edited. It counts as no new selection: its pair is
+   * hilited.
+   */
   private _KeepSelected(item: TableRowItem, position: number): void {
     item.isSelected = true;
     this.m_listView._RemapSelectedItems((selected) => {
