@@ -14,7 +14,7 @@ road(
     await app.page.mouse.click(590, 410);
     await app.see('Identification');
     await restingPicture(app, whole);
-    const row = app.page.getByRole('listitem', { name: /^Tag / });
+    const row = app.page.getByRole('button', { name: /^Tag / });
     const tag = (await row.getAttribute('aria-label'))!.replace('Tag ', '');
     await row.click({ button: 'right' });
     await app.press('Copy');

@@ -30,7 +30,7 @@ road(
     await restingPicture(app, whole);
     await app.picture('search-results');
 
-    await app.page.getByRole('listitem', { name: /^Status / }).click({ button: 'right' });
+    await app.page.getByRole('button', { name: /^Status / }).click({ button: 'right' });
     await app.press('Find Similar');
     await app.see(/Pump\.Status = Installed$/);
     await app.press('Clear the search');
