@@ -17,12 +17,16 @@ export function timeOf(run: () => void, runs = 7): number {
   return timesOf([run], runs)[0];
 }
 
-/** Times several runs for comparison. They alternate, so that load on the machine affects all of them alike. */
+/**
+ * Times several runs for comparison. They alternate, so that load on the machine affects all of them alike. None pays for
+ * the garbage that others have left.
+ */
 export function timesOf(runs: (() => void)[], rounds = 7): number[] {
   for (const run of runs) run();
   const times = runs.map((): number[] => []);
   for (let round = 0; round < rounds; round++) {
     runs.forEach((run, i) => {
+      globalThis.gc?.();
       const start = performance.now();
       run();
       times[i].push(performance.now() - start);
@@ -42,6 +46,7 @@ export async function timesOfAsync(runs: (() => Promise<unknown>)[], rounds = 7)
   const times = runs.map((): number[] => []);
   for (let round = 0; round < rounds; round++) {
     for (const [i, run] of runs.entries()) {
+      globalThis.gc?.();
       const start = performance.now();
       await run();
       times[i].push(performance.now() - start);
