@@ -49,12 +49,19 @@ export class BoxTree {
 
   /** The entries whose boxes touch or overlap the given one. */
   overlapping(box: Box): number[] {
-    const collect = (node: TreeNode): number[] => {
-      if (!overlaps(box, this.#bounds, node.index)) return [];
-      if (node.children) return node.children.flatMap(collect);
-      return [...this.#entriesOf(node)].filter((entry) => overlaps(box, this.#boxes, entry));
+    const found: number[] = [];
+    const visit = (node: TreeNode): void => {
+      if (!overlaps(box, this.#bounds, node.index)) return;
+      if (node.children) {
+        for (const child of node.children) visit(child);
+        return;
+      }
+      for (let i = node.start; i < node.end; i++) {
+        if (overlaps(box, this.#boxes, this.#entries[i])) found.push(this.#entries[i]);
+      }
     };
-    return this.#root ? collect(this.#root) : [];
+    if (this.#root) visit(this.#root);
+    return found;
   }
 
   #entriesOf({ start, end }: TreeNode): Uint32Array {
@@ -102,6 +109,10 @@ export class BoxTree {
   }
 }
 
+/** Clash detection calls this for most of its time, so it creates nothing. */
 function overlaps({ min, max }: Box, boxes: Float32Array, box: number): boolean {
-  return min.every((low, axis) => low <= boxes[box * 6 + 3 + axis] && max[axis] >= boxes[box * 6 + axis]);
+  for (let axis = 0; axis < 3; axis++) {
+    if (min[axis] > boxes[box * 6 + 3 + axis] || max[axis] < boxes[box * 6 + axis]) return false;
+  }
+  return true;
 }
