@@ -13,7 +13,7 @@ import { declarePagingFunctions, PagedHorizontalScrollView } from './paging/Page
 import { declareIosPagingFunctions, PagedHorizontalScrollViewImplIos } from './paging/PagedHorizontalScrollViewImplIos';
 import { PagedHorizontalScrollViewImplWpf } from './paging/PagedHorizontalScrollViewImplWpf';
 import { PageIndicatorView } from './paging/PageIndicatorView';
-import { PageIndicatorViewImpl, VISIBLE_PAGES } from './paging/PageIndicatorViewImpl';
+import { PageIndicatorViewImpl } from './paging/PageIndicatorViewImpl';
 import { declareRowListViewFunctions } from './RowListView';
 import { declareSectionListViewFunctions, SectionListView } from './SectionListView';
 
@@ -41,6 +41,5 @@ export function installLists(): void {
     SectionListView,
     SectionListViewWpf,
     VerticalScrollingCollectionView,
-    VISIBLE_PAGES,
   });
 }

@@ -97,6 +97,13 @@ test('a page that is requested twice has two cells, and destroying it removes th
   expect(second.__destroyed).toBe(true);
 });
 
+test('a destroyed pager has no pages and reports no page change', () => {
+  pager.SetPageCount(3);
+  rootView().RemoveAllViews();
+  pager._PortableUiPagedHorizontalScrollViewAdapter_onPageSelected(2);
+  expect([pager._PortableUiPagedHorizontalScrollViewAdapter_getCount(), changes]).toEqual([0, []]);
+});
+
 test('a pager throws if CreatePageView is not overridden', () => {
   expect(() => new PagedHorizontalScrollView()._PortableUiPagedHorizontalScrollViewAdapter_instantiateItem(0)).toThrow(
     Exception.UnimplementedPureVirtualFunction,

@@ -105,6 +105,7 @@ export class PagedHorizontalScrollView extends View {
   }
 
   _PortableUiPagedHorizontalScrollViewAdapter_onPageSelected(page: number): void {
+    if (this.__destroyed) return;
     this.m_currentPage = page;
     this.OnPageChanged(page);
   }
