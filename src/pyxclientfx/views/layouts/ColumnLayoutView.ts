@@ -9,8 +9,8 @@ export class ColumnLayoutView extends VerticalFlowGridLayoutView {
   override SetRowHeight(_height: number): void {}
   override SetMinimumVerticalSpacing(_spacing: number): void {}
 
-  override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
-    this.m_rowHeight = height;
-    super._OnLayoutChanged(leftPosition, topPosition, width, height);
+  override _ComputeCells(): void {
+    this.m_rowHeight = this.GetHeight();
+    super._ComputeCells();
   }
 }

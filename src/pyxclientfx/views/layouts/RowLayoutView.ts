@@ -9,8 +9,8 @@ export class RowLayoutView extends HorizontalFlowGridLayoutView {
   override SetColumnWidth(_width: number): void {}
   override SetMinimumHorizontalSpacing(_spacing: number): void {}
 
-  override _OnLayoutChanged(leftPosition: number, topPosition: number, width: number, height: number): void {
-    this.m_columnWidth = width;
-    super._OnLayoutChanged(leftPosition, topPosition, width, height);
+  override _ComputeCells(): void {
+    this.m_columnWidth = this.GetWidth();
+    super._ComputeCells();
   }
 }

@@ -247,3 +247,22 @@ it('stacks full-width rows and full-height columns', () => {
   expect([rows.GetHeight(), rows.GetViews()[2].GetWidth()]).toEqual([68, 80]);
   expect([columns.GetWidth(), columns.GetViews()[2].GetHeight()]).toEqual([68, 80]);
 });
+
+it('keeps one child per row and per column when the view is resized and changed at once', () => {
+  const rows = new RowLayoutView();
+  const columns = new ColumnLayoutView();
+  rows.SetWidth(40);
+  columns.SetHeight(40);
+  for (const view of [rows, columns]) {
+    fill(view, 2);
+    rootView().AddView(view);
+  }
+  host.run();
+  rows.SetWidth(100);
+  rows.SetRowHeight(10);
+  columns.SetHeight(100);
+  columns.SetColumnWidth(10);
+  host.run();
+  expect([cells(rows)[1], rows.GetViews()[1].GetWidth()]).toEqual([[0, 10], 100]);
+  expect([cells(columns)[1], columns.GetViews()[1].GetHeight()]).toEqual([[10, 0], 100]);
+});
