@@ -144,11 +144,9 @@ export class PropertiesPane extends ContainerView {
     this.filteredSections = sections;
     this.filteredSectionLabels = labels;
     const list = this.propertiesListView;
-    if (uiContext().IsAndroidPlatform()) {
-      setShown(list, this._ShowsPropertyList());
-      // Android's list cannot be left without sections.
-      if (sections.length === 0) return;
-    }
+    setShown(list, this._ShowsPropertyList());
+    // Android's list cannot be left without sections.
+    if (sections.length === 0 && uiContext().IsAndroidPlatform()) return;
     list.SetSectionCount(sections.length, true);
     for (const [index, section] of sections.entries()) {
       list.SetItemCount(section.length, index, true);

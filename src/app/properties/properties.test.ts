@@ -6,6 +6,7 @@ import { appUser } from '../../../test/appUser';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { showModel } from '../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../test/startApp';
+import { pretendPlatform } from '../../../test/startLibrary';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { QueryGroup } from '../search/query/QueryGroup';
 import type { SearchRequests } from '../search/slots';
@@ -113,6 +114,17 @@ it('shows values in the chosen units, and hides empty ones on request', async ()
   setAppSetting('OverrideUnitSystem', false);
   await host.settle();
   expect(user.names()).toEqual(expect.arrayContaining([`2' 6.00"`, '21.528 ft²']));
+});
+
+it.each(['Android', 'Ios'] as const)('on %s, a list that was empty returns with its properties', (platform) => {
+  if (platform === 'Ios') pretendPlatform(platform);
+  const hide = (labels: string[]) => {
+    pane().SetFilteredProperties({ [pane().primaryClassKey]: labels });
+    pane().FilterProperties();
+    return pane().propertiesListView.IsVisible();
+  };
+  const labels = pane().filteredSections.flatMap((section) => section.map(({ DisplayLabel }) => DisplayLabel));
+  expect([hide(labels), hide([])]).toEqual([false, true]);
 });
 
 it('shows the properties and the structure of an imported file', async () => {
