@@ -1,7 +1,9 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import type { Host } from '../../../../host/createHost';
 import type { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
+import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
+import { View } from '../../views/View';
 import { FloatInputView } from './FloatInputView';
 import { IntInputView } from './IntInputView';
 import type { NumericInputView } from './NumericInputView';
@@ -98,5 +100,19 @@ describe('when the user is done', () => {
     type(view, text);
     expect(view._OnBlur()).toBe(true);
     expect(seen).toEqual([expected, expected]);
+  });
+
+  it('the field no longer counts as the focused view, and its focus listeners are told', () => {
+    const view = new IntInputView();
+    rootView().AddView(view);
+    const changes: boolean[] = [];
+    view.RegisterFocusChangedMessageListener((isFocused) => !!changes.push(isFocused));
+    view.SetFocus();
+    host.run();
+    expect(View.GetFocusedView()).toBe(view);
+    view.RequestKeyboardClose();
+    host.run();
+    expect(View.GetFocusedView()).toBeNull();
+    expect(changes).toEqual([true, false]);
   });
 });

@@ -25,7 +25,7 @@ export abstract class NumericInputView extends ValidatingInputView {
   override _OnBlur(): boolean {
     if (this.__destroyed) return false;
     this.SetText(this._CompleteText(this.GetText()));
-    return this.OnBlur();
+    return super._OnBlur();
   }
 
   /** Guards against endless recursion when a hook restores a text that is also invalid. */
