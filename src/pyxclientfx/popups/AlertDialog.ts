@@ -20,7 +20,7 @@ const DEFAULT_WIDTH = 300;
 const INITIAL_HEIGHT = 300;
 const GREATEST_IGNORED_WIDTH = 10;
 
-/** A small modal message beside a view, as high as its text. */
+/** A small modal message beside a view, as high as its text if the screen has room for that. */
 export class AlertDialog extends PopupContainerView {
   m_titleBar: ContainerView;
   m_label: TextView;
@@ -62,7 +62,10 @@ export class AlertDialog extends PopupContainerView {
     target.AddView(this);
   }
 
-  _OnAdjustDialogHeightToFitText(_left: number, _top: number, _width: number, height: number): void {
+  /** A text that is too long for the screen scrolls within the alert. */
+  _OnAdjustDialogHeightToFitText(_left: number, _top: number, _width: number, wantedHeight: number): void {
+    const room = (this.m_parent ?? defaultContainer())?.GetHeight() || wantedHeight;
+    const height = Math.min(wantedHeight, room);
     if (height === this.m_height) return;
     this.SetHeight(height);
     layOutSoon(this);

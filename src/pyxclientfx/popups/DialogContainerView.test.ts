@@ -228,6 +228,19 @@ describe('an alert', () => {
     host.input.tap({ x: 900, y: 10 });
     expect(rootView().GetViews()).toEqual([row]);
   });
+
+  it('is no higher than the screen: a longer text scrolls', () => {
+    const row = contentOf(100, 20);
+    row.SetTopPosition(390);
+    rootView().AddView(row);
+    const alert = new AlertDialog('Clash 12', 'A pipe meets a beam. '.repeat(400));
+    alert.ShowRight(null, row.RightEdgeMidpoint());
+    expect(frameOf(alert)).toMatchObject({ top: 0, height: 800 });
+    alert.m_msgContainer.ScrollToBottom();
+    const hidden = frameOf(alert.m_msgView).height - frameOf(alert.m_msgContainer).height;
+    expect(hidden).toBeGreaterThan(0);
+    expect(alert.m_msgContainer.GetScrollOffset()).toBe(hidden);
+  });
 });
 
 it('the grip is larger for fingers', () => {
