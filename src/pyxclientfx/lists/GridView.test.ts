@@ -72,6 +72,16 @@ it('scrolls between its paddings and reports the offset', () => {
   expect(grid.GetScrollOffset()).toBe(Math.round(5 * 55 + 1.5 * 55 - 250));
 });
 
+it('scrolls a far row to the top even if the spacing is no whole number of device pixels', () => {
+  const grid = createGrid(1000, 320);
+  grid.SetVerticalSpacing(5.4);
+  grid.ScrollToBottom();
+  host.run();
+  grid.ScrollItemIntoView(600);
+  host.run();
+  expect(placeOf(grid, 600)?.[1]).toBe(0);
+});
+
 it('moves the selection along rows and columns with the keys', () => {
   const grid = createGrid(8, 330);
   grid.SetFocusable(true);

@@ -159,8 +159,9 @@ export class GridView extends CellListView {
     else if (top + step > scrollOffset + height) this.ScrollToVerticalOffset(top + 1.5 * step - height);
   }
 
+  /** Includes the spacing as the native grid shows it, in whole device pixels. */
   private _GetRowStep(): number {
-    return this.m_rowHeight + this.m_verticalSpacing;
+    return this.m_rowHeight + toDevicePixels(this.m_verticalSpacing) / shared.s_displayDensity;
   }
 
   /** Matches the native grid, which has no spacing after the last column. */
