@@ -44,6 +44,16 @@ it.each<[number, number, number[]]>([
   expect(grid.GetLastSelectedItem().index).toBe(columns);
 });
 
+it('counts the columns that fit between its borders', () => {
+  const grid = createGrid(8, 321);
+  grid.SetBorderWidth(1);
+  host.run();
+  expect(placeOf(grid, 2)).toEqual([1, 56, 100, 50]);
+  grid.SelectItem(0);
+  grid.SelectNextItemByColumn();
+  expect(grid.GetLastSelectedItem().index).toBe(2);
+});
+
 it('resizes its existing tiles', () => {
   const grid = createGrid(1000, 320);
   const made = vi.mocked(grid.CreateItemView).mock.calls.length;

@@ -1,4 +1,5 @@
 import type { ViewContext } from '../core/contexts/ViewContext';
+import { Borders } from '../core/enums';
 import type { HostObject } from '../core/hostFunctions';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { shared } from '../core/shared';
@@ -167,7 +168,9 @@ export class GridView extends CellListView {
   /** Matches the native grid, which has no spacing after the last column. */
   private _GetColumnsPerRow(): number {
     const step = this.m_columnWidth + this.m_minHorizontalSpacing;
-    return step > 0 ? Math.floor((this.GetWidth() + this.m_minHorizontalSpacing) / step) : 0;
+    const borderCount = [Borders.Left, Borders.Right].filter((side) => this.m_borderWidthMask & side).length;
+    const width = this.GetWidth() - borderCount * this.m_borderWidth;
+    return step > 0 ? Math.floor((width + this.m_minHorizontalSpacing) / step) : 0;
   }
 
   _GetRowForIndex(index: number): number {
