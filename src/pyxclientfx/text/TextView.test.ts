@@ -162,7 +162,7 @@ describe('measuring', () => {
     label.SetAutoFontScaling(true);
     expect(native().adjustedSize).toBe(19.75);
     label.SetWidth(1000);
-    label._OnLayoutChanged(0, 0, 1000, 20);
+    host.run();
     expect(native().adjustedSize).toBeNull();
     label.SetWidth(224);
     label.SetText('x'.repeat(20));

@@ -349,6 +349,7 @@ export class TextView extends View {
   /** Lets the text shrink until it fits the view's width on one line. */
   SetAutoFontScaling(isOn: boolean): void {
     this.m_scaleFont = isOn;
+    if (isOn) this.RequestLayoutChangedCallback();
     this._PlatformScaleTextToFit();
   }
 
