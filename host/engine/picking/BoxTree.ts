@@ -109,7 +109,7 @@ export class BoxTree {
   }
 }
 
-/** Clash detection calls this for most of its time, so it creates nothing. */
+/** Clash detection calls this very often, so it creates no objects. */
 function overlaps({ min, max }: Box, boxes: Float32Array, box: number): boolean {
   for (let axis = 0; axis < 3; axis++) {
     if (min[axis] > boxes[box * 6 + 3 + axis] || max[axis] < boxes[box * 6 + axis]) return false;
