@@ -32,7 +32,7 @@ export class ConfiguredUi implements UiMessages {
   readonly #openStages: Stage[] = [];
   readonly #handlers: Map<string, (request: never) => unknown>;
   readonly #optionSources = new Map<string, (control: OpenedControl) => object>();
-  readonly taskManagers: TaskManagers;
+  private readonly taskManagers: TaskManagers;
   #activeLayout: LayoutConfiguration | null = null;
   readonly #backstage: BackstageMenu | undefined;
 

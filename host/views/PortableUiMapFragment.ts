@@ -17,9 +17,9 @@ export class PortableUiMapFragment extends PortableUiFragment implements NativeM
   region = { latitude: 0, longitude: 0, latitudeSpan: FULL_SPAN / 2, longitudeSpan: FULL_SPAN };
   readonly markers = new Map<string, Place & { id: string; title: string; isFirstPriority: boolean; hue: number }>();
   readonly overlays = new Map<string, { points: unknown[]; type: number }>();
-  overlayTransparency = 0;
+  private overlayTransparency = 0;
   mapType = 1;
-  isLocationSelectable = false;
+  private isLocationSelectable = false;
 
   /** The user taps a marker. */
   tapMarker(id: string): void {

@@ -65,7 +65,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   m_formList: CollectionList | null = null;
   isPhone = true;
   m_isReadOnly = false;
-  m_quickTextStrings: string[] = [];
+  private m_quickTextStrings: string[] = [];
 
   /** The looks of a collection's list. An embedding screen may set them before the definition arrives. */
   m_configureArgs?: CollectionConfiguration;
@@ -82,7 +82,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   m_fullData: DataRecord = {};
   readonly m_bindingDataTypeDic = new Map<string, string | undefined>();
   readonly m_elementDic = new Map<string, FormControl>();
-  m_elementId = 0;
+  private m_elementId = 0;
   m_selectedInput: SelectedInput | null = null;
 
   readonly m_loader = new FormLoader(this);
@@ -92,7 +92,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   readonly m_position = new PositionFiller(this);
   readonly m_media = new FormMedia(this);
   readonly m_flow = new FlowLayout(this);
-  readonly m_styles = new StyleSheet();
+  private readonly m_styles = new StyleSheet();
   readonly m_keyboard = new KeyboardScroller(this, () => ({
     field: this.m_selectedInput,
     scroller: this.GetRootPanel(),
@@ -243,7 +243,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     return this.m_media.BuildImageSelector(definition, parent);
   }
   /** Has no effect: labels and images let presses through by themselves. */
-  AllowPassthroughTouches(_element: View): void {}
+  public AllowPassthroughTouches(_element: View): void {}
   BlurInputs(): void {
     uiContext().ForceCloseSoftKeyboard();
   }
@@ -295,7 +295,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     return this.m_bindings.SendRowRequest(binding, { RemoveIndex: rowIndex }, elementId);
   }
   /** Has every element send its value. */
-  CollectChanges(): void {
+  public CollectChanges(): void {
     for (const element of [...this.m_elementDic.values()]) element.SubmitChanges();
   }
   RegisterChangeListener(elementId: string, dataName: string): void {
@@ -333,7 +333,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
 
   // Layout, styles and the keyboard
 
-  CorrectPositioning(definition: ElementDefinition): void {
+  public CorrectPositioning(definition: ElementDefinition): void {
     correctPositioning(definition);
   }
   LayoutInFlow(element: PlacedView, definition: Pick<ElementDefinition, 'IsPercent'>, parent: FormParent): void {
@@ -351,7 +351,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   GetStyle(styleName: string | null | undefined, parentStyle?: Style): Style | undefined {
     return this.m_styles.GetStyle(styleName, parentStyle);
   }
-  MergeStyles(parentStyle: Style | undefined, childStyle: Style): Style {
+  public MergeStyles(parentStyle: Style | undefined, childStyle: Style): Style {
     return mergeStyles(parentStyle, childStyle);
   }
   ApplyStyle(view: PlacedView, styleName: string | null | undefined, parentStyle?: Style): void {
@@ -368,7 +368,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
 
   // Scripts
 
-  static CheckEqual(leftHand: unknown, rightHand: unknown): boolean {
+  public static CheckEqual(leftHand: unknown, rightHand: unknown): boolean {
     return checkEqual(leftHand, rightHand);
   }
   AttachScripts(control: FormControl, definition: ElementDefinition): void {
@@ -389,19 +389,19 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   ExecutePromptAction(action: ScriptAction): void {
     Alert(textOf(action.Expression), null, '');
   }
-  SumControls(elementIds: string[]): number {
+  public SumControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Sum', elementIds);
   }
-  AvgControls(elementIds: string[]): number {
+  public AvgControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Average', elementIds);
   }
-  MultControls(elementIds: string[]): number {
+  public MultControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Product', elementIds);
   }
-  MaxControls(elementIds: string[]): number {
+  public MaxControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Max', elementIds);
   }
-  MinControls(elementIds: string[]): number {
+  public MinControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Min', elementIds);
   }
 }

@@ -20,7 +20,7 @@ export class FormLoader {
   m_requests: DataBinding[] = [];
   m_openRequests = 0;
   /** The form is built, and "LoadComplete" is due when the open requests reach 0. */
-  m_loadComplete = false;
+  private m_loadComplete = false;
   /** Lasts while the builder is loaded. */
   private m_loaded: Lifetime | null = null;
   private m_listensForMedia = false;

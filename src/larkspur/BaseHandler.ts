@@ -17,7 +17,7 @@ export type CallbacksWithCompletion<Reply> = [
  */
 export class BaseHandler {
   m_messenger: _Messenger;
-  m_isAttached = true;
+  private m_isAttached = true;
 
   constructor(messenger: _Messenger) {
     this.m_messenger = messenger;

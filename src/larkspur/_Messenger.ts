@@ -29,7 +29,7 @@ export class _Messenger {
 
   m_id = 0;
   /** The error that is on screen. */
-  currentError: ServiceError | null = null;
+  private currentError: ServiceError | null = null;
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction(QM_SIGNAL_GlobalError, (message) => {
@@ -38,7 +38,7 @@ export class _Messenger {
     });
   }
 
-  GetNextId(): number {
+  public GetNextId(): number {
     return ++this.m_id;
   }
 
@@ -90,7 +90,7 @@ export class _Messenger {
     else this.ShowErrorAlert(error.Message, error.MessageTitle);
   }
 
-  ShowErrorOkDetails(error: ServiceError): void {
+  public ShowErrorOkDetails(error: ServiceError): void {
     const { BUTTON_OK, BUTTON_Details } = _Messenger.L10N;
     const buttons = [
       { key: OK, text: BUTTON_OK, isCancel: true },
@@ -102,21 +102,21 @@ export class _Messenger {
     });
   }
 
-  ShowErrorAlert(message?: string, title?: string): void {
+  public ShowErrorAlert(message?: string, title?: string): void {
     const buttons = [{ key: OK, text: _Messenger.L10N.BUTTON_OK }];
     Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), () => this.ClearCurrentError());
   }
 
-  SetCurrentError(error: ServiceError): void {
+  public SetCurrentError(error: ServiceError): void {
     this.currentError = error;
   }
 
-  ClearCurrentError(): void {
+  private ClearCurrentError(): void {
     this.currentError = null;
   }
 
   /** Compares the four texts only. */
-  IsCurrentErrorEqual(error: ServiceError): boolean {
+  public IsCurrentErrorEqual(error: ServiceError): boolean {
     const current = this.currentError;
     return current !== null && ERROR_TEXTS.every((text) => (current[text] ?? null) === (error[text] ?? null));
   }

@@ -13,7 +13,7 @@ export class DownloadCache {
 
   constructor(
     readonly host: Pick<CacheHost, 'engine' | 'models' | 'writeLog'>,
-    readonly limitInBytes: () => number,
+    private readonly limitInBytes: () => number,
   ) {
     const { engine, models } = host;
     this.#uses = models.library.storage.collection('downloadUses');

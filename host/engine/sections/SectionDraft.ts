@@ -66,7 +66,7 @@ export class SectionDraft {
     else this.reshape({ centre: [shape.centre[0], shape.centre[1], height] });
   }
 
-  reportElevations(): void {
+  private reportElevations(): void {
     const { extent, facts } = this.#model;
     const unit = this.#unit();
     const elevationOf = (height: number) => Number(((height + facts.origin[2]) / unit.metres).toFixed(DECIMALS));

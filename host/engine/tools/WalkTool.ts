@@ -57,7 +57,7 @@ class WalkTool implements InteractiveTool {
     readonly viewports: Viewports,
     readonly bridge: Bridge,
     readonly uiState: UiState,
-    readonly isRestart: boolean,
+    private readonly isRestart: boolean,
     readonly settingsViewGroup?: string,
   ) {}
 

@@ -19,7 +19,7 @@ export class Gyroscope {
   constructor(
     readonly viewport: Viewport,
     readonly mode: number,
-    readonly persists: boolean,
+    private readonly persists: boolean,
   ) {}
 
   read(angles: DeviceAngles): void {

@@ -16,7 +16,7 @@ export class PortableUiPagedHorizontalScrollView extends NativeView implements N
   override isFocusable = true;
   override scrollsByMouseDrag = true;
   pageCount = 0;
-  currentPage = 0;
+  private currentPage = 0;
   /** The scroll position in pages; a whole number at rest. */
   position = 0;
   #pages = new Map<number, NativeView>();

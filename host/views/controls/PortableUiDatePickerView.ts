@@ -59,7 +59,7 @@ export class PortableUiDatePickerView extends NativeControl implements NativeVie
   }
 
   /** Returns the part of the calendar at a point of the view. */
-  partAt(x: number, y: number): DatePart | null {
+  private partAt(x: number, y: number): DatePart | null {
     const { width, height } = this.frame;
     const column = Math.floor((x / width) * DAYS_IN_WEEK);
     const row = Math.floor((y / height) * this.rowCount);

@@ -43,7 +43,7 @@ export abstract class BrowserPanel extends FullHeightWidget {
 
   OpenWidgetStateSelector(): void {}
 
-  OnSelectionChanged(_message?: unknown): void {}
+  public OnSelectionChanged(_message?: unknown): void {}
 
   SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {
     return compareTexts(a.displayLabel, b.displayLabel);

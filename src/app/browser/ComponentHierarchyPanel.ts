@@ -18,7 +18,7 @@ const texts = browserStrings.Texts;
 
 /** The model browser: the user chooses one of the model's trees, and selects, hides and shows elements in it. */
 export class ComponentHierarchyPanel extends BrowserPanel {
-  m_dropDownContent: TreeEntry[] = [];
+  private m_dropDownContent: TreeEntry[] = [];
 
   override _Initialize(): void {
     super._Initialize();
@@ -52,7 +52,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
     this._ShowOption(view, this.m_dropDownContent[position]?.name ?? '');
   }
 
-  OnDropDownOptionSelected(position: number): void {
+  private OnDropDownOptionSelected(position: number): void {
     this.CreateTree(this.m_dropDownContent[position]);
   }
 
@@ -61,7 +61,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
   }
 
   /** Offers the built-in trees at once, and the host's instead when they arrive. */
-  RequestEmbeddedTrees(): void {
+  private RequestEmbeddedTrees(): void {
     this.LoadEmbeddedTrees([
       { name: texts.LABEL_Classification, id: 'Classification', queryDriven: true },
       { name: texts.LABEL_ModelTree, id: 'ModelsCatagories', queryDriven: true },
@@ -73,7 +73,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
   }
 
   /** Replaces the entries of the drop-down and shows the first tree. An empty list changes nothing. */
-  LoadEmbeddedTrees(entries: TreeEntry[]): void {
+  private LoadEmbeddedTrees(entries: TreeEntry[]): void {
     if (entries.length === 0) return;
     this.m_dropDownContent = entries;
     this.m_title.SetOptionCount(entries.length);

@@ -16,9 +16,9 @@ const texts = browserStrings.Texts;
 
 /** Shows the tree of work packages, and can grey out all but the selection. It is not registered for any screen. */
 export class WorkPackagePanel extends BrowserPanel {
-  m_grayoutButton: IconToolButton;
+  private m_grayoutButton: IconToolButton;
   /** True while greying is on, when a press would switch it off. */
-  m_grayoutOff = false;
+  private m_grayoutOff = false;
 
   SetupContent(): void {
     this.m_title = this._CreateDropDown();
@@ -69,7 +69,7 @@ export class WorkPackagePanel extends BrowserPanel {
   }
 
   /** The button changes only once the host has confirmed. */
-  OnGrayoutClicked(): void {
+  private OnGrayoutClicked(): void {
     const enable = !this.m_grayoutOff;
     this.Lifetime.Send('ItemsBrowser.Message.GrayoutSelection', { enable }).Then(
       () => {

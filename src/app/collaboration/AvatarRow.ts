@@ -15,7 +15,7 @@ const TEXT_SIZE = 16;
 /** A user in a list: a strip in the colour of their presence, an avatar and the name. */
 export class AvatarRow extends TessivaneListItemView {
   declare readonly icon: NonNullable<TessivaneListItemView['icon']>;
-  readonly presenceStrip = new View();
+  private readonly presenceStrip = new View();
   user: CollaborationUser | null = null;
   private m_isSelected = false;
 

@@ -23,7 +23,7 @@ const REQUEST_HEIGHT = 75;
 /** Asks the user about incoming session requests, and offers the other screens a question and an alert. The view is not shown. */
 export class CollaborationAlertDialogs extends ContainerView {
   /** The user who was asked last, or whose request was accepted last. */
-  engagedUserJid: string | null = null;
+  private engagedUserJid: string | null = null;
 
   constructor() {
     super();
@@ -47,7 +47,7 @@ export class CollaborationAlertDialogs extends ContainerView {
     presentModally(new Dialog(title, createAlertContent(message), l10n.TITLE_OKButton, null, false, callback));
   }
 
-  OnSetEngagedUserJid(message: Message<'Tessivane.Message.SetEngagedUserJid'>): void {
+  private OnSetEngagedUserJid(message: Message<'Tessivane.Message.SetEngagedUserJid'>): void {
     this.engagedUserJid = message.GetData();
   }
 
@@ -68,7 +68,7 @@ export class CollaborationAlertDialogs extends ContainerView {
     session.incomingDialogMap.set(jid, dialog);
   }
 
-  ShowChatWindow(user: CollaborationUser): void {
+  private ShowChatWindow(user: CollaborationUser): void {
     sendToUiThread('Tessivane.Message.InvokeChatWindow', user);
   }
 

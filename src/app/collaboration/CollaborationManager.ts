@@ -14,7 +14,7 @@ import { mainDialogStrings } from './strings';
 
 /** Opens and closes the collaboration dialog, and passes incoming requests on. It exists for the whole run. */
 export class CollaborationManager {
-  readonly m_initSessionAlert = new CollaborationAlertDialogs();
+  private readonly m_initSessionAlert = new CollaborationAlertDialogs();
 
   constructor() {
     const run = this.m_initSessionAlert.Lifetime;
@@ -27,7 +27,7 @@ export class CollaborationManager {
   }
 
   /** Replaces a dialog that is still open, as after a double press. */
-  LaunchCollaboration(): void {
+  private LaunchCollaboration(): void {
     this.RemoveCollabMainDialog();
     const { TITLE_Collaboration, Text_Cancel } = mainDialogStrings.Texts;
     const content = new CollaborationDialogUi();
@@ -43,7 +43,7 @@ export class CollaborationManager {
     content.searchBox.SetFocus();
   }
 
-  InitSessionRequestRecevied(message: ServiceMessage<'InitSessionRequestReceive'>): void {
+  private InitSessionRequestRecevied(message: ServiceMessage<'InitSessionRequestReceive'>): void {
     const request = readSessionRequest(message.GetData());
     if (request) this.m_initSessionAlert.ShowIncomingRequestDialog(request);
   }

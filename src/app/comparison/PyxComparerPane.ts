@@ -21,7 +21,7 @@ class ItemContainerView extends LegendRow {
 /** The legend of a comparison. Each row shows and hides the elements of one difference status. */
 export class PyxComparerPane extends ContainerView {
   /** The rows change these records in place. */
-  dataFilters: ComparisonFilter[] = [];
+  private dataFilters: ComparisonFilter[] = [];
   private readonly m_list = new ListView();
 
   constructor() {
@@ -43,7 +43,7 @@ export class PyxComparerPane extends ContainerView {
   }
 
   /** Goes back to the start values. The host is not told. */
-  SetupFilters(): void {
+  private SetupFilters(): void {
     this.SetData(createFilters());
   }
 

@@ -58,9 +58,9 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   pageIndicator: PageIndicatorView;
   /** By page position. The pager creates pages on demand, so there may be gaps. */
   readonly slides = new Map<number, QsgItemImageView>();
-  readonly slidesData: Slide[];
-  readonly qsgNames: string[];
-  responseData: SlideTexts = {};
+  private readonly slidesData: Slide[];
+  private readonly qsgNames: string[];
+  private responseData: SlideTexts = {};
   /** iOS shows its native dots without a strip. */
   private m_dotStrip?: PageDotStrip;
   private m_size = { width: -1, height: -1 };
@@ -68,7 +68,7 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   constructor(
     private readonly m_definition: GuideArguments[0],
     private readonly m_createToolbar?: GuideArguments[1],
-    readonly m_navigatePageEvents?: GuideArguments[2],
+    private readonly m_navigatePageEvents?: GuideArguments[2],
     private readonly m_onActivate?: GuideArguments[3],
   ) {
     super();
@@ -98,7 +98,7 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     this.GetContainerView().RemoveAllViews();
   }
 
-  ToggleButtonStates(): void {
+  private ToggleButtonStates(): void {
     const page = this.slideShow.GetCurrentPage();
     const hasNext = page < this.slideShow.GetPageCount() - 1;
     this.m_dotStrip?.EnableArrows(page > 0, hasNext);

@@ -14,10 +14,10 @@ const TEXT_SHARE = 1 / 4;
 
 /** One page of the slide show: a title strip, a text box and a picture. */
 export class QsgItemImageView extends ContainerView {
-  readonly sidePadding = 6;
+  private readonly sidePadding = 6;
   readonly topPadding = 6;
   /** Leaves room for the page dots. */
-  readonly bottomPadding = 40;
+  private readonly bottomPadding = 40;
   readonly label = new TextView();
   readonly body: WebView;
   readonly imageView = new ImageView();

@@ -36,7 +36,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   index = 0;
   readonly isMobile = IsMobile();
   readonly slideData = [...APP_SLIDES, FINAL_SLIDE];
-  readonly fontSizes = PlatformTextSizes.Current;
+  private readonly fontSizes = PlatformTextSizes.Current;
   slideView: DialogContainerView;
   contentContainer: PopupSlideView;
   /** Bars and touch areas are twice as large for fingers. */
@@ -63,7 +63,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   }
 
   /** Builds the dialog and presents it with the first slide. */
-  QSGSetup(): void {
+  private QSGSetup(): void {
     const barHeight = BAR_HEIGHT * this.m_scale;
     this.index = 0;
     this.slideView = this._CreateDialog(barHeight);
@@ -77,7 +77,7 @@ export class QsgPopupViewGroup extends ViewGroup {
     this._FollowScreenSize();
   }
 
-  CreateSlide(): void {
+  private CreateSlide(): void {
     this.contentContainer = new PopupSlideView((url) => this.OpenUrl(url));
     alignEdges(this.contentContainer, this.slideView);
     this.contentContainer.AlignTopToBottom(this.m_counter);
@@ -92,13 +92,13 @@ export class QsgPopupViewGroup extends ViewGroup {
     this.GoToSlide('previous');
   }
 
-  GoToSlide(direction: 'next' | 'previous' | 'first'): void {
+  private GoToSlide(direction: 'next' | 'previous' | 'first'): void {
     if (direction === 'next') this.index = Math.min(this.index + 1, this.slideData.length - 1);
     if (direction === 'previous') this.index = Math.max(this.index - 1, 0);
     this.OnSlideChange();
   }
 
-  OnSlideChange(): void {
+  private OnSlideChange(): void {
     const count = this.slideData.length;
     const format = helpStrings.Texts.MESSAGE_PageNumber;
     this.m_counter.SetText(format.replace('%1', String(this.index + 1)).replace('%2', String(count)));
@@ -108,7 +108,7 @@ export class QsgPopupViewGroup extends ViewGroup {
     offer(this.m_next, this.index < count - 1);
   }
 
-  ShowSlide(slide: Slide): void {
+  private ShowSlide(slide: Slide): void {
     if (slide === FINAL_SLIDE) this.contentContainer.ShowLinks();
     else
       this.contentContainer.ShowContent(slide.image, this.m_texts[slide.title] ?? '', this.m_texts[slide.body] ?? '');

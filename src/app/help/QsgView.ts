@@ -13,7 +13,7 @@ const TEXT_COLOR = 0x000000ff;
 /** The content of the help page: a description, and the links to the news and to the online help. */
 export class QsgView extends ContainerView {
   readonly inset = 16;
-  readonly descriptionView: TextView;
+  private readonly descriptionView: TextView;
   readonly whatsNew: BasicTextButton;
   readonly onlineHelp: BasicTextButton;
 

@@ -37,21 +37,21 @@ export class QsgViewGroup extends ViewGroup {
     this.GetContainerView().RemoveAllViews();
   }
 
-  AddQsgView(): void {
+  private AddQsgView(): void {
     this._AddBelowToolbar(new QsgView());
   }
 
   /** The popup presents itself over the whole screen, so its container needs no parent. */
-  ShowQsg(): void {
+  private ShowQsg(): void {
     new ContainerView().LoadViewGroupByName('QsgPopup');
   }
 
-  OpenHelpPage(): void {
+  public OpenHelpPage(): void {
     openLink(HelpAddresses.onlineHelp);
   }
 
   /** Shows the documentation inside the app, over the page's content. */
-  ShowHelpPageView(): void {
+  public ShowHelpPageView(): void {
     const frame = new WebViewContainer();
     const webView = new WebView();
     webView.FitInView(frame);

@@ -127,7 +127,7 @@ export class PunchListController {
   }
 
   /** Callbacks that are added meanwhile stay for the next run. */
-  CallOnSyncRemovedFunctions(): void {
+  private CallOnSyncRemovedFunctions(): void {
     for (const callback of this.m_onSyncRemovedFunctions.splice(0)) callback();
   }
 

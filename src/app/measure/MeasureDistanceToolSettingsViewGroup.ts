@@ -29,7 +29,7 @@ export class MeasureDistanceToolSettingsViewGroup extends MeasureSettingsViewGro
     super.OnLoad(params);
   }
 
-  OnClearCumulativeDistance(): void {
+  private OnClearCumulativeDistance(): void {
     sendWithoutReply('Tessivane.Tool.Settings.Change', { tool: TOOL, setting: 'clearCumulativeDistance' });
   }
 

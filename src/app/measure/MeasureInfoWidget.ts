@@ -47,7 +47,7 @@ export class MeasureInfoWidget extends FullHeightWidget {
     return true;
   }
 
-  OnMeasureInfo({ updateAllSegements, sections, sectionLabels }: MeasureInfo): void {
+  private OnMeasureInfo({ updateAllSegements, sections, sectionLabels }: MeasureInfo): void {
     this.ChangeWidgetState(WidgetState.Open);
     const received: Section[] = sections.map((rows) => [...rows]);
     if (updateAllSegements) this._ReplaceAll(received, sectionLabels);
@@ -55,13 +55,13 @@ export class MeasureInfoWidget extends FullHeightWidget {
     this._Rebuild();
   }
 
-  OnCleanup(): void {
+  private OnCleanup(): void {
     this.ChangeWidgetState(WidgetState.Off);
     this.sections = [];
     this.sectionLabels = [];
   }
 
-  OnClearCumulative(): void {
+  private OnClearCumulative(): void {
     this.OnCleanup();
   }
 

@@ -22,7 +22,7 @@ export class MeasureLocationToolSettingsViewGroup extends MeasureSettingsViewGro
     super.OnLoad(params);
   }
 
-  OnClearMeasurements(): void {
+  private OnClearMeasurements(): void {
     sendWithoutReply('Tessivane.Tool.Settings.Change', {
       tool: 'Yarrow.Tool.MeasureLocation',
       setting: 'clearLocationMeasurements',

@@ -49,7 +49,7 @@ const NO_AUTO_HIDE = -1;
  */
 export class NotificationsPane extends ConfigurableUiWidgetControl {
   readonly m_baseContainer = new ContainerView();
-  readonly m_textLines = new TextView(TextView.MultiTextViewType);
+  private readonly m_textLines = new TextView(TextView.MultiTextViewType);
   readonly m_pin: IconView;
   readonly m_close: IconView;
   private readonly m_bottomInsetPixels: number;
@@ -87,7 +87,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this._QueryState();
   }
 
-  DoesMinimize(): boolean {
+  public DoesMinimize(): boolean {
     return true;
   }
 
@@ -115,7 +115,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     return false;
   }
 
-  _OnAddNotification(notification: string, autoHideDelay?: number | null): void {
+  private _OnAddNotification(notification: string, autoHideDelay?: number | null): void {
     this.m_lastNotification = notification;
     this._CancelAutoHide();
     if (!notification) {
@@ -135,12 +135,12 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this._SetState('open');
   }
 
-  _SetState(state: NotificationsPaneState): void {
+  private _SetState(state: NotificationsPaneState): void {
     if (state === 'open') this._UpdateIconState();
     this.Request('setState', { state });
   }
 
-  _UpdateState(state: string): void {
+  private _UpdateState(state: string): void {
     if (state === 'hidden') {
       this.m_baseContainer.Hide();
     } else if (state === 'open') {
@@ -152,7 +152,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
   }
 
   /** The icon shows what a touch will do: pin the message, or close it. */
-  _UpdateIconState(): void {
+  private _UpdateIconState(): void {
     const [shown, hidden] = this.m_cancelAutoHide ? [this.m_pin, this.m_close] : [this.m_close, this.m_pin];
     shown.Show();
     hidden.Hide();

@@ -42,13 +42,13 @@ const { l10n } = PropertiesUi;
 /** Shows the properties or the links of the selected element. */
 export class PropertiesPane extends ContainerView {
   /** The list that all panes show: 0 for the properties, 1 for the links. */
-  static s_selectedPropertiesMode = PROPERTIES_MODE;
+  private static s_selectedPropertiesMode = PROPERTIES_MODE;
 
   /** Null until the first element is shown. */
   sections: Property[][] | null = null;
   sectionLabels: string[] = [];
   filteredSections: Property[][] = [];
-  filteredSectionLabels: string[] = [];
+  private filteredSectionLabels: string[] = [];
   qxClasses = new Map<string, ClassInfo>();
   primaryClassKey = '';
   primaryInstanceId: ElementId = '';
@@ -62,16 +62,24 @@ export class PropertiesPane extends ContainerView {
   readonly instanceLabel = createLabel('InstanceLabel', PlatformTextStyles.Current.Title);
   readonly classLabel = createLabel('ClassLabel', PlatformTextStyles.Current.Body1);
   readonly toolbar = new ContainerView();
-  readonly navigateToParentBtn = this._CreateHierarchyButton('up', 'arrow_parent_24.png', l10n.TOOLTIP_SelectParent);
-  readonly navigateToChildrenBtn = this._CreateHierarchyButton('down', 'arrow_child_24.png', l10n.TOOLTIP_SelectChild);
-  readonly propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
-  readonly propertySettingsBtn = new IconButton(
+  private readonly navigateToParentBtn = this._CreateHierarchyButton(
+    'up',
+    'arrow_parent_24.png',
+    l10n.TOOLTIP_SelectParent,
+  );
+  private readonly navigateToChildrenBtn = this._CreateHierarchyButton(
+    'down',
+    'arrow_child_24.png',
+    l10n.TOOLTIP_SelectChild,
+  );
+  private readonly propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
+  private readonly propertySettingsBtn = new IconButton(
     () => this.OnPropertySettings(),
     'cog.png',
     l10n.TOOLTIP_PropertySettings,
   );
   readonly propertiesListView = new ExpandableListView();
-  readonly pyxLinksListView = new ListView();
+  private readonly pyxLinksListView = new ListView();
   private readonly m_noLinksLabel = createLabel('NoLinksLabel', PlatformTextStyles.Current.Title);
 
   constructor() {
@@ -175,11 +183,11 @@ export class PropertiesPane extends ContainerView {
     );
   }
 
-  NavigateElementHierarchy(direction: HierarchyDirection): void {
+  private NavigateElementHierarchy(direction: HierarchyDirection): void {
     sendWithoutReply('Tessivane.Method.NavigateHierarchy', { direction });
   }
 
-  OnPropertySettings(): void {
+  private OnPropertySettings(): void {
     if (!this.sections) return;
     const properties = this.sections.flat().sort((a, b) => a.DisplayLabel.localeCompare(b.DisplayLabel));
     openSettingsDialog(
@@ -212,7 +220,7 @@ export class PropertiesPane extends ContainerView {
     return isAmongResults(this.primaryInstanceId);
   }
 
-  ClearSearchResultsAndWidget(): void {
+  public ClearSearchResultsAndWidget(): void {
     clearSearch();
   }
 

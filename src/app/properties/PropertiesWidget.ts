@@ -22,7 +22,7 @@ export class PropertiesWidget extends FullHeightWidget {
     this.Lifetime.OnWholeMessage('Tessivane.Message.SelectionCount', (message) => this.OnSelectionCount(message));
   }
 
-  OnSelectionCount(message: Message<'Tessivane.Message.SelectionCount'>): void {
+  private OnSelectionCount(message: Message<'Tessivane.Message.SelectionCount'>): void {
     if (message.GetData().selectionCount === 0) this.ChangeWidgetState(WidgetState.Off);
     else if (this.GetCurrentState() === WidgetState.Off) this.ChangeWidgetState(WidgetState.Open);
   }

@@ -77,7 +77,7 @@ export class SearchRequestManager implements SearchRequests {
     SearchRequestManager.s_listedSearch = null;
   }
 
-  static GetElementIdToSelectOnClear(): ElementId | null {
+  public static GetElementIdToSelectOnClear(): ElementId | null {
     return SearchRequestManager.GetSearchResult(0)?.ElementId ?? null;
   }
 
@@ -92,7 +92,7 @@ export class SearchRequestManager implements SearchRequests {
     return SearchRequestManager.s_searchRequest;
   }
 
-  static GetActiveSearchRequest(): SearchRequest | null {
+  public static GetActiveSearchRequest(): SearchRequest | null {
     return SearchRequestManager.s_searchRequest;
   }
 

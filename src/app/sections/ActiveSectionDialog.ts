@@ -11,7 +11,7 @@ const BUTTON = { width: 120, height: 40, top: 60, gap: 20 };
 
 /** The popup of the active section. It offers to clear the section and, unless it is a box, to align it. */
 export class ActiveSectionDialog extends StatusFieldDialog {
-  readonly m_alignButton: BasicTextButton | null = null;
+  private readonly m_alignButton: BasicTextButton | null = null;
   readonly m_clearButton: BasicTextButton;
 
   /** The title is always the section's name. */
@@ -32,12 +32,12 @@ export class ActiveSectionDialog extends StatusFieldDialog {
     else this.m_clearButton.VerticalAxisCenterline().Align(this.VerticalAxisCenterline());
   }
 
-  OnAlignSection(): void {
+  private OnAlignSection(): void {
     sendWithoutReply('Tessivane.Method.AlignSectionWithView', this.m_data);
   }
 
   /** The dialog closes when the sections widget reports that the section is cleared. */
-  OnClearSection(): void {
+  private OnClearSection(): void {
     sendToUiThread('Tessivane.Message.ClearActiveSection', {});
   }
 

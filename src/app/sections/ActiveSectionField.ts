@@ -14,7 +14,7 @@ export class ActiveSectionField extends ButtonStatusField {
   static readonly MESSAGE_ShowActiveSectionButton = SHOW;
   static readonly MESSAGE_HideActiveSectionButton = HIDE;
 
-  m_activeSectionDialog: ActiveSectionDialog | null = null;
+  private m_activeSectionDialog: ActiveSectionDialog | null = null;
   m_data: SectionRecord | null = null;
 
   constructor() {

@@ -33,17 +33,17 @@ const FIELD = { height: 32, cornerRadius: 4 };
 /** Asks for the name and the type of a new section, and opens the frontstage of that type. The caller presents it. */
 export class SectionCreateForm extends ContainerView {
   private readonly m_sizes = sizesForDevice();
-  readonly m_buttonSize = this.m_sizes.buttonSize;
-  readonly m_buttonCornerRadius = this.m_sizes.cornerRadius;
+  private readonly m_buttonSize = this.m_sizes.buttonSize;
+  private readonly m_buttonCornerRadius = this.m_sizes.cornerRadius;
   readonly m_cancelButton = new TextToolButton(() => this.Dismiss(), SectionsUi.l10n.Text_Cancel);
   readonly m_toolbar = new Toolbar(SectionsUi.l10n.LABEL_CreateSection, null, [this.m_cancelButton]);
   readonly m_nameLabel: TextView;
   readonly m_inputName: TextField;
-  readonly m_horizontalSectionButton: Button;
-  readonly m_verticalSectionButton: Button;
-  readonly m_cubeSectionButton: Button;
+  private readonly m_horizontalSectionButton: Button;
+  private readonly m_verticalSectionButton: Button;
+  private readonly m_cubeSectionButton: Button;
 
-  constructor(readonly m_defaultName: string) {
+  constructor(private readonly m_defaultName: string) {
     super();
     this.SetDimensions(fillsScreen(WIDTH) ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
     if (fillsScreen(WIDTH)) followScreenSize(this, () => this.SetWidth(GetDeviceScreenWidth()));
@@ -72,13 +72,13 @@ export class SectionCreateForm extends ContainerView {
     return true;
   }
 
-  OnSelectHorizontal(): void {
+  private OnSelectHorizontal(): void {
     this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_HORIZONTAL);
   }
-  OnSelectVertical(): void {
+  private OnSelectVertical(): void {
     this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_VERTICAL);
   }
-  OnSelectCube(): void {
+  private OnSelectCube(): void {
     this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_BOX);
   }
 

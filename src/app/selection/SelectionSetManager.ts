@@ -8,10 +8,10 @@ import type { ElementId } from './messages';
  */
 export class SelectionSetManager {
   /** In order of addition. An id may occur more than once; a number and a text are never equal. */
-  static s_selectedElements: ElementId[] = [];
-  static s_ignoreSelectionChanged = false;
+  private static s_selectedElements: ElementId[] = [];
+  private static s_ignoreSelectionChanged = false;
   /** The element to select again when the redline pane closes. */
-  static s_lastSelectedElementId = '';
+  public static s_lastSelectedElementId = '';
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {

@@ -73,24 +73,24 @@ export class GeneralSettingsPane extends VerticalScrollView {
 
   // Each builder adds its section below the previous one.
 
-  AssembleLanguageControls(): void {
+  private AssembleLanguageControls(): void {
     addLanguageSection(this.Column);
   }
 
-  AssembleOverrideUnitSystemControls(): void {
+  private AssembleOverrideUnitSystemControls(): void {
     this.AssembleUnitSelectionValues();
     this.m_showUnits = addUnitsSection(this.Column, this.units);
   }
 
-  AssembleUnitSelectionValues(): void {
+  private AssembleUnitSelectionValues(): void {
     this.units = listUnits();
   }
 
-  AssembleOverrideBackgroundColorControls(): void {
+  private AssembleOverrideBackgroundColorControls(): void {
     this.m_showBackground = addBackgroundColorSection(this.Column);
   }
 
-  AssembleMaxCacheSizeControls(): void {
+  private AssembleMaxCacheSizeControls(): void {
     this.m_cacheSize = addCacheSizeSection(this.Column);
   }
 
@@ -98,31 +98,31 @@ export class GeneralSettingsPane extends VerticalScrollView {
     return cacheSizeKey(position);
   }
 
-  UpdateCacheSizeLabel(): void {
+  public UpdateCacheSizeLabel(): void {
     this.m_cacheSize?.updateLabel();
   }
 
-  AssembleClearCacheControls(): void {
+  private AssembleClearCacheControls(): void {
     addClearCacheSection(this.Column);
   }
 
-  AssemblePropertyInformationControls(): void {
+  private AssemblePropertyInformationControls(): void {
     this.m_showEmptyProperties = addEmptyPropertiesSection(this.Column);
   }
 
-  AssembleDirectFileOpenControls(): void {
+  private AssembleDirectFileOpenControls(): void {
     this.m_showDirectOpen = addDirectOpenSection(this.Column);
   }
 
-  AssembleSoftwareUpdateControls(): void {
+  private AssembleSoftwareUpdateControls(): void {
     addSoftwareUpdateSection(this.Column);
   }
 
-  AssembleBwViewControls(): void {
+  private AssembleBwViewControls(): void {
     addSmartTransparencySection(this.Column);
   }
 
-  AssembleMemoryUsageControls(): void {
+  private AssembleMemoryUsageControls(): void {
     addMemoryUsageSection(this.Column);
   }
 

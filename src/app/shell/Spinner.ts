@@ -31,7 +31,7 @@ export class Spinner extends ContainerView {
     this.Lifetime.OnMessage('Tessivane.Message.ActivityEnd', () => this.OnActivityEnd());
   }
 
-  OnActivityStart(message: Message<typeof START>): void {
+  private OnActivityStart(message: Message<typeof START>): void {
     const { Modal, WhiteBackground, Dark } = message.GetData() ?? {};
     if (Modal) {
       this.spinnerBase.Show();
@@ -42,7 +42,7 @@ export class Spinner extends ContainerView {
   }
 
   /** Activities are not counted: one end message ends them all. */
-  OnActivityEnd(): void {
+  private OnActivityEnd(): void {
     this.spinnerBase.Hide();
     this.StopAnimating();
   }

@@ -93,9 +93,9 @@ export class TessivaneUi {
   static markupMode?: 'Screenshot' | 'Camera' | 'Gallery';
   /** The classes and properties of the open model, once they have been loaded. */
   static SearchCriteria: ClassCriteria[] | null = null;
-  static LastLocationStatusTimestamp: number | null = null;
-  static ignoreSetFocus = false;
-  static ignoreCallbackId: number | null = null;
+  private static LastLocationStatusTimestamp: number | null = null;
+  private static ignoreSetFocus = false;
+  private static ignoreCallbackId: number | null = null;
   static weftlineSignInHandler?: WeftlineSignInHandler;
   static weftlineSignTokenAlertPresented = false;
   static weftlineSignTokenAlertTime = FIRST_TOKEN_WARNING_HOURS;
@@ -106,7 +106,7 @@ export class TessivaneUi {
   static readonly OrderClasses = orderClasses;
   static readonly TrackFeatureLanguage = trackLanguage;
 
-  static IsDesktop(): boolean {
+  public static IsDesktop(): boolean {
     return uiContext().IsWpfPlatform();
   }
 
@@ -167,7 +167,7 @@ export class TessivaneUi {
   }
 
   /** Has the host refresh the items of the active task. */
-  static UpdateActiveTask(): void {
+  private static UpdateActiveTask(): void {
     const taskManager = getManager().Frontstage()?.GetControl('taskManager');
     if (taskManager instanceof TaskManager) taskManager.GetActiveTask()?.Update();
   }

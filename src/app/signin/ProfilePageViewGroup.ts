@@ -18,7 +18,7 @@ export class ProfilePageViewGroup extends ViewGroup {
 
   backButton?: TessivaneOpenBackstageButton;
   toolbar?: TessivaneToolbar;
-  m_profileDialog?: WeftlineProfileDialog;
+  private m_profileDialog?: WeftlineProfileDialog;
   private m_stopWatchingSignOut?: Release;
 
   override GetName(): string {
@@ -37,7 +37,7 @@ export class ProfilePageViewGroup extends ViewGroup {
     this.GetContainerView().RemoveAllViews();
   }
 
-  OnSetCredentials(): void {
+  private OnSetCredentials(): void {
     LOGI('Set Credentials');
     this.m_profileDialog?.UpdateUserName();
   }

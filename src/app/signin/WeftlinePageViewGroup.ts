@@ -39,11 +39,11 @@ export class WeftlinePageViewGroup extends ViewGroup {
 
   m_mode: (typeof modes)[keyof typeof modes] = modes.Undefined;
   /** The organisation for automatic single sign-on; empty for none. */
-  m_olvikAutoSsoOrganization = '';
+  private m_olvikAutoSsoOrganization = '';
   toolbar: TessivaneToolbar | null = null;
   m_signInDialog: OlvikSignInDialog | null = null;
   m_eula: EulaAcceptDialog | null = null;
-  Eula_container: ContainerView | null = null;
+  private Eula_container: ContainerView | null = null;
   m_spinner?: LoadingView;
   readonly m_projectHandler = new ProjectHandler(Messenger.global);
 
@@ -69,7 +69,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this._Clear();
   }
 
-  EnterSignInDialogMode(): void {
+  private EnterSignInDialogMode(): void {
     if (this.m_mode === modes.SignIn || this.__destroyed) return;
     this.LeaveEulaAgreementDialogMode();
     this.m_mode = modes.SignIn;
@@ -86,11 +86,11 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.toolbar.BringToFront();
   }
 
-  LeaveSignInDialogMode(): void {
+  private LeaveSignInDialogMode(): void {
     this._Clear();
   }
 
-  EnterEulaAgreementDialogMode(eula: string): void {
+  private EnterEulaAgreementDialogMode(eula: string): void {
     if (this.m_mode === modes.Eula || this.__destroyed) return;
     this.LeaveSignInDialogMode();
     this.m_mode = modes.Eula;
@@ -110,7 +110,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.Eula_container.BringToFront();
   }
 
-  LeaveEulaAgreementDialogMode(): void {
+  private LeaveEulaAgreementDialogMode(): void {
     this._Clear();
   }
 
@@ -140,13 +140,13 @@ export class WeftlinePageViewGroup extends ViewGroup {
   }
 
   /** Moves on whether the projects could be synchronised or not. */
-  SyncAndGoToNextPage(): void {
+  private SyncAndGoToNextPage(): void {
     ShowSpinner.call(this);
     const moveOn = () => this.GotoNextPage();
     this.m_projectHandler.SyncProjects(moveOn, moveOn);
   }
 
-  GotoNextPage(): void {
+  private GotoNextPage(): void {
     DismissSpinner.call(this);
     openPageAfterSignIn();
   }

@@ -23,9 +23,9 @@ const LINE_GAP = 4;
 /** A large button with an icon, a label and a second line of text. Without a label it stays empty. */
 export class PageButtonControl extends Button {
   _labelView?: TextView;
-  _secondLineView?: TextView;
-  _icon?: View;
-  _decoration?: View;
+  private _secondLineView?: TextView;
+  private _icon?: View;
+  private _decoration?: View;
 
   /** A mask is the name of one of the app's icons, and is tinted. Any other icon is the absolute path of an image. */
   constructor(

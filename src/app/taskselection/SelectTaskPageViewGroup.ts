@@ -17,8 +17,8 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
 
   /** From top to bottom. */
   _taskControls: TaskButtonControl[] = [];
-  _tasksContainer: VerticalScrollView | null = null;
-  _tasksUpdateInProgress = false;
+  private _tasksContainer: VerticalScrollView | null = null;
+  private _tasksUpdateInProgress = false;
 
   override GetName(): string {
     return 'SelectTask';
@@ -51,17 +51,17 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     onCompleted?.();
   }
 
-  _GetTaskControl(idOrPosition: string | number): TaskButtonControl | undefined {
+  private _GetTaskControl(idOrPosition: string | number): TaskButtonControl | undefined {
     if (typeof idOrPosition === 'number') return this._taskControls[idOrPosition];
     return this._taskControls.find(({ _task }) => _task?.id === idOrPosition);
   }
 
-  _AddTaskControl(button: TaskButtonControl): void {
+  private _AddTaskControl(button: TaskButtonControl): void {
     this._taskControls.push(button);
     this._OnTaskControlAdded(button);
   }
 
-  _InsertTaskControl(button: TaskButtonControl, insertBefore?: TaskButtonControl | null): void {
+  private _InsertTaskControl(button: TaskButtonControl, insertBefore?: TaskButtonControl | null): void {
     if (!insertBefore) {
       LOGE('Parameter insertBefore is not specified');
     } else if (!this._taskControls.includes(insertBefore)) {
@@ -72,7 +72,7 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     }
   }
 
-  _RemoveTaskControl(idOrPosition: string | number): void {
+  private _RemoveTaskControl(idOrPosition: string | number): void {
     const button = this._GetTaskControl(idOrPosition);
     if (!button) return;
     const position = this._taskControls.indexOf(button);
@@ -81,7 +81,7 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     this._OnTaskControlRemoved(position);
   }
 
-  _OnTaskControlAdded(button: TaskButtonControl): void {
+  private _OnTaskControlAdded(button: TaskButtonControl): void {
     const container = this._tasksContainer;
     if (!container) return;
     const position = this._taskControls.indexOf(button);
@@ -92,7 +92,7 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     container.AddView(button);
   }
 
-  _OnTaskControlRemoved(oldPosition: number): void {
+  private _OnTaskControlRemoved(oldPosition: number): void {
     this._AlignTop(oldPosition, MediumMargin);
   }
 

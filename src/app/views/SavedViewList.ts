@@ -144,7 +144,7 @@ export class SavedViewList<Tile extends SavedViewTile> {
     return button;
   }
 
-  OnCameraOnlyButtonPress(): void {
+  private OnCameraOnlyButtonPress(): void {
     this.m_hasToggled = true;
     this._SetCameraOnly(!this.cameraOnly);
     settings.SaveValue(CAMERA_ONLY_KEY, this.cameraOnly);

@@ -157,18 +157,18 @@ export class SavedViewPane extends ContainerView {
 
   // Edit mode, in which the user's own views show their delete buttons
 
-  OnRemoveButtonPress(): void {
+  private OnRemoveButtonPress(): void {
     DismissKeyboard();
     LOGI('OnRemoveButtonPress');
     this.EnterRemoveMode();
   }
 
-  OnDoneButtonPress(): void {
+  private OnDoneButtonPress(): void {
     DismissKeyboard();
     this.LeaveEditMode();
   }
 
-  EnterRemoveMode(): void {
+  private EnterRemoveMode(): void {
     this.m_editMode = true;
     this.addButton = null;
     this.removeButton = null;
@@ -177,7 +177,7 @@ export class SavedViewPane extends ContainerView {
     this.OnRefresh();
   }
 
-  LeaveEditMode(dontRefresh = false): void {
+  private LeaveEditMode(dontRefresh = false): void {
     this.m_editMode = false;
     this._ShowNormalButtons();
     if (!dontRefresh) this.OnRefresh();

@@ -50,14 +50,14 @@ export class SavedViewsPanel extends StatusFieldDialog {
   static readonly MenuOptions = MenuOptions;
 
   readonly contentView = new ContainerView();
-  readonly savedViewsContainer = new ContainerView();
-  searchPanel: SearchPanel<SavedViewInfo, SavedViewRow> | null = null;
+  private readonly savedViewsContainer = new ContainerView();
+  private searchPanel: SearchPanel<SavedViewInfo, SavedViewRow> | null = null;
   addButton: Button;
-  searchButton: Button;
+  private searchButton: Button;
   cameraOnlyButton: Button;
   toolBar: Toolbar;
   /** The view whose menu was opened last. */
-  contextSavedView: SavedViewInfo | null;
+  private contextSavedView: SavedViewInfo | null;
   isSampleProject = false;
   modelInfo?: ModelInfo;
   private m_list: SavedViewList<SavedViewRow>;
@@ -138,14 +138,14 @@ export class SavedViewsPanel extends StatusFieldDialog {
     view.ShowState(savedView, () => this.MenuHandler(view, position));
   }
 
-  SelectItemHandler(view: SavedViewRow, position: number): void {
+  private SelectItemHandler(view: SavedViewRow, position: number): void {
     const savedView = this.gridList.GetItem(position);
     if (!savedView) return;
     this.m_list.Apply(savedView);
     this.gridList.OnItemPressed(view, position, 0);
   }
 
-  OnSearchButtonPress(): void {
+  private OnSearchButtonPress(): void {
     if (this.searchPanel?.Lifetime.IsEnded === false) return;
     this.searchPanel = new SearchPanel(this.gridList, this.savedViewsContainer, 'id');
     this.contentView.AddView(this.searchPanel);
@@ -183,7 +183,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     else if (index === MenuOptions.Share) this.OnSharePressed(savedView);
   }
 
-  OnUpdatePressed({ name, guid }: SavedViewInfo): void {
+  private OnUpdatePressed({ name, guid }: SavedViewInfo): void {
     const refresh = this.Lifetime.Bind(() => this.OnRefresh());
     sendRequest('Views.Query.CreateView', { name, guid }).Then(refresh, () => LOGE('Error updating user view'));
   }
@@ -192,7 +192,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     this.m_list.Delete(savedView);
   }
 
-  OnSharePressed(savedView: SavedViewInfo): void {
+  private OnSharePressed(savedView: SavedViewInfo): void {
     Analytics.trackFeature('SAVEDVIEWS_SHARE');
     this.m_list.Change('Views.Query.ShareView', savedView, 'Error sharing user view');
   }

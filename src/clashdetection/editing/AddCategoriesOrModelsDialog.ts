@@ -28,11 +28,15 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   filterString = '';
   /** By index of the full list. */
   m_selectedItems: Record<number, boolean> = {};
-  readonly searchPane = new ContainerView();
+  private readonly searchPane = new ContainerView();
   readonly searchBox = new YarrowUiSearchBox();
   readonly listView = new ListView();
-  readonly selectAllButton = this._AddIconButton('select_all.png', l10n.TEXT_SelectAll, () => this._SelectShown());
-  readonly clearAllButton = this._AddIconButton('clear_selection.png', l10n.TEXT_ClearAll, () => this._ClearAll());
+  private readonly selectAllButton = this._AddIconButton('select_all.png', l10n.TEXT_SelectAll, () =>
+    this._SelectShown(),
+  );
+  private readonly clearAllButton = this._AddIconButton('clear_selection.png', l10n.TEXT_ClearAll, () =>
+    this._ClearAll(),
+  );
   readonly addSetAButton = this._AddButtonFor(ElementSet.SetA);
   readonly addSetBButton = this._AddButtonFor(ElementSet.SetB);
 

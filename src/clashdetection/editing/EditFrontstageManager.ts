@@ -43,21 +43,21 @@ type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJo
 export class EditFrontstageManager implements JobEditor {
   readonly asyncManager = new AsyncManager('EditFrontstageManager');
   jobId: InstanceId | null = null;
-  lastJobName = '';
-  lastJobDescription = '';
+  private lastJobName = '';
+  private lastJobDescription = '';
   setAWidget?: JobSetWidget;
   setBWidget?: JobSetWidget;
   /** Unset until they have been fetched for the open model. */
   m_categories?: ViewedItem[];
-  m_models?: ViewedItem[];
+  private m_models?: ViewedItem[];
 
-  lastHilitedJobId: InstanceId | null = null;
-  lastShowSetA?: boolean;
-  lastShowSetB?: boolean;
-  lastShowBackground?: boolean;
+  private lastHilitedJobId: InstanceId | null = null;
+  private lastShowSetA?: boolean;
+  private lastShowSetB?: boolean;
+  private lastShowBackground?: boolean;
 
   m_addCategoriesDialog: AddCategoriesOrModelsDialog | null = null;
-  m_addModelsDialog: AddCategoriesOrModelsDialog | null = null;
+  private m_addModelsDialog: AddCategoriesOrModelsDialog | null = null;
   m_addAdvancedCriteriaDialog: AddAdvancedCriteriaDialog | null = null;
   m_jobRulesEditorDialog: JobRulesEditor | null = null;
 
@@ -104,7 +104,7 @@ export class EditFrontstageManager implements JobEditor {
     return !!(type === 'category' ? this.m_categories : this.m_models);
   }
 
-  HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
+  private HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
     const { showA, showB, showBackground } = JobViewSettings;
     const looksTheSame =
       showA === this.lastShowSetA && showB === this.lastShowSetB && showBackground === this.lastShowBackground;
@@ -126,7 +126,7 @@ export class EditFrontstageManager implements JobEditor {
 
   // Starting and ending an edit
 
-  _StartEditFrontstageWithNewJob(details: JobDetails): Promise<void> {
+  private _StartEditFrontstageWithNewJob(details: JobDetails): Promise<void> {
     const create = () => {
       Analytics.trackFeature('CLASH');
       return Utilities.RequestApplicationQuery('ClashDetection.Message.CreateClashJob', details ?? {});
@@ -145,7 +145,7 @@ export class EditFrontstageManager implements JobEditor {
     );
   }
 
-  _StartEditFrontstageWithExistingJob(jobId?: InstanceId | null): Promise<void> {
+  private _StartEditFrontstageWithExistingJob(jobId?: InstanceId | null): Promise<void> {
     if (!jobId) throw new Error('A JobId must be passed into _StartEditFrontstageWithExistingJob');
     this.jobId = jobId;
     Analytics.trackFeature('CLASH');

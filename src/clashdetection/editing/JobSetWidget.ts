@@ -49,7 +49,7 @@ export class JobSetWidget extends FullHeightWidget {
   readonly elementSet: ElementSet;
   editFrontstageManager?: JobEditor;
   asyncManager: AsyncManager;
-  criteriaData: CriteriaItem[];
+  private criteriaData: CriteriaItem[];
 
   private m_job: ShownJob | null = null;
   // Only the newest write is undone when it fails: a later write decides what is stored.
@@ -115,7 +115,7 @@ export class JobSetWidget extends FullHeightWidget {
     return this.criteriaData;
   }
 
-  GetJobSetCriteria(): JobSetCriteria {
+  private GetJobSetCriteria(): JobSetCriteria {
     const criteria = criteriaOf(this.criteriaData);
     criteria.categoryIds.push(...(this.m_job?.unresolved.category ?? []));
     criteria.modelIds.push(...(this.m_job?.unresolved.model ?? []));
@@ -130,7 +130,7 @@ export class JobSetWidget extends FullHeightWidget {
     return Promise.Resolve();
   }
 
-  _RemoveCriteriaItem(index: number): Promise<void> {
+  private _RemoveCriteriaItem(index: number): Promise<void> {
     this.criteriaData.splice(index, 1);
     this._ShowItems(this.criteriaData);
     return Promise.Resolve();

@@ -18,7 +18,7 @@ const BUTTON = { width: 290, height: 40, top: 5, minimumGap: 4 };
 export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
   readonly closeButton: Button;
   readonly mainContainer = new ContainerView();
-  readonly confirmationPane = new ContainerView();
+  private readonly confirmationPane = new ContainerView();
   private readonly m_setButtons: Button[] = [];
 
   constructor(

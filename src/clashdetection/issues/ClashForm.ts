@@ -20,7 +20,7 @@ const HEIGHT = 670;
 /** The modal form in which the user gives a clash its status, comments and pictures. */
 export class ClashForm extends IssueFormBase {
   declare readonly detailsPanel: ClashIssuesDetailsPage;
-  detailsPanelScrolled = false;
+  private detailsPanelScrolled = false;
   private m_isSaved = false;
 
   constructor(

@@ -96,11 +96,11 @@ export class SyncManager {
     notify(this.onSyncEndedCallbacks);
   }
 
-  _OnClashIssuesControllerMessage(message: Message<'ClashIssues.Message.OnMessage'>): void {
+  private _OnClashIssuesControllerMessage(message: Message<'ClashIssues.Message.OnMessage'>): void {
     notify(this.onClashIssuesControllerMessageCallbacks, message);
   }
 
-  _OnClashIssuesControllerError(message: Message<'ClashIssues.Message.OnError'>): void {
+  private _OnClashIssuesControllerError(message: Message<'ClashIssues.Message.OnError'>): void {
     notify(this.onClashIssuesControllerErrorCallbacks, message);
   }
 

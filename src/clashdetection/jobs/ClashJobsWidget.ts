@@ -29,7 +29,7 @@ export class ClashJobsWidget extends FullHeightWidget {
   readonly asyncManager = new AsyncManager(JOBS_WIDGET_ID);
   listView: JobsListView;
   loadingViewContainer: BusyCursor;
-  isWidgetLoading?: boolean;
+  private isWidgetLoading?: boolean;
 
   get loadingViewSpinner() {
     return this.loadingViewContainer.spinnerView;
@@ -79,7 +79,7 @@ export class ClashJobsWidget extends FullHeightWidget {
     });
   }
 
-  _OnClashJobItemViewSelected(): Promise<void> {
+  private _OnClashJobItemViewSelected(): Promise<void> {
     const jobIds = this.listView.GetSelectedJobIds();
     if (jobIds.length > 0) JobManager.HiliteJobs(jobIds);
     else JobManager.ClearHilitedJobs();
@@ -88,15 +88,15 @@ export class ClashJobsWidget extends FullHeightWidget {
     return Promise.Resolve();
   }
 
-  _GetDateTimeAsString(stored?: string | null): string {
+  private _GetDateTimeAsString(stored?: string | null): string {
     return getDateTimeAsString(stored ?? '');
   }
 
-  _GetDetectionStatusInfo(status: unknown): JobStatusInfo {
+  private _GetDetectionStatusInfo(status: unknown): JobStatusInfo {
     return describeJobStatus(status);
   }
 
-  _GetDetectionStatusSummary(status: unknown): string {
+  private _GetDetectionStatusSummary(status: unknown): string {
     return this._GetDetectionStatusInfo(status).summary;
   }
 

@@ -26,13 +26,17 @@ export class ItemView extends ContainerView {
   /** The display position that the row shows at present. */
   position = -1;
   contextMenu?: Button;
-  readonly selectedImage = createIcon(Icons.Checkbox_Off, ColorScheme.Current.ListRowForegroundColor, CHECK_BOX_SIZE);
+  private readonly selectedImage = createIcon(
+    Icons.Checkbox_Off,
+    ColorScheme.Current.ListRowForegroundColor,
+    CHECK_BOX_SIZE,
+  );
   /** As high as its visible lines, and centred in the row. */
-  readonly textContainer = new ContainerView();
-  readonly sharedImage = createIcon(Icons.Share, ColorScheme.Current.ForegroundColor, MARKER_SIZE);
+  private readonly textContainer = new ContainerView();
+  private readonly sharedImage = createIcon(Icons.Share, ColorScheme.Current.ForegroundColor, MARKER_SIZE);
   readonly nameLabel = createLabel(PlatformTextSizes.Current.Body, NAME_HEIGHT);
-  readonly lastRunLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
-  readonly clashCountLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+  private readonly lastRunLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+  private readonly clashCountLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
   private m_isChecked = false;
 
   constructor() {
@@ -72,7 +76,7 @@ export class ItemView extends ContainerView {
     this.UpdateLabelAlignment();
   }
 
-  SetSelectedImage(path: ResourcePath): void {
+  private SetSelectedImage(path: ResourcePath): void {
     this.selectedImage.SetPath(path);
   }
 
@@ -91,7 +95,7 @@ export class ItemView extends ContainerView {
   }
 
   /** Shows the current values. An empty caption, and the marker of a job that is not shared, take no room. */
-  UpdateLabelAlignment(): void {
+  private UpdateLabelAlignment(): void {
     this.sharedImage.SetWidth(this.isShared ? MARKER_SIZE : 0);
     this.nameLabel.AlignLeftToRight(this.sharedImage, this.isShared ? GAP : 0);
     this.nameLabel.SetText(this.name);

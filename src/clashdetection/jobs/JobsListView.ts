@@ -144,7 +144,7 @@ export class JobsListView extends ContainerView {
     return this.m_gridList.GetItem(position);
   }
 
-  RequestItemByQxInstanceId(jobId: InstanceId): JobRecord | null {
+  public RequestItemByQxInstanceId(jobId: InstanceId): JobRecord | null {
     return this.RequestItemAtIndex(this._FindPosition(jobId));
   }
 
@@ -194,7 +194,7 @@ export class JobsListView extends ContainerView {
 
   // Commands
 
-  OnOrderButtonPressed(): void {
+  private OnOrderButtonPressed(): void {
     this.m_gridList.SetSortDescending(!this.m_gridList.GetSortDescending());
     this.m_gridList.UpdateFilteredItems();
   }
@@ -210,12 +210,12 @@ export class JobsListView extends ContainerView {
     });
   }
 
-  OnCreateNewPressed(): void {
+  private OnCreateNewPressed(): void {
     sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', {});
   }
 
   /** The menu stays with its job, even if the list is loaded again while it is open. */
-  ContextMenuHandler(row: ItemView, position: number): boolean {
+  private ContextMenuHandler(row: ItemView, position: number): boolean {
     const job = this.RequestItemAtIndex(position);
     if (!job) return true;
     const positionNow = () => this._FindPosition(job.jobId);
@@ -235,17 +235,17 @@ export class JobsListView extends ContainerView {
     return true;
   }
 
-  OnEditSelected(position: number): void {
+  private OnEditSelected(position: number): void {
     const job = this.RequestItemAtIndex(position);
     if (job) sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId: job.jobId });
   }
 
-  OnDeleteSelected(position: number): void {
+  private OnDeleteSelected(position: number): void {
     const job = this.RequestItemAtIndex(position);
     if (job) sendToUiThread('ClashDetection.Message.DeleteJob', { jobId: job.jobId, fromJobsList: true });
   }
 
-  OnShareSelected(position: number): void {
+  private OnShareSelected(position: number): void {
     const job = this.RequestItemAtIndex(position);
     if (!job) return;
     JobManager.UpdateJobIsShared(job.jobId, !job.isShared).Then(
@@ -254,7 +254,7 @@ export class JobsListView extends ContainerView {
     );
   }
 
-  OnProcessSelected(position: number): Promise<void> {
+  private OnProcessSelected(position: number): Promise<void> {
     const job = this.RequestItemAtIndex(position);
     if (!job) return Promise.Resolve();
     const { jobId, name } = job;

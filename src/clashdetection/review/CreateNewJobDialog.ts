@@ -14,8 +14,8 @@ export class CreateNewJobDialog extends NameAndDescriptionDialog {
 
   /** The callback gets the texts as they were typed. The close button of the title bar calls neither callback. */
   constructor(
-    readonly m_onCreateCallback: (name: string, description: string) => void,
-    readonly m_onCancelCallback?: (() => void) | null,
+    private readonly m_onCreateCallback: (name: string, description: string) => void,
+    private readonly m_onCancelCallback?: (() => void) | null,
     existingName?: string | null,
     existingDesc?: string | null,
   ) {
@@ -26,12 +26,12 @@ export class CreateNewJobDialog extends NameAndDescriptionDialog {
     this.m_createButton.AlignRightToRight(this.m_inputDesc);
   }
 
-  _OnCreateCallback(): void {
+  private _OnCreateCallback(): void {
     this.m_onCreateCallback(this.m_inputName.GetText(), this.m_inputDesc.GetText());
     this.Dismiss();
   }
 
-  _OnCancelCallback(): void {
+  private _OnCancelCallback(): void {
     this.m_onCancelCallback?.();
     this.Dismiss();
   }

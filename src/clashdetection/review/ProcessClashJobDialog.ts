@@ -29,7 +29,7 @@ const JOB_NAME = 'SELECT Name FROM clash.Job WHERE QxInstanceId=:jobId';
 export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
   readonly asyncManager = new AsyncManager('ProcessClashJobDialog');
   readonly mainContainer = new ContainerView();
-  readonly confirmationContainer = new ContainerView();
+  private readonly confirmationContainer = new ContainerView();
   private m_isProcessing = false;
 
   constructor(
@@ -52,7 +52,7 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
   }
 
   /** Further presses are ignored until the sequence ends. After a failure the dialog stays open. */
-  _OnProcess(): Promise<void> {
+  private _OnProcess(): Promise<void> {
     if (this.m_isProcessing) return Promise.Resolve();
     this.m_isProcessing = true;
     return this._OnProcessButtonPress()

@@ -31,7 +31,7 @@ const PICTURE_FLAGS = new Map<string, string>([
 
 /** Opens the clash review when the host asks for it, and keeps the clash state in step with the frontstages. */
 export class ReviewFrontstageManager {
-  static s_reviewFrontstageManager: ReviewFrontstageManager | undefined;
+  private static s_reviewFrontstageManager: ReviewFrontstageManager | undefined;
   static readonly IsCurrentLayoutSingleContent = layouts.IsCurrentLayoutSingleContent;
   static readonly IsCurrentLayoutTwoHalvesHorizontal = layouts.IsCurrentLayoutTwoHalvesHorizontal;
   static readonly OpenSingleContentLayout = layouts.OpenSingleContentLayout;
@@ -58,7 +58,7 @@ export class ReviewFrontstageManager {
     return ReviewFrontstageManager.s_reviewFrontstageManager ?? new ReviewFrontstageManager();
   }
 
-  StartReviewFrontstage(): void {
+  private StartReviewFrontstage(): void {
     SyncManager.GetManager().SetClashIssuesModalBackingViewContainer(screenContainer());
     getActiveProjectId()
       .Then(
@@ -114,7 +114,7 @@ export class ReviewFrontstageManager {
     return true;
   }
 
-  _OnAcceptCreateNewJobDialog(typedName: string, typedDescription: string): void {
+  private _OnAcceptCreateNewJobDialog(typedName: string, typedDescription: string): void {
     const job = { name: typedName.trim(), description: typedDescription.trim() };
     if (job.name) sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', job);
     else Utilities.ShowError(l10n.TEXT_NoEmptyJobName);

@@ -27,7 +27,7 @@ export class RuleUiHelper {
 
   static ReadRuleDefinitions = readRuleDefinitions;
   static GenerateRuleDescriptionForDisplay = describeRule;
-  static _CreateLinkToSendJson = createParameterLink;
+  public static _CreateLinkToSendJson = createParameterLink;
   static StringToPrimitiveType = stringToPrimitive;
   static PrimitiveTypeToString = primitiveToString;
 
@@ -79,7 +79,7 @@ export class RuleUiHelper {
   }
 
   /** Appends a class and its ancestors to the list, depth first, each once. */
-  static GatherBaseClasses(list: ClassInfo[], classInfo: ClassInfo | undefined, classMap: ClassInfoMap): void {
+  private static GatherBaseClasses(list: ClassInfo[], classInfo: ClassInfo | undefined, classMap: ClassInfoMap): void {
     if (!classInfo || list.includes(classInfo)) return;
     list.push(classInfo);
     for (const key of classInfo.BaseClassKeys ?? [])

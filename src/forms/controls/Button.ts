@@ -16,7 +16,7 @@ export class Button extends formControlClass(GestureButton, 'Button') {
     styleFilledButton(this, this.GetLabelView()!);
   }
 
-  OnButtonClicked(): void {
+  private OnButtonClicked(): void {
     this._RunScripts(this.ClickEvents, this.DataStructureGroupPosition);
   }
 

@@ -35,12 +35,12 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
   /** The list query, kept to run it again. */
   listString?: string;
   /** A selection that is applied whenever options arrive, until the user chooses another. */
-  m_tempSelection?: unknown;
-  visibileOptionRows = DeviceIsPhone() ? VISIBLE_ROWS.phone : VISIBLE_ROWS.other;
+  private m_tempSelection?: unknown;
+  private visibileOptionRows = DeviceIsPhone() ? VISIBLE_ROWS.phone : VISIBLE_ROWS.other;
   optionHeight = OPTION.unmeasuredHeight;
   /** The view that was scrolled to make room for the options, and its offset before. */
-  m_parentScrollView: VerticalScrollView | null = null;
-  m_previousScroll = 0;
+  private m_parentScrollView: VerticalScrollView | null = null;
+  private m_previousScroll = 0;
 
   private m_isApplyingTypedText = false;
   private m_isSelectingByValue = false;

@@ -92,9 +92,9 @@ export function inputControlClass<Base extends ClassOf<View>, Type extends FormC
     ChangeEvents: ScriptEntry[] = [];
     m_changesFrozen = true;
     m_valid = true;
-    _oldBorderColor = 0;
-    _oldBorderWidth = 0;
-    _oldBorderSides: Borders = Borders.All;
+    private _oldBorderColor = 0;
+    private _oldBorderWidth = 0;
+    private _oldBorderSides: Borders = Borders.All;
 
     override FreezeChanges(): void {
       this.m_changesFrozen = true;

@@ -9,9 +9,9 @@ const TRACKING = { accuracy: 1, continuous: false };
 /** Stores the device's position in one or two properties of an editable form whose data has none yet. */
 export class PositionFiller {
   m_usesGPS = false;
-  m_2ValueGPS = false;
-  m_firstGPSBinding = '';
-  m_secondGPSBinding = '';
+  private m_2ValueGPS = false;
+  private m_firstGPSBinding = '';
+  private m_secondGPSBinding = '';
 
   constructor(private readonly m_builder: FormBuilder) {}
 

@@ -13,7 +13,7 @@ export interface DataPlace {
 /** The objects that a form shows: it turns the bindings of a definition into those that the host understands. */
 export class Relationships {
   /** The class of each alias, and of the base object. */
-  readonly m_relatedData = new Map<string, string>();
+  private readonly m_relatedData = new Map<string, string>();
 
   constructor(relatedObjects: FormRecord['RelatedObjects'] = []) {
     for (const { RelatedObject: related } of relatedObjects) {

@@ -17,7 +17,7 @@ const DELAY = { reflow: 5, nextReflow: 10 };
 export class FlowLayout {
   m_flowRowNumber = 0;
   /** Cleared for a moment after a layout change, so that a burst of changes causes one reflow. */
-  m_shouldReflow = true;
+  private m_shouldReflow = true;
   /** Once an element has been flowed, layout changes no longer flow the form again. */
   private m_hasFlowed = false;
 

@@ -26,7 +26,7 @@ const OPAQUE_COLOR_LENGTH = 8;
 
 /** The named styles of the forms that a builder has built. */
 export class StyleSheet {
-  readonly m_styleGroups = new Map<string, StyleGroup>();
+  private readonly m_styleGroups = new Map<string, StyleGroup>();
 
   BuildStyleGroups(form: FormRecord): void {
     for (const { StyleGroup: group } of form.StyleGroups ?? []) if (group) this.m_styleGroups.set(group.Name, group);

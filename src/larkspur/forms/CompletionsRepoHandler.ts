@@ -24,7 +24,7 @@ export class CompletionsRepoHandler extends BaseHandler {
     this._Request(QM_MSG_CompletionsRepoHandler_SetupRepos, request, callbacks);
   }
 
-  UpdateRepositoryForms(rootId: string, ...callbacks: Callbacks<unknown>): void {
+  public UpdateRepositoryForms(rootId: string, ...callbacks: Callbacks<unknown>): void {
     this._Request(QM_MSG_CompletionsRepoHandler_UpdateRepositoryForms, { ItemId: rootId }, callbacks);
   }
 

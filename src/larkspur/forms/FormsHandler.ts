@@ -21,7 +21,7 @@ import type { FormDefinition, FormObjectId } from './records';
 
 /** Lists form definitions, and creates, opens, closes and uploads the forms of repository folders. */
 export class FormsHandler extends BaseHandler {
-  GetCachedFormsOnly(itemId: string, ...callbacks: Callbacks<FormDefinition[]>): Promise<FormDefinition[]> {
+  public GetCachedFormsOnly(itemId: string, ...callbacks: Callbacks<FormDefinition[]>): Promise<FormDefinition[]> {
     return this._Request(QM_MSG_FormsHandler_GetCachedFormsDefs, { ItemId: itemId }, callbacks);
   }
 
@@ -113,7 +113,7 @@ export class FormsHandler extends BaseHandler {
     return this._Request(QM_MSG_FormsHandler_CloseWithoutSavingForm, { ItemId: folderId }, callbacks);
   }
 
-  DeleteForm(formId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public DeleteForm(formId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_FormsHandler_Delete, { ItemId: formId }, callbacks);
   }
 

@@ -10,15 +10,15 @@ const PHASE_STEP = 0.005;
 
 /** A bar with sliding ticks, which shows that something is running. It animates from its construction until `Hide`. */
 export class IndeterminateProgressBar extends ContainerView {
-  _bar: View | null;
+  private _bar: View | null;
   _ticks: View[];
-  _tickMaxWidth: number;
-  _ticksCount: number;
+  private _tickMaxWidth: number;
+  private _ticksCount: number;
   _isShown: boolean;
   /** The phase of the animation, from 0 to 1. */
   _state: number;
-  _barColor: number;
-  _tickColor: number;
+  private _barColor: number;
+  private _tickColor: number;
   private _cancelFrame?: Release;
 
   override _InitFields(): void {
@@ -86,31 +86,31 @@ export class IndeterminateProgressBar extends ContainerView {
     this.CreateTicks();
   }
 
-  CreateBar(): void {
+  private CreateBar(): void {
     this._bar = this._AddPart(this._barColor, this);
   }
 
-  CreateTicks(): void {
+  private CreateTicks(): void {
     for (let i = 0; i < this._ticksCount; i++) this._ticks.push(this._AddPart(this._tickColor, this._bar ?? this));
   }
 
-  DestroyProgressBar(): void {
+  private DestroyProgressBar(): void {
     this.DestroyTicks();
     this.DestroyBar();
   }
 
-  DestroyTicks(): void {
+  private DestroyTicks(): void {
     for (const tick of this._ticks) this.RemoveView(tick);
     this._ticks = [];
   }
 
-  DestroyBar(): void {
+  private DestroyBar(): void {
     if (this._bar) this.RemoveView(this._bar);
     this._bar = null;
   }
 
   /** Draws one frame and requests the next. */
-  Animate(): void {
+  private Animate(): void {
     if (!this._isShown || !this._bar) return;
     this._state = this._state >= 1 ? 0 : this._state + PHASE_STEP;
     const barWidth = this._bar.GetWidth();

@@ -34,25 +34,25 @@ export function createProgressManager(): ProgressManager {
 /** Relays the host's progress signals to callbacks by item, and counts running background tasks. */
 export class ProgressManager {
   /** The last progress by item and action. */
-  _progressMap = new Map<string, Map<string, { progress: number }>>();
-  _onProgressListeners: ListenerTable<[ProgressPair]> = new Map();
-  _onFinishedListeners: ListenerTable<[]> = new Map();
-  _onTaskCountChangedListeners: ListenerTable<[number]> = new Map();
-  _tasksCount = 0;
-  progressCallback = (message: ProgressMessage): void => this.HandleProgress(message);
+  private _progressMap = new Map<string, Map<string, { progress: number }>>();
+  private _onProgressListeners: ListenerTable<[ProgressPair]> = new Map();
+  private _onFinishedListeners: ListenerTable<[]> = new Map();
+  private _onTaskCountChangedListeners: ListenerTable<[number]> = new Map();
+  private _tasksCount = 0;
+  private progressCallback = (message: ProgressMessage): void => this.HandleProgress(message);
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction(QM_SIGNAL_ProgressHandler_Progress, this.progressCallback);
   }
 
   /** Returns the progress value of a pair or of a bare value. The callback is called for a pair only. */
-  static ParseCallbackData(data: ProgressPair | number, callback?: Listener<[ProgressPair]> | null): number {
+  public static ParseCallbackData(data: ProgressPair | number, callback?: Listener<[ProgressPair]> | null): number {
     if (!Array.isArray(data)) return data;
     callback?.(data);
     return data[1];
   }
 
-  HandleProgress(message: ProgressMessage): void {
+  private HandleProgress(message: ProgressMessage): void {
     const signal = message.GetData()?.Data;
     if (!signal) return;
     const { Id: itemId, Action: action } = signal;
@@ -66,29 +66,29 @@ export class ProgressManager {
     if (action === this.GetPrioritizedAction(itemId)) this._BroadcastProgress(itemId);
   }
 
-  GetPrioritizedAction(itemId: string): string | null {
+  public GetPrioritizedAction(itemId: string): string | null {
     const actions = this._progressMap.get(itemId);
     return ACTIONS_BY_PRIORITY.find((action) => actions?.has(action)) ?? null;
   }
 
   /** The progress of the item's prioritized action, or null when the item has none. */
-  GetItemProgress(itemId: string): number | null {
+  public GetItemProgress(itemId: string): number | null {
     const action = this.GetPrioritizedAction(itemId);
     return action === null ? null : (this._progressMap.get(itemId)?.get(action)?.progress ?? null);
   }
 
-  UpdateItemProgress(itemId: string, action: string, progress: number): void {
+  private UpdateItemProgress(itemId: string, action: string, progress: number): void {
     const entry = this._progressMap.get(itemId)?.get(action);
     if (entry) entry.progress = progress;
     else this.AddItemProgress(itemId, action, progress);
   }
 
-  AddItemProgress(itemId: string, action: string, progress: number): void {
+  public AddItemProgress(itemId: string, action: string, progress: number): void {
     const actions = this._progressMap.get(itemId) ?? new Map();
     this._progressMap.set(itemId, actions.set(action, { progress }));
   }
 
-  DeleteItemProgress(itemId: string, action: string): void {
+  private DeleteItemProgress(itemId: string, action: string): void {
     const actions = this._progressMap.get(itemId);
     actions?.delete(action);
     if (actions?.size === 0) this._progressMap.delete(itemId);

@@ -40,7 +40,7 @@ export class MapMarkersHandler extends BaseHandler {
     ]);
   }
 
-  GetMapMarkerProperties(markerId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public GetMapMarkerProperties(markerId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_MapMarkersHandler_MapMarkerProperties, { ItemId: markerId }, callbacks);
   }
 

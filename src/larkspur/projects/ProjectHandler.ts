@@ -80,7 +80,7 @@ export class ProjectHandler extends BaseHandler {
     return this._Request(QM_MSG_ProjectHandler_ToggleSection, request, callbacks);
   }
 
-  GetSectionToggleData(
+  public GetSectionToggleData(
     projectRemoteId: string,
     sectionNameList: string[],
     ...callbacks: Callbacks<Record<string, boolean>>

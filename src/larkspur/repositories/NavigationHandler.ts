@@ -59,7 +59,7 @@ export class NavigationHandler extends BaseHandler {
     return this._RequestWithCompletion(QM_MSG_NavigationHandler_GetNavigationItem, { ItemId: itemId }, callbacks);
   }
 
-  GetNavigationWithFilter(
+  public GetNavigationWithFilter(
     viewId: string,
     filter: NavigationFilter,
     ...callbacks: CallbacksWithCompletion<NavigationItem[][]>
@@ -71,7 +71,7 @@ export class NavigationHandler extends BaseHandler {
     );
   }
 
-  GetNavigationWithNonReplaceableFilesDisabled(
+  public GetNavigationWithNonReplaceableFilesDisabled(
     viewId: string,
     ...callbacks: CallbacksWithCompletion<NavigationItem[][]>
   ): Promise<NavigationItem[][]> {

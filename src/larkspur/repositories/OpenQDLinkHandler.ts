@@ -4,7 +4,7 @@ import { QM_MSG_OpenQDLinkHandler_OpenLink } from '../vocabulary/messageNames';
 
 /** Has the host open a link of the document management service. */
 export class OpenQDLinkHandler extends BaseHandler {
-  OpenQDLink(link: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public OpenQDLink(link: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_OpenQDLinkHandler_OpenLink, { Link: link }, callbacks);
   }
 }

@@ -81,19 +81,19 @@ export class TasksHandler extends BaseHandler {
     );
   }
 
-  ClaimTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public ClaimTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_TasksHandler_PerformTaskAction, { ItemId: itemId, TaskAction: 'Claim' }, callbacks);
   }
 
-  AcceptTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public AcceptTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_TasksHandler_PerformTaskAction, { ItemId: itemId, TaskAction: 'Accept' }, callbacks);
   }
 
-  CompleteTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public CompleteTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_TasksHandler_PerformTaskAction, { ItemId: itemId, TaskAction: 'Complete' }, callbacks);
   }
 
-  SyncTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public SyncTask(itemId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_TasksHandler_PerformTaskAction, { ItemId: itemId, TaskAction: 'Sync' }, callbacks);
   }
 
@@ -117,7 +117,7 @@ export class TasksHandler extends BaseHandler {
     return this._Request(QM_MSG_TasksHandler_IsCheckSheetComplete, { ItemId: itemId }, callbacks);
   }
 
-  GetTaskDetails(itemId: string, ...callbacks: Callbacks<TaskRecord>): Promise<TaskRecord> {
+  public GetTaskDetails(itemId: string, ...callbacks: Callbacks<TaskRecord>): Promise<TaskRecord> {
     return this._Request(QM_MSG_TasksHandler_GetTask, { ItemId: itemId }, callbacks);
   }
 

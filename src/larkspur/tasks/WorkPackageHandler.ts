@@ -17,7 +17,7 @@ export class WorkPackageHandler extends BaseHandler {
     return this._Request(QM_MSG_WorkPackageHandler_GetCSWorkPackage, { ItemId: itemId }, callbacks);
   }
 
-  GetWorkPackages(projectId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
+  public GetWorkPackages(projectId: string, ...callbacks: Callbacks<unknown>): Promise<unknown> {
     return this._Request(QM_MSG_WorkPackageHandler_GetWorkPackage, { ItemId: projectId }, callbacks);
   }
 

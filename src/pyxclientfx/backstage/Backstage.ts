@@ -165,20 +165,20 @@ export class Backstage extends IConfigurable implements BackstageLike {
     for (const data of options?.items ?? []) this.m_cache.Store(data);
   }
 
-  _TrackItemEvents(): void {
+  private _TrackItemEvents(): void {
     this.Lifetime.Listen(this, 'itemChanged', (data) => {
       if (data && typeof data === 'object') this.m_cache.Refresh(data);
     });
   }
 
-  _CreateItem(data: BackstageItemData): BackstageItem | null {
+  private _CreateItem(data: BackstageItemData): BackstageItem | null {
     if (data.type === 'Tab') return new BackstageTab(this, data);
     if (data.type === 'Command') return new BackstageCommand(this, data);
     LOGI('Unknown item type');
     return null;
   }
 
-  _CreateItemControl(item: BackstageItem): BackstageItemControl | null {
+  private _CreateItemControl(item: BackstageItem): BackstageItemControl | null {
     if (item instanceof BackstageTab) return new BackstageTabControl(this, item);
     if (item instanceof BackstageCommand) return new BackstageCommandControl(this, item);
     LOGI('Unknown item type');
@@ -210,7 +210,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     this.Request('getItemsList', null, this.Lifetime.Bind(onReply), this.Lifetime.Bind(onRefused));
   }
 
-  _OnItemsListChanged(change?: ItemsListChange | null): void {
+  private _OnItemsListChanged(change?: ItemsListChange | null): void {
     if (change?.action === 'removed') {
       this._RemoveItem(change.itemId);
       this.m_removedDuringUpdate.add(change.itemId);
@@ -278,7 +278,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     return control ?? null;
   }
 
-  _AddItem(control: BackstageItemControl): BackstageItemControl {
+  private _AddItem(control: BackstageItemControl): BackstageItemControl {
     this.m_items.push(control);
     this._OnItemAdded(control);
     return control;
@@ -299,7 +299,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     return control;
   }
 
-  _RemoveItem(target?: BackstageItemControl | ControlKey | null): void {
+  private _RemoveItem(target?: BackstageItemControl | ControlKey | null): void {
     const control = typeof target === 'object' ? target : this._GetItemControl(target);
     const index = control ? this.m_items.indexOf(control) : -1;
     if (!control || index < 0) {
@@ -313,13 +313,13 @@ export class Backstage extends IConfigurable implements BackstageLike {
     this._OnItemRemoved(index);
   }
 
-  _ClearItems(): void {
+  private _ClearItems(): void {
     this._DeactivateTab();
     for (const control of [...this.m_items].reverse()) this._RemoveItem(control);
   }
 
   /** Hangs the control from the one before it, and the next one from it. */
-  _AlignItem(control: BackstageItemControl): void {
+  private _AlignItem(control: BackstageItemControl): void {
     const index = this.m_items.indexOf(control);
     const previous = this.m_items[index - 1];
     if (previous) {
@@ -332,12 +332,12 @@ export class Backstage extends IConfigurable implements BackstageLike {
     control.AlignRightToRight(this.m_tabsContainer);
   }
 
-  _OnItemAdded(control: BackstageItemControl): void {
+  private _OnItemAdded(control: BackstageItemControl): void {
     this._AlignItem(control);
     this.m_tabsContainer.AddView(control);
   }
 
-  _OnItemRemoved(index: number): void {
+  private _OnItemRemoved(index: number): void {
     const successor = this.m_items[index];
     if (successor) this._AlignItem(successor);
   }

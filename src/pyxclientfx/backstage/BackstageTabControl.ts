@@ -57,7 +57,7 @@ export class BackstageTabControl extends BackstageItemControl<BackstageTab> {
     if (this._IsFor(stage)) this._MarkActive();
   }
 
-  _OnFrontstageClosed(stage: FrontstageImpl): void {
+  private _OnFrontstageClosed(stage: FrontstageImpl): void {
     if (this._IsFor(stage)) this._OnDeactivated();
   }
 

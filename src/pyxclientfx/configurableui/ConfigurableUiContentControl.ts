@@ -10,7 +10,7 @@ export interface ContentControlOptions {
 
 /** What a stage shows in its middle, such as a 3D viewport. */
 export abstract class ConfigurableUiContentControl extends ConfigurableUiControl {
-  m_defaultLayoutIndex: number;
+  private m_defaultLayoutIndex: number;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ContentControlOptions) {
     super(createInfo, options);

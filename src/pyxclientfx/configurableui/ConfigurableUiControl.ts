@@ -5,7 +5,7 @@ import { IStageConfigurable } from './IStageConfigurable';
 
 /** A control that the configuration puts into a frontstage: content, a widget or an external panel. */
 export class ConfigurableUiControl extends IStageConfigurable {
-  m_configurableUiControlId: string;
+  private m_configurableUiControlId: string;
 
   constructor(createInfo?: IConfigurableCreateInfo | null, options?: unknown) {
     super(createInfo, options);

@@ -31,7 +31,7 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
     });
   }
 
-  ParseOptions(options: ExternalPanelOptions): void {
+  private ParseOptions(options: ExternalPanelOptions): void {
     this.m_edge = EDGES.get(options.position ?? '');
     VaAssert(this.m_edge !== undefined, 'An external panel needs a position');
   }

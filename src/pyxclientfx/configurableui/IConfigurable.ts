@@ -28,7 +28,7 @@ export type RequestCallback = ((reply?: unknown) => void) | null;
  * the host announces it.
  */
 export class IConfigurable extends ContainerView {
-  m_uniqueId: string;
+  private m_uniqueId: string;
   m_classId: string;
 
   /** Without create info the object stays uninitialized. */

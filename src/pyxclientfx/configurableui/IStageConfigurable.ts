@@ -3,7 +3,7 @@ import type { FrontstageImpl } from './stages/FrontstageImpl';
 
 /** A configured item that belongs to a frontstage. */
 export class IStageConfigurable extends IConfigurable {
-  m_currentStage: FrontstageImpl | null;
+  private m_currentStage: FrontstageImpl | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -20,7 +20,7 @@ export class IStageConfigurable extends IConfigurable {
   }
 
   /** Called when the item has moved to another stage. */
-  _OnStageChanged(): void {}
+  protected _OnStageChanged(): void {}
 
   override _Adopt(other: IConfigurable): void {
     super._Adopt(other);

@@ -58,12 +58,12 @@ export class CheckBoxControl extends ContainerView {
   static override readonly ViewType: number = 34;
 
   m_colorScheme: CheckBoxColorScheme;
-  m_layoutScheme: CheckBoxLayoutScheme;
+  private m_layoutScheme: CheckBoxLayoutScheme;
   m_iconView: IconView;
-  m_checkedState: CheckBoxState;
+  private m_checkedState: CheckBoxState;
   m_onPressedHandler: (() => void) | null;
-  m_onStateChangedHandler: StateChangedHandler | null;
-  m_labelString: string;
+  private m_onStateChangedHandler: StateChangedHandler | null;
+  private m_labelString: string;
   m_labelTextView: TextView;
 
   override _InitFields(): void {
@@ -84,16 +84,16 @@ export class CheckBoxControl extends ContainerView {
 
   // The built-in schemes, each shared by all check boxes that use it
 
-  static GetDefaultLightColorScheme(): CheckBoxColorScheme {
+  public static GetDefaultLightColorScheme(): CheckBoxColorScheme {
     return lightColors;
   }
-  static GetDefaultDarkColorScheme(): CheckBoxColorScheme {
+  public static GetDefaultDarkColorScheme(): CheckBoxColorScheme {
     return darkColors;
   }
-  static GetDefaultMobileLayoutScheme(): CheckBoxLayoutScheme {
+  public static GetDefaultMobileLayoutScheme(): CheckBoxLayoutScheme {
     return mobileLayout;
   }
-  static GetDefaultDesktopLayoutScheme(): CheckBoxLayoutScheme {
+  public static GetDefaultDesktopLayoutScheme(): CheckBoxLayoutScheme {
     return desktopLayout;
   }
 
@@ -174,22 +174,22 @@ export class CheckBoxControl extends ContainerView {
   SetLabelStyle(style: FontStyle): void {
     this.m_labelTextView.SetTextStyle(style);
   }
-  SetLabelWeight(weight: FontWeight): void {
+  public SetLabelWeight(weight: FontWeight): void {
     this.m_labelTextView.SetTextWeight(weight);
   }
 
   // Appearance
 
   /** The new colours are applied when the label or the enabled state next changes. */
-  SetColorScheme(colorScheme?: CheckBoxColorScheme | null): void {
+  public SetColorScheme(colorScheme?: CheckBoxColorScheme | null): void {
     this.m_colorScheme = colorScheme ?? lightColors;
   }
-  GetColorScheme(): CheckBoxColorScheme {
+  public GetColorScheme(): CheckBoxColorScheme {
     return this.m_colorScheme;
   }
 
   /** Defaults to the scheme for the device type. Existing views keep their size. */
-  SetLayoutScheme(layoutScheme?: CheckBoxLayoutScheme | null): void {
+  public SetLayoutScheme(layoutScheme?: CheckBoxLayoutScheme | null): void {
     this.m_layoutScheme = layoutScheme ?? (isDesktopDevice() ? desktopLayout : mobileLayout);
   }
   GetLayoutScheme(): CheckBoxLayoutScheme {
@@ -228,7 +228,7 @@ export class CheckBoxControl extends ContainerView {
   }
 
   /** Updates the colours and the label. */
-  ConfigureContent(): void {
+  private ConfigureContent(): void {
     const { IconForegroundColor, LabelForegroundColor, DisabledForegroundColor } = this.m_colorScheme;
     this.m_iconView.SetIconColor(this.IsEnabled() ? IconForegroundColor : DisabledForegroundColor);
     this.m_iconView.Show();

@@ -17,10 +17,10 @@ type Executor<T> = (resolve: (value: Outcome<T>) => void, reject: (reason?: unkn
  * unhandled rejection is only logged.
  */
 export class Promise<T = void> {
-  static readonly Void = undefined;
+  public static readonly Void = undefined;
 
   readonly m_impl: EnginePromise<T>;
-  m_hasHandler: boolean;
+  private m_hasHandler: boolean;
 
   /** Runs an executor immediately, or wraps a built-in promise. */
   constructor(executorOrPromise: Executor<T> | EnginePromise<T>) {
@@ -69,7 +69,7 @@ export class Promise<T = void> {
   }
 
   /** Settles like the first member that settles. */
-  static Race<T>(members: readonly Outcome<T>[]): Promise<T> {
+  private static Race<T>(members: readonly Outcome<T>[]): Promise<T> {
     return new Promise(EnginePromise.race(members as readonly T[]) as EnginePromise<T>);
   }
 
@@ -87,7 +87,7 @@ export class Promise<T = void> {
   }
 
   /** Waits one microtask first, so that the code that received this promise can still attach a handler. */
-  _LogIfUnhandled(reason: unknown): void {
+  private _LogIfUnhandled(reason: unknown): void {
     EnginePromise.resolve().then(() => {
       if (!this.m_hasHandler && '__logw' in host) LOGW(`Unhandled rejection: ${describe(reason)}`);
     });

@@ -10,15 +10,15 @@ type Finaliser = (this: VaSharedResource) => void;
  * count drops to `DeactivationThreshold`, and finalised when it drops to 0.
  */
 export class VaSharedResource {
-  readonly m_resourceId: number;
+  private readonly m_resourceId: number;
   Data: unknown;
   ActivationThreshold: number;
-  DeactivationThreshold: number;
-  m_referenceCount: number;
+  private DeactivationThreshold: number;
+  private m_referenceCount: number;
   m_isActive: boolean;
-  m_activator: StateChange | null;
-  m_deactivator: StateChange | null;
-  m_finaliser: Finaliser | null;
+  private m_activator: StateChange | null;
+  private m_deactivator: StateChange | null;
+  private m_finaliser: Finaliser | null;
 
   constructor(activator?: StateChange | null, deactivator?: StateChange | null, finaliser?: Finaliser | null) {
     this.m_resourceId = createSharedResourceId();
@@ -77,7 +77,7 @@ export class VaSharedResource {
     for (const hook of ['OnActivate', 'OnDeactivate', 'OnFinalize']) Reflect.deleteProperty(this, hook);
   }
 
-  _Activate(): void {
+  private _Activate(): void {
     if (!this.m_activator) return;
     this.m_isActive = Boolean(this.m_activator());
     if (this.m_isActive) this.OnActivate();

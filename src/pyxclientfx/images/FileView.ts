@@ -174,18 +174,18 @@ export class FileView extends View {
     return true;
   }
 
-  _CreateCacheDescriptor(): CacheDescriptor | null {
+  private _CreateCacheDescriptor(): CacheDescriptor | null {
     if (!this.m_pathObj || !this.m_options) return null;
     return FileViewCaching.CreateDescriptor(this.m_pathObj, this.m_options, this.GetWidth(), this.GetHeight());
   }
 
   /** Whether the file changed since the record was made. A file without a time stamp counts as unchanged. */
-  _IsOutdated({ fileInfo }: CacheRecord): boolean {
+  private _IsOutdated({ fileInfo }: CacheRecord): boolean {
     if (fileInfo.lastModified == null) return false;
     return this.m_pathObj?._IsModified(this, fileInfo.lastModified) ?? false;
   }
 
-  _GetOptionsText(): string {
+  private _GetOptionsText(): string {
     return JSON.stringify(this.m_options ?? {});
   }
 

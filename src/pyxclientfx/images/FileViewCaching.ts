@@ -5,7 +5,7 @@ import type { Path } from './paths/Path';
 
 /** The image object caches by id, one for each list of thumbnails. */
 export class FileViewCaching {
-  static SystemImageCachesPool = new Map<string, _ImageObjectCache>();
+  private static SystemImageCachesPool = new Map<string, _ImageObjectCache>();
 
   /** If the cache already exists, it keeps its content and its size. */
   static CreateImageObjectCache(cacheId: string, cacheSize?: number): void {
@@ -49,7 +49,7 @@ export class FileViewCaching {
     FileViewCaching._GetCache(descriptor)?.StoreObject(descriptor, record);
   }
 
-  static _GetCache(descriptor?: CacheDescriptor | null): _ImageObjectCache | undefined {
+  private static _GetCache(descriptor?: CacheDescriptor | null): _ImageObjectCache | undefined {
     return descriptor ? FileViewCaching.SystemImageCachesPool.get(descriptor.cacheId) : undefined;
   }
 }

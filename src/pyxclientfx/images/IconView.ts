@@ -65,7 +65,7 @@ export class IconView extends FileView {
 
   // Deprecated: icons given by a string instead of a `Path`.
 
-  _IconViewDeprecatedCtor(iconPath?: string | null, iconColor?: number, width?: number, height?: number): void {
+  private _IconViewDeprecatedCtor(iconPath?: string | null, iconColor?: number, width?: number, height?: number): void {
     VaAssert(false, 'This constructor is deprecated. Use the one without arguments.');
     if (iconPath) this.SetIcon(iconPath, iconColor, width, height);
   }
@@ -84,7 +84,7 @@ export class IconView extends FileView {
   }
 
   /** Only a bare name gets the prefix; a path that includes a folder is already complete. */
-  _AddIconPathPrefix(path: string): string {
+  private _AddIconPathPrefix(path: string): string {
     const namesFolder = /[\\/]/.test(path);
     return createAndroidStyleFilePath(namesFolder ? path : shared.s_iconViewPathPrefix + path);
   }
@@ -99,7 +99,7 @@ export class IconView extends FileView {
     shared.s_iconViewPathPrefix = prefix;
   }
 
-  static GetIconPathPrefix(): string {
+  public static GetIconPathPrefix(): string {
     VaAssert(false, 'GetIconPathPrefix is deprecated.');
     return shared.s_iconViewPathPrefix;
   }

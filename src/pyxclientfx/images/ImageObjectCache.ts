@@ -21,8 +21,8 @@ export interface CacheRecord {
 export class _ImageObjectCache {
   /** The descriptors of all entries, in ascending order of their index. */
   CacheRegistry: CacheDescriptor[];
-  CachedObjects: Map<string, CacheRecord>;
-  DefaultMaxSize: number;
+  private CachedObjects: Map<string, CacheRecord>;
+  private DefaultMaxSize: number;
   Size: number;
 
   constructor(size?: number) {
@@ -65,7 +65,11 @@ export class _ImageObjectCache {
     this._ValidateCacheSize(descriptor);
   }
 
-  _GetLoadedSize(options: LoadOptions, viewWidth: number, viewHeight: number): [number | string, number | string] {
+  private _GetLoadedSize(
+    options: LoadOptions,
+    viewWidth: number,
+    viewHeight: number,
+  ): [number | string, number | string] {
     const original: [string, string] = ['ORIGINAL', 'ORIGINAL'];
     if (options.simpleLoad && shared.s_context?.IsIosPlatform()) return original;
     const { width = 0, height = 0 } = options;
@@ -74,13 +78,13 @@ export class _ImageObjectCache {
     return original;
   }
 
-  _IsNumber(value: unknown): boolean {
+  private _IsNumber(value: unknown): boolean {
     if (typeof value === 'string') return value.trim() !== '' && Number.isFinite(Number(value));
     return Number.isFinite(value);
   }
 
   /** Inserts by binary search, before any descriptors with the same index. */
-  _InsertRegister(descriptor: CacheDescriptor): void {
+  private _InsertRegister(descriptor: CacheDescriptor): void {
     let left = 0;
     let right = this.CacheRegistry.length;
     while (left < right) {
@@ -92,7 +96,7 @@ export class _ImageObjectCache {
   }
 
   /** Evicts entries from the end that is farther from the added one. On a tie, the lowest index is evicted. */
-  _ValidateCacheSize(added: CacheDescriptor): void {
+  private _ValidateCacheSize(added: CacheDescriptor): void {
     const registry = this.CacheRegistry;
     while (registry.length > this.Size) {
       const fromFirst = added.index - registry[0].index;
@@ -103,15 +107,15 @@ export class _ImageObjectCache {
     }
   }
 
-  _PopObject(): void {
+  private _PopObject(): void {
     this._DeleteObject(this.CacheRegistry.pop());
   }
 
-  _ShiftObject(): void {
+  private _ShiftObject(): void {
     this._DeleteObject(this.CacheRegistry.shift());
   }
 
-  _DeleteObject(descriptor?: CacheDescriptor): void {
+  private _DeleteObject(descriptor?: CacheDescriptor): void {
     const record = this.GetObject(descriptor);
     if (!descriptor || !record) return;
     this._ReleaseNativeOjbect(record);

@@ -33,8 +33,8 @@ export class ImageView extends FileView {
   static override readonly ThemeList: ThemeListName = 's_imageViewThemes';
 
   /** The image's path, if it was set as a string. */
-  m_imagePath: string;
-  m_allowCaching: boolean;
+  private m_imagePath: string;
+  private m_allowCaching: boolean;
 
   override _InitFields(): void {
     super._InitFields();
@@ -113,7 +113,7 @@ export class ImageView extends FileView {
   }
 
   /** The insets have no effect on this host. */
-  SetStretchableImagePath(path: string, ..._insets: number[]): void {
+  public SetStretchableImagePath(path: string, ..._insets: number[]): void {
     VaAssert(false, 'SetStretchableImagePath is deprecated.');
     this.SetImagePath(path);
   }
@@ -123,7 +123,7 @@ export class ImageView extends FileView {
     return this.m_imagePath;
   }
 
-  _SetDimensionsFromImage(): void {
+  private _SetDimensionsFromImage(): void {
     VaAssert(false, '_SetDimensionsFromImage is deprecated.');
     this.GetHeightFromPlatformTarget();
     this.GetWidthFromPlatformTarget();
@@ -134,12 +134,12 @@ export class ImageView extends FileView {
     native.showBitmap(this, ImageView.CreateBitmap(path));
   }
 
-  SetBitmapCached(path: string): void {
+  public SetBitmapCached(path: string): void {
     VaAssert(false, 'SetBitmapCached is deprecated.');
     native.showBitmap(this, ImageView.CreateBitmapCached(path));
   }
 
-  static CreateBitmap(path: string): HostObject | null {
+  private static CreateBitmap(path: string): HostObject | null {
     VaAssert(false, 'CreateBitmap is deprecated.');
     return native.loadBitmap(path);
   }
@@ -158,12 +158,12 @@ export class ImageView extends FileView {
     shared.s_imageViewBitmapCache.delete(path);
   }
 
-  static SetImagePathPrefix(prefix: string): void {
+  public static SetImagePathPrefix(prefix: string): void {
     VaAssert(false, 'SetImagePathPrefix is deprecated. Use SetResourcePathPrefix of ResourcePath instead.');
     shared.s_imageViewPathPrefix = prefix;
   }
 
-  static GetImagePathPrefix(): string {
+  public static GetImagePathPrefix(): string {
     VaAssert(false, 'GetImagePathPrefix is deprecated.');
     return shared.s_imageViewPathPrefix;
   }

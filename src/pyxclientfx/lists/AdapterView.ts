@@ -96,7 +96,7 @@ export class AdapterView extends ItemSource {
     this._SelectRange(startIndex, endIndex, sectionIndex, resetSelection, false);
   }
 
-  _SelectRange(
+  private _SelectRange(
     startIndex: number,
     endIndex: number,
     sectionIndex: number,
@@ -168,7 +168,7 @@ export class AdapterView extends ItemSource {
     });
   }
 
-  _UpdateItemViewForSelectionState(index: number, sectionIndex: number, isSelected: boolean): void {
+  private _UpdateItemViewForSelectionState(index: number, sectionIndex: number, isSelected: boolean): void {
     const view = this.GetItemView(index, sectionIndex);
     if (!view) return;
     if (index === -1) this.ConfigureSectionHeaderView(view, sectionIndex, isSelected);

@@ -119,7 +119,7 @@ export abstract class CellListView extends AdapterView {
   }
 
   /** Selects only this item, or the last one if the index is too large. Does nothing in an empty list. */
-  _SelectOnly(index: number): void {
+  private _SelectOnly(index: number): void {
     const reached = Math.min(index, this.GetItemCount() - 1);
     if (reached >= 0) this.SelectItem(reached, 0, true);
   }

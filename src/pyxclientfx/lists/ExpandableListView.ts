@@ -18,15 +18,15 @@ const StatusCollapsedNotified = 3;
  */
 export class ExpandableListView extends ContainerView {
   /** The item count of each section, whether expanded or collapsed. */
-  m_sectionCounts: number[];
-  m_sectionStatus: number[];
+  private m_sectionCounts: number[];
+  private m_sectionStatus: number[];
   /** The header last configured for each section. It may have been reused for another section since. */
-  m_sectionHeaderViews: (View | null)[];
-  m_toggleSectionOnHeaderPressGesture: boolean;
-  m_expandSectionOnViewSelection: boolean;
+  private m_sectionHeaderViews: (View | null)[];
+  private m_toggleSectionOnHeaderPressGesture: boolean;
+  private m_expandSectionOnViewSelection: boolean;
   m_listView: SectionListView;
   /** The section that each header currently shows. */
-  m_shownSections: WeakMap<View, number>;
+  private m_shownSections: WeakMap<View, number>;
 
   override _InitFields(): void {
     super._InitFields();

@@ -51,8 +51,8 @@ export class GridView extends CellListView {
   m_columnWidth: number;
   m_minHorizontalSpacing: number;
   m_verticalSpacing: number;
-  m_topPadding: number;
-  m_bottomPadding: number;
+  private m_topPadding: number;
+  private m_bottomPadding: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -117,7 +117,7 @@ export class GridView extends CellListView {
     PlatformViewProxy.SetBottomPadding(this, padding);
   }
 
-  UpdateSync(): void {
+  public UpdateSync(): void {
     this.Update();
   }
 
@@ -173,7 +173,7 @@ export class GridView extends CellListView {
     return step > 0 ? Math.floor((width + this.m_minHorizontalSpacing) / step) : 0;
   }
 
-  _GetRowForIndex(index: number): number {
+  private _GetRowForIndex(index: number): number {
     return Math.floor(index / Math.max(1, this._GetColumnsPerRow()));
   }
 
@@ -198,20 +198,20 @@ export class GridView extends CellListView {
 
   // Methods that native grids call by name
 
-  _PortableUiGridViewAdapter_getCount(): number {
+  public _PortableUiGridViewAdapter_getCount(): number {
     return this._GetItemCount(0);
   }
   /** The missing final "e" is intended: native grids call it by this name. */
-  _PortableUiGridViewAdapter_getItemViewTyp(position: number): number {
+  public _PortableUiGridViewAdapter_getItemViewTyp(position: number): number {
     return this._GetItemType(position);
   }
-  _PortableUiGridViewAdapter_getView(position: number, existingViewId: number): HostObject | null {
+  public _PortableUiGridViewAdapter_getView(position: number, existingViewId: number): HostObject | null {
     return this._GetItemViewTarget(position, existingViewId, 0);
   }
-  _PyxClientFxPortableUiCollectionViewProxy_getItemCount(): number {
+  public _PyxClientFxPortableUiCollectionViewProxy_getItemCount(): number {
     return this._GetItemCount(0);
   }
-  _PyxClientFxPortableUiCollectionViewProxy_getItemView(position: number, viewId: number): HostObject | null {
+  public _PyxClientFxPortableUiCollectionViewProxy_getItemView(position: number, viewId: number): HostObject | null {
     return this._GetItemViewTarget(position, viewId, 0);
   }
 }

@@ -30,7 +30,7 @@ const CONTENT_HOOKS = [
 export class ItemSource extends View {
   m_sectionCount: number;
   /** By section; a missing entry counts as no items. */
-  m_itemCounts: number[];
+  private m_itemCounts: number[];
   m_totalItemCount: number;
   /** Which item each live item or header view shows now, by the view's id. */
   m_itemRegistry: Map<number, string>;
@@ -92,7 +92,7 @@ export class ItemSource extends View {
 
   PerformUpdate(): void {}
   /** For a desktop host, which has no native lists. */
-  _OnUpdateWpf(): void {}
+  public _OnUpdateWpf(): void {}
 
   // Requests from the native list. A position is an index among all its rows.
 
@@ -172,7 +172,7 @@ export class ItemSource extends View {
   }
 
   /** The host may still call this view after its destruction, and must then see an empty list. */
-  _Cleanup(): void {
+  private _Cleanup(): void {
     this.m_itemRegistry = new Map();
     this.m_itemCounts = [];
     this.m_totalItemCount = 0;

@@ -73,10 +73,10 @@ export class PickerControl extends AdapterView {
 
   // Methods that native spinners call by name
 
-  _PortableUiSpinnerViewAdapter_getCount(): number {
+  public _PortableUiSpinnerViewAdapter_getCount(): number {
     return this._GetItemCount(0);
   }
-  _PortableUiSpinnerViewAdapter_getItemViewType(position: number): number {
+  public _PortableUiSpinnerViewAdapter_getItemViewType(position: number): number {
     return this._GetItemType(position);
   }
   _PortableUiSpinnerViewAdapter_getView(position: number, existingViewId: number): HostObject | null {
@@ -85,10 +85,13 @@ export class PickerControl extends AdapterView {
   _PickerControlViewProxy_OnItemSelected(position: number): void {
     this.OnItemSelected(position);
   }
-  _PyxClientFxPortableUiPickerViewProxy_getItemCount(): number {
+  public _PyxClientFxPortableUiPickerViewProxy_getItemCount(): number {
     return this._GetItemCount(0);
   }
-  _PyxClientFxPortableUiPickerViewProxy_getItemView(position: number, existingViewId: number): HostObject | null {
+  public _PyxClientFxPortableUiPickerViewProxy_getItemView(
+    position: number,
+    existingViewId: number,
+  ): HostObject | null {
     return this._GetItemViewTarget(position, existingViewId, 0);
   }
 }

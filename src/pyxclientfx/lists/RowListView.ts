@@ -65,8 +65,8 @@ export abstract class RowListView extends CellListView {
 
   // These two are never called. Use `OnItemSelected` to be notified of selections.
 
-  OnItemSelect(_row: number, _section: number): void {}
-  OnItemDeselect(_row: number, _section: number): void {}
+  public OnItemSelect(_row: number, _section: number): void {}
+  public OnItemDeselect(_row: number, _section: number): void {}
 
   // Methods that native lists call by name
 
@@ -79,13 +79,13 @@ export abstract class RowListView extends CellListView {
   _PortableUiListViewAdapter_getView(position: number, existingViewId: number): HostObject | null {
     return this._GetItemViewTarget(position, existingViewId, 0);
   }
-  _PyxClientFxPortableUiTableViewProxy_getSectionCount(): number {
+  public _PyxClientFxPortableUiTableViewProxy_getSectionCount(): number {
     return this.GetSectionCount();
   }
-  _PyxClientFxPortableUiTableViewProxy_getItemCount(section: number): number {
+  public _PyxClientFxPortableUiTableViewProxy_getItemCount(section: number): number {
     return this._GetItemCount(section);
   }
-  _PyxClientFxPortableUiTableViewProxy_getItemView(
+  public _PyxClientFxPortableUiTableViewProxy_getItemView(
     position: number,
     viewId: number,
     section: number,
@@ -95,7 +95,7 @@ export abstract class RowListView extends CellListView {
   _PyxClientFxPortableUiTableViewProxy_getSectionHeaderView(section: number): HostObject | null {
     return this._GetSectionHeaderViewTarget(section);
   }
-  _PyxClientFxPortableUiTableViewProxy_getSectionFooterView(section: number): HostObject | null {
+  public _PyxClientFxPortableUiTableViewProxy_getSectionFooterView(section: number): HostObject | null {
     return this._GetSectionFooterViewTarget(section);
   }
 }

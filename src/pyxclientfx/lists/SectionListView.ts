@@ -34,7 +34,7 @@ export class SectionListView extends RowListView {
   static override readonly PortableUiAdapter: string = 'SectionListView';
 
   /** By position among all rows. */
-  m_customRowHeight: Map<number, number>;
+  private m_customRowHeight: Map<number, number>;
   m_sectionHeaderHeight: number;
   m_sectionFooterHeight: number;
 
@@ -73,13 +73,13 @@ export class SectionListView extends RowListView {
   SetCustomRowHeight(position: number, height: number): void {
     this.m_customRowHeight.set(position, height);
   }
-  GetCustomRowHeight(position: number): number | undefined {
+  public GetCustomRowHeight(position: number): number | undefined {
     return this.m_customRowHeight.get(position);
   }
   ClearCustomRowHeights(): void {
     this.m_customRowHeight.clear();
   }
-  _HeightForIndex(position: number): number {
+  private _HeightForIndex(position: number): number {
     return this.m_customRowHeight.get(position) || this.m_rowHeight;
   }
 
@@ -195,12 +195,12 @@ export class SectionListView extends RowListView {
 
   // Settings for other hosts. Here `SelectionLimit` and the press flags control what can be selected.
 
-  SetIndexTitles(_titles: string[]): void {}
-  SetIndexSections(_sections: number[]): void {}
-  EnableMultipleSelection(): void {}
-  DisableMultipleSelection(): void {}
-  EnableSelection(): void {}
-  DisableSelection(): void {}
+  public SetIndexTitles(_titles: string[]): void {}
+  public SetIndexSections(_sections: number[]): void {}
+  public EnableMultipleSelection(): void {}
+  public DisableMultipleSelection(): void {}
+  public EnableSelection(): void {}
+  public DisableSelection(): void {}
 
   // Keyboard navigation. It skips headers, except the very first one and those of empty sections.
 

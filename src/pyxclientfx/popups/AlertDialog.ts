@@ -63,7 +63,7 @@ export class AlertDialog extends PopupContainerView {
   }
 
   /** A text that is too long for the screen scrolls within the alert. */
-  _OnAdjustDialogHeightToFitText(_left: number, _top: number, _width: number, wantedHeight: number): void {
+  private _OnAdjustDialogHeightToFitText(_left: number, _top: number, _width: number, wantedHeight: number): void {
     const room = (this.m_parent ?? defaultContainer())?.GetHeight() || wantedHeight;
     const height = Math.min(wantedHeight, room);
     if (height === this.m_height) return;

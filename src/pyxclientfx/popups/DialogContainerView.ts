@@ -23,8 +23,8 @@ const RESIZABLE_CONTENT_OFFSET = 7;
  * that resizes it, and one content view.
  */
 export class DialogContainerView extends PopupContainerView {
-  m_resizable: boolean;
-  m_movable: boolean;
+  private m_resizable: boolean;
+  private m_movable: boolean;
   m_titleBar: ContainerView;
   m_label: TextView;
   m_topRightButton: View;
@@ -32,7 +32,7 @@ export class DialogContainerView extends PopupContainerView {
   m_contentView: View | null;
   declare m_resizeControl: ResizeControl | null;
   /** Moves the dialog for a title bar that was built fixed. */
-  m_mover: DraggableDialogTitleContainer | null;
+  private m_mover: DraggableDialogTitleContainer | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -81,7 +81,7 @@ export class DialogContainerView extends PopupContainerView {
     return this.m_resizeControl;
   }
 
-  IsResizable(): boolean {
+  public IsResizable(): boolean {
     return this.m_resizable;
   }
 
@@ -94,7 +94,7 @@ export class DialogContainerView extends PopupContainerView {
     else this.AddResizeControl();
   }
 
-  AddResizeControl(): void {
+  public AddResizeControl(): void {
     this.m_resizeControl = new ResizeControl();
     this.m_resizeControl.RightBottomCorner().Align(this.RightBottomCorner());
     this.AddView(this.m_resizeControl);
@@ -113,7 +113,7 @@ export class DialogContainerView extends PopupContainerView {
 
   // Moving
 
-  IsMovable(): boolean {
+  public IsMovable(): boolean {
     return this.m_movable;
   }
 

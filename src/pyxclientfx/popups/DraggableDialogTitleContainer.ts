@@ -14,8 +14,8 @@ export class DraggableDialogTitleContainer extends PopupDragControl {
   static override readonly ViewType: number = 40;
 
   /** The parent's position when the move began. */
-  m_initialX: number;
-  m_initialY: number;
+  private m_initialX: number;
+  private m_initialY: number;
 
   override _InitFields(): void {
     super._InitFields();

@@ -18,11 +18,11 @@ import { forgetOpenPopup, noteOpenPopup } from './openPopups';
 export class PopupContainerView extends ContainerView {
   /** Each backing view covers a whole container: beneath a modal popup, and above everything during a drag. */
   m_modalBackingView: View | null;
-  m_resizeBackingView: View | null;
-  m_repositionBackingView: View | null;
+  private m_resizeBackingView: View | null;
+  private m_repositionBackingView: View | null;
   /** The control that started the current or most recent resize. */
   m_resizeControl: View | null;
-  m_draggableTitleControl: View | null;
+  private m_draggableTitleControl: View | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -168,7 +168,7 @@ export class PopupContainerView extends ContainerView {
   }
 
   /** Removes all of the popup's alignments without moving it. */
-  UnsetPositionDependencies(): void {
+  public UnsetPositionDependencies(): void {
     const x = this.GetXPosition();
     const y = this.GetYPosition();
     this._FixSizeGivenByEdges();

@@ -18,7 +18,7 @@ type DragHost = View &
 /** A part of a popup by which the user drags the whole popup, or one side of it. */
 export abstract class PopupDragControl extends DraggablePositionControl {
   /** The parent that was notified of the current drag. */
-  m_dragHost: DragHost | null;
+  private m_dragHost: DragHost | null;
 
   override _InitFields(): void {
     super._InitFields();

@@ -20,11 +20,11 @@ export class ResizeControl extends PopupDragControl {
   static readonly DefaultDesktopSize = 14;
 
   /** The parent's size when the resize began. */
-  m_initialWidth: number;
-  m_initialHeight: number;
+  private m_initialWidth: number;
+  private m_initialHeight: number;
   /** The parent's minimum size; 0 or less means no minimum. */
-  m_minWidth: number;
-  m_minHeight: number;
+  private m_minWidth: number;
+  private m_minHeight: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -61,10 +61,10 @@ export class ResizeControl extends PopupDragControl {
   }
 
   /** 0 or less means no minimum. */
-  SetMinWidth(width: number): void {
+  public SetMinWidth(width: number): void {
     this.m_minWidth = width;
   }
-  SetMinHeight(height: number): void {
+  public SetMinHeight(height: number): void {
     this.m_minHeight = height;
   }
 

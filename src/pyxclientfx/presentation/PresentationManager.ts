@@ -44,7 +44,7 @@ function checkCount(count: number): number {
  */
 export class PresentationManager {
   static s_manager: PresentationManager | undefined;
-  m_imageProviders: IImageProvider[] = [new DefaultQxImageProvider()];
+  private m_imageProviders: IImageProvider[] = [new DefaultQxImageProvider()];
 
   static GetManager(): PresentationManager {
     PresentationManager.s_manager ??= new PresentationManager();
@@ -110,7 +110,7 @@ export class PresentationManager {
     return sendRequest(PresentationMessages.SaveValueChange, request);
   }
 
-  static CreateContentParameters(
+  private static CreateContentParameters(
     descriptor: ContentDescriptor,
     SelectionInfo: SelectionInfoJson,
     PageOptions?: Page,
@@ -128,7 +128,7 @@ export class PresentationManager {
   }
 
   /** The host takes no options with a value change. */
-  static CreateValueChangeParameters(
+  private static CreateValueChangeParameters(
     PropertyRecord: object,
     row: EditedRow,
     NewValue: unknown,

@@ -23,7 +23,7 @@ export class ColorManager {
   Blue: number;
   Alpha: number;
   /** Updated by `SetRGBA` and `UpdateHex`, but not by the setters of single channels. */
-  Hex: string;
+  private Hex: string;
 
   /** Takes four channels, or with `hex` a whole colour: a packed number or a hexadecimal text. */
   constructor(hex: boolean, redOrHex: number | string, green = 0, blue = 0, alpha = 255) {
@@ -62,15 +62,15 @@ export class ColorManager {
     this.Red = toChannel(value);
   }
 
-  SetGreen(value: number): void {
+  public SetGreen(value: number): void {
     this.Green = toChannel(value);
   }
 
-  SetBlue(value: number): void {
+  public SetBlue(value: number): void {
     this.Blue = toChannel(value);
   }
 
-  SetAlpha(value: number): void {
+  public SetAlpha(value: number): void {
     this.Alpha = toChannel(value);
   }
 
@@ -82,12 +82,12 @@ export class ColorManager {
     this.UpdateHex();
   }
 
-  UpdateHex(): void {
+  private UpdateHex(): void {
     this.Hex = ColorManager.RGBAToHex(this.Red, this.Green, this.Blue, this.Alpha);
   }
 
   /** An invalid text gives opaque black, because a new object has no previous colour to keep. */
-  _ReadHex(color: number | string): void {
+  private _ReadHex(color: number | string): void {
     const hex = toHexText(color);
     const channels = ColorManager.HexToRGBA(hex);
     const { r, g, b, a } = channels ?? OPAQUE_BLACK;

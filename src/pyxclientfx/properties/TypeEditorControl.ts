@@ -29,7 +29,7 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     this.RequestLayoutChangedCallback();
   }
 
-  CreateTypeEditor(): void {
+  private CreateTypeEditor(): void {
     const description = this.m_description;
     if (!description) return;
     const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);
@@ -52,7 +52,7 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     return this.m_record;
   }
 
-  GetPropertyDescription(): PropertyDescription | null {
+  public GetPropertyDescription(): PropertyDescription | null {
     return this.m_description;
   }
 

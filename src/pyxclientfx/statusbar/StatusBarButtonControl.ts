@@ -18,7 +18,7 @@ const BACKGROUNDS = new Map<ButtonState, `StatusBarButtonBackgroundColor_${'Norm
 
 /** The button of status fields: an icon in the bar's size and colours, with an optional label beside it. */
 export class StatusBarButtonControl extends Button {
-  m_labelPosition: IconLabelPosition;
+  private m_labelPosition: IconLabelPosition;
   m_labelVisible = false;
 
   constructor(labelPosition?: IconLabelPosition | null) {
@@ -52,7 +52,7 @@ export class StatusBarButtonControl extends Button {
     return Math.ceil(2 * MediumMargin + StatusBarIconSize + labelWidth + SmallMargin);
   }
 
-  UnsetLayoutDependencies(): void {
+  public UnsetLayoutDependencies(): void {
     for (const view of [this.m_iconView ?? this.m_imageView, this.m_labelView]) {
       if (!view) continue;
       freeEdges(view);

@@ -20,13 +20,13 @@ type Field = View & IStatusField;
 
 /** A row of status fields, spread evenly over its width. The fields are loaded by name and size themselves. */
 export class StatusBarWidget extends ConfigurableUiWidgetControl {
-  m_config: StatusBarOptions;
+  private m_config: StatusBarOptions;
   m_statusFieldsContainer: ContainerView;
   /** The width for which the fields were spaced last; 0 forces the next run. */
-  m_lastStatusBarWidth = 0;
+  private m_lastStatusBarWidth = 0;
   m_minimumStatusBarWidth = 0;
   m_currentLayout: StatusBarLayout | null = null;
-  m_initialized = false;
+  private m_initialized = false;
 
   constructor(createInfo: IConfigurableCreateInfo, options: StatusBarOptions) {
     super(createInfo, options);
@@ -70,7 +70,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   // Fields
 
   /** A field that fails to load is logged and left out. */
-  LoadStatusBarFields(options: StatusBarContent): void {
+  private LoadStatusBarFields(options: StatusBarContent): void {
     for (const fieldId of options.fields ?? []) {
       LOGI(`Loading StatusBar field with Id=${fieldId}`);
       try {
@@ -81,7 +81,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     }
   }
 
-  LoadContainerViewForField(fieldId: string, options: StatusBarContent): void {
+  private LoadContainerViewForField(fieldId: string, options: StatusBarContent): void {
     const { StatusFieldId, StatusFieldName, StatusFieldSourcePath, StatusFieldParams } = options.items?.[fieldId] ?? {};
     if (!StatusFieldId || !StatusFieldName) {
       this.m_statusFieldsContainer.LoadContainerViewByName(fieldId, null);
@@ -93,7 +93,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   }
 
   /** Spaces the visible fields. A layout report passes its frame, and is skipped if the width has not changed. */
-  AdjustFieldSpacing(
+  private AdjustFieldSpacing(
     _left?: number | null,
     _top?: number | null,
     width?: number | null,
@@ -147,7 +147,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   // Layouts
 
   /** A zone that is minimized or off leaves the layout as it is. */
-  UpdateStatusBarLayout(zoneState?: ZoneState): void {
+  private UpdateStatusBarLayout(zoneState?: ZoneState): void {
     this.m_lastStatusBarWidth = 0;
     if (this._IsFooter()) this.SetupFooterState();
     else if (zoneState === ZoneState.Open) this.SetupOpenState();
@@ -159,7 +159,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     this._SetUpInZone(StatusBarLayout.Open);
   }
 
-  SetupPopupState(): void {
+  private SetupPopupState(): void {
     this._SetUpInZone(StatusBarLayout.Popup);
   }
 
@@ -175,7 +175,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   }
 
   /** The layout report that follows the move spaces the fields. */
-  SetupFooterState(): void {
+  private SetupFooterState(): void {
     this.m_currentLayout = StatusBarLayout.Footer;
     this.m_statusFieldsContainer.SetBorderWidth(0, Borders.None);
     this.m_statusFieldsContainer.SetCornerRadius(0, Corners.None);

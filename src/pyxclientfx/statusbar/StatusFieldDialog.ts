@@ -30,9 +30,9 @@ export function dialogRowHeight(): number {
 export class StatusFieldDialog extends PopupContainerView {
   m_label: TextView | null = null;
   m_contentView: View | null = null;
-  m_headerFontSize = LayoutScheme.Current.StatusDialogTitleFontSize;
+  private m_headerFontSize = LayoutScheme.Current.StatusDialogTitleFontSize;
   /** The band is reserved even without a title. */
-  m_headerHeight = this.m_headerFontSize * LINE_FACTOR * TITLE_LINES;
+  private m_headerHeight = this.m_headerFontSize * LINE_FACTOR * TITLE_LINES;
   private m_triangle: ImageView | null = null;
 
   constructor(title?: string | null) {

@@ -41,12 +41,12 @@ export class TableView
   static override readonly ViewType: number = 32;
 
   m_dataProvider: TableDataProvider | null;
-  m_columnDescriptions: readonly ColumnDescription[] | null = null;
+  private m_columnDescriptions: readonly ColumnDescription[] | null = null;
   m_filterText: string | null = null;
   m_filterCaseSensitive = false;
   /** The `ColumnIndex` of the sorted column. */
   m_sortColumnIndex: number | null = null;
-  m_alternateRowColors = false;
+  private m_alternateRowColors = false;
   m_rowHeight = LayoutScheme.Current.TableRowHeight;
   m_cellEditingEnabled = false;
   private m_l10nTrue?: string;
@@ -66,7 +66,7 @@ export class TableView
   }
 
   /** A subclass that always has the same provider returns it here. */
-  _SupplyDataProvider(): TableDataProvider | null {
+  protected _SupplyDataProvider(): TableDataProvider | null {
     return null;
   }
 
@@ -155,10 +155,10 @@ export class TableView
     if (reload) this.ReloadTable();
   }
   /** Applies the current sort again, if there is one. */
-  SortTable(reload = true): void {
+  private SortTable(reload = true): void {
     if (this.m_sortColumnIndex !== null) this.SortColumn(this.m_sortColumnIndex, false, reload);
   }
-  ShowSortIcon(columnIndex: number): void {
+  public ShowSortIcon(columnIndex: number): void {
     const column = this.GetColumnByIndex(columnIndex);
     if (column) showSortState(column, true);
   }
@@ -195,7 +195,7 @@ export class TableView
         provider.ApplyFilter(this.m_filterText, this.m_filterCaseSensitive);
     });
   }
-  GetFilterableColumn(columnIndex: number): TableViewColumn | undefined {
+  public GetFilterableColumn(columnIndex: number): TableViewColumn | undefined {
     return this.GetColumnByIndex(columnIndex);
   }
   OpenColumnFilteringDialog(columnIndex: number, _filterButton: Button | null, columnHeader: View): void {
@@ -217,7 +217,7 @@ export class TableView
   PopulateItemView(view: TableRowView): void {
     populateRow(this, view);
   }
-  GetRowCell(view: TableRowView, displayIndex: number): RowCell | null {
+  public GetRowCell(view: TableRowView, displayIndex: number): RowCell | null {
     return view.m_rowCells[displayIndex] ?? null;
   }
   GetCellView(view: TableRowView, displayIndex: number): View | null {
@@ -229,7 +229,7 @@ export class TableView
   GetFalseText(): string | undefined {
     return this.m_l10nFalse;
   }
-  DetermineForegroundColor(
+  private DetermineForegroundColor(
     row: TableRowItem,
     cell: CellItem | null,
     _position: number,
@@ -242,7 +242,12 @@ export class TableView
       (row.isDisabled ? colors.TableRowDisabledForegroundColor : colors.TableRowForegroundColor)
     );
   }
-  DetermineBackgroundColor(row: TableRowItem, cell: CellItem | null, position: number, selected: boolean): PackedColor {
+  private DetermineBackgroundColor(
+    row: TableRowItem,
+    cell: CellItem | null,
+    position: number,
+    selected: boolean,
+  ): PackedColor {
     const colors = ColorScheme.Current;
     if (selected) return ownColor(row, cell, 'backColorSelected') || colors.TableRowSelectedBackgroundColor;
     const alternate = this.m_alternateRowColors && position % 2 === 1 ? colors.TableRowAlternateBackgroundColor : 0;

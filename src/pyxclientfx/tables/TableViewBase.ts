@@ -58,13 +58,13 @@ export abstract class TableViewBase<
   m_delayedColumnResizing = isDesktopDevice();
   m_showColumnHeaders = true;
   m_columnReordering = false;
-  m_columnFilteringEnabled = false;
+  private m_columnFilteringEnabled = false;
   m_filterDescriptors: CompositeFilterDescriptorCollection | null = null;
   m_tableBackgroundColor?: PackedColor;
   /** The number of row configurations that wait for their item. */
   m_configureItemViewCalls = 0;
   /** True from a header setup until the columns have been fitted to the table's width. */
-  UpdateLayoutRequired = false;
+  private UpdateLayoutRequired = false;
 
   private m_columnSet: ColumnSet<Column> | null = null;
   private readonly m_columnLayout: ColumnLayout = new ColumnLayout(this);
@@ -150,7 +150,7 @@ export abstract class TableViewBase<
     return false;
   }
   /** Called when a batch of row configurations starts. */
-  OnPreItemsConfigured(): boolean {
+  protected OnPreItemsConfigured(): boolean {
     return false;
   }
   OnItemsConfigured(): boolean {
@@ -186,16 +186,16 @@ export abstract class TableViewBase<
   GetColumnCount(): number {
     return this.m_columnCount;
   }
-  SetColumnCount(count: number): void {
+  public SetColumnCount(count: number): void {
     this.m_columnCount = count;
   }
-  IsColumnIndexValid(shownPosition: number): boolean {
+  private IsColumnIndexValid(shownPosition: number): boolean {
     return this.Columns?.[shownPosition] !== undefined;
   }
   GetColumn(shownPosition: number): Column | undefined {
     return this.Columns?.[shownPosition];
   }
-  GetColumnDescription(shownPosition: number): ColumnDescription | null {
+  public GetColumnDescription(shownPosition: number): ColumnDescription | null {
     return this.GetColumn(shownPosition)?.ColumnDescription ?? null;
   }
   GetDisplayColumn(displayIndex: number): Column | undefined {
@@ -208,14 +208,14 @@ export abstract class TableViewBase<
     return this.m_allColumns?.[this.FindColumnByKey(key)];
   }
   /** Returns the shown position, or -1. */
-  GetColumnWithKey(key: string): number {
+  public GetColumnWithKey(key: string): number {
     return this.Columns?.findIndex((column) => column.FilterMember === key) ?? -1;
   }
   /** Returns the index in `m_allColumns`, or -1. */
   FindColumnByKey(key: string): number {
     return this.m_allColumns?.findIndex((column) => column.FilterMember === key) ?? -1;
   }
-  FindColumn(column: Column): number {
+  public FindColumn(column: Column): number {
     return column.ColumnIndex;
   }
 
@@ -290,7 +290,7 @@ export abstract class TableViewBase<
   SetColumnWidthDirectly(displayIndex: number, width: number): void {
     this.m_columnLayout.SetWidthDirectly(displayIndex, width);
   }
-  SetColumnWidthProportionally(displayIndex: number, width: number): void {
+  public SetColumnWidthProportionally(displayIndex: number, width: number): void {
     this.m_columnLayout.SetWidthProportionally(displayIndex, width);
   }
   GetProposedReorderColumn(displayIndex: number, xPosition: number, startPosition: number): number {
@@ -431,7 +431,7 @@ export abstract class TableViewBase<
     item.isSelected = false;
     this.DeselectItemAt(this._FindItemId(item));
   }
-  DeselectItemAt(itemId: number | Nothing): void {
+  private DeselectItemAt(itemId: number | Nothing): void {
     const position = this._FindPosition(itemId);
     if (position >= 0) this.m_listView.DeselectItem(position, 0);
     this.m_listView.Update();

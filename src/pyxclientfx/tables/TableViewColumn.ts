@@ -51,7 +51,7 @@ export class TableViewColumn extends FilterableColumn {
     });
   }
 
-  OnlyUnique(value: unknown, index: number, values: readonly unknown[]): boolean {
+  public OnlyUnique(value: unknown, index: number, values: readonly unknown[]): boolean {
     return values.indexOf(value) === index;
   }
 }

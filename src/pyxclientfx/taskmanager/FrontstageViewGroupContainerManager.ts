@@ -62,7 +62,7 @@ export class FrontstageViewGroupContainerManager {
   }
 
   /** Destroys an overlay and the page in it. The next use creates a new one. */
-  RestoreOriginalPageContainer(info: FrontstageViewGroupContainerInfo): void {
+  private RestoreOriginalPageContainer(info: FrontstageViewGroupContainerInfo): void {
     destroyView(info.GetContainer());
   }
 

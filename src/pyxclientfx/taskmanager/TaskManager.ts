@@ -126,7 +126,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     return task;
   }
 
-  CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
+  private CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
     if (itemData.type === 'Group') return new TaskManagerGroup(this, itemData);
     return itemData.type === 'Task' ? new TaskManagerTask(this, itemData) : new TaskManagerItem(this, itemData);
   }
@@ -138,12 +138,12 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** Takes the items' flags from the host's data, and returns whether any has changed. */
-  UpdateCachedItems(itemsData?: readonly TaskManagerItemEntry[] | null): boolean {
+  private UpdateCachedItems(itemsData?: readonly TaskManagerItemEntry[] | null): boolean {
     return this.m_itemMap.ApplyStates(itemsData);
   }
 
   /** Rebuilds both toolbars; a task that is passed becomes the active one. A call from within makes it run once more. */
-  UpdateItemPanels(activeTask: TaskManagerTask | null = null, force = false): void {
+  private UpdateItemPanels(activeTask: TaskManagerTask | null = null, force = false): void {
     if (activeTask?.id === this.m_currentTaskId && !force) {
       log("won't update for the same task (force=false).");
       return;
@@ -164,16 +164,16 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.UpdateItemPanels();
   }
 
-  _GetInitialUpdateParams(): TaskManagerOptions | null {
+  public _GetInitialUpdateParams(): TaskManagerOptions | null {
     return this.m_initialParams;
   }
-  _GetCurrentTaskId(): string | null {
+  public _GetCurrentTaskId(): string | null {
     return this.m_currentTaskId;
   }
   _GetMainButton(): TaskManagerMainButtonControl | null {
     return this.m_mainButton;
   }
-  GetLayoutHandler(): TaskManagerLayoutHandler | null {
+  public GetLayoutHandler(): TaskManagerLayoutHandler | null {
     return this.m_layoutHandler;
   }
 
@@ -197,7 +197,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   // The host's notifications
 
-  TrackItemEvents(): void {
+  private TrackItemEvents(): void {
     this.StopTrackingItemEvents();
     const tracking = this.Lifetime.CreateChild();
     this.m_itemTracking = tracking;
@@ -209,7 +209,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     tracking.Listen(this, 'updateCommonItems', (data) => this._OnItemsUpdated(data?.id, data?.commonItems));
     tracking.Listen(this, 'itemEnded', (id) => this._OnItemEnded(this.GetItem(id)));
   }
-  StopTrackingItemEvents(): void {
+  private StopTrackingItemEvents(): void {
     this.m_itemTracking?.End();
   }
 
@@ -251,25 +251,25 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   // Pages: view groups that are named like an item, shown in an overlay over the stage
 
-  processPageItems(items: readonly IToolbarItem[]): void {
+  private processPageItems(items: readonly IToolbarItem[]): void {
     for (const item of items) if (isPage(item) && item.IsActive()) this.LoadViewGroupForItem(item);
   }
 
   /** A page that is already shown stays: the host confirms each start, also one that the page itself reported. */
-  LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
+  private LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (!container || container.GetLoadedViewGroup()?.GetName() === id) return;
     if (pageSourceFile) container.LoadViewGroupFromFile(pageSourceFile, id);
     else VaAssert(container.LoadViewGroupByName(id), `Failed to load the requested view group '${id}'`);
   }
 
-  UnloadViewGroupForItem({ id }: TaskManagerItem): void {
+  private UnloadViewGroupForItem({ id }: TaskManagerItem): void {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (container?.GetLoadedViewGroup()?.GetName() === id) container.UnloadLoadedViewGroup();
   }
 
   /** Starts and ends an item when its view group loads and unloads, whoever causes that. */
-  TrackPageLoads(): void {
+  private TrackPageLoads(): void {
     this.StopTrackingPageLoads();
     this.m_pageTracking = this.Lifetime.CreateChild();
     this.m_pageTracking.Listen(ViewGroup._GetMessageHandler(), 'VGL', (group) => this._OnPageLoaded(group.GetName()));
@@ -277,7 +277,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
       this._OnPageUnloading(group.GetName()),
     );
   }
-  StopTrackingPageLoads(): void {
+  private StopTrackingPageLoads(): void {
     this.m_pageTracking?.End();
   }
 
@@ -333,7 +333,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** The first zone decides permanently whether the layout is mirrored. */
-  AlignToZone(zone: ZonePlace | null): void {
+  public AlignToZone(zone: ZonePlace | null): void {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;

@@ -19,7 +19,7 @@ export class TaskManagerItemMap {
     }
   }
 
-  loadToolbarItemsIntoMap(entries?: readonly TaskManagerItemEntry[]): void {
+  private loadToolbarItemsIntoMap(entries?: readonly TaskManagerItemEntry[]): void {
     for (const { id, itemData } of entries ?? []) if (itemData) this._Load(id, itemData);
   }
 

@@ -24,7 +24,7 @@ const LOWEST_OPACITY = 0.01;
  * a temporary or modal stage. Dragging it to the left fades the zones and then minimizes the stage.
  */
 export class TaskManagerMainButtonControl extends Button {
-  readonly m_halfMenuIcon = new IconView();
+  private readonly m_halfMenuIcon = new IconView();
   /** Where the pointer went down, and the zones that the drag fades. Null while there is no drag. */
   private m_drag: { startX: number; zones: View | null } | null = null;
   /** Measured before the button follows the pointer, which shifts the coordinates that the pointer hooks get. */
@@ -72,7 +72,7 @@ export class TaskManagerMainButtonControl extends Button {
   }
 
   /** A task without a usable icon leaves the icon as it is. */
-  UpdateIcon(activeTask: TaskManagerTask | null = null): void {
+  private UpdateIcon(activeTask: TaskManagerTask | null = null): void {
     const stage = this.m_taskManager.CurrentStage;
     const leadsBack = stage?.Type === StageType.Modal || !!stage?.PreviousStage;
     const color = this.GetIconColor(this.GetCurrentState());
@@ -89,7 +89,7 @@ export class TaskManagerMainButtonControl extends Button {
   NotifyTaskStarted(task: TaskManagerTask): void {
     this._OnTaskStarted(task);
   }
-  _OnTaskStarted(task: TaskManagerTask): void {
+  private _OnTaskStarted(task: TaskManagerTask): void {
     this.UpdateIcon(task);
   }
 

@@ -95,7 +95,7 @@ export class FormattedTextView extends View {
     this._UpdateGravity();
   }
 
-  _UpdateGravity(): void {
+  private _UpdateGravity(): void {
     native.setGravity(this, native.textGravity(this.m_textAlignment, this.m_textVerticalAlignment));
   }
 
@@ -131,15 +131,15 @@ export class FormattedTextView extends View {
     return parseTaggedText(markup, (entry) => this.GetTransformEntry(entry));
   }
 
-  GetTransformEntry(entry: FormatEntry): Transform | null {
+  public GetTransformEntry(entry: FormatEntry): Transform | null {
     return toTransform(entry);
   }
 
-  GetColorStringInArgb(color: string): string | null {
+  public GetColorStringInArgb(color: string): string | null {
     return toArgbText(color);
   }
 
-  GetClosingTagPosition(text: string, startIndex: number): number {
+  public GetClosingTagPosition(text: string, startIndex: number): number {
     return findTagEnd(text, startIndex);
   }
 }

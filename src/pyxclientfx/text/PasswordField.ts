@@ -24,7 +24,7 @@ export class PasswordField extends Control {
   /** Null before the field is created and after it is destroyed. */
   m_textField: TextField | null;
   /** The desktop host's native password box; always null on this host. */
-  m_passwordControlWpf: WpfPasswordControl | null;
+  private m_passwordControlWpf: WpfPasswordControl | null;
   m_secureMode: boolean;
 
   override _InitFields(): void {
@@ -51,7 +51,7 @@ export class PasswordField extends Control {
     this.m_textField.SetSecureTextEntry(this.m_secureMode);
   }
 
-  _CreateTextField(): TextField {
+  private _CreateTextField(): TextField {
     const textField = new TextField();
     textField.OnChange = () => this.OnChange();
     textField.OnFocus = () => this.OnFocus();

@@ -59,7 +59,7 @@ export class TextField extends TextInputView {
   }
 
   /** The user pressed the field's clear button. */
-  OnClearButtonPress(): boolean {
+  protected OnClearButtonPress(): boolean {
     return true;
   }
 

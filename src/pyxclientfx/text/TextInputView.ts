@@ -36,7 +36,7 @@ export class TextInputView extends TextView {
   static override readonly PortableUiAdapter: string = 'TextInputView';
 
   m_isEditable: boolean;
-  m_activeBackground: PackedColor;
+  private m_activeBackground: PackedColor;
   m_disabledBackground: PackedColor;
   m_maskInput: boolean;
   /** Whether the native field holds mask characters instead of the text. */
@@ -44,7 +44,7 @@ export class TextInputView extends TextView {
   /** What the user typed, never masked. May be a password: keep it out of every log. */
   m_currentText: string;
   m_inChangeHandler: boolean;
-  m_placeholderActive?: boolean;
+  private m_placeholderActive?: boolean;
 
   override _InitFields(): void {
     super._InitFields();
@@ -63,7 +63,7 @@ export class TextInputView extends TextView {
     this.SetBorderWidth(1);
   }
 
-  _ResetInputFields(): void {
+  private _ResetInputFields(): void {
     this.m_isEditable = true;
     this.m_activeBackground = this.m_backgroundColor;
     this.m_disabledBackground = 0;
@@ -217,7 +217,7 @@ export class TextInputView extends TextView {
   }
 
   /** Treats a line feed in the text as a press of the return key, and removes it if the hook handles the press. */
-  _ConsumeLineFeeds(): boolean {
+  private _ConsumeLineFeeds(): boolean {
     if (!this.GetText().includes('\n') || !this.OnReturnKeyPress()) return false;
     const text = this.GetText();
     const caret = withoutLineFeeds(text.slice(0, Math.max(this.GetTextSelectionStart(), 0))).length;
@@ -260,7 +260,7 @@ export class TextInputView extends TextView {
   }
 
   /** The user closed the soft keyboard of this field. */
-  _OnExplicitKeyboardCloseAndroid(): void {
+  public _OnExplicitKeyboardCloseAndroid(): void {
     shared.s_context?.OnExplicitKeyboardCloseAndroid(this);
   }
 

@@ -56,7 +56,7 @@ export class TextView extends View {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiTextView';
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiTextView$PortableUiTextViewProxy';
-  static readonly MultiTextViewPlatformViewClass: string = TextView.PlatformViewClass;
+  private static readonly MultiTextViewPlatformViewClass: string = TextView.PlatformViewClass;
   static readonly MultiTextViewPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
   static readonly LegacyPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
   static override readonly ThemeList: ThemeListName = 's_textViewThemes';
@@ -66,18 +66,18 @@ export class TextView extends View {
   m_textColor: PackedColor;
   /** The size that the caller set, or 0. */
   m_textSize: number;
-  m_scaleFont: boolean;
+  private m_scaleFont: boolean;
   /** True while the host shows the text at a size other than the nominal one. */
-  m_isTextSizeAdjusted: boolean;
+  private m_isTextSizeAdjusted: boolean;
   /** Left, top, right, bottom. */
-  m_textPadding: [number, number, number, number];
+  private m_textPadding: [number, number, number, number];
   m_textAlignment: HorizontalAlignment;
   m_textVerticalAlignment: VerticalAlignment;
-  m_textWeight: FontWeight;
-  m_textStyle: FontStyle;
-  m_textTransform: TextTransform;
+  private m_textWeight: FontWeight;
+  private m_textStyle: FontStyle;
+  private m_textTransform: TextTransform;
   m_isMultiline: boolean;
-  m_isSelectionEnabled: boolean;
+  private m_isSelectionEnabled: boolean;
   m_lineBreakMode: LineBreakMode;
 
   static ComputePlatformViewClass(viewType: number | null): string {
@@ -105,7 +105,7 @@ export class TextView extends View {
   }
 
   /** Every label starts with these values, even if a theme set others during construction. */
-  _ResetTextFields(): void {
+  private _ResetTextFields(): void {
     this.m_text = '';
     this.m_textColor = packColor(0, 0, 0);
     this.m_textSize = 0;
@@ -129,7 +129,7 @@ export class TextView extends View {
     this._PlatformScaleTextToFit();
   }
 
-  _SetPlatformText(text: string): void {
+  private _SetPlatformText(text: string): void {
     PlatformViewProxy.SetText(this, text);
   }
 
@@ -174,7 +174,7 @@ export class TextView extends View {
     return this.m_textSize;
   }
 
-  _GetAndroidTextGravity(): number {
+  private _GetAndroidTextGravity(): number {
     return native.textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
   }
 
@@ -197,7 +197,7 @@ export class TextView extends View {
     native.setGravity(this, this._GetAndroidTextGravity());
   }
 
-  GetTextVerticalAlignment(): VerticalAlignment {
+  public GetTextVerticalAlignment(): VerticalAlignment {
     return this.m_textVerticalAlignment;
   }
 
@@ -239,7 +239,7 @@ export class TextView extends View {
     native.transformText(this, TRANSFORMATION_CODES[transform] ?? null);
   }
 
-  GetTextTransform(): TextTransform {
+  public GetTextTransform(): TextTransform {
     return this.m_textTransform;
   }
 
@@ -313,7 +313,7 @@ export class TextView extends View {
     native.setTextIsSelectable(this, true);
   }
 
-  IsTextSelectionEnabled(): boolean {
+  public IsTextSelectionEnabled(): boolean {
     return this.m_isSelectionEnabled;
   }
 
@@ -331,7 +331,7 @@ export class TextView extends View {
     return false;
   }
 
-  _OnSelectionChange(_selectedText: string): boolean {
+  public _OnSelectionChange(_selectedText: string): boolean {
     return false;
   }
 
@@ -358,7 +358,7 @@ export class TextView extends View {
     else this._PlatformSetAdjustedTextSize(NOMINAL_SIZE);
   }
 
-  _ScaleTextToFit(): void {
+  private _ScaleTextToFit(): void {
     const text = this.GetText();
     const size = this.GetTextSize() || DEFAULT_FIT_SIZE;
     const availableWidth = this.GetWidth() - this._PlatformMeasureStringAdjustment();
@@ -370,12 +370,12 @@ export class TextView extends View {
     if (fittingSize > 0) this._PlatformSetAdjustedTextSize(fittingSize);
   }
 
-  _PlatformSetAdjustedTextSize(size: number): void {
+  private _PlatformSetAdjustedTextSize(size: number): void {
     this.m_isTextSizeAdjusted = size !== NOMINAL_SIZE;
     PlatformViewProxy.SetAdjustedTextSize(this, size);
   }
 
-  _PlatformMeasureStringAdjustment(): number {
+  private _PlatformMeasureStringAdjustment(): number {
     return WIDTH_ADJUSTMENT;
   }
 
@@ -385,7 +385,7 @@ export class TextView extends View {
   }
 
   /** Always -1: native views cannot measure the height of a text. */
-  MeasureTextHeight(_text: string, _size: number): number {
+  public MeasureTextHeight(_text: string, _size: number): number {
     return -1;
   }
 

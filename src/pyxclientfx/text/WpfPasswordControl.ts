@@ -41,7 +41,7 @@ export class WpfPasswordControl extends View {
 
   /** Set by the owner before the control receives events. */
   PasswordField: PasswordField | null;
-  m_editable: boolean;
+  private m_editable: boolean;
   m_background: PackedColor;
   m_disabledBackground: PackedColor;
 
@@ -105,14 +105,14 @@ export class WpfPasswordControl extends View {
     this._RefreshBackground();
   }
 
-  _RefreshBackground(): void {
+  private _RefreshBackground(): void {
     const color = this.m_editable ? this.m_background : this.m_disabledBackground;
     PlatformViewProxy.SetPasswordBackgroundColor(this, toSigned(color));
   }
 
   // Callbacks from the password box.
 
-  _OnPasswordChanged(): boolean {
+  public _OnPasswordChanged(): boolean {
     return this.PasswordField?.OnChange() ?? false;
   }
 
@@ -120,11 +120,11 @@ export class WpfPasswordControl extends View {
     return this.PasswordField?.OnReturnKeyPress() ?? false;
   }
 
-  _OnGotFocus(): boolean {
+  private _OnGotFocus(): boolean {
     return this.PasswordField?.OnFocus() ?? false;
   }
 
-  _OnLostFocus(): boolean {
+  private _OnLostFocus(): boolean {
     return this.PasswordField?.OnBlur() ?? false;
   }
 
@@ -138,15 +138,15 @@ export class WpfPasswordControl extends View {
     return this._OnLostFocus() || isHandled;
   }
 
-  _GetPasswordBoxProperty(name: string, type: string): string {
+  private _GetPasswordBoxProperty(name: string, type: string): string {
     return getClass(PASSWORD_BOX).GetFunction(`get_${name}`, '', type).Call(this._GetPasswordBox());
   }
 
-  _SetPasswordBoxProperty(name: string, type: string, value: string | number): void {
+  private _SetPasswordBoxProperty(name: string, type: string, value: string | number): void {
     getClass(PASSWORD_BOX).GetFunction(`set_${name}`, type, 'void').Call(this._GetPasswordBox(), value);
   }
 
-  _GetPasswordBox(): HostObject {
+  private _GetPasswordBox(): HostObject {
     return getClass(CONTENT_CONTROL).GetFunction('get_Content', '', PASSWORD_BOX).Call(this.m_platformTarget);
   }
 }

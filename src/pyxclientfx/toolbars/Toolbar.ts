@@ -38,12 +38,12 @@ const CORNER_HANDLES = {
  */
 export class Toolbar extends ContainerView {
   /** The depth down to which collapsible groups are expanded on the strip. The root has depth 1. */
-  static readonly MAX_INLINE_EXPAND = 2;
+  private static readonly MAX_INLINE_EXPAND = 2;
   static readonly MAX_HISTORY_NUM = MAX_HISTORY_NUM;
 
   readonly m_strip = new ToolbarStrip(this);
   m_historyTrays: View[] = [];
-  m_overflowGroupHistory: IToolbarItem[] = [];
+  private m_overflowGroupHistory: IToolbarItem[] = [];
   private m_dataProvider: IToolbarDataProvider | null = null;
   private m_historyManager: ToolbarHistoryManager | null = null;
   private m_direction: ToolbarDirection;
@@ -103,10 +103,10 @@ export class Toolbar extends ContainerView {
     this.Refresh();
   }
 
-  GetDirection(): ToolbarDirection {
+  public GetDirection(): ToolbarDirection {
     return this.m_direction;
   }
-  SetDirection(direction: ToolbarDirection): void {
+  public SetDirection(direction: ToolbarDirection): void {
     const isHorizontal = direction === ToolbarDirection.Horizontal;
     this.m_direction = direction;
     this.m_layoutController = isHorizontal
@@ -122,7 +122,7 @@ export class Toolbar extends ContainerView {
     if (this.m_dataProvider) this.Lifetime.Delay(0, () => this.Refresh());
   }
 
-  IsCollapsible(): boolean {
+  public IsCollapsible(): boolean {
     return this.m_collapsible;
   }
   SetCollapsible(collapsible: boolean, refresh = true): void {
@@ -150,14 +150,14 @@ export class Toolbar extends ContainerView {
   }
 
   /** The strip's current length. */
-  GetToolbarSize(): number {
+  public GetToolbarSize(): number {
     return this.m_layoutController.MeasureStrip(this.m_strip.GetViews());
   }
   /** The strip's length when nothing is collapsed. */
   GetFullToolbarSize(): number {
     return this.m_fullToolbarSize ?? 0;
   }
-  SetFullSize(size: number): void {
+  public SetFullSize(size: number): void {
     if (size === this.m_fullToolbarSize) return;
     this.m_fullToolbarSize = size;
     this.OnFullSizeChanged();
@@ -197,7 +197,7 @@ export class Toolbar extends ContainerView {
     return children.flatMap((child) => this.GetAllDescendants(child, false, maxRecursionLevel, recurseLevel + 1));
   }
 
-  RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
+  public RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
     for (const item of this.GetAllDescendants(rootGroup, false, Toolbar.MAX_INLINE_EXPAND)) {
       const id = item.GetItemId();
       if (this.m_strip.m_items.some((shown) => shown.GetItemId() === id)) this._LogDuplicate(id);
@@ -206,7 +206,7 @@ export class Toolbar extends ContainerView {
   }
 
   /** Counts the items that are really on the strip, because duplicates were left out. */
-  SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
+  private SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
     const children = this.m_dataProvider?.GetChildItems(rootGroup.GetItemId());
     if (!rootGroup.collapsible || !children) return;
     this.m_strip.m_inlineGroupRecords.push({ group: rootGroup, itemsCount: null, position: 0 });
@@ -228,7 +228,7 @@ export class Toolbar extends ContainerView {
     while (this.m_strip.CanShorten() && this.GetToolbarSize() > available) this.m_strip.Shorten();
   }
 
-  OnToolbarLayoutChanged(): void {
+  private OnToolbarLayoutChanged(): void {
     if (!this.m_dataProvider) return;
     if (this.GetWidth() === this.m_toolbarWidth && this.GetHeight() === this.m_toolbarHeight) return;
     const previousLength =
@@ -332,12 +332,12 @@ export class Toolbar extends ContainerView {
     this._AddHistoryTray(this.m_strip.m_overflowGroupView, this.m_overflowGroupHistory);
   }
 
-  UpdateOverflowHistory(): void {
+  private UpdateOverflowHistory(): void {
     const history = this.m_historyManager?.GetOverallHistory() ?? [];
     this.m_overflowGroupHistory = history.filter((item) => this.IsOverflowDescendant(item)).slice(0, MAX_HISTORY_NUM);
   }
 
-  IsOverflowDescendant(item?: IToolbarItem | null): boolean {
+  public IsOverflowDescendant(item?: IToolbarItem | null): boolean {
     if (!item?.parentId) return false;
     return (
       this.m_strip.m_overflowGroupItems.includes(item) ||

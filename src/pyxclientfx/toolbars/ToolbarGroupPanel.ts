@@ -29,12 +29,12 @@ const BACK_ICON_SHIFT = { x: -0.55, y: -0.25 };
  */
 export class ToolbarGroupPanel extends ContainerView {
   /** The open groups, outermost first, and the items of each. */
-  m_groups: ToolbarGroupItem[] = [];
+  private m_groups: ToolbarGroupItem[] = [];
   m_groupItems: (readonly IToolbarItem[])[] = [];
   m_columnCount = 0;
   m_rowCount = 0;
   /** Makes the first layout report after a refresh count, even if nothing grew. */
-  m_startRefreshing = false;
+  private m_startRefreshing = false;
   readonly m_label = new TextView();
   readonly m_labelShadow = new TextView();
   readonly m_backButton = new Button();
@@ -54,7 +54,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** How many groups are open; 0 while the panel is closed. */
-  get m_groupLevel(): number {
+  private get m_groupLevel(): number {
     return this.m_groups.length;
   }
 
@@ -71,7 +71,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Goes back to the enclosing group. */
-  UnregisterGroup(): void {
+  public UnregisterGroup(): void {
     this.m_groups.pop();
     this.m_groupItems.pop();
     this.Refresh();
@@ -115,11 +115,11 @@ export class ToolbarGroupPanel extends ContainerView {
     return width + 2 * GroupPanelMargin <= (screenOf(this)?.GetWidth() || Number.POSITIVE_INFINITY);
   }
 
-  CalculatePanelWidth(): number {
+  private CalculatePanelWidth(): number {
     return this.m_itemViewGrid.GetWidth() + 2 * LayoutScheme.Current.Toolbar.GroupPanelMargin;
   }
 
-  CalculatePanelHeight(): number {
+  private CalculatePanelHeight(): number {
     const { GroupPanelMargin, GroupPanelTitleHeight, GroupPanelTitleViewGridMargin } = LayoutScheme.Current.Toolbar;
     const gridHeight = this.m_itemViewGrid.GetHeight();
     const belowTitle = gridHeight > 0 ? GroupPanelTitleViewGridMargin + gridHeight : 0;
@@ -127,7 +127,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Grows the cells, and the items with them. Cells never shrink while one group shows. */
-  ResizeViewGrid(newColumnWidth: number, newRowHeight: number): void {
+  private ResizeViewGrid(newColumnWidth: number, newRowHeight: number): void {
     const grid = this.m_itemViewGrid;
     const isWider = newColumnWidth > grid.GetColumnWidth();
     const isHigher = newRowHeight > grid.GetRowHeight();
@@ -153,7 +153,7 @@ export class ToolbarGroupPanel extends ContainerView {
     this.m_toolbar.LayoutPanel(this.m_groupLevel);
   }
 
-  OnItemLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+  private OnItemLayoutChanged(_left: number, _top: number, width: number, height: number): void {
     const grid = this.m_itemViewGrid;
     if (width <= grid.GetColumnWidth() && height <= grid.GetRowHeight() && !this.m_startRefreshing) return;
     this.m_startRefreshing = false;
@@ -163,7 +163,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Widens the columns until the title fits above them, with room for the back button. */
-  OnTitleLayoutChanged(_left: number, _top: number, width: number, _height: number): void {
+  private OnTitleLayoutChanged(_left: number, _top: number, width: number, _height: number): void {
     const grid = this.m_itemViewGrid;
     const columns = this.m_columnCount;
     this.m_startRefreshing = false;

@@ -21,9 +21,9 @@ export class BaseUiDataViewGroup extends ViewGroup {
   static readonly QueryInitialValues = 'PyxClientFxTools.Messages.QueryInitialValues';
   static readonly MESSAGE_OnValueChange = 'PyxClientFxTools.Messages.OnValueChange';
   static readonly MESSAGE_SyncValues = 'PyxClientFxTools.Messages.SyncValues';
-  static readonly MESSAGE_EnableStateChanged = 'PyxClientFxTools.Messages.EnableStateChanged';
-  static readonly MESSAGE_VisibilityChanged = 'PyxClientFxTools.Messages.VisibilityChanged';
-  static readonly MESSAGE_ToolExiting = 'PyxClientFxTools.Messages.ToolExiting';
+  private static readonly MESSAGE_EnableStateChanged = 'PyxClientFxTools.Messages.EnableStateChanged';
+  private static readonly MESSAGE_VisibilityChanged = 'PyxClientFxTools.Messages.VisibilityChanged';
+  private static readonly MESSAGE_ToolExiting = 'PyxClientFxTools.Messages.ToolExiting';
 
   protected readonly m_instanceNames: string[] = [];
   protected readonly m_pickListPropertyNames: string[] = [];
@@ -53,18 +53,18 @@ export class BaseUiDataViewGroup extends ViewGroup {
     return !!fullPropertyName;
   }
 
-  IsToolExiting(): boolean {
+  public IsToolExiting(): boolean {
     return this.m_toolExiting;
   }
-  SetToolExiting(isExiting: boolean): void {
+  public SetToolExiting(isExiting: boolean): void {
     this.m_toolExiting = isExiting;
   }
 
   /** A flag for subclasses; this class neither sets nor reads it. */
-  IsSyncingValues(): boolean {
+  public IsSyncingValues(): boolean {
     return this.m_syncingValues;
   }
-  SetSyncingValues(syncingValues: boolean): void {
+  public SetSyncingValues(syncingValues: boolean): void {
     this.m_syncingValues = syncingValues;
   }
 
@@ -80,7 +80,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
     return findBoundControl(this.GetContainerView().GetViews(), instanceName, propertyName);
   }
 
-  GetViewForFullPropertyName(fullPropertyName: string): PropertyControl | null {
+  public GetViewForFullPropertyName(fullPropertyName: string): PropertyControl | null {
     const views = this.GetContainerView().GetViews();
     const control = views.find((view) => {
       const binding = getBinding(view);
@@ -89,7 +89,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
     return control ?? null;
   }
 
-  PopulateDropDown(entries: PickListEntry[], control: PropertyControl): void {
+  private PopulateDropDown(entries: PickListEntry[], control: PropertyControl): void {
     updateSafely(control, () => control.LoadPickListValues?.(entries));
   }
 
@@ -97,7 +97,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
     updateSafely(control, () => control.SetActivePickListIndex?.(index));
   }
 
-  SyncPickListValues(pickLists: Record<string, PickListDescriptor>[]): void {
+  private SyncPickListValues(pickLists: Record<string, PickListDescriptor>[]): void {
     for (const element of pickLists) {
       for (const [name, { list, msg }] of membersOf(element, this.m_pickListPropertyNames)) {
         if (list) this._ApplyPickList({ ...list, entries: list.entries ?? undefined, propertyName: name });
@@ -131,14 +131,14 @@ export class BaseUiDataViewGroup extends ViewGroup {
     );
   }
 
-  ProcessEnableStateChangedMsg(data: EnableStateChanges | null): void {
+  private ProcessEnableStateChangedMsg(data: EnableStateChanges | null): void {
     for (const [name, { propertyName, enabled }] of membersOf(data, this.m_instanceNames)) {
       this.GetViewForProperty(name, propertyName)?.SetEnableState?.(enabled);
     }
   }
 
   /** A label beside the control stays as it is. */
-  ProcessVisibilityChangedMsg(data: VisibilityChanges | null): void {
+  private ProcessVisibilityChangedMsg(data: VisibilityChanges | null): void {
     for (const [name, { propertyName, visible }] of membersOf(data, this.m_instanceNames)) {
       const control = this.GetViewForProperty(name, propertyName);
       setShown(control, visible);

@@ -61,7 +61,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   m_titleBar: ToolSettingsTitleBar | null = null;
   m_settingsContainer: SettingsArea;
   m_handle: Button | null = null;
-  m_loadedSettingsViewgroupName: string | null = null;
+  private m_loadedSettingsViewgroupName: string | null = null;
   private readonly m_showTitleBar: boolean;
   private readonly m_showHandle: boolean;
   private readonly m_floatingStateInfo: FloatingStateInfo = { PositionX: 0, PositionY: 0 };
@@ -76,13 +76,13 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.SetupListeners();
   }
 
-  SetupListeners(): void {
+  private SetupListeners(): void {
     this.m_toolListeners = this.Lifetime.CreateChild();
     this.m_toolListeners.Listen(this, 'ToolStarted', (tool) => this._OnToolStarted(tool));
     this.m_toolListeners.Listen(this, 'ToolEnded', (tool) => this._OnToolEnded(tool));
   }
 
-  DestroyListeners(): void {
+  public DestroyListeners(): void {
     this.m_toolListeners?.End();
   }
 
@@ -109,7 +109,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
 
   // The tool cycle
 
-  _OnToolStarted({ PyxToolId: tool, ToolSettingsLayout: layout, ...group }: ToolStarted): void {
+  private _OnToolStarted({ PyxToolId: tool, ToolSettingsLayout: layout, ...group }: ToolStarted): void {
     const title = layout?.toolSettings ? ` Title='${layout.toolSettings.title}'` : '';
     LOGI(`Started tool Id='${tool.Namespace}:${tool.Id}'${title} - Showing tool settings`);
     // If the new view group cannot be loaded, the former tool's settings must not stay under the new title.
@@ -124,7 +124,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     else this.m_titleBar?.SetLocalizedTitle(tool.Namespace, tool.Id);
   }
 
-  _OnToolEnded({ PyxToolId: tool }: ToolEnded): void {
+  private _OnToolEnded({ PyxToolId: tool }: ToolEnded): void {
     LOGI(`Ended tool '${tool.Namespace}:${tool.Id}' - Hiding tool settings`);
     this.Init(true);
   }
@@ -181,7 +181,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this._KeepFloating();
   }
 
-  UnsetDependencies(): void {
+  public UnsetDependencies(): void {
     freeEdges(this);
     this.SetTopInset(0);
     this.SetTopOffset(0);
@@ -210,7 +210,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     }
   }
 
-  SetupFloatingState(container: View | null): void {
+  private SetupFloatingState(container: View | null): void {
     if (!container) return;
     this.m_titleBar?.SetFloating(true);
     this.UnsetDependencies();
@@ -244,7 +244,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   }
 
   /** Places the handle under the settings, or at the top of a minimized zone. */
-  SetupHandle(handleButton: Button, zoneState: ZoneState): void {
+  private SetupHandle(handleButton: Button, zoneState: ZoneState): void {
     const handle = this.m_handle;
     const zone = this.GetZone();
     if (!handle || !zone) return;

@@ -38,10 +38,10 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   /** The list on the screen. Row operations read this, because the paged views override `GetDisplayList`. */
   m_displayList: ITreeDisplayList | null = null;
   m_shouldDisplayChildNodeCount: boolean;
-  m_shouldDisplayCheckBoxes: boolean;
-  m_shouldPropagateIsSelected: boolean;
-  m_shouldPropagateIsChecked: boolean;
-  m_shouldUseImageViews: boolean;
+  private m_shouldDisplayCheckBoxes: boolean;
+  private m_shouldPropagateIsSelected: boolean;
+  private m_shouldPropagateIsChecked: boolean;
+  private m_shouldUseImageViews: boolean;
   m_cellEditingEnabled: boolean;
   private m_queryRefresherCounter = 0;
   private m_l10nTrue?: string;
@@ -142,7 +142,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   GetCellView(view: TreeNodeView, displayIndex: number): View | undefined {
     return view.GetCellView(displayIndex);
   }
-  _SetCellWidth(view: TreeNodeView | null, displayIndex: number, width: number): void {
+  public _SetCellWidth(view: TreeNodeView | null, displayIndex: number, width: number): void {
     view?.SetCellWidth(displayIndex, width);
   }
 
@@ -153,7 +153,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ComputeLongestNode(width: number): void {
     this.m_rows.LongestRow = Math.max(this.m_rows.LongestRow, width);
   }
-  ResetLongestNode(): void {
+  private ResetLongestNode(): void {
     this.m_rows.LongestRow = 0;
   }
   GetTrueText(): string | undefined {
@@ -162,10 +162,10 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   GetFalseText(): string | undefined {
     return this.m_l10nFalse;
   }
-  IncrementQueryRefresherCounter(): void {
+  public IncrementQueryRefresherCounter(): void {
     this.m_queryRefresherCounter++;
   }
-  GetDecrementedQueryRefresherCounter(): number {
+  public GetDecrementedQueryRefresherCounter(): number {
     return this.m_queryRefresherCounter > 0 ? --this.m_queryRefresherCounter : 0;
   }
 
@@ -177,7 +177,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ShouldDisplayChildNodeCount(): boolean {
     return this.m_shouldDisplayChildNodeCount;
   }
-  SetShouldDisplayCheckBoxes(value: boolean): void {
+  public SetShouldDisplayCheckBoxes(value: boolean): void {
     this.m_shouldDisplayCheckBoxes = value;
   }
   ShouldDisplayCheckBoxes(): boolean {
@@ -187,7 +187,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   SetShouldPropagateIsSelected(value: boolean): void {
     this.m_shouldPropagateIsSelected = value;
   }
-  ShouldPropagateIsSelected(): boolean {
+  private ShouldPropagateIsSelected(): boolean {
     return this.m_shouldPropagateIsSelected;
   }
   /** Whether a node takes its parent's state, if that is On or Off, when its row is shown. */
@@ -198,7 +198,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     return this.m_shouldPropagateIsChecked;
   }
   /** Whether node icons keep their own colours. */
-  SetShouldUseImageViews(value: boolean): void {
+  public SetShouldUseImageViews(value: boolean): void {
     this.m_shouldUseImageViews = value;
   }
   ShouldUseImageViews(): boolean {
@@ -257,7 +257,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ApplyAutoExpand(): void {
     this.m_expansion.WithRoots((roots) => this.ApplyAutoExpandToItems(roots));
   }
-  ApplyAutoExpandToItems(nodes: readonly TreeNodeItem[]): void {
+  private ApplyAutoExpandToItems(nodes: readonly TreeNodeItem[]): void {
     const visit = (node: TreeNodeItem) => {
       if (node.autoExpand && node.nodeLevel > 1) this.m_expansion.Reveal(node, () => this.Refresh());
       else if (node.autoExpand) this.ExpandItem(node);
@@ -284,7 +284,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     this.m_listView.ScrollToVerticalOffset(0);
     this.Refresh();
   }
-  ApplyFilterDescriptorsToNodes(nodes: readonly TreeNodeItem[]): void {
+  private ApplyFilterDescriptorsToNodes(nodes: readonly TreeNodeItem[]): void {
     const visit = (node: TreeNodeItem) => {
       if (this.ItemPassesFilter(node)) this.m_expansion.Reveal(node, () => this.Refresh());
     };

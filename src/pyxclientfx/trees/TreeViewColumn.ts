@@ -31,7 +31,10 @@ export class TreeViewColumn extends FilterableColumn {
   }
 
   /** Adds the values of the nodes and their descendants. Of values with the same text, the first one stays. */
-  GetNodeItemDistinctValues(nodes: readonly TreeNodeItem[], valuesByText: Map<unknown, unknown>): Promise<unknown> {
+  public GetNodeItemDistinctValues(
+    nodes: readonly TreeNodeItem[],
+    valuesByText: Map<unknown, unknown>,
+  ): Promise<unknown> {
     const description = this.ColumnDescription;
     const converter = TypeConverterManager.GetConverter(this.FilterMemberType);
     const addValue = (node: TreeNodeItem) => {

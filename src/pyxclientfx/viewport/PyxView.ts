@@ -35,13 +35,13 @@ export class PyxView extends ContainerView {
     'com.vantrel.android.pyx.PortableUiPyxView$PortableUiPyxViewProxy';
   static override readonly PortableUiAdapter: string = 'PyxView';
 
-  m_viewportHandle: number;
+  private m_viewportHandle: number;
   m_isOpen = false;
-  m_openCallbacks: OpenCallbacks[] = [];
-  m_pyxViewId: PyxViewId | undefined;
-  m_surfaceReady: Promise<void>;
-  m_surfaceReadyCallback: () => void;
-  m_inShowCallback = false;
+  private m_openCallbacks: OpenCallbacks[] = [];
+  private m_pyxViewId: PyxViewId | undefined;
+  private m_surfaceReady: Promise<void>;
+  private m_surfaceReadyCallback: () => void;
+  private m_inShowCallback = false;
 
   constructor() {
     super(PyxView.ViewType, null, PyxView.PlatformViewClass);

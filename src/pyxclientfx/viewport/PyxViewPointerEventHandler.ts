@@ -15,7 +15,7 @@ const TOUCH_POINTER = 0;
 
 /** Turns the host's pointer messages for one viewport into pointer events of that viewport's content control. */
 export class PyxViewPointerEventHandler {
-  m_viewPortControl: ViewportHolder;
+  private m_viewPortControl: ViewportHolder;
   m_lastPointerDownId = NO_POINTER;
   private m_cancelLongPress: Release | null = null;
 

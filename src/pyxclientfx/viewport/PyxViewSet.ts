@@ -17,12 +17,12 @@ export class PyxViewSet extends ContainerView {
   static readonly MAX_VIEWS = MAX_VIEWS;
 
   m_viewports: (PyxView | null)[] = new Array(MAX_VIEWS).fill(null);
-  m_viewportsContainer: ContainerView | null = null;
-  m_selectedViewportHandle: number | null = null;
+  private m_viewportsContainer: ContainerView | null = null;
+  private m_selectedViewportHandle: number | null = null;
   /** The grid that the last layout change chose. */
-  m_viewportsAlignment: ViewportsAlignment | null = null;
+  private m_viewportsAlignment: ViewportsAlignment | null = null;
   /** The view that a viewport opens when it is switched on in the list. */
-  m_activePyxViewId: PyxViewId = 0;
+  private m_activePyxViewId: PyxViewId = 0;
   private readonly m_selector: ViewportSelector;
   private readonly m_layoutHandler = () => this._OnContainerLayoutChanged();
 
@@ -63,17 +63,17 @@ export class PyxViewSet extends ContainerView {
   }
 
   /** New viewports are added to this container, and all viewports are tiled over it. */
-  SetViewportsContainer(container: ContainerView): void {
+  public SetViewportsContainer(container: ContainerView): void {
     this._StopFollowingLayout();
     this.m_viewportsContainer = container;
     this._FollowLayoutOf(container);
   }
 
-  GetViewportsContainer(): ContainerView {
+  public GetViewportsContainer(): ContainerView {
     return this.m_viewportsContainer ?? this;
   }
 
-  OnViewportDestroyed(index: number): void {
+  private OnViewportDestroyed(index: number): void {
     this.m_viewports[index] = null;
     this.BroadcastMessage('viewport_destroyed', [index]);
     this.m_selector.Refresh();
@@ -87,13 +87,13 @@ export class PyxViewSet extends ContainerView {
     super.OnDestroy();
   }
 
-  _ComputeViewportsAlignment(): ViewportsAlignment {
+  private _ComputeViewportsAlignment(): ViewportsAlignment {
     const container = this.GetViewportsContainer();
     return computeAlignment(this._GetViewports().length, container.GetWidth(), container.GetHeight());
   }
 
   /** The insets are percentages, so the tiles follow the container's size without another call. */
-  _LayoutViewports(alignment = this._ComputeViewportsAlignment()): void {
+  private _LayoutViewports(alignment = this._ComputeViewportsAlignment()): void {
     const container = this.GetViewportsContainer();
     const viewports = this._GetViewports();
     for (const [i, { left, top, right, bottom }] of placeTiles(viewports.length, alignment).entries()) {

@@ -31,10 +31,10 @@ const ACTIVE_FRAME_WIDTH = 2;
  * after destruction there is no viewport, and the view operations do nothing.
  */
 export class PyxViewportControl extends ConfigurableUiContentControl {
-  m_defaultBackgroundColor: ColorDefinition | undefined;
+  private m_defaultBackgroundColor: ColorDefinition | undefined;
   m_vp: PyxView | null = null;
   m_selectedViewportFrame: View | null = null;
-  m_pyxViewPointerEventHandler: PyxViewPointerEventHandler | null = null;
+  private m_pyxViewPointerEventHandler: PyxViewPointerEventHandler | null = null;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ViewportControlOptions) {
     super(createInfo, options);
@@ -52,7 +52,7 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
     this.CreateAndAlignViewport();
   }
 
-  CreateAndAlignViewport(): void {
+  private CreateAndAlignViewport(): void {
     const viewport = this._CreateViewportControl();
     this.m_vp = viewport;
     this._AnnounceViewport();
@@ -61,14 +61,14 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
     viewport.SendToBack();
   }
 
-  _CreateViewportControl(): PyxView {
+  private _CreateViewportControl(): PyxView {
     const viewport = new PyxView();
     const color = this.m_defaultBackgroundColor;
     if (color) viewport.SetBackgroundColor(color.Red, color.Green, color.Blue, color.Alpha);
     return viewport;
   }
 
-  _AlignViewportControl(): void {
+  private _AlignViewportControl(): void {
     this.m_vp?.LeftTopCorner().Align(this.LeftTopCorner());
     this.m_vp?.RightBottomCorner().Align(this.RightBottomCorner());
   }
@@ -192,9 +192,9 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
   }
 
   /** Called after the viewport was destroyed with the control. */
-  _OnViewportDestroyed(): void {}
+  protected _OnViewportDestroyed(): void {}
 
-  _OnSelectedViewportChangedHandler(report: { current: number } | null): void {
+  private _OnSelectedViewportChangedHandler(report: { current: number } | null): void {
     if (this.m_vp && report?.current === this.m_vp.GetViewportHandle()) this.CurrentStage?.SetActiveContent(this);
   }
 

@@ -35,11 +35,11 @@ export class ContainerView extends View {
     'com.vantrel.android.pyx.PortableUiViewGroup$PortableUiViewGroupViewProxy';
   static override readonly ThemeList: ThemeListName = 's_containerViewThemes';
 
-  m_maxChildZIndex: number;
-  m_minChildZIndex: number;
-  m_loadedViewGroup: ViewGroup | null;
+  private m_maxChildZIndex: number;
+  private m_minChildZIndex: number;
+  private m_loadedViewGroup: ViewGroup | null;
   /** True while the loaded screen is being unloaded so that another can replace it. */
-  m_isReplacingViewGroup: boolean;
+  private m_isReplacingViewGroup: boolean;
 
   override _InitFields(): void {
     super._InitFields();
@@ -64,11 +64,11 @@ export class ContainerView extends View {
     shared.s_containerViewConstructorLookup.set(name, constructor);
   }
 
-  static GetRegisteredContainerViewConstructor(name: string): ConstructorOf<ContainerView> | undefined {
+  public static GetRegisteredContainerViewConstructor(name: string): ConstructorOf<ContainerView> | undefined {
     return shared.s_containerViewConstructorLookup.get(name);
   }
 
-  static UnregisterContainerViewConstructor(name: string): void {
+  public static UnregisterContainerViewConstructor(name: string): void {
     shared.s_containerViewConstructorLookup.delete(name);
   }
 
@@ -255,19 +255,19 @@ export class ContainerView extends View {
   /** Does nothing: a container has no content of its own to measure. */
   override UseSystemViewDimensions(): void {}
 
-  GetMaxChildZIndex(): number {
+  public GetMaxChildZIndex(): number {
     return this.m_maxChildZIndex;
   }
 
-  IncreaseMaxChildZIndex(): void {
+  public IncreaseMaxChildZIndex(): void {
     this.m_maxChildZIndex++;
   }
 
-  GetMinChildZIndex(): number {
+  public GetMinChildZIndex(): number {
     return this.m_minChildZIndex;
   }
 
-  DecreaseMinChildZIndex(): void {
+  public DecreaseMinChildZIndex(): void {
     this.m_minChildZIndex--;
   }
 
@@ -278,7 +278,7 @@ export class ContainerView extends View {
   }
 
   /** Creates a container of the class and adds it to the right of the last child, or at the left edge if empty. */
-  LoadContainerView(constructor: ConstructorOf<ContainerView>, loadParams?: unknown): void {
+  private LoadContainerView(constructor: ConstructorOf<ContainerView>, loadParams?: unknown): void {
     const container = new constructor() as ContainerView & { OnLoad?(loadParams: unknown): void };
     container.OnLoad?.(loadParams);
     const last = this.m_views.at(-1);

@@ -88,7 +88,7 @@ export class View extends ViewInput {
   }
 
   /** This host has no animations, so the changes are applied immediately. */
-  static PerformAnimations(
+  public static PerformAnimations(
     _duration: number,
     animationsFunction?: () => void,
     stopCallbackFunction?: () => void,

@@ -37,14 +37,14 @@ let s_viewGroupVirtualContainerView: VirtualContainer | null = null;
 export class ViewGroup extends LifetimeOwner {
   m_containerView: ContainerView | null;
   m_views: View[];
-  m_presentedViewGroup: ViewGroup | null;
-  m_presentingViewGroup: ViewGroup | null;
+  private m_presentedViewGroup: ViewGroup | null;
+  private m_presentingViewGroup: ViewGroup | null;
   /** Null once the group is destroyed. */
   m_themes: Theme[] | null;
   m_visible: boolean;
-  m_isUnloading: boolean;
+  private m_isUnloading: boolean;
   /** True while the presented group is being unloaded so that another can replace it. */
-  m_isReplacingPresentedViewGroup: boolean;
+  private m_isReplacingPresentedViewGroup: boolean;
   override __destroyed: boolean;
 
   constructor() {
@@ -94,7 +94,7 @@ export class ViewGroup extends LifetimeOwner {
   OnDestroy(): void {}
   OnViewAdded(_view: View): void {}
   OnViewGroupAdded(_group: ViewGroup): void {}
-  _UpdateVirtualDependencies(_view: View): void {}
+  protected _UpdateVirtualDependencies(_view: View): void {}
 
   /** Loads the group into a container and broadcasts "VGL". */
   _Load(clearContainer: boolean, containerView: ContainerView | null, loadParams?: unknown): this {
@@ -114,7 +114,7 @@ export class ViewGroup extends LifetimeOwner {
     return this;
   }
 
-  _AddRecordedViewsToContainer(): void {
+  private _AddRecordedViewsToContainer(): void {
     for (const view of [...this.m_views]) {
       this._UpdateVirtualDependencies(view);
       for (const theme of [...(this.m_themes ?? [])]) view.AddTheme(theme);
@@ -143,7 +143,7 @@ export class ViewGroup extends LifetimeOwner {
     }
   }
 
-  _OnPresentedViewGroupUnloaded(group: ViewGroup): void {
+  private _OnPresentedViewGroupUnloaded(group: ViewGroup): void {
     if (this.m_presentedViewGroup !== group) return;
     this.OnActivate();
     if (this.m_presentedViewGroup === group) this.m_presentedViewGroup = null;
@@ -213,7 +213,7 @@ export class ViewGroup extends LifetimeOwner {
     shared.s_context?.ExecuteJavaScript(filePath, () => this.PresentViewGroupByName(name, containerView, loadParams));
   }
 
-  UnloadPresentedViewGroup(): void {
+  private UnloadPresentedViewGroup(): void {
     const group = this.m_presentedViewGroup;
     if (group && !group.__destroyed) group.Unload();
   }
@@ -280,7 +280,7 @@ export class ViewGroup extends LifetimeOwner {
   }
 
   /** Returns the container itself if it holds as many views as the group, otherwise the group's views. */
-  _GetViewsToToggle(): View[] {
+  private _GetViewsToToggle(): View[] {
     const container = this.m_containerView;
     return container?.GetViews().length === this.m_views.length ? [container] : [...this.m_views];
   }

@@ -52,7 +52,7 @@ export class CentredTitleToolbar extends ToolbarBase {
   }
 
   /** Hides the title, and places it again once the host has laid out the bar. */
-  ReAdjustTitleAlignment(): void {
+  private ReAdjustTitleAlignment(): void {
     this.titleLabel.Hide();
     this.m_cancelPlacement?.();
     this.m_cancelPlacement = this.Lifetime.Delay(PLACEMENT_DELAY_MS, () => {
@@ -62,7 +62,7 @@ export class CentredTitleToolbar extends ToolbarBase {
   }
 
   /** Places and shows the title. A bar that has no width yet does so when it gets one. */
-  AdjustTitleAlignment(): void {
+  private AdjustTitleAlignment(): void {
     this.m_placedFor = this._DescribeRoom();
     if (this.GetWidth() <= 0) return;
     const title = this.titleLabel;

@@ -7,7 +7,7 @@ const TITLE_PADDING = 20;
 /** A toolbar whose title, and a mask to the right of it, cover a left row that is too long for the bar. */
 export class MaskedTitleToolbar extends CentredTitleToolbar {
   /** Exists only when the constructor was given a title. */
-  readonly rightSideMask?: ContainerView;
+  private readonly rightSideMask?: ContainerView;
 
   constructor(look: ToolbarLook, ...args: ToolbarArguments) {
     super(look, ...args);

@@ -62,7 +62,7 @@ export class ToolbarBase extends DragBar {
     this.titleLabel.SetText(title);
   }
 
-  GetToolButtonSize(): number {
+  public GetToolButtonSize(): number {
     return this.m_look.size;
   }
 

@@ -48,7 +48,7 @@ export class LoadingView extends ContainerView {
   readonly textColor: PackedColor;
   /** True once the box is about to be fitted to its content, which happens only once. */
   sizeFixed = false;
-  m_delayMs?: number | null;
+  private m_delayMs?: number | null;
   private m_cancelDelayedShow: Release | null = null;
 
   constructor(options?: LoadingViewOptions | null) {

@@ -21,9 +21,9 @@ export type TextToolButtonArguments = [
 
 /** A text button for the rows of a toolbar, as wide as its label. */
 export class TextToolButtonBase extends Button {
-  readonly m_normalColor: PackedColor;
-  readonly m_activeColor: PackedColor;
-  readonly m_mouseOverColor: PackedColor;
+  private readonly m_normalColor: PackedColor;
+  private readonly m_activeColor: PackedColor;
+  private readonly m_mouseOverColor: PackedColor;
 
   constructor(look: TextToolButtonLook, ...[onPressed, label, tooltip, isSecondary]: TextToolButtonArguments) {
     super();

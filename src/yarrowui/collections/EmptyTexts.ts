@@ -10,8 +10,8 @@ const PHONE_TOP_INSET = 20;
 
 /** The title and description that a collection view shows in place of its items. Each is created on first use. */
 export class EmptyTexts {
-  m_emptyTitleView?: TextView;
-  m_emptyDescriptionView?: TextView;
+  private m_emptyTitleView?: TextView;
+  private m_emptyDescriptionView?: TextView;
 
   constructor(private readonly m_owner: ContainerView) {}
 

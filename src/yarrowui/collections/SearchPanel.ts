@@ -23,13 +23,13 @@ const BACK_BUTTON = { width: 36, height: 46, iconSize: 24 };
  */
 export class SearchPanel<Item extends object = object, Cell extends View = View> extends ContainerView {
   m_searchText = '';
-  m_savedSelectItem: YarrowUiGridListView<Item, Cell>['SelectItem'];
+  private m_savedSelectItem: YarrowUiGridListView<Item, Cell>['SelectItem'];
   m_toolBar: Toolbar | null;
   m_backButton: Button | null;
   m_searchBox: YarrowUiSearchBox | null;
-  m_gridListViewContainer: ContainerView;
-  m_activeItemId?: unknown;
-  m_activeSection?: number;
+  private m_gridListViewContainer: ContainerView;
+  private m_activeItemId?: unknown;
+  private m_activeSection?: number;
   /** Presses the picked item even if the list has no view for it. The hooks then get null as the view. */
   allowItemPressedOnInvisibleView = false;
   private readonly m_giveListBack: Release;
@@ -37,8 +37,8 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
   /** `m_itemKey` is the path of the member that identifies an item. */
   constructor(
     readonly m_gridListView: YarrowUiGridListView<Item, Cell>,
-    readonly m_parentContainer: ContainerView,
-    readonly m_itemKey: string,
+    private readonly m_parentContainer: ContainerView,
+    private readonly m_itemKey: string,
   ) {
     super();
     const list = m_gridListView;

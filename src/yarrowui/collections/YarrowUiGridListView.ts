@@ -38,32 +38,32 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   static readonly gridListViewL10nNames = gridListViewL10nNames;
   static readonly l10n: Record<string, string> = gridListStrings.Texts;
 
-  m_pickerId: string;
+  private m_pickerId: string;
   m_mode: ThumbnailTileMode;
-  m_gridMargins: Insets;
-  m_listMargins: Insets;
+  private m_gridMargins: Insets;
+  private m_listMargins: Insets;
   /** The empty text means unsorted. */
-  m_sortByField: string;
-  m_sortDescending = false;
-  m_filterByFields: string[];
+  private m_sortByField: string;
+  private m_sortDescending = false;
+  private m_filterByFields: string[];
   m_searchText = '';
-  m_minColumnWidth = 100;
+  private m_minColumnWidth = 100;
   /** 0 derives the height from the column width and the aspect. */
-  m_gridRowHeight = 0;
-  m_thumbnailAspect = 0.75;
+  private m_gridRowHeight = 0;
+  private m_thumbnailAspect = 0.75;
   m_listRowHeight = DeviceIsPhone() ? LIST_ROW_HEIGHT.phone : LIST_ROW_HEIGHT.other;
-  m_rememberLastSettings = true;
-  m_dontRecordSettings = new Set<SettingName>(['searchText']);
+  private m_rememberLastSettings = true;
+  private m_dontRecordSettings = new Set<SettingName>(['searchText']);
   m_items?: GridListItems<Item>;
   m_shownOnce = false;
-  m_emptyTitle?: string;
-  m_emptyDescription?: string;
-  m_emptySearchTitle?: string;
-  m_emptySearchDescription?: string;
+  private m_emptyTitle?: string;
+  private m_emptyDescription?: string;
+  private m_emptySearchTitle?: string;
+  private m_emptySearchDescription?: string;
   /** Both item views are null once this view is destroyed. */
   m_gridView: GridView | null;
   m_listView: SectionListView | null;
-  readonly m_emptyTexts = new EmptyTexts(this);
+  private readonly m_emptyTexts = new EmptyTexts(this);
 
   /** A mode that is remembered under the picker id overrides the given one. */
   constructor(
@@ -108,7 +108,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   SelectItem(_view: Cell, _position: number, _section?: number): void {}
   DeselectItem(_view: Cell, _position: number, _section?: number, _isSelectingOther?: boolean): void {}
   /** Called when the positions of the items may have changed. */
-  ReselectItems(): void {}
+  protected ReselectItems(): void {}
   FieldHasCustomSorting(_field: string): boolean {
     return false;
   }
@@ -179,7 +179,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     return sorted?.[this._MirrorIfDescending(position)] ?? null;
   }
 
-  GetItemUnsorted(index: number): Item | null {
+  public GetItemUnsorted(index: number): Item | null {
     return this.m_items?.filtered?.[index] ?? null;
   }
 
@@ -232,7 +232,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     this.SetFilterByFields([field]);
     this.ReselectItems();
   }
-  GetFilterByFields(): string[] {
+  public GetFilterByFields(): string[] {
     return this.m_filterByFields;
   }
 
@@ -276,13 +276,13 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   SetThumbnailAspect(aspect: number): void {
     this.m_thumbnailAspect = aspect;
   }
-  SetGridRowHeight(height: number): void {
+  public SetGridRowHeight(height: number): void {
     this.m_gridRowHeight = height;
   }
-  GetMinColumnWidth(): number {
+  public GetMinColumnWidth(): number {
     return this.m_minColumnWidth;
   }
-  GetThumbnailAspect(): number {
+  public GetThumbnailAspect(): number {
     return this.m_thumbnailAspect;
   }
   SetListRowHeight(height: number): void {
@@ -360,12 +360,12 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     this.m_emptySearchDescription = text;
   }
   /** Shows the texts in place of the items. Without a title it does nothing. */
-  SetEmptyTiles(title?: string | null, description?: string | null): void {
+  public SetEmptyTiles(title?: string | null, description?: string | null): void {
     if (!title || this.__destroyed) return;
     for (const view of this._GetBothViews()) view.Hide();
     this.m_emptyTexts.Show(title, description);
   }
-  HideEmptyViews(): void {
+  public HideEmptyViews(): void {
     this.m_emptyTexts.Hide();
   }
 
@@ -374,7 +374,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   SetRememberLastSettings(remember: boolean): void {
     this.m_rememberLastSettings = remember;
   }
-  GetRememberLastSettings(): boolean {
+  public GetRememberLastSettings(): boolean {
     return this.m_rememberLastSettings;
   }
   /** Marks a setting as neither read nor recorded; false lifts the mark. */
@@ -387,7 +387,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     const isKnown = value !== undefined && !this.m_dontRecordSettings.has(name);
     return isKnown ? (value as typeof defaultValue) : defaultValue;
   }
-  SetLastSetting<Name extends SettingName>(name: Name, value: GridListSettings[Name]): void {
+  public SetLastSetting<Name extends SettingName>(name: Name, value: GridListSettings[Name]): void {
     if (this.m_dontRecordSettings.has(name)) return;
     const { LastSettings } = YarrowUiGridListView;
     LastSettings.set(this.m_pickerId, { ...LastSettings.get(this.m_pickerId), [name]: value });

@@ -35,7 +35,7 @@ export class YarrowUiGridListViewModeButton extends Button {
     this._ShowMode();
   }
 
-  GetPicker(): Picker | null {
+  public GetPicker(): Picker | null {
     return this.m_picker;
   }
 

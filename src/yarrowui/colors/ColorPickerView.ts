@@ -20,7 +20,7 @@ const NO_SELECTION = -1;
 export class ColorPickerView extends ContainerView {
   readonly m_colors: PackedColor[];
   /** The distance from one button to the next. */
-  readonly m_gridSize: number;
+  private readonly m_gridSize: number;
   readonly m_colorButtons: Button[];
   readonly m_selectionBox = new View();
   m_selectedIndex: number;
@@ -72,12 +72,12 @@ export class ColorPickerView extends ContainerView {
   /** Called when the user presses a colour other than the selected one. */
   OnColorPicked(_color: Required<ColorRecord>): void {}
 
-  _PackedColor(color: ColorRecord | number, colorIncludesAlpha = true): PackedColor {
+  private _PackedColor(color: ColorRecord | number, colorIncludesAlpha = true): PackedColor {
     if (typeof color !== 'number') return fromColorRecord(color);
     return colorIncludesAlpha ? color : withOpaqueAlpha(color);
   }
 
-  _SelectedIndexUpdated(): void {
+  private _SelectedIndexUpdated(): void {
     if (this.m_selectedIndex === NO_SELECTION) {
       this.m_selectionBox.Hide();
       return;

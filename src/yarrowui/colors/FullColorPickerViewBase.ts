@@ -38,8 +38,8 @@ interface ChannelRow {
 
 /** Sliders for red, green and blue, beside a swatch with a drop-down of preset colours. */
 export class FullColorPickerViewBase extends ContainerView {
-  readonly colorPreviewWidth = 67;
-  readonly colorPreviewHeight = 48;
+  private readonly colorPreviewWidth = 67;
+  private readonly colorPreviewHeight = 48;
   /** Red, green and blue, from top to bottom. */
   channels: ChannelRow[];
   colorPreviewContainer: PresetDropDown;
@@ -66,13 +66,13 @@ export class FullColorPickerViewBase extends ContainerView {
   }
 
   /** Shows the sliders' colour in the value labels, the swatch and the presets. */
-  UpdateColorPreview(): void {
+  private UpdateColorPreview(): void {
     const color = this.GetRGBValue();
     this.UpdateValueLabels(color.red, color.green, color.blue);
     this.colorPreviewContainer.ShowColor(color);
   }
 
-  UpdateValueLabels(red: number, green: number, blue: number): void {
+  private UpdateValueLabels(red: number, green: number, blue: number): void {
     for (const [index, value] of [red, green, blue].entries()) this.channels[index].valueLabel.SetText(String(value));
   }
 
@@ -92,7 +92,7 @@ export class FullColorPickerViewBase extends ContainerView {
     this.UpdateColorPreview();
   }
 
-  ConfigureLayout(): void {
+  private ConfigureLayout(): void {
     const preview = this.colorPreviewContainer;
     const aboveFirst = this.m_look.isNarrow ? preview : undefined;
     for (const [index, row] of this.channels.entries())
@@ -110,16 +110,16 @@ export class FullColorPickerViewBase extends ContainerView {
     this.RemoveAllViews();
   }
 
-  _OnDropDownCancel(): void {
+  private _OnDropDownCancel(): void {
     this.colorPreviewContainer.Close();
   }
 
-  _OnColorPicked({ red, green, blue }: ColorRecord): void {
+  private _OnColorPicked({ red, green, blue }: ColorRecord): void {
     this.UpdateSlider(red, green, blue);
     this._OnDropDownCancel();
   }
 
-  _UpdateColorOnDragCompleted(): void {
+  private _UpdateColorOnDragCompleted(): void {
     const { red, green, blue } = this.GetRGBValue();
     this.UpdateColorOnDragCompleted(red, green, blue);
   }

@@ -44,11 +44,11 @@ export class YarrowUiNewsFeedView extends ContainerView {
   items: FeedArticle[] = [];
   readonly feedList: ListView;
   readonly updateButton: Button;
-  m_activityIndicator: PyxClientFxUiSpinnerView | null = null;
+  private m_activityIndicator: PyxClientFxUiSpinnerView | null = null;
   /** The first article that is opened after this address has arrived is loaded through it. */
   loginUrl: string | null = null;
-  loggedInOnce = false;
-  articleTitle = '';
+  private loggedInOnce = false;
+  private articleTitle = '';
   m_toolbar: ToolbarBase | null = null;
   m_webViewContainer: WebViewContainer | null = null;
   m_webView: WebView | null = null;
@@ -94,7 +94,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     }
   }
 
-  updateButtonPressed(): void {
+  private updateButtonPressed(): void {
     this.UpdateRSSFeed();
   }
 
@@ -105,7 +105,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     this.m_toolbar = null;
   }
 
-  UnloadWebView(): void {
+  private UnloadWebView(): void {
     if (this.m_webViewContainer) this.RemoveView(this.m_webViewContainer);
     this.m_webViewContainer = null;
     this.m_webView = null;

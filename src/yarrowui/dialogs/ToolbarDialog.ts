@@ -12,7 +12,7 @@ export class ToolbarDialog extends ToolbarDialogBase<Toolbar> {
     return this.toolbar;
   }
 
-  GetContentView(): View {
+  public GetContentView(): View {
     return this.contentView;
   }
 }

@@ -53,7 +53,7 @@ export class DragBar extends ContainerView {
   }
 
   /** Moves the panel back inside its bounds. */
-  HandleDialogRepositioning(): void {
+  private HandleDialogRepositioning(): void {
     const panel = this.GetParent();
     if (panel) keepOnScreen(panel, this._GetDragBounds());
   }

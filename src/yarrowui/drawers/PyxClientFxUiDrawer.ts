@@ -42,8 +42,8 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   static readonly m_registeredPanes = new Map<string, DrawerPaneConstructor>();
 
   m_position: DrawerPosition = DrawerPosition.bottom;
-  m_minSize = getDefaultMinSize();
-  m_maxSize = DEFAULT_MAX_SIZE;
+  private m_minSize = getDefaultMinSize();
+  private m_maxSize = DEFAULT_MAX_SIZE;
   /** The tab. It exists once the drawer is attached, is not a child of the drawer, and is destroyed with it. */
   m_outOfDrawingBoundsControlsContainer?: DrawerTab;
 
@@ -87,15 +87,15 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     PyxClientFxUiDrawer.m_registeredPanes.set(classId, constructor);
   }
 
-  AttachToBottomEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
+  public AttachToBottomEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.bottom, container, minSize, maxSize);
   }
 
-  AttachToTopEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
+  public AttachToTopEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.top, container, minSize, maxSize);
   }
 
-  AttachToRightEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
+  public AttachToRightEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.right, container, minSize, maxSize);
   }
 
@@ -132,7 +132,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     if (this.SelectItem(view)) this._SetupSelectorPane();
   }
 
-  SelectDrawerItemAtIndex(index: number): void {
+  public SelectDrawerItemAtIndex(index: number): void {
     if (this.SelectItemAtIndex(index)) this._SetupSelectorPane();
   }
 
@@ -201,11 +201,11 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this.m_disableSelectorPane = true;
   }
 
-  ShowTabWhenClosed(): void {
+  public ShowTabWhenClosed(): void {
     this._SetShowTabWhenClosed(true);
   }
 
-  HideTabWhenClosed(): void {
+  public HideTabWhenClosed(): void {
     this._SetShowTabWhenClosed(false);
   }
 
@@ -213,7 +213,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this._tab?.SetHandleVisible(true);
   }
 
-  HideHandle(): void {
+  public HideHandle(): void {
     this._tab?.SetHandleVisible(false);
   }
 
@@ -231,7 +231,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this;
   }
 
-  SetDrawerMaxSizeFromViewportSize(): void {
+  public SetDrawerMaxSizeFromViewportSize(): void {
     this._SetMaxSizeFrom(GetDeviceScreenWidth(), GetDeviceScreenHeight());
   }
 

@@ -109,7 +109,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   }
 
   /** Makes a bottom or right drawer end where the other control's drawer begins. */
-  AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
+  public AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
     const { drawer } = this;
     if (!drawer || !other) return;
     this.m_alignedDrawer = other;
@@ -119,11 +119,11 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     else LOGE('Alignment of Top Drawer is not supported');
   }
 
-  GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
+  public GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
     return POSITIONS.get(edge) ?? DrawerPosition.bottom;
   }
 
-  GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
+  public GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
     const position = POSITIONS.get(edge);
     return position === undefined ? null : new DrawerLayoutController(this, position, () => this._OnDrawerMoved());
   }

@@ -38,7 +38,7 @@ export class PyxClientFxUiPages<Item extends Page = Page> extends ContainerView 
     else this._selectedItem = null;
   }
 
-  GetItemAtIndex(index: number): Item | null {
+  public GetItemAtIndex(index: number): Item | null {
     return this.m_items[index] ?? null;
   }
 
@@ -46,7 +46,7 @@ export class PyxClientFxUiPages<Item extends Page = Page> extends ContainerView 
     return this.m_items.includes(item);
   }
 
-  GetItemWithPlatformTargetId(id: string): Item | null {
+  public GetItemWithPlatformTargetId(id: string): Item | null {
     return this.m_items.find((item) => item.GetPlatformTargetId() === id) ?? null;
   }
 

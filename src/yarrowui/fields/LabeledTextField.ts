@@ -14,12 +14,12 @@ interface LabeledTextFieldConfiguration extends ViewConfiguration {
 
 /** A label above a bordered text field. A press anywhere on it focuses the field. */
 export class LabeledTextField extends ContainerView {
-  readonly m_topMargin = 2;
-  readonly m_labelTextSize = 14;
-  readonly m_inputHeight = 32;
-  readonly m_inputTopSpace = 2;
-  readonly m_inputPadding = [3, 6, 3, 3] as const;
-  readonly m_inputCornerRadius = 4;
+  private readonly m_topMargin = 2;
+  private readonly m_labelTextSize = 14;
+  private readonly m_inputHeight = 32;
+  private readonly m_inputTopSpace = 2;
+  private readonly m_inputPadding = [3, 6, 3, 3] as const;
+  private readonly m_inputCornerRadius = 4;
   readonly m_label = new TextView();
   readonly m_textField = new TextField();
   m_isFocused = false;
@@ -60,7 +60,7 @@ export class LabeledTextField extends ContainerView {
     return false;
   }
 
-  _OnActivateTextInput(_x: number, _y: number, _pointerId: number, isTouch = true): void {
+  private _OnActivateTextInput(_x: number, _y: number, _pointerId: number, isTouch = true): void {
     if (this.m_isFocused) return;
     this.m_textField.SetFocus();
     if (isTouch) this.m_textField.RequestKeyboardOpen();

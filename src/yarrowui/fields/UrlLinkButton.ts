@@ -87,7 +87,7 @@ export class UrlLinkButton extends Button {
     return super.OnKeyUp(event);
   }
 
-  _OnTextViewLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+  private _OnTextViewLayoutChanged(_left: number, _top: number, width: number, height: number): void {
     if (this.m_useContentViewWidth) this.SetWidth(width);
     if (this.m_useContentViewHeight) this.SetHeight(height);
   }

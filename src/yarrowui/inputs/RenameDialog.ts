@@ -9,7 +9,7 @@ const SAVE_BUTTON = { width: 100, height: 30, gap: 20 };
 
 /** Asks for a name and a description, and refuses an empty name. The caller presents it. */
 export class RenameDialog extends NameAndDescriptionDialog {
-  m_saveButton: TessivaneBasicTextButton;
+  private m_saveButton: TessivaneBasicTextButton;
 
   /** The callback gets both texts trimmed. */
   constructor(

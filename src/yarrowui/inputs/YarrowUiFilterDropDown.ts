@@ -48,8 +48,8 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   /** In lower case. */
   filterString = '';
   /** Whether the last filter text equalled the label of the only offered option. */
-  singleIdenticalMatchFound = false;
-  selectedByTyping = false;
+  private singleIdenticalMatchFound = false;
+  private selectedByTyping = false;
   skipTextFieldOnChange = false;
 
   borderWidth = 0;
@@ -64,11 +64,11 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   showSublabel = false;
 
   m_textInput: TextInputView;
-  m_maxVisibleOptions = VISIBLE_OPTIONS;
-  m_isSelectionValid = true;
+  private m_maxVisibleOptions = VISIBLE_OPTIONS;
+  private m_isSelectionValid = true;
   /** Whether the validity check is on. */
   m_initialVailidation: boolean;
-  m_shouldShowTooltips: boolean;
+  private m_shouldShowTooltips: boolean;
   m_isFocused = false;
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
   private m_stopWatchingKeyboard?: Release;

@@ -43,10 +43,10 @@ export class YarrowUiSearchBox extends ContainerView {
   static s_appParams: SearchBoxParams = { placeholder: '', searchIcon: 'search.png', clearIcon: 'cancel.png' };
 
   m_colorScheme: SearchBoxColors;
-  m_delayTime: number;
+  private m_delayTime: number;
   m_isFocused = false;
   /** Takes the presses above and below the field. */
-  marginButton = new Button();
+  private marginButton = new Button();
   m_box = new TextField();
   m_placeholder = new TextView();
   m_icon = new Button();
@@ -121,7 +121,7 @@ export class YarrowUiSearchBox extends ContainerView {
     return (uiContext().IsWpfPlatform() || !lastPress.isTouch) && this.m_box.SetFocus();
   }
 
-  LoadLabels(): void {
+  private LoadLabels(): void {
     this.m_placeholder.SetText(YarrowUiSearchBox.s_appParams.placeholder);
   }
 

@@ -16,8 +16,8 @@ const SHADE = 0xb0b0b0b0;
 export class CommentRow {
   readonly background = new View();
   readonly nameLabel = new TextView();
-  readonly dateLabel = new TextView();
-  readonly commentLabel = new TextView();
+  private readonly dateLabel = new TextView();
+  private readonly commentLabel = new TextView();
 
   constructor(list: ContainerView, rowAbove: CommentRow | undefined, isShaded: boolean) {
     const { background, nameLabel, dateLabel, commentLabel } = this;

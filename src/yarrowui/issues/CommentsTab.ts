@@ -23,12 +23,12 @@ export class CommentsTab extends VerticalScrollView {
   static readonly AddButton = AddButton;
 
   readonly commentsListItems: IssueComment[] = [];
-  readonly commentsListView: CommentRow[] = [];
+  private readonly commentsListView: CommentRow[] = [];
   readonly newCommentTextbox = createInput();
-  readonly addCommentButton = new AddButton(() => this.OnAddCommentButtonTap());
-  readonly horizontalRule = new View();
-  readonly commentList = new VerticalScrollView();
-  commentAddedCallback?: (() => void) | null;
+  private readonly addCommentButton = new AddButton(() => this.OnAddCommentButtonTap());
+  private readonly horizontalRule = new View();
+  private readonly commentList = new VerticalScrollView();
+  private commentAddedCallback?: (() => void) | null;
   private m_author = commentStrings.Texts.ISSUES_LABEL_UnknownWeftlineUser;
 
   constructor(afterInitialize?: (() => void) | null, onCommentAdded?: (() => void) | null) {
@@ -49,7 +49,7 @@ export class CommentsTab extends VerticalScrollView {
   }
 
   /** The callback runs each time the user adds a comment, before it is added. */
-  SetFormChangedCallback(callback?: (() => void) | null): void {
+  public SetFormChangedCallback(callback?: (() => void) | null): void {
     this.commentAddedCallback = callback;
   }
 
@@ -68,7 +68,7 @@ export class CommentsTab extends VerticalScrollView {
     this.RefreshComments();
   }
 
-  RefreshComments(): void {
+  public RefreshComments(): void {
     const rows = this.commentsListView;
     for (const [index, comment] of this.commentsListItems.entries()) {
       rows[index] ??= new CommentRow(this.commentList, rows[index - 1], index % 2 === 1);

@@ -12,7 +12,7 @@ const BACKING_COLOR = 0x000000a0;
 export class ModelExtraction {
   /** Stays set after the extraction has ended. */
   m_extractingModel: ModelInfo | null = null;
-  m_extractStatusView?: ProgressView;
+  private m_extractStatusView?: ProgressView;
   private m_dismissStatusView?: Release;
   private m_showsProgress = true;
 

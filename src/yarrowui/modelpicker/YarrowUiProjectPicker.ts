@@ -47,26 +47,26 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   static CacheThumbnails = false;
   static CacheSize = 30;
   /** When false, a new thumbnail reloads the list instead of updating its tile. */
-  static UseGetItemView = true;
+  private static UseGetItemView = true;
   static s_deletedSamples = new DeletedSamples();
 
   m_deleteEnabled = false;
-  m_sampleDeleteEnabled = false;
-  m_srcDir?: string;
-  m_includeSamples = true;
-  m_changeSetsEnabled = false;
+  private m_sampleDeleteEnabled = false;
+  private m_srcDir?: string;
+  private m_includeSamples = true;
+  private m_changeSetsEnabled = false;
   /** Unset until the first `Refresh` has read the sign-in state, or `ForceDemoMode`. */
   m_demoMode?: boolean;
-  m_sortBy?: ProjectPickerSortBy;
-  m_isReadWrite?: boolean;
-  m_removeCustomFilter = false;
-  readonly m_deletedSamples = YarrowUiProjectPicker.s_deletedSamples;
+  private m_sortBy?: ProjectPickerSortBy;
+  private m_isReadWrite?: boolean;
+  private m_removeCustomFilter = false;
+  private readonly m_deletedSamples = YarrowUiProjectPicker.s_deletedSamples;
   // The maps are keyed by `srcPath`.
-  readonly m_modelToView = new Map<string, ModelTile>();
-  readonly m_changeSetCounters = new Map<string, number | string>();
-  readonly m_changeSetsWithErrors = new Map<string, ChangeSetsErrorEntry>();
+  private readonly m_modelToView = new Map<string, ModelTile>();
+  private readonly m_changeSetCounters = new Map<string, number | string>();
+  private readonly m_changeSetsWithErrors = new Map<string, ChangeSetsErrorEntry>();
   /** Thumbnails that arrived before their model was listed. */
-  readonly m_thumbnailPaths = new Map<string, string>();
+  private readonly m_thumbnailPaths = new Map<string, string>();
   /** The abbreviated models of the current list whose details have been requested. */
   private m_requestedPaths = new Set<string>();
   private m_fetchCount = 0;
@@ -111,7 +111,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   }
   OnFetchItemsDone(): void {}
   OnChangeSetsTrigger(_model: ModelInfo): void {}
-  OnChangeSetsCancelTrigger(): void {}
+  protected OnChangeSetsCancelTrigger(): void {}
   GetIconForItem(model: ModelInfo): string {
     return GetIconForFile(model.name ?? '');
   }
@@ -123,7 +123,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     this.m_demoMode = isDemoMode;
   }
   /** Shows all models in demo mode too. */
-  RemoveCustomFilter(): void {
+  public RemoveCustomFilter(): void {
     this.m_removeCustomFilter = true;
   }
   SetDeleteEnabled(isEnabled: boolean): void {
@@ -135,14 +135,14 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   SetSampleDeleteEnabled(isEnabled: boolean): void {
     this.m_sampleDeleteEnabled = isEnabled;
   }
-  GetSampleDeleteEnabled(): boolean {
+  public GetSampleDeleteEnabled(): boolean {
     return this.m_sampleDeleteEnabled;
   }
   /** Set it before the first tile is created. */
   SetChangeSetsEnabled(isEnabled: boolean): void {
     this.m_changeSetsEnabled = isEnabled;
   }
-  GetChangeSetsEnabled(): boolean {
+  public GetChangeSetsEnabled(): boolean {
     return this.m_changeSetsEnabled;
   }
   SetSrcDir(directory: string): void {
@@ -247,7 +247,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     this.OnFetchItemsDone();
   }
 
-  _OnDocsDirChanged(): void {
+  private _OnDocsDirChanged(): void {
     this.ShowItems();
   }
 
@@ -306,7 +306,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   SetPyxPlaceholderIcon(tile: ModelTile): void {
     showPlaceholder(this, tile, 'plotwright');
   }
-  SetDWGDXFPlaceholderIcon(tile: ModelTile): void {
+  public SetDWGDXFPlaceholderIcon(tile: ModelTile): void {
     showPlaceholder(this, tile, 'generic');
   }
   SetGeneralPlaceholderIcon(tile: ModelTile): void {
@@ -317,14 +317,16 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   }
 
   /** Completes the listed record in place, so that it stays complete in every sort order. */
-  _OnGetModelInfo({ modelInfo }: { modelInfo: ModelInfo }): void {
+  private _OnGetModelInfo({ modelInfo }: { modelInfo: ModelInfo }): void {
     const model = this.m_items?.raw.find(({ srcPath }) => srcPath === modelInfo?.srcPath);
     if (!model) return;
     Object.assign(model, { abbreviated: false }, modelInfo);
     this._ReconfigureTile(model);
   }
 
-  _OnProjectThumbnailExportSucceded(event: Message<'KelvraCache.Message.ProjectThumbnailExportSucceded'>): void {
+  private _OnProjectThumbnailExportSucceded(
+    event: Message<'KelvraCache.Message.ProjectThumbnailExportSucceded'>,
+  ): void {
     if (YarrowUiProjectPicker.UseGetItemView) this._ShowThumbnail(event.GetData().projectThumbnailInfo);
     else this.m_delayedThumbnailUpdate.Begin().Delay(THUMBNAIL_RELOAD_DELAY, () => this.ShowItems());
   }
@@ -347,7 +349,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     this._GetViewByModelId(id)?.SetChangeSetsCount(count);
     if (uiContext().IsAndroidPlatform()) this.Refresh();
   }
-  GetChangeSetsCount(id: string): number | string | undefined {
+  public GetChangeSetsCount(id: string): number | string | undefined {
     return this.m_changeSetCounters.get(id);
   }
   SetChangeSetsError(id: string, error: ChangeSetsError, isSignOnError?: boolean): ModelTile | null {
@@ -373,11 +375,11 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   HideChangeSetsMessage(id: string): void {
     this._GetViewByModelId(id)?.HideChangeSetsMessage();
   }
-  _OnChangeSetsButtonPressed(model: ModelInfo): void {
+  private _OnChangeSetsButtonPressed(model: ModelInfo): void {
     LOGI('_OnChangeSetsButtonPressed');
     this.OnChangeSetsTrigger(model);
   }
-  _OnChangeSetsCancelButtonPressed(): void {
+  private _OnChangeSetsCancelButtonPressed(): void {
     LOGI('_OnChangeSetsCancelButtonPressed');
     this.OnChangeSetsCancelTrigger();
   }
@@ -404,10 +406,10 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     for (const type of EXTRACTION_END_EVENTS) this.RemoveBoundEventListener(type);
     this.m_opener.Extraction.StopShowingProgress();
   }
-  _OnProjectExtracted(event: Message<(typeof EXTRACTION_END_EVENTS)[number]>): void {
+  private _OnProjectExtracted(event: Message<(typeof EXTRACTION_END_EVENTS)[number]>): void {
     this.m_opener.OnExtractionEnded(event.GetData().cacheFileInfo);
   }
-  _OnExtractProgress(event: Message<'KelvraCache.Message.ExtractProgress'>): void {
+  private _OnExtractProgress(event: Message<'KelvraCache.Message.ExtractProgress'>): void {
     const { srcPath, progress } = event.GetData();
     this.m_opener.Extraction.ShowProgress(srcPath, progress);
   }

@@ -23,7 +23,7 @@ export class YarrowUiToast extends ContainerView {
   readonly m_button = new Button();
   readonly m_textView = new TextView();
   m_message: string | null = null;
-  m_buttonText: string | null = null;
+  private m_buttonText: string | null = null;
   private m_onTimeout: Handler = null;
   private m_onButtonPressed: Handler = null;
   private m_cancelTimeout: Release | null = null;
@@ -73,7 +73,7 @@ export class YarrowUiToast extends ContainerView {
   }
 
   /** Without a button handler the banner stays until its time runs out. */
-  ButtonPressed(): void {
+  private ButtonPressed(): void {
     const onButtonPressed = this.m_onButtonPressed;
     if (!onButtonPressed) return;
     this.Clear();

@@ -34,10 +34,10 @@ export interface MultiPageLook {
 export class MultiPageViewBase extends ContainerView {
   static readonly Style = Style;
 
-  readonly m_selectorStyle: number;
+  private readonly m_selectorStyle: number;
   readonly m_selectorPanel = this.Lifetime.Own(new ContainerView());
   readonly m_pagesContainer = this.Lifetime.Own(new PyxClientFxUiPages());
-  readonly m_pagesList: PageEntry[] = [];
+  private readonly m_pagesList: PageEntry[] = [];
 
   /** An unknown style leaves the view empty. */
   constructor(look: MultiPageLook, pagesList: PageEntry[], style: number = Style.TopSelectors) {

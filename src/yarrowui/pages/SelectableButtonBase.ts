@@ -22,7 +22,7 @@ export interface SelectionStyle {
 /** A button that can be marked as selected, which is its active state. */
 export class SelectableButtonBase extends Button {
   readonly m_style: SelectionStyle;
-  readonly m_selectionIndicator: View | null;
+  private readonly m_selectionIndicator: View | null;
   private readonly m_labelIndent: number;
 
   /** `labelIndent` is the room between the indicator and the label. */

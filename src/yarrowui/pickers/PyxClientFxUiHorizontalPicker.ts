@@ -44,7 +44,7 @@ export class PyxClientFxUiHorizontalPicker extends HorizontalButtonPickerView {
     this.ConfigureFromTheme(ColorScheme.current);
   }
 
-  get numChoices(): number | undefined {
+  public get numChoices(): number | undefined {
     return this.m_numChoices;
   }
   get selectedChoice(): number {

@@ -12,11 +12,11 @@ type LanguageOptionView = View & { label: TextView; detailLabel: TextView };
 
 /** A drop-down of "Automatic" and the given language codes. The callback gets the empty text for "Automatic". */
 export class YarrowUiLanguagePicker extends DropDownControl {
-  m_suppressLanguageSelectedCallback = false;
+  private m_suppressLanguageSelectedCallback = false;
 
   constructor(
-    readonly m_appLanguages: readonly string[],
-    readonly m_onLanguageSelected?: ((languageCode: string) => void) | null,
+    private readonly m_appLanguages: readonly string[],
+    private readonly m_onLanguageSelected?: ((languageCode: string) => void) | null,
   ) {
     super();
     this.SetOptionHeight(OPTION_HEIGHT);

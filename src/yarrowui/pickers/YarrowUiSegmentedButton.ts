@@ -12,12 +12,12 @@ const TEXT_INSET = 8;
 export class YarrowUiSegmentedButton extends ContainerView {
   readonly _buttons: Button[] = [];
   /** -1 until the first selection. */
-  _selectedIndex = -1;
+  private _selectedIndex = -1;
   _color: PackedColor = 0x000000ff;
 
   constructor(
-    readonly _segments: readonly string[],
-    readonly _segmentWidth: number,
+    private readonly _segments: readonly string[],
+    private readonly _segmentWidth: number,
   ) {
     super();
     for (const [index, label] of _segments.entries()) this._AddSegment(label, index);
@@ -27,7 +27,7 @@ export class YarrowUiSegmentedButton extends ContainerView {
   /** Called after each change of the selection, by a press or by `SetSelectedSegment`. */
   OnItemSelected(_index: number): void {}
 
-  SetSelectedSegment(index: number): void {
+  public SetSelectedSegment(index: number): void {
     if (index === this._selectedIndex || !this._buttons[index]) return;
     if (this._selectedIndex >= 0) showSelection(this._buttons[this._selectedIndex], false);
     this._selectedIndex = index;

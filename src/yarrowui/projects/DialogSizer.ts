@@ -8,10 +8,10 @@ import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../h
 /** Fits the project chooser into the part of its container that the keyboard leaves free. */
 export class DialogSizer {
   /** The last change of the available height that the Android host reported; 0 once it has been applied. */
-  heightChangeAndroid = 0;
+  private heightChangeAndroid = 0;
   keyboardHeightIos = 0;
-  readonly maxDialogHeightLandscape = LayoutScheme.current.Dialog.MaxDialogHeightLandscape;
-  readonly maxDialogHeightPortrait = LayoutScheme.current.Dialog.MaxDialogHeightPortrait;
+  private readonly maxDialogHeightLandscape = LayoutScheme.current.Dialog.MaxDialogHeightLandscape;
+  private readonly maxDialogHeightPortrait = LayoutScheme.current.Dialog.MaxDialogHeightPortrait;
 
   constructor(
     private readonly m_dialog: View,

@@ -26,7 +26,7 @@ const ROW_COLORS = { normal: 0xffffffff, hover: 0xe5f3ffff, separator: 0xdce0e3f
 export class FavoriteButton extends Button {
   readonly m_icon = new IconView();
   /** The tint to which the star returns when the pointer leaves. */
-  m_inactiveColor: PackedColor = STAR_OFF.color;
+  private m_inactiveColor: PackedColor = STAR_OFF.color;
 
   constructor(hasHoverStyle: boolean) {
     super();
@@ -65,7 +65,7 @@ export class FavoriteButton extends Button {
 /** A project's number above its name, with a star on the left. Replace `OnPressGesture` to follow it. */
 export class ProjectRow extends Button {
   readonly m_favButton: FavoriteButton;
-  readonly m_projectNumberLabel: FormattedTextView;
+  private readonly m_projectNumberLabel: FormattedTextView;
   readonly m_nameLabel: FormattedTextView;
 
   constructor(hasHoverStyle: boolean) {

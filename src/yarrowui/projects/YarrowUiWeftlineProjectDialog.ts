@@ -35,19 +35,19 @@ const SEARCH_DELAY_MS = 100;
  */
 export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   container: ContainerView;
-  enableMouseOverStyle: boolean;
+  private enableMouseOverStyle: boolean;
   m_selectedMode: number = Modes.Favorites;
-  m_initialLoadDone = false;
+  private m_initialLoadDone = false;
   m_project?: ProjectRecord | null;
-  m_onSelect?: ((project: ProjectRecord) => void) | null;
+  private m_onSelect?: ((project: ProjectRecord) => void) | null;
   readonly m_projectHandler = new ProjectHandler(Messenger.global);
   m_headerPane: ProjectHeaderPane;
   m_bodyPane: ContainerView;
-  m_footerPane: TextView;
+  private m_footerPane: TextView;
   m_gridList: ProjectList;
   /** What the search box reported last. In the search mode the list's own search text follows only with the results. */
   m_searchText = '';
-  m_projects?: ProjectRecord[] | null;
+  private m_projects?: ProjectRecord[] | null;
   m_loadingCount = 0;
   m_loadingView?: LoadingView;
   private m_sizer: DialogSizer;
@@ -120,35 +120,35 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.UpdateModePickerValue();
   }
 
-  GetMaxDialogHeight(): number {
+  public GetMaxDialogHeight(): number {
     return this.m_sizer.GetMaxHeight();
   }
 
-  IsVirtualKeyboardOpenIos(): boolean {
+  public IsVirtualKeyboardOpenIos(): boolean {
     return this.m_sizer.keyboardHeightIos > 0;
   }
 
   // Modes
 
-  IsModePickerUpdateNeeded(): boolean {
+  public IsModePickerUpdateNeeded(): boolean {
     return this.m_headerPane.IsPickerOutdated();
   }
 
-  CreateModePickerBasedOnLayout(): ModePicker {
+  private CreateModePickerBasedOnLayout(): ModePicker {
     return this.m_headerPane.ReplacePicker();
   }
 
-  UpdateModePickerValue(): void {
+  private UpdateModePickerValue(): void {
     this.m_headerPane.SelectMode(this.m_selectedMode);
   }
 
-  _OnModeSelected(mode: number): void {
+  private _OnModeSelected(mode: number): void {
     if (mode === this.m_selectedMode) return;
     this.m_selectedMode = mode;
     this.m_gridList.ShowItems();
   }
 
-  _FetchProjects(): void {
+  private _FetchProjects(): void {
     const mode = this.m_selectedMode;
     this.PresentLoadingView();
     this._CancelSearch();
@@ -171,7 +171,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     );
   }
 
-  _OnGetProjectsSuccess(fetchMode: number, projects?: ProjectRecord[] | null): void {
+  private _OnGetProjectsSuccess(fetchMode: number, projects?: ProjectRecord[] | null): void {
     if (fetchMode !== this.m_selectedMode) return;
     this.m_projects = projects;
     if (!this.m_initialLoadDone && offersNoChoice(fetchMode, projects?.length ?? 0)) {
@@ -186,7 +186,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
 
   // Searching
 
-  _OnSearch(value: string): void {
+  private _OnSearch(value: string): void {
     if (value === this.m_searchText) return;
     this.m_searchText = value;
     if (this.m_selectedMode === Modes.Search) {
@@ -200,14 +200,14 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.m_gridList.FilterBy(value);
   }
 
-  _OnReturnKeyPressed(): void {
+  private _OnReturnKeyPressed(): void {
     if (this.m_selectedMode !== Modes.Search || !this.m_searchText) return;
     this.m_delayedSearch.Cancel();
     this.SearchRemoteProjects();
   }
 
   /** Only the newest search's reply is applied. The search box stays usable meanwhile. */
-  SearchRemoteProjects(): void {
+  private SearchRemoteProjects(): void {
     const search = this.m_search.Begin();
     const finish = (projects?: ProjectRecord[], error?: ServiceError) => {
       this.DismissLoadingView();
@@ -243,7 +243,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
 
   // Rows
 
-  GetHighlightTextStyle(text: string, highlightText: string, makeTextBold: boolean): string {
+  public GetHighlightTextStyle(text: string, highlightText: string, makeTextBold: boolean): string {
     return getHighlightTextStyle(text, highlightText, makeTextBold);
   }
 
@@ -268,7 +268,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   /** The star changes at once, and changes back if the service refuses. */
-  _OnFavorite(position: number, favButton: FavoriteButton): void {
+  private _OnFavorite(position: number, favButton: FavoriteButton): void {
     const project = this.m_gridList.GetItem(position);
     if (!project) return;
     const wasFavorite = project.Favorite;
@@ -285,11 +285,11 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this._UpdateFavoriteButtonImage(project, favButton);
   }
 
-  _UpdateFavoriteButtonImage(project: ProjectRecord, favButton: FavoriteButton): void {
+  private _UpdateFavoriteButtonImage(project: ProjectRecord, favButton: FavoriteButton): void {
     favButton.ShowState(Boolean(project.Favorite));
   }
 
-  _OnUnfavoriteProjectSuccess(): void {
+  private _OnUnfavoriteProjectSuccess(): void {
     if (this.m_selectedMode !== Modes.Favorites) return;
     this.m_projectHandler.GetFavorites((projects) => this._OnGetProjectsSuccess(Modes.Favorites, projects));
   }

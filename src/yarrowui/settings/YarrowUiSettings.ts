@@ -32,9 +32,9 @@ type Labels = Map<string, Record<string, string>>;
 
 /** The settings screen. Features register their pages, and the configuration says which of them it shows. */
 export class YarrowUiSettings extends ConfigurableUiContentControl {
-  static readonly m_registeredPages = new Map<string, new () => View>();
+  private static readonly m_registeredPages = new Map<string, new () => View>();
 
-  m_settingsView: YarrowUiSettingsView | null = null;
+  private m_settingsView: YarrowUiSettingsView | null = null;
 
   /** A page may have a method `OnPageSelected`, which is called each time the page is shown. */
   static RegisterSettingsPage(classId: string, pageClass: new () => View): void {

@@ -26,16 +26,16 @@ interface EulaDialogLook {
 /** A header, room for the terms of use, and the Accept and Decline buttons. */
 export abstract class EulaDialogBase extends ContainerView {
   readonly params: SignOutParams;
-  readonly Left_margin: number;
-  readonly Right_margin: number;
+  private readonly Left_margin: number;
+  private readonly Right_margin: number;
   /** Also the gap between the views of the button panel. */
-  readonly Top_margin: number;
-  readonly Bottom_margin: number;
-  readonly m_header_label = new TextView();
+  private readonly Top_margin: number;
+  private readonly Bottom_margin: number;
+  private readonly m_header_label = new TextView();
   readonly m_bottomPanel = new ContainerView();
-  readonly m_agree_label = new TextView();
-  readonly m_eulaAccept_Button: Button;
-  readonly m_eulaDecline_Button: Button;
+  private readonly m_agree_label = new TextView();
+  private readonly m_eulaAccept_Button: Button;
+  private readonly m_eulaDecline_Button: Button;
   m_webViewContainer?: WebViewContainer;
   m_webView?: WebView;
   m_spinner?: LoadingView;
@@ -59,7 +59,7 @@ export abstract class EulaDialogBase extends ContainerView {
   /** Signs the user out. */
   abstract AbortEula(): void;
 
-  _OnDeclineEula(): void {
+  private _OnDeclineEula(): void {
     this.AbortEula();
   }
 

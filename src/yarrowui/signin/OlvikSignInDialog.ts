@@ -35,17 +35,17 @@ const texts = signInStrings.Texts;
  * a form. The owner sets `OnSignInSucceeded` and `OnDisplayEulaDialog` right after constructing it.
  */
 export class OlvikSignInDialog extends VerticalScrollView {
-  readonly isCredentialsMode: boolean;
+  private readonly isCredentialsMode: boolean;
   readonly weftlineSignInHandler = new WeftlineSignInHandler(Messenger.global);
   token: string | null = null;
   /** True from the arrival of a token until the dialog starts over. */
-  loginComplete = false;
-  m_willClearAuthenticationCache = false;
+  private loginComplete = false;
+  private m_willClearAuthenticationCache = false;
   /** The organisation for automatic single sign-on; empty for none. */
   windowsDomainName = '';
   appRelyingPartyUri = '';
   /** Exists on the Windows hosts only. */
-  loginViewContainer?: WebViewContainer;
+  private loginViewContainer?: WebViewContainer;
   loginView?: WebView | YarrowUiOlvikSignInWebView;
   m_spinner?: LoadingView;
 
@@ -95,13 +95,13 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   // The sign-in page
 
-  InitializeWebView(windowsDomainName: string): void {
+  private InitializeWebView(windowsDomainName: string): void {
     this.windowsDomainName = windowsDomainName;
     this._CreateWebView();
     this.LoadSignInPage();
   }
 
-  LoadSignInPage(): void {
+  private LoadSignInPage(): void {
     const view = this.loginView;
     if (!view || view.__destroyed) return;
     this.m_retryButton?._RemoveFromParent();
@@ -122,7 +122,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   }
 
   /** Starts over with a new web view. Does nothing in credentials mode. */
-  RefreshSignInPage(): void {
+  public RefreshSignInPage(): void {
     if (this.isCredentialsMode) return;
     this.loginComplete = false;
     this.InitializeWebView(this.windowsDomainName);
@@ -140,19 +140,19 @@ export class OlvikSignInDialog extends VerticalScrollView {
     });
   }
 
-  FormatIntroWebPageAsString(): string {
+  private FormatIntroWebPageAsString(): string {
     return this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting);
   }
 
-  FormatMessageWebPageAsString(message: string): string {
+  private FormatMessageWebPageAsString(message: string): string {
     return formatMessagePage(message);
   }
 
-  ExtractRelyingPartyUriFromSignInUrl(url: string): string {
+  private ExtractRelyingPartyUriFromSignInUrl(url: string): string {
     return extractRelyingParty(url);
   }
 
-  AddBrandingParameterToFederatedSignInUrl(url: string): string {
+  public AddBrandingParameterToFederatedSignInUrl(url: string): string {
     return addBrandingParameter(url);
   }
 
@@ -186,7 +186,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
     );
   }
 
-  HideAfterSuccessfulSignIn(): void {
+  public HideAfterSuccessfulSignIn(): void {
     this.m_addressRequest.Cancel();
     this._StopLoginSession();
     this.RemoveAllViews();
@@ -198,7 +198,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   // Credentials mode
 
-  InitializeCredentialsForm(): void {
+  private InitializeCredentialsForm(): void {
     this.credentialsForm = new CredentialsForm(() => this.SignInWithCredentials());
     const { fields } = this.credentialsForm;
     this.m_email = fields.email;

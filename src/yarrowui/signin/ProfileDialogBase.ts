@@ -11,7 +11,7 @@ export abstract class ProfileDialogBase extends ContainerView {
   m_textSize = DEFAULT_TEXT_SIZE;
   /** The subclass places it. */
   readonly m_label: TextView;
-  m_signOutWarningText?: string;
+  private m_signOutWarningText?: string;
 
   constructor(private readonly m_texts: SignOnTexts) {
     super();

@@ -29,9 +29,9 @@ export class SortButton extends Button {
 
   m_gridList: SortableList | null;
   m_fields: readonly string[];
-  m_fieldNames: readonly string[];
-  m_selectedField: number;
-  m_isDescending = false;
+  private m_fieldNames: readonly string[];
+  private m_selectedField: number;
+  private m_isDescending = false;
   m_iconColor: PackedColor;
   /** The greyed screen with the popup. It is created by the first press and lives as long as the button. */
   m_sortOptionsScreen?: ContainerView;
@@ -89,11 +89,11 @@ export class SortButton extends Button {
   GetGridListView(): SortableList | null {
     return this.m_gridList;
   }
-  SetGridListView(gridList: SortableList | null): void {
+  public SetGridListView(gridList: SortableList | null): void {
     this.m_gridList = gridList;
   }
 
-  _OnShowHideSortOptions(): void {
+  private _OnShowHideSortOptions(): void {
     LOGI('_OnShowHideSortOptions');
     const screen = this.m_sortOptionsScreen;
     if (!screen) {
@@ -110,7 +110,7 @@ export class SortButton extends Button {
   }
 
   /** Sizes the popup and places it on the side of the button where it has room. */
-  _FlipOptionsView(): void {
+  private _FlipOptionsView(): void {
     const popup = this.optionsView;
     if (!popup) return;
     const top = this.GetTopPositionRelativeToScreen();

@@ -61,15 +61,15 @@ type RowView = HeaderView & { _checkBoxView: ImageView; _button: View };
 
 /** The popup of a sort button: the order and, if there are any, the sort fields. A choice applies at once. */
 export class SortOptionsView extends ContainerView {
-  m_foregroundColor: PackedColor;
-  m_radioOnIcon: string;
-  m_radioOffIcon: string;
-  m_sortOptions: SortSection[];
+  private m_foregroundColor: PackedColor;
+  private m_radioOnIcon: string;
+  private m_radioOffIcon: string;
+  private m_sortOptions: SortSection[];
   m_optionsListView = new SectionListView();
   /** The height that the popup gets when the screen has room for it. */
   m_originalHeight = 0;
 
-  constructor(readonly m_parentButton: SortOptionsOwner) {
+  constructor(private readonly m_parentButton: SortOptionsOwner) {
     super();
     const params = m_parentButton.GetAppParams();
     const isLight = isDark(m_parentButton.GetIconColor());
@@ -139,13 +139,13 @@ export class SortOptionsView extends ContainerView {
     view._button._Describe = () => ({ role: 'radio', name: options[position], isChecked: position === selectedOption });
   }
 
-  _CreateSectionHeaderView(): HeaderView {
+  private _CreateSectionHeaderView(): HeaderView {
     const header = createLabelled(this.GetBackgroundColor());
     header.SetBackgroundColor(this.m_foregroundColor);
     return header;
   }
 
-  _ConfigureSectionHeaderView(view: HeaderView, section: number): void {
+  private _ConfigureSectionHeaderView(view: HeaderView, section: number): void {
     view._labelView.SetText(this.m_sortOptions[section].sectionName);
   }
 

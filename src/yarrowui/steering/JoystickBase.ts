@@ -12,7 +12,7 @@ export type JoystickCallback = (x: number, y: number) => void;
 /** A square pad with a knob. A drag reports one of eight directions and a distance from the centre. */
 export class JoystickBase extends SteeringControl<JoystickCallback> {
   readonly dimensions = DeviceIsPhone() ? 120 : 175;
-  readonly knobDimensions = DeviceIsPhone() ? 48 : 64;
+  private readonly knobDimensions = DeviceIsPhone() ? 48 : 64;
   readonly baseLayer = new ImageView();
 
   /** The joystick sizes itself only when it has both a callback and a knob. */

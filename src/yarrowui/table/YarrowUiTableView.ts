@@ -44,7 +44,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   static readonly DefaultLayoutScheme = DefaultLayoutScheme;
   static readonly PhoneLayoutScheme = PhoneLayoutScheme;
 
-  ColumnCount = 0;
+  private ColumnCount = 0;
   /** The caller's own array. After reordering it, call `ForceApplyFilter`. */
   items: Checkable<Item>[] = [];
   /** Unset while no filter is active. */
@@ -86,9 +86,9 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   OnRowTap(_item: Item, _rowView: View | null, _index: number, _section: number): void {}
   OnCellPressGesture(_item: Item, _index: number, _columnIndex: number): void {}
   OnLinkTap(_link: string): void {}
-  OnItemButtonToggled(_item: Item, _isChecked: boolean, _checkedCount: number): void {}
-  OnColumnButtonToggled(_columnIndex: number, _areAllChecked: boolean): void {}
-  OnRowPointerDown(
+  protected OnItemButtonToggled(_item: Item, _isChecked: boolean, _checkedCount: number): void {}
+  protected OnColumnButtonToggled(_columnIndex: number, _areAllChecked: boolean): void {}
+  protected OnRowPointerDown(
     _rowView: View,
     _position: number,
     _section: number,
@@ -129,11 +129,11 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     this.ForceApplyFilter();
   }
 
-  FindItemIndex(item: Item): number | undefined {
+  public FindItemIndex(item: Item): number | undefined {
     return findIndex(this.items, item);
   }
 
-  FindFilteredItemIndex(item: Item): number | undefined {
+  public FindFilteredItemIndex(item: Item): number | undefined {
     return findIndex(this.filteredItems ?? [], item);
   }
 
@@ -156,7 +156,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     return this.items[this.GetSelectedItemIndex() ?? -1] ?? null;
   }
 
-  GetSelectedItemIndex(): number | null {
+  public GetSelectedItemIndex(): number | null {
     return this.grid.m_selectedItem?.position ?? null;
   }
 
@@ -199,17 +199,17 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     return this.CheckedItemsCount === 0 ? [] : shown.filter((item) => item.IsChecked);
   }
 
-  UpdateCheckboxButton(button: CheckBoxButton, isChecked: boolean): void {
+  private UpdateCheckboxButton(button: CheckBoxButton, isChecked: boolean): void {
     button.ShowChecked(isChecked);
   }
 
-  UpdateCheckAllButton(total: number): void {
+  private UpdateCheckAllButton(total: number): void {
     const { length } = this._GetShownItems();
     if (total < length) this._SetAllItemsChecked(false);
     else if (length > 0 && total === length) this._SetAllItemsChecked(true);
   }
 
-  OnAllItemsToggled(isChecked: boolean): void {
+  private OnAllItemsToggled(isChecked: boolean): void {
     const shown = this._GetShownItems();
     this.CheckedItemsCount = isChecked ? shown.length : 0;
     for (const item of shown) item.IsChecked = isChecked;
@@ -217,7 +217,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   }
 
   /** Returns the press handler of a record's check box. */
-  ButtonPressGestureHandler(item: Checkable<Item>): (button: CheckBoxButton) => true {
+  private ButtonPressGestureHandler(item: Checkable<Item>): (button: CheckBoxButton) => true {
     return (button) => {
       item.IsChecked = !item.IsChecked;
       this.UpdateCheckboxButton(button, item.IsChecked);
@@ -229,7 +229,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   }
 
   /** Returns the press handler of a column's check-all box. */
-  CaptureColumnHeaderToggle(columnIndex: number): () => void {
+  private CaptureColumnHeaderToggle(columnIndex: number): () => void {
     return () => {
       if (!this.CheckAllButton?.IsEnabled()) return;
       this._SetAllItemsChecked(!this.AllItemsChecked);
@@ -283,7 +283,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     }
   }
 
-  ConfigureItemViewSelection(row: TableRowView, isHighlighted: boolean): void {
+  private ConfigureItemViewSelection(row: TableRowView, isHighlighted: boolean): void {
     const colors = this.colorScheme;
     row.SetBackgroundColor(isHighlighted ? colors.TableRowSelectedCellColor : colors.TableRowCellColor);
     for (const cell of row.rowCells)

@@ -27,11 +27,11 @@ const COVER_TEXT = {
  */
 export class ThumbnailTile extends ContainerView {
   readonly m_mode: ThumbnailTileMode;
-  readonly m_noExtraInfo: boolean;
+  private readonly m_noExtraInfo: boolean;
   /** Fills the tile and takes its presses. */
   readonly m_button = new Button();
   readonly m_cover = new TextView(TextView.MultiTextViewType);
-  readonly m_infoView: TileInfoView;
+  private readonly m_infoView: TileInfoView;
   readonly m_images: TileImages;
   readonly m_changeSets?: TileChangeSets;
 
@@ -162,7 +162,7 @@ export class ThumbnailTile extends ContainerView {
     if (!this._isList) this.m_infoView.SetBackgroundColor(color);
   }
 
-  SetInfoForegroundColor(color: PackedColor): void {
+  public SetInfoForegroundColor(color: PackedColor): void {
     this.m_infoView.SetForegroundColor(color);
   }
 

@@ -34,7 +34,7 @@ interface ChangeSetsOwner extends ContainerView {
 
 /** The change-set controls of a thumbnail tile. The top right corner shows at most one of them at a time. */
 export class TileChangeSets {
-  readonly m_changeSetsSpinner = createSpinner();
+  private readonly m_changeSetsSpinner = createSpinner();
   readonly m_changeSetsSpinnerBox = new ContainerView();
   readonly m_changeSetsButton = createCountButton();
   readonly m_changeSetsError = createErrorButton(CONTROL_SIZE, TitleFontSize);

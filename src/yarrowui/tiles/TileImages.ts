@@ -28,7 +28,7 @@ export class TileImages {
   readonly m_icon: IconView;
   readonly m_placeholderIcon = new ImageView();
   /** The frame, drawn above the images. */
-  readonly m_clipperOverlay = new View();
+  private readonly m_clipperOverlay = new View();
   /** The side at which the Android host decodes thumbnail files. */
   m_preferredThumbnailSize = 0;
   m_imageCacheId?: string;

@@ -40,10 +40,10 @@ export class NodeView extends ContainerView {
   nodeData: TreeNode = { displayLabel: '' };
   /** The row's position. */
   m_nodeId = -1;
-  m_nodeLevel = 1;
+  private m_nodeLevel = 1;
   m_hasChildren = false;
   readonly m_nodeHeight = NODE_HEIGHT;
-  readonly m_nodeIndent = NODE_HEIGHT;
+  private readonly m_nodeIndent = NODE_HEIGHT;
   readonly m_nodeDisplayLabel = this._AddLabel();
   readonly m_nodeCountLabel = this._AddLabel();
   m_expandCollapseIconHitBox: ContainerView;
@@ -108,7 +108,7 @@ export class NodeView extends ContainerView {
   }
 
   /** Removes the visible descendants of a node, which follow its position. */
-  CollapseChildNodes(node: TreeNode, position: number): void {
+  private CollapseChildNodes(node: TreeNode, position: number): void {
     this._getParentTreeView()
       ?.GetAllNodes()
       .splice(position + 1, markCollapsed(node));
@@ -172,7 +172,7 @@ export class NodeView extends ContainerView {
     return true;
   }
 
-  _getParentTreeView(): NodeOwner | null {
+  private _getParentTreeView(): NodeOwner | null {
     if (this.m_parentTreeView) return this.m_parentTreeView;
     let ancestor: View | null = this;
     for (let level = 0; level < TREE_VIEW_DEPTH; level++) ancestor = ancestor?.GetParent() ?? null;

@@ -25,14 +25,14 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   static readonly NodeView = NodeView;
 
   readonly m_tree = new ListView();
-  m_treeData: TreeNode[] = [];
+  private m_treeData: TreeNode[] = [];
   /** Positions, in the order of selection. They are not renumbered when rows are inserted or removed. */
   m_selectedNodesIds: number[] = [];
   m_shouldDisplayChildNodeCount = false;
   /** Replaces the list while the root level loads. */
   loading: SpinnerBox;
   /** Dims the whole screen while a query takes long. */
-  blockViewContainer: ContainerView & { loadingView: LoadingView };
+  private blockViewContainer: ContainerView & { loadingView: LoadingView };
   private readonly m_delayedOverlay = new LatestRequest(this.Lifetime);
   private readonly m_rootQuery = new LatestRequest(this.Lifetime);
 
@@ -55,7 +55,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     return 0;
   }
   /** Called before a row is filled; it may set the node's `isSelected`. */
-  ShouldNodeBeSelected(_row: NodeView, _node: TreeNode): void {}
+  protected ShouldNodeBeSelected(_row: NodeView, _node: TreeNode): void {}
   /** Called after a press has changed the selection. */
   OnNodeSelected(_selectedPositions: number[]): void {}
 
@@ -69,13 +69,13 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     );
   }
 
-  OnRootNodesReceived(reply: NodesReply): void {
+  private OnRootNodesReceived(reply: NodesReply): void {
     this.SetTreeData(this._CreateNodes(reply, 1));
     this.Refresh();
   }
 
   /** An override passes its reply to `OnChildNodeDataReceived`. */
-  QueryChildNodes({ nodeData: node }: NodeRow): void {
+  protected QueryChildNodes({ nodeData: node }: NodeRow): void {
     const type = node.queryMessage ?? '';
     this.Lifetime.Send(untypedMessageType(type), { data: node }).Then(
       (reply) => this.OnChildNodeDataReceived(node, reply as NodesReply),
@@ -86,7 +86,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     );
   }
 
-  OnChildNodeDataReceived(parent: TreeNode, reply: NodesReply): void {
+  private OnChildNodeDataReceived(parent: TreeNode, reply: NodesReply): void {
     parent.childNodes = this._CreateNodes(reply, (parent.nodeLevel || 1) + 1);
     parent.isLoading = false;
     // The parent may have moved meanwhile, or left the tree with a collapsed ancestor.
@@ -96,7 +96,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   }
 
   /** Tells the host of a press, if the node names a message for it. */
-  OnNodesSelectedQuery(node: TreeNode): void {
+  private OnNodesSelectedQuery(node: TreeNode): void {
     if (node.nodeSelectedQuery != null) sendRequest(untypedMessageType(node.nodeSelectedQuery), node).Catch(() => {});
   }
 
@@ -150,18 +150,18 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     this.m_selectedNodesIds.push(position);
   }
 
-  SelectNodes(positions: readonly number[]): void {
+  public SelectNodes(positions: readonly number[]): void {
     for (const position of [...positions]) this.SelectNode(position);
   }
 
-  UnselectSingleNode(position: number): void {
+  public UnselectSingleNode(position: number): void {
     const node = this.GetNode(position);
     if (node) node.isSelected = false;
     const index = this.m_selectedNodesIds.indexOf(position);
     if (index >= 0) this.m_selectedNodesIds.splice(index, 1);
   }
 
-  UnselectAllSelectedNodes(): void {
+  private UnselectAllSelectedNodes(): void {
     for (const node of this.m_treeData) node.isSelected = false;
     this.m_selectedNodesIds = [];
   }
@@ -221,11 +221,11 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
 
   // For the list and its rows
 
-  _CreateNodeView(): NodeView {
+  private _CreateNodeView(): NodeView {
     return new NodeView(this.m_shouldDisplayChildNodeCount, this);
   }
 
-  _ConfigureNodeView(row: NodeView, position: number, _section?: number): void {
+  private _ConfigureNodeView(row: NodeView, position: number, _section?: number): void {
     const node = this.GetNode(position);
     if (!node) return;
     this.ShouldNodeBeSelected(row, node);

@@ -21,10 +21,10 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
   static readonly Name = 'WalkToolSettings';
 
   readonly horizontalPadding = 10;
-  showJoysticksLabel: TextView;
+  private showJoysticksLabel: TextView;
   showJoysticksToggle: SwitchControl;
   /** The state that was loaded last. */
-  showJoysticksState = false;
+  private showJoysticksState = false;
   /** False once the user has turned the switch or the page is unloaded: the stored value is then out of date. */
   private m_awaitsStoredValue = false;
 
@@ -45,7 +45,7 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
     this.m_awaitsStoredValue = false;
   }
 
-  SendJoystickState(state: boolean): void {
+  private SendJoystickState(state: boolean): void {
     sendToUiThread('Yarrow.Tool.Settings.Change', { ...SHOW_JOYSTICKS, value: String(state) });
   }
 

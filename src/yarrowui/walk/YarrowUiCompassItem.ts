@@ -25,8 +25,8 @@ const WPF_LETTER_PADDING = [3, 0, 0, 0] as const;
 
 /** A task manager button that points north. It hides while the view looks north, unless it is always visible. */
 export class YarrowUiCompassItem extends TaskManagerItemButtonControl {
-  m_alwaysVisible = false;
-  m_tapFeatureTrackingID?: string;
+  private m_alwaysVisible = false;
+  private m_tapFeatureTrackingID?: string;
   /** In degrees. Forgotten when the button hides itself, so that the same angle shows it again. */
   m_angle?: number;
   readonly m_image = new ImageView();

@@ -34,7 +34,7 @@ const REQUESTED_HEIGHT = 64;
  * joysticks and gauges that are shown while walking.
  */
 export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
-  readonly m_walkContainer: ContainerView;
+  private readonly m_walkContainer: ContainerView;
   m_mode: typeof MODE_WALK | typeof MODE_SELECT_ELEMENTS | null = null;
   /** Null until the delayed build has run. */
   controls: WalkControls | null = null;
@@ -78,7 +78,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
 
   // Modes
 
-  OnWalkMode(): void {
+  private OnWalkMode(): void {
     if (this.m_mode === MODE_WALK) return;
     if (!this.controls) {
       this._RequestBuild();
@@ -88,7 +88,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this._OnWalkMode();
   }
 
-  _OnWalkMode(): void {
+  private _OnWalkMode(): void {
     hideOutputPrompt();
     sendWithoutReply('Yarrow.Message.ClearSelection', {});
     startWalkTool('DesktopWalk');
@@ -109,7 +109,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   }
 
   /** A zoom may end the host's walk tool; the next press on the pane starts it again. Presses go no further. */
-  FixZoomIssue(): void {
+  private FixZoomIssue(): void {
     let hasZoomed = false;
     this.Lifetime.OnMessage('MVC.Command.TrackEvent', ({ type }) => {
       if (type === 'zoom_view') hasZoomed = true;
@@ -137,7 +137,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   // Controls
 
   /** Builds the controls, unless they exist. */
-  AddWalkControls(): void {
+  public AddWalkControls(): void {
     if (this.controls) return;
     this.controls = this._CreateControls();
     if (!this.controls) return;
@@ -147,7 +147,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.GetZone()?.ChangeZoneState(ZoneState.Floating);
   }
 
-  HideWalkControls(): void {
+  public HideWalkControls(): void {
     this.controls?.Hide();
   }
 

@@ -44,7 +44,7 @@ export class _SubhierachyIsolation {
   }
 
   /** Adds the item to the list's in-memory provider, after those of its ancestors that are not inserted yet. */
-  InsertIsolatedNode(item: TreeNodeItem, displayList: ITreeDisplayList, inserted: Set<TreeNodeItem>): void {
+  private InsertIsolatedNode(item: TreeNodeItem, displayList: ITreeDisplayList, inserted: Set<TreeNodeItem>): void {
     if (inserted.has(item)) return;
     const provider = displayList.GetDataProvider() as ArrayTreeDataProvider;
     const parent = item.GetParentNode();
@@ -58,13 +58,13 @@ export class _SubhierachyIsolation {
     inserted.add(item);
   }
 
-  CleanClearSelection(selected: readonly TreeNodeItem[]): void {
+  private CleanClearSelection(selected: readonly TreeNodeItem[]): void {
     for (const item of [...selected].reverse()) if (item.isSelected) this.tree.DeselectItem(item);
     this.tree.GetListView().ResetSelection();
   }
 
   /** Starts a walk for each selected parent, except an expanded one among whose children the user has chosen. */
-  GetSubNodesToExpand(selected: readonly TreeNodeItem[]): Walk[] {
+  private GetSubNodesToExpand(selected: readonly TreeNodeItem[]): Walk[] {
     const hasSelectedChild = (item: TreeNodeItem) => selected.some((other) => other.GetParentNode() === item);
     return selected
       .filter((item) => item.hasChildren && !(item.expanded && hasSelectedChild(item)))
@@ -74,7 +74,7 @@ export class _SubhierachyIsolation {
       });
   }
 
-  _IsolateHierarchy(selected: readonly TreeNodeItem[]): void {
+  private _IsolateHierarchy(selected: readonly TreeNodeItem[]): void {
     const { tree } = this;
     const list = new ArrayTreeDisplayList1(new ArrayTreeDataProvider());
     const inserted = new Set<TreeNodeItem>();
@@ -97,7 +97,7 @@ export class _SubhierachyIsolation {
   }
 
   /** Drops the walks if the tree shows another list by the time they arrive. */
-  _IsolateUnexpanded(selected: readonly TreeNodeItem[], walks: readonly Walk[]): void {
+  private _IsolateUnexpanded(selected: readonly TreeNodeItem[], walks: readonly Walk[]): void {
     if (walks.length === 0) return;
     const { tree } = this;
     const list = tree.GetDisplayList();

@@ -37,11 +37,11 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     this.SetSelectionMode(SelectionMode.UserSingle);
   }
 
-  static GetINavFor(item: TreeNodeItem | null | undefined): INavNode | undefined {
+  public static GetINavFor(item: TreeNodeItem | null | undefined): INavNode | undefined {
     return navNodeOf(item);
   }
 
-  static flatten<T>(lists: readonly T[][]): T[] {
+  private static flatten<T>(lists: readonly T[][]): T[] {
     return lists.flat();
   }
 
@@ -62,12 +62,12 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     this.m_ItemStates.Default = state;
   }
 
-  GetDefaultCheckState(_state?: CheckBoxState): CheckBoxState {
+  public GetDefaultCheckState(_state?: CheckBoxState): CheckBoxState {
     return this.m_ItemStates.Default;
   }
 
   /** Replaces whatever was remembered for the node, because a descendant's old state can differ from its parent's. */
-  SetNewItemState(nodeId: QxId, _before: CheckBoxState, after: CheckBoxState): void {
+  private SetNewItemState(nodeId: QxId, _before: CheckBoxState, after: CheckBoxState): void {
     this.m_ItemStates.Set(nodeId, after);
   }
 
@@ -163,7 +163,10 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   /** A walk keeps its provider, so that an isolation that begins meanwhile does not cut off the deeper levels. */
-  recursiveSubItems(items: readonly TreeNodeItem[], provider = this.GetDataProvider()): Promise<TreeNodeItem[]> {
+  private recursiveSubItems(
+    items: readonly TreeNodeItem[],
+    provider = this.GetDataProvider(),
+  ): Promise<TreeNodeItem[]> {
     const parts = items.map((item) => {
       if (!item.hasChildren || !provider) return [item];
       const children =
@@ -174,7 +177,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   /** Reports the item's descendants to a display list as inserted, and the item too unless this is the first call. */
-  FillVisible(displayList: ITreeDisplayList, item: TreeNodeItem, isFirstCall: boolean): void {
+  private FillVisible(displayList: ITreeDisplayList, item: TreeNodeItem, isFirstCall: boolean): void {
     if (!isFirstCall) displayList._OnTreeNodeInserted(item.GetParentNode(), item, 0);
     displayList
       .GetDataProvider()
@@ -186,7 +189,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
 
   // Showing a new state in the loaded rows
 
-  PropagateCheckStatesVisual(item: TreeNodeItem): void {
+  private PropagateCheckStatesVisual(item: TreeNodeItem): void {
     const row = this.FindDisplayNode(item);
     if (row < 0) {
       LOGE('BrowserTreeView.PropagateCheckStatesVisual - display node not found!');
@@ -203,13 +206,13 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     return this._GetLoadedRows().findIndex((other) => other && looselyEquals(navNodeOf(other)?.NodeId, nodeId));
   }
 
-  PropagateChildStatesVisual(item: TreeNodeItem, row: number): void {
+  private PropagateChildStatesVisual(item: TreeNodeItem, row: number): void {
     for (const [below, belowRow] of this._GetLoadedDescendants(item, row)) {
       this._ShowState(below, belowRow, item.checkBoxState);
     }
   }
 
-  PropagateParentStatesVisual(item: TreeNodeItem, row: number): void {
+  private PropagateParentStatesVisual(item: TreeNodeItem, row: number): void {
     const parent = item.GetParentNode();
     const node = parent && navNodeOf(parent);
     if (!parent || !node) return;
@@ -230,14 +233,14 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   /** Returns the nearest row of that level above a child's row, or -1. */
-  GetParentDisplayIndex(level: number, childRow: number): number {
+  private GetParentDisplayIndex(level: number, childRow: number): number {
     const rows = this._GetLoadedRows();
     let row = childRow - 1;
     while (row >= 0 && rows[row]?.nodeLevel !== level) row--;
     return Math.max(row, -1);
   }
 
-  GetLoadedChildrenFor(item: TreeNodeItem, row: number): TreeNodeItem[] {
+  private GetLoadedChildrenFor(item: TreeNodeItem, row: number): TreeNodeItem[] {
     const descendants = this._GetLoadedDescendants(item, row).map(([below]) => below);
     return descendants.filter((below) => below.nodeLevel === item.nodeLevel + 1);
   }
@@ -267,7 +270,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
 
   // The selection
 
-  IsSelectionEmpty(): boolean {
+  public IsSelectionEmpty(): boolean {
     return this.GetListView().GetSelectedItemCount() === 0;
   }
 

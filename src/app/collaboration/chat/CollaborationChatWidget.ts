@@ -38,17 +38,17 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   /** The peer. It stays after a refusal and after the peer has left, until the user closes the chat. */
   selectedUser: CollaborationUser | null = null;
   /** The chat is to be shown when the model's frontstage next opens. */
-  pendingOpenCollabWidget = false;
+  private pendingOpenCollabWidget = false;
   nameLabel: TextView;
   toolBar: Toolbar;
-  endSessionButton: IconToolButton;
+  private endSessionButton: IconToolButton;
   syncViewButton: IconToolButton;
   attachmentsButton: IconToolButton;
-  messageTextBoxView: ContainerView;
+  private messageTextBoxView: ContainerView;
   msgTextbox: TextField;
   msgListView: ChatList;
-  viewSharing: ViewSharing;
-  fileTransfer: FileTransfer;
+  private viewSharing: ViewSharing;
+  private fileTransfer: FileTransfer;
   private m_waitingLine: ChatMessage | null = null;
   /** A click opens no on-screen keyboard, and a request to close it would only take the focus from the field. */
   private m_isFieldClicked = false;
@@ -82,18 +82,18 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     super.OnDestroy();
   }
 
-  EnableContent(): void {
+  private EnableContent(): void {
     this._SetContentEnabled(true);
   }
 
-  DisableContent(): void {
+  private DisableContent(): void {
     this._SetContentEnabled(false);
   }
 
   // The session
 
   /** Begins an empty chat with a peer. */
-  OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
+  private OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
     this._BeginChat(message.GetData());
     this.pendingOpenCollabWidget = true;
     this.ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());
@@ -104,11 +104,11 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this.DisableContent();
   }
 
-  OnSessionRequestAccepted(): void {
+  private OnSessionRequestAccepted(): void {
     if (session.TakeAnswer(this.selectedUser, true)) this.ShowAnswer(true);
   }
 
-  OnSessionRequestRejected(): void {
+  private OnSessionRequestRejected(): void {
     if (session.TakeAnswer(this.selectedUser, false)) this.ShowAnswer(false);
   }
 
@@ -120,7 +120,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   /** The peer has ended the session, or another user has withdrawn a request. */
-  OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
+  private OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
     if (session.TakeStop(this.selectedUser, message.GetData())) this.ShowPeerStopped();
   }
 
@@ -130,19 +130,19 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this.DisableContent();
   }
 
-  OnEndSessionButtonPress(): void {
+  private OnEndSessionButtonPress(): void {
     this.EndSession();
   }
 
-  OnCollaborationProjectChanged(): void {
+  private OnCollaborationProjectChanged(): void {
     this.EndSession();
   }
 
-  OnUserDisconnected(): void {
+  private OnUserDisconnected(): void {
     this.EndSession(false);
   }
 
-  EndSession(notifyOther = true): void {
+  private EndSession(notifyOther = true): void {
     session.End(notifyOther ? this.selectedUser?.jid : null);
     this.selectedUser = null;
     this.pendingOpenCollabWidget = false;
@@ -181,7 +181,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // The shared view
 
-  CreateSyncViewButton(icon: string): IconToolButton {
+  private CreateSyncViewButton(icon: string): IconToolButton {
     return new IconToolButton(() => this.OnSyncView(), icon, shareTooltip(icon), true);
   }
   OnSyncView(): void {
@@ -199,10 +199,10 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // Files
 
-  CreateAddAttachmentButton(): IconToolButton {
+  private CreateAddAttachmentButton(): IconToolButton {
     return new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true);
   }
-  OnAddAttachmentButtonPress(): void {
+  private OnAddAttachmentButtonPress(): void {
     sendToUiThread('Tessivane.Message.SelectFile', '');
   }
   OnFileSelected(message: Message<'Tessivane.Message.FileSelected'>): void {
@@ -238,7 +238,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   // Showing and hiding
 
   /** The widget has no zone while its frontstage is closed. */
-  SetChatWidgetVisibility(isShown: boolean): void {
+  private SetChatWidgetVisibility(isShown: boolean): void {
     const zone = this.GetZone();
     if (!isShown) {
       zone?.ChangeZoneState(ZoneState.Minimized);
@@ -255,11 +255,11 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this.ShowChatWidgetOnFrontstageOpen(stage);
   }
 
-  OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
+  private OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
     if (closed.Type === StageType.Modal) this.ShowChatWidgetOnFrontstageOpen(replacing);
   }
 
-  ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
+  private ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
     if (!this.pendingOpenCollabWidget || stage?.GetFrontstageId() !== MODEL_STAGE) return;
     this.pendingOpenCollabWidget = false;
     this.SetChatWidgetVisibility(true);

@@ -42,7 +42,7 @@ export class FileTransfer {
     this.DismissFileTransferAlertDialog();
   }
 
-  DismissFileTransferAlertDialog(): void {
+  private DismissFileTransferAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 
@@ -89,7 +89,7 @@ export class FileTransfer {
     );
   }
 
-  ReceivingFileRequestAccept(fileName: string): void {
+  private ReceivingFileRequestAccept(fileName: string): void {
     this.m_progressLine = null;
     if (this.m_hasFileDialogs) {
       sendToUiThread('Tessivane.Message.SaveFile', { fileName });
@@ -102,7 +102,7 @@ export class FileTransfer {
     }
   }
 
-  ReceivingFileRequestReject(): void {
+  private ReceivingFileRequestReject(): void {
     sendWithoutReply('Tessivane.Message.Collabration.FileRequestRejected', '');
   }
 

@@ -26,7 +26,7 @@ export class ViewSharing {
     this.DismissSyncViewAlertDialog();
   }
 
-  DismissSyncViewAlertDialog(): void {
+  private DismissSyncViewAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 

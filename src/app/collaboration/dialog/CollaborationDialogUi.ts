@@ -32,12 +32,12 @@ const ONE_ROW_WIDTH = 600;
 
 /** The content of the collaboration dialog, in which the user finds a colleague and asks for a session. */
 export class CollaborationDialogUi extends ContainerView {
-  tabSelected: Tab = TabSelected.SearchUser;
+  private tabSelected: Tab = TabSelected.SearchUser;
   readonly tabPicker = new PyxClientFxUiHorizontalPicker();
   readonly searchBox = new YarrowUiSearchBox();
   readonly syncUsersButton = new IconToolButton(() => this.OnSyncUsers(), 'sync.png', l10n.TEXT_SyncUsers, true);
-  readonly favoritesGridList = this._CreateList();
-  readonly recentsGridList = this._CreateList();
+  private readonly favoritesGridList = this._CreateList();
+  private readonly recentsGridList = this._CreateList();
   readonly searchGridList = this._CreateList();
   /** Belongs in the dialog's button row. */
   readonly startSessionButton = new BasicTextButton(() => this.OnStartSessionBtn(), null, l10n.LABEL_StartSession);
@@ -114,7 +114,7 @@ export class CollaborationDialogUi extends ContainerView {
   }
 
   /** The message doesn't name its group, so the users go to the one that is shown. */
-  OnUpdate(message: ServiceMessage<'Update'>): void {
+  private OnUpdate(message: ServiceMessage<'Update'>): void {
     const users = readUsers(message.GetData());
     if (!users || this.tabSelected === TabSelected.SearchUser) return;
     const list = this._currentList;
@@ -131,13 +131,13 @@ export class CollaborationDialogUi extends ContainerView {
     this.searchGridList.SetUsers(users);
   }
 
-  OnUserUpdated(message: ServiceMessage<'UserUpdated'>): void {
+  private OnUserUpdated(message: ServiceMessage<'UserUpdated'>): void {
     const updated = readUser(message.GetData());
     const list = this._currentList;
     if (updated) list.SetUsers(list.Users.map((user) => (user.jid === updated.jid ? updated : user)));
   }
 
-  OnRoasterStatus(): void {
+  private OnRoasterStatus(): void {
     if (this.tabSelected !== TabSelected.SearchUser) this.RequestUsers(this.tabSelected);
   }
 
@@ -151,12 +151,12 @@ export class CollaborationDialogUi extends ContainerView {
     sendWithoutReply('Tessivane.Message.Collabration.RemoveUserFromGroup', { jid: user.jid, group: Roster.Favourites });
   }
 
-  OnSyncUsers(): void {
+  private OnSyncUsers(): void {
     this.syncUsersButton.SetEnabled(false);
     sendWithoutReply('Tessivane.Message.Collabration.SyncUsers', '');
   }
 
-  OnSyncResponse(): void {
+  private OnSyncResponse(): void {
     this.syncUsersButton.SetEnabled(true);
   }
 

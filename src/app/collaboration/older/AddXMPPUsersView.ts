@@ -14,11 +14,11 @@ const SIZE = { width: 500, height: 300, roomOnPhone: 100 };
 
 /** The content of the "Add User" dialog: a search box above the users that were found, or else above all users. */
 export class AddXMPPUsersView extends ContainerView {
-  m_searchResults: CollaborationUser[] = [];
+  private m_searchResults: CollaborationUser[] = [];
   m_selectedItem: CollaborationUser | null = null;
   private readonly m_list = new ListView();
 
-  constructor(public m_rosterList?: CollaborationUser[] | null) {
+  constructor(private m_rosterList?: CollaborationUser[] | null) {
     super();
     if (DeviceIsPhone()) this.SetDimensions(GetDeviceScreenWidth(), GetDeviceScreenHeight() - SIZE.roomOnPhone);
     else this.SetDimensions(SIZE.width, SIZE.height);

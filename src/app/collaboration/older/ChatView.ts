@@ -27,7 +27,7 @@ export class ChatView extends ContainerView {
   /** Each begins with the name of its writer. */
   m_messages: string[] = [];
   /** Incoming lines are shown only while it is set. */
-  m_remoteJID: string | null;
+  private m_remoteJID: string | null;
   private readonly m_colors = YarrowUiSearchBox.s_appParams.colorScheme ?? ColorScheme.current;
   private readonly m_field = new TextField();
   private readonly m_placeholder = new TextView();
@@ -42,11 +42,11 @@ export class ChatView extends ContainerView {
     this._SetFocused(false);
   }
 
-  SetRemoteJID(jid: string | null): void {
+  public SetRemoteJID(jid: string | null): void {
     this.m_remoteJID = jid;
   }
 
-  GetRemoteJID(): string | null {
+  public GetRemoteJID(): string | null {
     return this.m_remoteJID;
   }
 
@@ -75,7 +75,7 @@ export class ChatView extends ContainerView {
     this.m_list.FlashScrollIndicators();
   }
 
-  ClearMsgList(): void {
+  public ClearMsgList(): void {
     this.m_messages = [];
     this.UpdateMessageList();
   }

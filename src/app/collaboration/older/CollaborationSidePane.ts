@@ -22,10 +22,10 @@ const WAITING = { top: 30, height: 100 };
 
 /** One session with one partner, in the right drawer: the name, a toolbar of modes, and the view of the chosen mode. */
 export class CollaborationSidePane extends ContainerView {
-  m_selectedUserDeviceContext: DeviceContext | null = null;
-  readonly m_chatView: ChatView;
-  readonly m_fileTransferView: FileTransferView;
-  readonly m_syncView: SyncView;
+  private m_selectedUserDeviceContext: DeviceContext | null = null;
+  private readonly m_chatView: ChatView;
+  private readonly m_fileTransferView: FileTransferView;
+  private readonly m_syncView: SyncView;
   private readonly m_nameLabel = new TextView();
   private readonly m_stopButton = new TessivaneBasicTextButton(() => this._AskToStop(), null, 'Stop Session');
   private readonly m_toolbar = new ContainerView();
@@ -80,12 +80,12 @@ export class CollaborationSidePane extends ContainerView {
     this._SetHeadShown(true);
   }
 
-  HideToolBar(): void {
+  private HideToolBar(): void {
     this._SetHeadShown(false);
   }
 
   /** Only a partner on Windows can receive files. */
-  SetDeviceContext(device: DeviceContext): void {
+  public SetDeviceContext(device: DeviceContext): void {
     this.m_selectedUserDeviceContext = device;
     setShown(this.m_shareFileButton, device === DeviceContext.Windows);
   }

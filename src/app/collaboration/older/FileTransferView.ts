@@ -32,7 +32,7 @@ export class FileTransferView extends ContainerView {
     );
   }
 
-  UpdateProgressBarStatus(text: string): void {
+  private UpdateProgressBarStatus(text: string): void {
     this.m_status.SetText(text);
   }
 

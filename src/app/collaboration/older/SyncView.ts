@@ -11,7 +11,7 @@ const STATUS_HEIGHT = 60;
 
 /** The state of the shared view, and the button that stops it. */
 export class SyncView extends ContainerView {
-  m_requestStatus = SyncViewRequest.None;
+  private m_requestStatus = SyncViewRequest.None;
   private readonly m_status = createWrappingLabel();
   private readonly m_stopButton = new TessivaneBasicTextButton(() => this._OnStopPressed(), null, 'Stop Sync');
 
@@ -24,7 +24,7 @@ export class SyncView extends ContainerView {
     this.m_stopButton.Hide();
   }
 
-  UpdateSyncViewStatus(text: string): void {
+  private UpdateSyncViewStatus(text: string): void {
     this.m_status.SetText(text);
   }
 

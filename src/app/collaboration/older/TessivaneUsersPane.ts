@@ -33,12 +33,12 @@ const REQUEST_HEIGHT = 100;
 
 /** A pane of the bottom drawer that lists partners, answers their requests, and puts a session into the right drawer. */
 export class TessivaneUsersPane extends ContainerView {
-  m_rosters = new Map<string, CollaborationUser[]>();
-  m_selectedRoster: string = Roster.Favourites;
+  private m_rosters = new Map<string, CollaborationUser[]>();
+  private m_selectedRoster: string = Roster.Favourites;
   /** The user for whom the next side pane is made. */
   m_selectedUser: CollaborationUser | null = null;
-  m_collaborationSidePane: CollaborationSidePane | null = null;
-  readonly m_usersGridList = new YarrowUiGridListView<CollaborationUser, UserTile>(
+  private m_collaborationSidePane: CollaborationSidePane | null = null;
+  private readonly m_usersGridList = new YarrowUiGridListView<CollaborationUser, UserTile>(
     'UsersGridList',
     ThumbnailTileMode.Tile,
   );
@@ -81,7 +81,7 @@ export class TessivaneUsersPane extends ContainerView {
     Analytics.log('LEVELMODEL_TAB');
   }
 
-  GetUser(jid: string): CollaborationUser | null {
+  private GetUser(jid: string): CollaborationUser | null {
     return [...this.m_rosters.values()].flat().find((user) => user.jid === jid) ?? null;
   }
 
@@ -112,7 +112,7 @@ export class TessivaneUsersPane extends ContainerView {
 
   // Sessions
 
-  StartNewSession(): void {
+  private StartNewSession(): void {
     const user = this.m_selectedUser;
     if (!user) return;
     if (user.status === Presence.Offline) {
@@ -124,18 +124,18 @@ export class TessivaneUsersPane extends ContainerView {
     this.m_collaborationSidePane?.WaitForSession(user.name);
   }
 
-  InitSession(requester: CollaborationUser): void {
+  private InitSession(requester: CollaborationUser): void {
     this.m_selectedUser = this.GetUser(requester.jid) ?? requester;
     this.JoinSession();
   }
 
-  JoinSession(): void {
+  private JoinSession(): void {
     this.RemoveSidePane();
     this.AddSidePane();
   }
 
   /** Without a right drawer, nothing is shown. */
-  AddSidePane(): void {
+  private AddSidePane(): void {
     const drawer = RightDrawer();
     if (!drawer || !this.m_selectedUser) return;
     if (!this.m_collaborationSidePane) {
@@ -146,7 +146,7 @@ export class TessivaneUsersPane extends ContainerView {
     if (DeviceIsPhone()) BottomDrawer()?.Close();
   }
 
-  RemoveSidePane(): void {
+  private RemoveSidePane(): void {
     if (!this.m_collaborationSidePane) return;
     this.m_sidePaneDrawer?.RemoveDrawerItem(this.m_collaborationSidePane);
     this.m_collaborationSidePane = null;
@@ -155,7 +155,7 @@ export class TessivaneUsersPane extends ContainerView {
 
   // Dialogs
 
-  ShowAddUserDialog(): void {
+  private ShowAddUserDialog(): void {
     const content = new AddXMPPUsersView(this.m_rosters.get(DEFAULT_GROUP));
     const add = () => {
       const user = content.m_selectedItem;
@@ -173,7 +173,7 @@ export class TessivaneUsersPane extends ContainerView {
     presentModally(this.Lifetime.Own(dialog));
   }
 
-  ShowIncommingRequestDialog(requester: CollaborationUser): void {
+  private ShowIncommingRequestDialog(requester: CollaborationUser): void {
     const { jid, name } = requester;
     const question = `${name} has requested to initiate a collaboration session with you. Do you want to accept?`;
     const content = createQuestionContent(question, QUESTION_BACKGROUND, REQUEST_HEIGHT);

@@ -56,7 +56,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     this.RefreshValueList();
   }
 
-  RefreshValueList(): void {
+  private RefreshValueList(): void {
     if (!this.Lifetime.IsEnded) this.listView.SetItemCount(rulesOf(this.m_dataViz).length);
   }
 
@@ -116,7 +116,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     return toolbar;
   }
 
-  CreateToolbarToggleButton(
+  private CreateToolbarToggleButton(
     size: number,
     id: string,
     inactiveIconPath: string,
@@ -139,23 +139,23 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     return button;
   }
 
-  OnToggleBackgroundElements(): void {
+  private OnToggleBackgroundElements(): void {
     this._SetDisplaysBackground(!this.m_displaysBackground);
     this._Apply();
     DataVizUi.DisplayBackgroundElements = this.m_displaysBackground;
   }
 
-  OnShowAllValues(): void {
+  private OnShowAllValues(): void {
     DataVizUi.DataViz?.SetAllDataVizRulesDisplay(this.m_dataViz, true);
     this._Apply();
   }
 
-  OnHideAllValues(): void {
+  private OnHideAllValues(): void {
     DataVizUi.DataViz?.SetAllDataVizRulesDisplay(this.m_dataViz, false);
     this._Apply();
   }
 
-  OnToggleAllValues(): void {
+  private OnToggleAllValues(): void {
     for (const rule of rulesOf(this.m_dataViz)) rule.IsDisplayed = !rule.IsDisplayed;
     this._Apply();
   }

@@ -46,16 +46,16 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   items: DataVizData[] = [];
   activeDataVizId = '';
   /** The visualization whose menu was opened last. */
-  contextDataVizId = '';
+  private contextDataVizId = '';
   isSampleProject = false;
   /** True while the host colours the model. */
-  currentlyApplyingDataViz = false;
+  private currentlyApplyingDataViz = false;
   /** True from the selection of a row until its visualization is sent to the host. */
-  activateDataVizView = false;
-  switchingFromOneActiveDataVizToAnother = false;
-  dataVizLegendDialog: DataVizLegend | null = null;
+  private activateDataVizView = false;
+  private switchingFromOneActiveDataVizToAnother = false;
+  private dataVizLegendDialog: DataVizLegend | null = null;
   /** Counts that wait for the legend's popup to open. */
-  dataVizCounts: number[] | null = null;
+  private dataVizCounts: number[] | null = null;
   gridListView: DataVizList;
   private m_listContainer: ContainerView;
   /** The active visualization, once its activation has begun. */
@@ -116,7 +116,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     sendWithoutReply('DataViz.Message.GetDataVizHeaders', {});
   }
 
-  OnReturnDataVizHeaders(message: Message<'DataViz.Message.ReturnDataVizHeaders'>): void {
+  private OnReturnDataVizHeaders(message: Message<'DataViz.Message.ReturnDataVizHeaders'>): void {
     const { active, sample, data } = message.GetData() ?? {};
     if (active === '') lastShown = null;
     if (active && active !== this.activeDataVizId) {
@@ -169,7 +169,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     if (isActive && !this.gridListView.IsSelected(position, SECTION)) press();
   }
 
-  OnSearchDataVizButtonPress(): void {
+  private OnSearchDataVizButtonPress(): void {
     const panel = new SearchPanel(this.gridListView, this.m_listContainer, 'Header.ObjectId');
     panel.allowItemPressedOnInvisibleView = true;
     panel.FitInView(this);
@@ -223,7 +223,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     this.ActivateDataViz(this, dataViz, legend?.ShouldDisplayBackgroundElements() ?? true);
   }
 
-  ActivateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
+  private ActivateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
     startTool('TessivaneTools', 'ClearSelection');
     this.SetAllDataVizRulesDisplay(dataViz, true);
     this.ActivateOrUpdateDataViz(widget, dataViz, true, displayBackgroundElements);
@@ -233,7 +233,12 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     this.ActivateOrUpdateDataViz(widget, dataViz, false, displayBackgroundElements);
   }
 
-  ActivateOrUpdateDataViz(_widget: Widget, dataViz: DataVizData, activate: boolean, showsBackground: boolean): void {
+  private ActivateOrUpdateDataViz(
+    _widget: Widget,
+    dataViz: DataVizData,
+    activate: boolean,
+    showsBackground: boolean,
+  ): void {
     convertOlderRules(dataViz);
     if (!activate || this.activateDataVizView) {
       this.currentlyApplyingDataViz = true;
@@ -258,7 +263,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     );
   }
 
-  OnShowDataViz(reply: ShowReply | null): void {
+  private OnShowDataViz(reply: ShowReply | null): void {
     if (reply?.ObjectCounts) {
       this.dataVizCounts = reply.ObjectCounts;
       this.SetDataVizLegendDialog(this.dataVizLegendDialog);
@@ -277,7 +282,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   /** Removes the colours from the model only if `isSelectingOther` is given and false. */
-  ClearActiveDataViz(_widget: Widget, _view?: ItemView | null, isSelectingOther?: boolean): void {
+  private ClearActiveDataViz(_widget: Widget, _view?: ItemView | null, isSelectingOther?: boolean): void {
     if (!this.activeDataVizId) return;
     this.activeDataVizId = '';
     this.m_selectedId = '';
@@ -308,11 +313,11 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     this.dataVizCounts = null;
   }
 
-  CreateDataVizLegendDialog(DataViz: DataVizData, DisplayBackgroundElements: boolean): void {
+  private CreateDataVizLegendDialog(DataViz: DataVizData, DisplayBackgroundElements: boolean): void {
     sendToUiThread('DataViz.Messages.CreateLegend', { DisplayBackgroundElements, DataViz });
   }
 
-  CloseDataVizLegendDialog(): void {
+  private CloseDataVizLegendDialog(): void {
     this.dataVizLegendDialog = null;
     sendToUiThread('DataViz.Messages.CloseLegend', { hide: true });
   }
@@ -352,17 +357,17 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   CreateProgressBar(message: string): void {
     this.m_busy.ShowProgress(message);
   }
-  HideProgressBar(): void {
+  private HideProgressBar(): void {
     this.m_busy.HideProgress();
   }
-  OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
+  private OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
     const percentage = message.GetData();
     if (typeof percentage === 'number') this.m_busy.SetProgress(percentage);
   }
 
   // Creation
 
-  OnDataVizButtonPress(): void {
+  private OnDataVizButtonPress(): void {
     DismissKeyboard();
     if (this.currentlyApplyingDataViz) return;
     Analytics.trackFeature('DATAVIZ');
@@ -370,30 +375,30 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     Analytics.log('DATAVIZ_CREATE');
   }
 
-  ShowDataVizFromPropertyDialog(parentDialog?: Dialog, onCreateCallback?: () => void): void {
+  public ShowDataVizFromPropertyDialog(parentDialog?: Dialog, onCreateCallback?: () => void): void {
     this.m_creator.ShowPropertyDialog(parentDialog, onCreateCallback);
   }
-  OnLoadSearchCriteria(criteria?: ClassEntry[] | null): void {
+  public OnLoadSearchCriteria(criteria?: ClassEntry[] | null): void {
     this.m_creator.OfferCriteria(criteria);
   }
-  OnVisualizeProperty(request: PropertyRequest): void {
+  public OnVisualizeProperty(request: PropertyRequest): void {
     this.m_creator.VisualizeProperty(request);
   }
   OnGetDistinctValues(reply: DistinctValues): void {
     this.m_creator.CheckValueCount(reply);
   }
-  CreateUserDataViz(reply: DistinctValues): void {
+  public CreateUserDataViz(reply: DistinctValues): void {
     this.m_creator.CreateFromValues(reply);
   }
-  OnVisualizeTempDataViz(color: number): void {
+  public OnVisualizeTempDataViz(color: number): void {
     this.m_creator.VisualizeSearchResults(color);
   }
 
-  readonly GetLabelForStandardValue = getLabelForStandardValue;
-  readonly SetDataVizNameAndCategoryFromPropertyLabel = setNameAndCategory;
-  readonly AddUserDataViz = addUserDataViz;
-  readonly AddCustomUiPropertiesToDataViz = addUiProperties;
-  readonly CacheUserDataViz = storeUserDataViz;
+  public readonly GetLabelForStandardValue = getLabelForStandardValue;
+  public readonly SetDataVizNameAndCategoryFromPropertyLabel = setNameAndCategory;
+  public readonly AddUserDataViz = addUserDataViz;
+  public readonly AddCustomUiPropertiesToDataViz = addUiProperties;
+  public readonly CacheUserDataViz = storeUserDataViz;
 }
 
 function toItem({ ObjectId, Name, Category, IsShared, IsMine }: DataVizHeader): DataVizData {

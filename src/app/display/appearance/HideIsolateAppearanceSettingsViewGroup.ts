@@ -38,18 +38,23 @@ const margin = () => LibraryLayoutScheme.current.SmallMargin;
 export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup {
   static readonly Name = 'HideIsolateAppearanceSettings';
 
-  readonly s_appearance = { colorEnabled: false, colorIndex: 3, transparencyEnabled: true, transparencyValue: 50 };
-  colorToggle: SwitchControl;
+  private readonly s_appearance = {
+    colorEnabled: false,
+    colorIndex: 3,
+    transparencyEnabled: true,
+    transparencyValue: 50,
+  };
+  private colorToggle: SwitchControl;
   colorBox?: ColorGrid;
-  transparencyToggle: SwitchControl;
-  transparencyBox?: ContainerView;
+  private transparencyToggle: SwitchControl;
+  private transparencyBox?: ContainerView;
   slider: SliderControl;
   /** Invisible, and as large as the 3D view. */
   applyButton: Button | null = null;
   /** The switches report the states that they are built with. Nothing is sent until this is set. */
-  initDone = false;
+  private initDone = false;
   /** The host has had the time to measure the controls. */
-  layoutFixed = false;
+  private layoutFixed = false;
 
   constructor() {
     super('Tessivane: HideIsolateAppearance');
@@ -67,7 +72,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     });
   }
 
-  OnLoad_SetAppearance(): void {
+  private OnLoad_SetAppearance(): void {
     const background = ColorScheme.Current.ToolSettingsBackground;
     this.GetContainerView().Configure({ height: HEIGHT_WHILE_BUILDING, background });
     this._AddTransparencySection(this._AddColorSection());
@@ -89,7 +94,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     this.Lifetime.Delay(0, () => this.GetContainerView().RequestSystemViewLayout());
   }
 
-  HideToolSettings(): void {
+  private HideToolSettings(): void {
     // A late layout report must not open the strip again.
     this.layoutFixed = false;
     this.GetContainerView().SetHeight(0);
@@ -97,35 +102,35 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
 
   // The switches
 
-  OnAppearanceColorEnabled(): void {
+  private OnAppearanceColorEnabled(): void {
     this.s_appearance.colorEnabled = true;
     this.OnAppearanceColorEnabledChanged();
   }
 
-  OnAppearanceColorDisabled(): void {
+  private OnAppearanceColorDisabled(): void {
     this.s_appearance.colorEnabled = false;
     this.OnAppearanceColorEnabledChanged();
     if (this.initDone && !this.s_appearance.transparencyEnabled) this.transparencyToggle.SetState(true);
   }
 
-  OnAppearanceTransparencyEnabled(): void {
+  private OnAppearanceTransparencyEnabled(): void {
     this.s_appearance.transparencyEnabled = true;
     this._OnAppearanceTransparencyEnabledChanged();
   }
 
-  OnAppearanceTransparencyDisabled(): void {
+  private OnAppearanceTransparencyDisabled(): void {
     this.s_appearance.transparencyEnabled = false;
     this._OnAppearanceTransparencyEnabledChanged();
     if (this.initDone && !this.s_appearance.colorEnabled) this.colorToggle.SetState(true);
   }
 
-  OnAppearanceColorEnabledChanged(): void {
+  private OnAppearanceColorEnabledChanged(): void {
     if (this.colorBox) showSection(this.colorBox, this.s_appearance.colorEnabled, this.colorBox.FullHeight);
     this._FixAppearanceHeight();
     this._SendSetupAppearance();
   }
 
-  _OnAppearanceTransparencyEnabledChanged(): void {
+  private _OnAppearanceTransparencyEnabledChanged(): void {
     const isOn = this.s_appearance.transparencyEnabled;
     if (this.transparencyBox) {
       const height = this.layoutFixed ? this.slider.GetHeight() + 2 * margin() : 0;
@@ -136,7 +141,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     this._SendSetupAppearance();
   }
 
-  _SendSetupAppearance(): void {
+  private _SendSetupAppearance(): void {
     if (!this.initDone) return;
     const { colorEnabled, colorIndex, transparencyEnabled, transparencyValue } = this.s_appearance;
     sendWithoutReply('Tessivane.Command.SetupAppearance', {
@@ -147,7 +152,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     });
   }
 
-  _FixAppearanceHeight(): void {
+  private _FixAppearanceHeight(): void {
     if (!this.layoutFixed) return;
     const standIns = uiContext().IsUniversalWindowsPlatform() ? UNIVERSAL : null;
     const colorHeight = this.colorBox?.GetHeight() || (standIns?.emptyColorBox ?? 0);
@@ -159,7 +164,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     this.OnSetParent();
   }
 
-  _EndAppearanceMode(apply: boolean): void {
+  private _EndAppearanceMode(apply: boolean): void {
     LOGI('End Appearance Mode');
     sendWithoutReply('Tessivane.Command.SetAppearance', { apply });
     this._RemoveApplyButton();

@@ -25,7 +25,7 @@ const MARGIN = 4;
 export class CategoriesAndModelsListViewItem extends ToggleRow {
   readonly icon = CreateResourceIconView(null, undefined, ICON_SIZE, ICON_SIZE);
   readonly nameLabel = new TextView();
-  readonly descriptionLabel = new TextView();
+  private readonly descriptionLabel = new TextView();
   position = -1;
   private m_isChecked = false;
 

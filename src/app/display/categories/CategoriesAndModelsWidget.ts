@@ -33,8 +33,8 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   static readonly CategoryMode = 0;
   static readonly ModelMode = 1;
 
-  currentMode: number = CategoriesAndModelsWidget.CategoryMode;
-  searchString = '';
+  private currentMode: number = CategoriesAndModelsWidget.CategoryMode;
+  private searchString = '';
   /** By mode, as the user left it. */
   readonly searchStrings = ['', ''];
   readonly scrollOffset = [0, 0];
@@ -42,7 +42,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   searchBox: YarrowUiSearchBox;
   modePicker: PyxClientFxUiHorizontalPicker;
   list: ListView;
-  noResultsLabel: TextView;
+  private noResultsLabel: TextView;
   loadingOverlay: LoadingOverlay;
   private readonly m_query = new LatestRequest(this.Lifetime);
   /** The mode to which `listItems` belong. It lags behind `currentMode` while a list loads. */
@@ -112,17 +112,17 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     );
   }
 
-  OnListSuccess(reply: { categoryList?: ViewedItem[]; modelList?: ViewedItem[] } | null): void {
+  private OnListSuccess(reply: { categoryList?: ViewedItem[]; modelList?: ViewedItem[] } | null): void {
     this.PopulateList((isCategoryMode(this.currentMode) ? reply?.categoryList : reply?.modelList) ?? []);
   }
 
   /** The former rows may belong to the other mode or to another model, so none are kept. */
-  OnListError(_error: unknown): void {
+  private OnListError(_error: unknown): void {
     LOGE('CategoriesAndModelsWidget: Failed to load list');
     this.PopulateList([]);
   }
 
-  PopulateList(entries: ViewedItem[]): void {
+  private PopulateList(entries: ViewedItem[]): void {
     this.listItems = entries.flatMap(toListedItem);
     setShown(this.noResultsLabel, this.listItems.length === 0);
     this.list.SetItemCount(this.listItems.length);
@@ -147,22 +147,22 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     this.ConfigureItemView(row, row.position);
   }
 
-  OnShowAll(): void {
+  private OnShowAll(): void {
     this.ToggleItemsDisplay(true);
   }
 
-  OnHideAll(): void {
+  private OnHideAll(): void {
     this.ToggleItemsDisplay(false);
   }
 
-  ToggleItemsDisplay(isDisplayed: boolean): void {
+  private ToggleItemsDisplay(isDisplayed: boolean): void {
     DismissKeyboard();
     const items = this._GetItems(!isDisplayed);
     this._Switch(items, isDisplayed);
     if (items.length > 0) this.list.Update();
   }
 
-  OnToggleAll(): void {
+  private OnToggleAll(): void {
     DismissKeyboard();
     const [shown, hidden] = [this._GetItems(true), this._GetItems(false)];
     this._Switch(shown, false);

@@ -34,9 +34,9 @@ const texts = frontClipStrings.Texts;
 export class ClipFrontDialog extends StatusFieldDialog {
   readonly m_enableSwitch = new SwitchControl();
   readonly m_distanceField = new TextField();
-  readonly m_applyButton = new BasicTextButton(() => this.OnApplyClipDistance(), null, texts.Text_Apply);
+  private readonly m_applyButton = new BasicTextButton(() => this.OnApplyClipDistance(), null, texts.Text_Apply);
   /** False while the switch is being set from the stored state. */
-  m_trackUsage = true;
+  private m_trackUsage = true;
   private readonly m_clip = FrontClip.Get();
 
   constructor() {
@@ -56,7 +56,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     this.m_clip.Send(distance);
   }
 
-  OnApplyClipDistance(): void {
+  private OnApplyClipDistance(): void {
     const distance = this.m_distanceField.GetText();
     if (!STARTS_WITH_NUMBER.test(distance)) {
       const reset = this.Lifetime.Bind(() => this.m_distanceField.SetText(NO_CLIP));
@@ -75,7 +75,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     this.m_clip.Reapply();
   }
 
-  EnableClipDistanceField(isEnabled: boolean): void {
+  private EnableClipDistanceField(isEnabled: boolean): void {
     const field = this.m_distanceField;
     field.SetFocusable(isEnabled);
     field.SetEnabled(isEnabled);

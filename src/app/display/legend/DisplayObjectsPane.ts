@@ -40,7 +40,7 @@ let s_lastMode = LegendMode.Hidden;
  * hub's pane, and gives that place up when its last row has gone.
  */
 export class DisplayObjectsPane extends StatusFieldDialog {
-  readonly paneCount = ++s_paneCount;
+  private readonly paneCount = ++s_paneCount;
   readonly modePicker = new PyxClientFxUiHorizontalPicker();
   readonly GetItemText = getItemText;
   readonly CountParentElements = countParentElements;
@@ -155,10 +155,10 @@ export class DisplayObjectsPane extends StatusFieldDialog {
   UpdateIfHiddenItemCountChanged(): void {
     this._Update(LegendMode.Hidden, false);
   }
-  UpdateIfIsolatedItemCountChanged(): void {
+  private UpdateIfIsolatedItemCountChanged(): void {
     this._Update(LegendMode.Isolated, true);
   }
-  UpdateIfAppearanceItemCountChanged(): void {
+  private UpdateIfAppearanceItemCountChanged(): void {
     this._Update(LegendMode.Appearance, false);
   }
   UpdateAfterAppearanceChange(): void {

@@ -13,11 +13,11 @@ export class ItemDisplayLegendField extends ButtonStatusField {
   static readonly Name = 'ItemDisplayLegend';
   static readonly MESSAGE_CreateLegend = 'ItemDisplay.Messages.CreateLegend';
   static readonly MESSAGE_CloseLegend = 'ItemDisplay.Messages.CloseLegend';
-  static readonly MESSAGE_ShowLegend = 'ItemDisplay.Messages.ShowLegend';
-  static readonly MESSAGE_HideLegend = 'ItemDisplay.Messages.HideLegend';
+  private static readonly MESSAGE_ShowLegend = 'ItemDisplay.Messages.ShowLegend';
+  private static readonly MESSAGE_HideLegend = 'ItemDisplay.Messages.HideLegend';
 
   /** The pane that was opened last, until it is dismissed. */
-  m_itemDisplayLegendDialog: DisplayObjectsPane | null = null;
+  private m_itemDisplayLegendDialog: DisplayObjectsPane | null = null;
 
   constructor() {
     super();

@@ -48,14 +48,14 @@ export class LegendList extends ListView {
     view.SetHighlighted(this.IsSelected(position));
   }
 
-  SelectHiddenItem(position: number): void {
+  private SelectHiddenItem(position: number): void {
     this._Highlight(position, true);
     const row = this._GetRowAt(position);
     if (row?.type === HiddenObjects.Element)
       sendWithoutReply('Tessivane.Command.PreviewHiddenElements', { elementIds: row.ids ?? [] });
   }
 
-  DeselectHiddenItem(position: number): void {
+  private DeselectHiddenItem(position: number): void {
     this._Highlight(position, false);
     if (this._GetRowAt(position)?.type === HiddenObjects.Element)
       sendWithoutReply('Tessivane.Command.ClearPreviewHiddenElements', {});

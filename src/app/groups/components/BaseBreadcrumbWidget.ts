@@ -64,7 +64,7 @@ export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
   GetBreadcrumbView(): OrganizerBreadcrumbDetailView | null {
     return this.m_breadcrumbView;
   }
-  GetRootItem(): RootItem | null {
+  public GetRootItem(): RootItem | null {
     return this.m_rootItem;
   }
 

@@ -17,8 +17,8 @@ const BUTTON_PANEL_HEIGHT = 2.5;
 
 /** A dialog with one content view above an OK and a Cancel button. OK starts disabled. */
 export abstract class BaseDialog extends DialogContainerView {
-  readonly m_contentArea = new ContainerView();
-  readonly m_buttonPanel = new ContainerView();
+  private readonly m_contentArea = new ContainerView();
+  private readonly m_buttonPanel = new ContainerView();
   readonly m_okButton: DialogButton;
   readonly m_cancelButton: DialogButton;
   private m_content: View | null = null;

@@ -26,8 +26,8 @@ const VISIBLE_OPTION_ROWS = 5;
 
 /** A list dialog with a drop-down, a search bar or both above the list. The subclass does the filtering. */
 export abstract class BaseFilteredListDialog extends BaseListDialog {
-  readonly m_filterPanel = new ContainerView();
-  m_dropDownLabel: TextView | null = null;
+  private readonly m_filterPanel = new ContainerView();
+  private m_dropDownLabel: TextView | null = null;
   m_dropDown: DropDownControl | null = null;
   m_searchBar: TextField | null = null;
   private m_searchText = '';
@@ -88,20 +88,20 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     return super.GetControlsHeight() + this.m_filterPanel.GetHeight();
   }
 
-  defaultInitializeOptions(): void {
+  private defaultInitializeOptions(): void {
     this.m_optionTexts = [];
     this.m_labelText = componentStrings.Texts.FSTAB_LABEL_FilterBy;
     this.m_placeholderText = componentStrings.Texts.FSTAB_LABEL_Search;
   }
 
-  initializeControls(): void {
+  private initializeControls(): void {
     if (this.m_useDropDownFilter) this.addDropDownFilterControl();
     if (this.m_useSearchBar) this.addSearchBar(this.m_dropDown);
     const rows = Number(this.m_useDropDownFilter) + Number(this.m_useSearchBar);
     this.m_filterPanel.SetHeight(rows * (rowHeight() + LayoutScheme.Current.VerySmallMargin));
   }
 
-  addDropDownFilterControl(): void {
+  private addDropDownFilterControl(): void {
     if (this.m_optionTexts.length === 0) {
       throw new Error('If filter dropdown is used, the filter options (dropDownFilterOptions) cannot be empty.');
     }
@@ -120,7 +120,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     this.m_filterOptionIndex = 0;
   }
 
-  addSearchBar(viewAbove: View | null): void {
+  private addSearchBar(viewAbove: View | null): void {
     const margin = LayoutScheme.Current.VerySmallMargin;
     const bar = new TextField();
     bar.SetTextSize(bodySize());
@@ -140,7 +140,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
   }
 
   /** After a rejection, the rows stay as they are. */
-  handleFilteringInternal(): void {
+  private handleFilteringInternal(): void {
     this.deselectAll();
     this.m_filtering.Track(this.HandleFiltering(this.m_searchText, this.m_filterOptionIndex)).Then(
       (texts) => this.setItemList(texts),

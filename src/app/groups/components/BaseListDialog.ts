@@ -26,9 +26,9 @@ export const OPAQUE_BLACK = 0x000000ff;
 
 /** A dialog with a list of texts, of which one can be selected. Subclasses keep the objects behind the texts. */
 export abstract class BaseListDialog extends BaseDialog {
-  readonly m_baseView = new ContainerView();
+  private readonly m_baseView = new ContainerView();
   readonly m_itemList = new ListView();
-  readonly m_emptyListView = new ContainerView();
+  private readonly m_emptyListView = new ContainerView();
   private readonly m_minNumberOfItems: number;
   private readonly m_mustSelectItem: boolean;
   /** The row that each view shows. The list reuses its views, so one view never stands for two rows. */

@@ -34,8 +34,8 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
   private m_hasProperties = false;
 
   constructor(
-    readonly m_callbackProperties: (properties: GroupingProperty[]) => unknown,
-    readonly m_callbackName: (name: string) => unknown,
+    private readonly m_callbackProperties: (properties: GroupingProperty[]) => unknown,
+    private readonly m_callbackName: (name: string) => unknown,
   ) {
     super(CustomGeneratedGroupDialog.Configuration, groupStrings.Texts.DIALOG_TITLE_GeneratedGroup);
     const { SmallMargin, MediumMargin, LargeMargin } = LayoutScheme.Current;
@@ -83,7 +83,7 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
   }
 
   /** Shows the buttons that act on a row only while one is selected. */
-  ToggleTools(): void {
+  private ToggleTools(): void {
     for (const button of [this.m_orderUpButton, this.m_orderDownButton, this.m_deleteButton]) {
       setShown(button, this.m_selectedIndex >= 0);
     }

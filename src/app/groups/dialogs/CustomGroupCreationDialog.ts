@@ -48,7 +48,7 @@ export class CustomGroupCreationDialog extends BaseDialog {
     this.SetResizable(false);
   }
 
-  CreateTypeButton(label: string, type: GroupType, iconPath: string): Button {
+  private CreateTypeButton(label: string, type: GroupType, iconPath: string): Button {
     const width = BUTTON_SIZE * LayoutScheme.Current.ThumbnailTileIconWidth;
     const height = BUTTON_SIZE * LayoutScheme.Current.ThumbnailTileIconHeight;
     const { ActionButtonNormalStateIconColor, WidgetForeground } = ColorScheme.Current;

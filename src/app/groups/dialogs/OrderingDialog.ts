@@ -12,7 +12,7 @@ export class OrderingDialog extends ReorderingDialog {
 
   m_values: ChildGroup[] = [];
 
-  constructor(readonly m_callbackValues: (values: ChildGroup[]) => void) {
+  constructor(private readonly m_callbackValues: (values: ChildGroup[]) => void) {
     super(OrderingDialog.Configuration, groupStrings.Texts.DIALOG_TITLE_FolderOrder);
     const tools = createToolsRow([this.m_orderUpButton, this.m_orderDownButton]);
     this.SetContentView(tools);

@@ -7,7 +7,7 @@ const WIDTH = 450;
 
 /** Lets the user pick one more property for a generated group. */
 export class PropertyDialog extends BaseFilteredListDialog {
-  static readonly PropertyOptions: readonly string[] = ['All Classes'];
+  private static readonly PropertyOptions: readonly string[] = ['All Classes'];
   static readonly Configuration: Readonly<FilterOptions> = {
     useDropDownFilter: true,
     dropDownFilterOptions: PropertyDialog.PropertyOptions,
@@ -18,10 +18,10 @@ export class PropertyDialog extends BaseFilteredListDialog {
   m_allProperties: GroupingProperty[] = [];
   /** The part of the offer that passes the filters. */
   m_properties: GroupingProperty[] = [];
-  m_selectedProperties: readonly GroupingProperty[] = [];
+  private m_selectedProperties: readonly GroupingProperty[] = [];
   m_selectedIndex = -1;
-  m_propertySearchString = '';
-  m_propertyFilterString = '';
+  private m_propertySearchString = '';
+  private m_propertyFilterString = '';
   private m_classNames = PropertyDialog.PropertyOptions;
 
   constructor(readonly m_callback: (property: GroupingProperty | undefined) => void) {

@@ -15,7 +15,7 @@ export class TextFieldDialog extends BaseDialog {
     title: string,
     readonly m_labelText: string,
     readonly m_callback: (text: string) => void,
-    readonly m_textInputValue?: string | null,
+    private readonly m_textInputValue?: string | null,
   ) {
     super(title);
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;

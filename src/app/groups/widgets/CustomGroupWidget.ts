@@ -37,7 +37,7 @@ export class CustomGroupWidget extends FullHeightWidget {
   m_treeView: RulesDrivenTreeView | null = null;
   m_toolbar: ContainerView;
   m_title: TextView;
-  m_countOfExtendingNodes = 0;
+  private m_countOfExtendingNodes = 0;
   /** Replies about a group that is no longer displayed are dropped. */
   private readonly m_typeRequest = new LatestRequest(this.Lifetime);
   private readonly m_titleRequest = new LatestRequest(this.Lifetime);
@@ -49,7 +49,7 @@ export class CustomGroupWidget extends FullHeightWidget {
     this.SetupToolbarWithTitle();
   }
 
-  SetupToolbarWithTitle(): void {
+  private SetupToolbarWithTitle(): void {
     const { AppBarHeight, SmallMargin } = LayoutScheme.Current;
     const toolbar = new ContainerView();
     toolbar.SetHeight(AppBarHeight);
@@ -127,14 +127,14 @@ export class CustomGroupWidget extends FullHeightWidget {
 
   // The tree
 
-  SetupForManualGroup(): void {
+  private SetupForManualGroup(): void {
     if (!this.m_rootGroup) return;
     const settings = RulesDrivenPresentationManager.GetUserSettings(MANUAL_RULESET);
     settings.SetSettingIntValue('customGroupID', this.m_rootGroup.GetId());
     this.SetupTree(new RulesDrivenTreeView(MANUAL_RULESET));
   }
 
-  SetupForGeneratedGroup(): void {
+  private SetupForGeneratedGroup(): void {
     if (this.m_rootGroup) this.SetupTree(new RulesDrivenTreeView(GENERATED_RULESET_PREFIX + this.m_rootGroup.GetId()));
   }
 
@@ -154,12 +154,12 @@ export class CustomGroupWidget extends FullHeightWidget {
     this.Refresh();
   }
 
-  OnCollapseAllNodesClicked(): void {
+  private OnCollapseAllNodesClicked(): void {
     this.m_findAll.Cancel();
     this.m_treeView?.CollapseAllNodes();
   }
 
-  OnMoreActionsButtonClicked(button: View): void {
+  public OnMoreActionsButtonClicked(button: View): void {
     const entries = [
       { Title: groupStrings.Texts.FSTAB_LABEL_Close, run: () => this.Close() },
       { Title: groupStrings.Texts.FSTAB_LABEL_Edit, run: () => this.m_rootGroup?.Edit() },
@@ -180,7 +180,7 @@ export class CustomGroupWidget extends FullHeightWidget {
   }
 
   /** Collapses the tree, and expands the nodes on the paths. It goes row by row, because each expansion moves rows. */
-  OnFindAllInstancesOfNodeResponse(targetClassName: string, response?: InstancePaths | null): void {
+  private OnFindAllInstancesOfNodeResponse(targetClassName: string, response?: InstancePaths | null): void {
     const tree = this.m_treeView;
     const list = tree?.GetDisplayList();
     if (!response || !tree || !list) return;
@@ -196,11 +196,11 @@ export class CustomGroupWidget extends FullHeightWidget {
     run.Guard(list.GetDisplayCount()).Then((rowCount) => visit(0, rowCount));
   }
 
-  NodeExtendingStarted(): void {
+  private NodeExtendingStarted(): void {
     this.m_countOfExtendingNodes++;
   }
 
-  NodeExtendingEnded(): void {
+  private NodeExtendingEnded(): void {
     if (--this.m_countOfExtendingNodes === 0 && !this.Lifetime.IsEnded) this.Refresh();
   }
 

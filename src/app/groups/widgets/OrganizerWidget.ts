@@ -29,7 +29,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   /** Hidden: the app offers no way to add groups. */
   m_createButton: ActionButton;
   /** The row whose group this widget asked the group widget to show. */
-  m_lastSelectedItem: TreeNodeItem | null = null;
+  private m_lastSelectedItem: TreeNodeItem | null = null;
   /** Covers the list of a folder that holds nothing. */
   private m_emptyFolderView: ContainerView;
   private readonly m_rootRequest = new LatestRequest(this.Lifetime);
@@ -56,7 +56,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     this.ChangeWidgetState(WidgetState.Off);
   }
 
-  SetupToolbar(): void {
+  private SetupToolbar(): void {
     const tooltip = groupStrings.Texts.FSTAB_LABEL_Add;
     const button = createActionButton(
       (view) => this.OnCreateButtonClicked(view),
@@ -105,7 +105,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   }
 
   /** Shows the row's group, or closes the group widget if the row is the one that it shows. */
-  ToggleCheckBoxState(node: TreeNodeItem): void {
+  private ToggleCheckBoxState(node: TreeNodeItem): void {
     if (node.checkBoxState === CheckBoxState.On) {
       node.checkBoxState = CheckBoxState.Off;
       this.m_lastSelectedItem = null;

@@ -19,9 +19,9 @@ const TEXT_INSETS = { phone: { side: 10, bottom: 0 }, other: { side: 30, bottom:
 export class AboutPageViewGroup extends ViewGroup {
   initialized = false;
   toolbar: Toolbar | null = null;
-  infoContainer: AboutInfoView | null = null;
+  private infoContainer: AboutInfoView | null = null;
   /** These two exist only while a text shows. */
-  webViewContainer: WebViewContainer | null = null;
+  private webViewContainer: WebViewContainer | null = null;
   webView: WebView | null = null;
   private readonly m_languageQuery = new LatestRequest(this.Lifetime);
 
@@ -44,7 +44,7 @@ export class AboutPageViewGroup extends ViewGroup {
     this.OnPageBack();
   }
 
-  InitializeInfoContainer(): void {
+  private InitializeInfoContainer(): void {
     this.infoContainer = new AboutInfoView(this);
     this.infoContainer.FitInView(this.GetContainerView());
   }
@@ -76,7 +76,7 @@ export class AboutPageViewGroup extends ViewGroup {
     this.infoContainer?.Show();
   }
 
-  LoadAboutText(html: string): void {
+  private LoadAboutText(html: string): void {
     this.UnloadAboutText();
     const { side, bottom } = DeviceIsPhone() ? TEXT_INSETS.phone : TEXT_INSETS.other;
     this.webViewContainer = new WebViewContainer();
@@ -87,13 +87,13 @@ export class AboutPageViewGroup extends ViewGroup {
     this.webViewContainer.AddView(this.webView);
   }
 
-  UnloadAboutText(): void {
+  private UnloadAboutText(): void {
     if (this.webViewContainer) this.GetContainerView().RemoveView(this.webViewContainer);
     this.webViewContainer = null;
     this.webView = null;
   }
 
-  ReplaceToolbar(toolbar: Toolbar): void {
+  private ReplaceToolbar(toolbar: Toolbar): void {
     const page = this.GetContainerView();
     page.FillH([toolbar], 0, 0, 0, null);
     this.infoContainer?.AlignTopToBottom(toolbar);

@@ -37,8 +37,8 @@ export interface AttachmentsPageLook {
 export abstract class AttachmentsPageBase extends VerticalScrollView {
   /** In display order: the stored pictures, then the new ones. */
   imagePaths: IssueAttachment[] = [];
-  readonly redlinesGrid = new GridView();
-  m_attachmentsBtnPane: ContainerView | null = null;
+  private readonly redlinesGrid = new GridView();
+  private m_attachmentsBtnPane: ContainerView | null = null;
 
   constructor(private readonly m_look: AttachmentsPageLook) {
     super();
@@ -95,13 +95,13 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     if (attachment) sendToUiThread('Tessivane.Message.PreviewFile', { path: attachment.FileName });
   }
 
-  DeSelectItem(view: ImageContainerView): void {
+  private DeSelectItem(view: ImageContainerView): void {
     view.SetSelectedLook(false);
   }
 
   // Adding a picture
 
-  ShowAttachmentsButtonPane(contextView: View): void {
+  private ShowAttachmentsButtonPane(contextView: View): void {
     const choices = this._CreateChoices();
     const pane = this.Lifetime.Own(new ContainerView());
     const { minWidth, extraWidth, inset } = CHOICES;
@@ -121,12 +121,12 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     getManager().Frontstage('screenshot')?.Open(null, false);
   }
 
-  OnAddCameraPhotoButtonPress(): void {
+  private OnAddCameraPhotoButtonPress(): void {
     this._DismissChoices();
     this._RequestPhoto('Camera');
   }
 
-  OnAddGalleryPhotoButtonPress(): void {
+  private OnAddGalleryPhotoButtonPress(): void {
     this._DismissChoices();
     this._RequestPhoto('Gallery');
   }

@@ -9,7 +9,7 @@ const INSET = 8;
 
 /** One picture in the grid of attachments. */
 export class ImageContainerView extends ContainerView {
-  readonly markupImage = new ImageView();
+  private readonly markupImage = new ImageView();
 
   constructor() {
     super();

@@ -51,7 +51,7 @@ export abstract class IssueFormBase extends ContainerView {
   formData: Issue;
   readonly issueId: IssueKey;
   readonly toolbar: ToolbarBase;
-  readonly multiPageView: MultiPageView;
+  private readonly multiPageView: MultiPageView;
   readonly detailsPanel: ContainerView;
   readonly attachmentsPanel: AttachmentsPageBase;
   readonly commentsPanel = new CommentsTab();
@@ -97,7 +97,7 @@ export abstract class IssueFormBase extends ContainerView {
   }
 
   /** A form that closes does this itself. */
-  UnregisterKeyboardListeners(): void {
+  public UnregisterKeyboardListeners(): void {
     this.m_keyboardListeners.End();
   }
 

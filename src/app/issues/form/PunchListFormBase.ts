@@ -53,13 +53,13 @@ export abstract class PunchListFormBase extends IssueFormBase {
     if (uiContext().IsWpfPlatform()) this._CloseOnEscape();
   }
 
-  GetDetailsPanel(): ContainerView {
+  public GetDetailsPanel(): ContainerView {
     return this.detailsPanel;
   }
   GetAttachmentPanel(): AttachmentsPageBase {
     return this.attachmentsPanel;
   }
-  GetCommentsPanel(): CommentsTab {
+  public GetCommentsPanel(): CommentsTab {
     return this.commentsPanel;
   }
 

@@ -34,7 +34,7 @@ export class IssueTable extends YarrowUiTableView<Issue> {
     if (index >= 0) this.ReplaceItemAt(index, issue);
   }
 
-  SortByColumn(columnIndex: number, isAscending: boolean): void {
+  private SortByColumn(columnIndex: number, isAscending: boolean): void {
     const key = this.Columns[columnIndex].key as keyof Issue;
     const direction = isAscending ? 1 : -1;
     this.items.sort(

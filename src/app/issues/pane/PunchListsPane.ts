@@ -41,7 +41,7 @@ const STATUS_LINE_HEIGHT = 32;
 /** The issues as a table in the bottom drawer: the alternative to the issues widget. */
 export class PunchListsPane extends ContainerView implements SyncedView, AuthoredList {
   readonly syncButton = createButton('sync.png', 'TOOLTIP_SyncPunchListItems', () => this.m_sync.SyncButtonPress());
-  readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', () =>
+  private readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', () =>
     this.OnSettingsButtonPress(),
   );
   readonly addIssueButton = createButton('add.png', 'TOOLTIP_CreatePunchListItem', () =>
@@ -50,15 +50,15 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
     this.m_authoring.OnEditIssueButtonPress(this.table.GetSelectedItem()),
   );
-  readonly syncButtonContainer = new SyncSlot(this.syncButton);
-  readonly syncButtonSpinner = this.syncButtonContainer.spinner;
+  private readonly syncButtonContainer = new SyncSlot(this.syncButton);
+  private readonly syncButtonSpinner = this.syncButtonContainer.spinner;
   readonly punchlistOrClashesPicker = clashSlot.services?.CreatePunchlistOrClashesPicker();
   readonly searchBox = new YarrowUiSearchBox();
   readonly punchListDownloadStatus = new TextView();
   readonly table = new IssueTable();
   /** Holds everything, and is hidden while the clashes are chosen. */
   readonly punchListContainer = new ContainerView();
-  readonly PunchListUnavailablePane: UnavailableNotice;
+  private readonly PunchListUnavailablePane: UnavailableNotice;
   // All lists share what is known about the selection, and it is kept current without them.
   readonly OnUniqueElementSelected = OnUniqueElementSelected;
   readonly OnElementInfo = OnElementInfo;
@@ -107,7 +107,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     Analytics.log('ISSUES_TAB');
   }
 
-  OnShowPunchListsPane(): void {
+  private OnShowPunchListsPane(): void {
     this.punchlistOrClashesPicker?.SelectChoice(Choice.PunchList);
     this.punchListContainer.Show();
   }

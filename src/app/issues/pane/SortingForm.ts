@@ -29,11 +29,11 @@ export class SortingForm extends ContainerView {
     LOGI('OnCancelButtonPress');
   }
 
-  OnAToZButtonPress(): void {
+  private OnAToZButtonPress(): void {
     LOGI('OnAToZButtonPress');
   }
 
-  OnZToAButtonPress(): void {
+  private OnZToAButtonPress(): void {
     LOGI('OnZToAButtonPress');
   }
 }

@@ -16,7 +16,7 @@ export class ImagePickerControlPane extends FullHeightWidget {
     );
   }
 
-  OnClashImagePickerCancelled(): void {
+  private OnClashImagePickerCancelled(): void {
     getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
   }
 }

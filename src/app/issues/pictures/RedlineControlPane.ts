@@ -18,7 +18,7 @@ export class RedlineControlPane extends LargeButtonPane {
     startTool('PyxClientFxTools', 'SketchLinear');
   }
 
-  get isRedlineSaved(): boolean {
+  private get isRedlineSaved(): boolean {
     return this.m_isRequested;
   }
 

@@ -15,7 +15,7 @@ export class ScreenshotControlPane extends LargeButtonPane {
     return this.m_isRequested;
   }
 
-  OnSaveScreenshot(): void {
+  private OnSaveScreenshot(): void {
     this._RequestOnce(() => {
       if (uiContext().IsIosPlatform()) return void callAppDelegate('capturePyxViewport');
       return PyxClientFx.StartTool({ ns: 'TessivaneTools', id: 'StopActiveViewTool' }).Then(() =>

@@ -18,7 +18,7 @@ const SelectionModes: readonly SelectionScopeEntry[] = [
 
 /** A status field that offers an element or its assembly as the scope of issues. Nothing reads the choice yet. */
 export class IssuesScopeField extends StatusField {
-  m_SelectionScopeLabel: TextView;
+  private m_SelectionScopeLabel: TextView;
   m_SelectionModePicker: SelectionModePicker;
 
   GetName(): string {

@@ -26,7 +26,7 @@ export class PunchListSettingsPane extends VerticalScrollView {
   readonly hideClosedSwitch: SettingSwitch;
   readonly syncOnStartupSwitch: SettingSwitch;
   /** Whether a change affects the lists of issues. */
-  settingChanged = false;
+  private settingChanged = false;
   private readonly m_column = new SettingsColumn(this, DeviceIsPhone() ? LayoutScheme.smallMargin : undefined);
   private m_isLoading = false;
 

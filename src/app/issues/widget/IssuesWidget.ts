@@ -44,12 +44,12 @@ const STATUS_PADDING = 6;
 export class IssuesWidget extends FullHeightWidget implements SyncedView, AuthoredList {
   /** The issues of the last synchronization, and those created since. */
   m_unfilteredList: Issue[] = [];
-  m_allowIssueFiltering = false;
+  private m_allowIssueFiltering = false;
   m_issuesList: IssuesList;
-  m_issuesListContainer: ContainerView;
-  m_punchListUnavailablePane: UnavailablePane;
+  private m_issuesListContainer: ContainerView;
+  private m_punchListUnavailablePane: UnavailablePane;
   m_searchButton: IconToolButton;
-  m_newIssueButton: IconToolButton;
+  private m_newIssueButton: IconToolButton;
   syncButton: IconToolButton;
   m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
   // All lists share what is known about the selection, and it is kept current without them.
@@ -76,7 +76,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     lifetime.Add(() => PyxClientFx.Selection.RemoveListener(this));
   }
 
-  GetPunchListController(): PunchListController | undefined {
+  public GetPunchListController(): PunchListController | undefined {
     return this.m_sync?.Controller;
   }
 
@@ -96,7 +96,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   // Construction
 
-  SetupControls(): void {
+  private SetupControls(): void {
     const { l10n } = PunchlistUi;
     const button = (icon: string, tooltip: string, press: () => void) => new IconToolButton(press, icon, tooltip, true);
     this.syncButton = button('sync.png', l10n.TOOLTIP_SyncPunchListItems, () => this.SyncButtonPress());
@@ -293,7 +293,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     else if (isFromView && this.GetCurrentState() === WidgetState.Open) this._FilterByElement(selectedElement.id);
   }
 
-  FilterListBasedOnElementURI(uri: string): void {
+  private FilterListBasedOnElementURI(uri: string): void {
     const issues = this.m_unfilteredList.filter(({ Indicator }) => Indicator === uri);
     const { ISSUES_Text_NoIssues, ISSUES_NoResultsFoundDescriptiveText } = PunchlistUi.l10n;
     if (issues.length > 0) this.m_issuesList.ShowIssues(issues);

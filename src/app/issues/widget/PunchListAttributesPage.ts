@@ -24,7 +24,7 @@ class AttributeValueContainerView extends ContainerView {
 
 /** Shows an issue's number, creator, dates and model. */
 export class PunchListAttributesPage extends ContainerView {
-  readonly m_attributesPane = new ContainerView();
+  private readonly m_attributesPane = new ContainerView();
 
   constructor(private readonly m_formData: Issue) {
     super();
@@ -52,7 +52,7 @@ export class PunchListAttributesPage extends ContainerView {
   }
 
   /** Returns empty rows. */
-  CreateAttributeArray(count: number): AttributeValueContainerView[] {
+  private CreateAttributeArray(count: number): AttributeValueContainerView[] {
     return Array.from({ length: count }, () => new AttributeValueContainerView());
   }
 }

@@ -8,8 +8,8 @@ import { PunchlistUi } from '../strings';
 
 /** Covers the list of issues with a message. At first it asks the user to sign in. */
 export class UnavailablePane extends ContainerView {
-  readonly m_listEmptyTitle = this._AddText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Title);
-  readonly m_listEmptyBody = this._AddText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Message);
+  private readonly m_listEmptyTitle = this._AddText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Title);
+  private readonly m_listEmptyBody = this._AddText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Message);
 
   constructor() {
     super();

@@ -6,10 +6,10 @@ import { Theme } from '../theme/Theme';
 
 /** A button that its icon fills completely. It looks the same while it is disabled. */
 export class BasicIconButton extends IconButtonBase {
-  readonly m_buttonWidth: number;
-  readonly m_buttonHeight: number;
+  private readonly m_buttonWidth: number;
+  private readonly m_buttonHeight: number;
   readonly m_iconColor: PackedColor;
-  readonly m_iconAltColor: PackedColor;
+  private readonly m_iconAltColor: PackedColor;
 
   /** A colour of 0 counts as missing. */
   constructor(

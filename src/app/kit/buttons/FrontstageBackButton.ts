@@ -13,7 +13,7 @@ interface PageBrowser {
 
 /** The back arrow of a page in a frontstage's browser. On the first page it opens the backstage. */
 export class FrontstageBackButton extends BackButtonBase {
-  readonly m_browserId: string;
+  private readonly m_browserId: string;
 
   constructor(lastPageName?: string | null, browserId?: string | null) {
     super(Theme.foregroundColor, lastPageName);

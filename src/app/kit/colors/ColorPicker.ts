@@ -23,8 +23,8 @@ class SwatchCell extends ContainerView {
 export class ColorPicker extends GridView {
   /** Call `Refresh` after changing the list. */
   colors: number[];
-  m_selectedColor: number | undefined;
-  m_selectionColor: PackedColor = 0xffffffff;
+  private m_selectedColor: number | undefined;
+  private m_selectionColor: PackedColor = 0xffffffff;
 
   constructor(colors: number[]) {
     super();
@@ -35,12 +35,12 @@ export class ColorPicker extends GridView {
     this.Refresh();
   }
 
-  SelectedColor(): number | undefined {
+  public SelectedColor(): number | undefined {
     return this.m_selectedColor;
   }
 
   /** Sets the border colour of the selected swatch, as 0xRRGGBBAA. It shows after the next refresh. */
-  SetSelectionColor(color: PackedColor): void {
+  public SetSelectionColor(color: PackedColor): void {
     this.m_selectionColor = color;
   }
 

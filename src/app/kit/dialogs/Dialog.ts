@@ -10,7 +10,7 @@ export class Dialog extends ButtonDialogBase {
   }
 
   /** Receives the keys that reach no view while the dialog is presented, on the Windows desktop host only. */
-  OnCustomKeyDown(key: KeyEvent | number): boolean {
+  private OnCustomKeyDown(key: KeyEvent | number): boolean {
     return !uiContext().IsWpfPlatform() || this._HandleEscape(key);
   }
 

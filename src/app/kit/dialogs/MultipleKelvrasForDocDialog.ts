@@ -37,7 +37,7 @@ class FileRow extends Button {
 
 /** Lets the user choose one of the model files that are attached to a document. */
 export class MultipleKelvrasForDocDialog<File extends { Label?: string }> extends ToolbarDialog {
-  readonly m_kelvras: File[];
+  private readonly m_kelvras: File[];
   readonly m_doneCallback?: (file: File) => void;
   readonly m_cancelButton = new TextToolButton(() => this.OnCancel(), dialogStrings.Texts.Text_Cancel);
   readonly m_contentView: ContainerView;
@@ -55,7 +55,7 @@ export class MultipleKelvrasForDocDialog<File extends { Label?: string }> extend
     this._SetUp(title, this.m_contentView, [this.m_cancelButton]);
   }
 
-  CreateContentView(): ContainerView {
+  private CreateContentView(): ContainerView {
     const content = new ContainerView();
     content.SetBackgroundColor(BACKGROUND);
     const list = new YarrowUiGridListView<File, FileRow>(PICKER_ID, ThumbnailTileMode.List);

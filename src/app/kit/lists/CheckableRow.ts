@@ -41,10 +41,10 @@ interface CheckableRowContent {
 
 /** The row of a saved item that can be made the active one: a check box, two lines of text and a menu button. */
 export class CheckableRow extends ToggleRow {
-  readonly m_selectedImage = new ImageView();
+  private readonly m_selectedImage = new ImageView();
   readonly m_menuButton = new Button();
   readonly m_nameLabel: TextView;
-  readonly m_descriptionLabel: TextView;
+  private readonly m_descriptionLabel: TextView;
   readonly m_stateImage: IconView;
 
   constructor(private readonly m_look: CheckableRowLook) {

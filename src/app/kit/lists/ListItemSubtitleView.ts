@@ -15,7 +15,7 @@ const TEXT_SIZE = 14;
 
 /** A list row with a bold title, a detail line below it and an optional icon on the right. */
 export class ListItemSubtitleView extends ContainerView {
-  readonly accessoryIcon = new ImageView();
+  private readonly accessoryIcon = new ImageView();
   readonly label: TextView;
   readonly detailLabel: TextView;
 

@@ -59,7 +59,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   /** A position in `filteredProperties`. It survives a new filter, so it may lie beyond the list. */
   selectedProperty: number | null = null;
   classes: PropertyClass<Property>[] | null = null;
-  selectedClass: number | null = null;
+  private selectedClass: number | null = null;
 
   classSelector?: ContainerView;
   dropDownLabel?: TextView;

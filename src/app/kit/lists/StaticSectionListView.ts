@@ -7,7 +7,7 @@ import type { View } from '../../../pyxclientfx/views/View';
  */
 export class StaticSectionListView extends VerticalScrollView {
   rowHeight = 44;
-  itemCounts: number[] = [];
+  private itemCounts: number[] = [];
   sectionCount = 0;
 
   SetRowHeight(height: number): void {

@@ -2,8 +2,8 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 
 /** A row that reports a tap. A pointer that travels, as when the user scrolls the list, does not count. */
 export class ToggleRow extends ContainerView {
-  static readonly TapThreshold = 10;
-  readonly TapThreshold = ToggleRow.TapThreshold;
+  private static readonly TapThreshold = 10;
+  private readonly TapThreshold = ToggleRow.TapThreshold;
   private m_tapStart: { x: number; y: number; pointerId: number } | null = null;
 
   /** Hook, called with the row after a tap. */

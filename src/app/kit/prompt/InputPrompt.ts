@@ -47,7 +47,7 @@ export class InputPrompt extends ContainerView {
   readonly m_promptCancelButton = new TextToolButton(() => this.OnPromptCancel(), InputPromptUi.l10n.Text_Cancel);
   readonly m_promptDoneButton = new TextToolButton(() => this.OnPromptDone(), InputPromptUi.l10n.Text_Done);
   readonly m_promptDialog: ToolbarDialog;
-  m_abstractUiKey = '';
+  private m_abstractUiKey = '';
   private m_isSettingText = false;
 
   /** Adds the prompt to the screen, hidden. `Dismiss` removes it together with its backing view. */
@@ -69,7 +69,7 @@ export class InputPrompt extends ContainerView {
     else this.HidePrompt();
   }
 
-  ShowPrompt(): void {
+  private ShowPrompt(): void {
     LOGW('Show prompt!');
     // The prompt is reused, and other overlays may have been presented since it was last shown.
     this.m_modalPresentationBackingView?.BringToFront();
@@ -78,7 +78,7 @@ export class InputPrompt extends ContainerView {
     this.m_promptDialog.Show();
   }
 
-  HidePrompt(): void {
+  private HidePrompt(): void {
     LOGW('Hide prompt!');
     this.m_promptInput.RequestKeyboardClose();
     this.HideModalBackingView();
@@ -92,7 +92,7 @@ export class InputPrompt extends ContainerView {
     return false;
   }
 
-  OnPromptDone(): boolean {
+  private OnPromptDone(): boolean {
     const text = this._GetText();
     this._SetText('');
     this._Mirror(text);
@@ -101,7 +101,7 @@ export class InputPrompt extends ContainerView {
     return true;
   }
 
-  OnPromptCancel(): void {
+  private OnPromptCancel(): void {
     this._Mirror('');
     this.HidePrompt();
     sendWithoutReply(YARROW_MESSAGE_PromptForStringCancel, { key: this.m_abstractUiKey });

@@ -17,7 +17,7 @@ export class InputPromptListener {
     PyxClientFx.Messages.AddHandlerFunction(YARROW_MESSAGE_PromptForString, this.m_promptForStringMessageBind);
   }
 
-  RemoveEventListeners(): void {
+  public RemoveEventListeners(): void {
     PyxClientFx.Messages.RemoveHandlerFunction(YARROW_MESSAGE_PromptForString, this.m_promptForStringMessageBind);
   }
 

@@ -21,7 +21,7 @@ const VEIL_COLOR = 0xffffff9b;
 /** Stacks the labels and controls of a settings page. The column gets narrower where the page has no room for it. */
 export class SettingsColumn {
   /** The view below which the next one is placed. */
-  previousComp: View | null = null;
+  private previousComp: View | null = null;
   private m_width: number;
   /** An invisible view that marks the column's left and right lines. */
   private readonly m_ruler = new View();

@@ -29,15 +29,15 @@ const defaults = YarrowUiProjectPicker.prototype;
 export class BrowseViewGroup extends ModelPage {
   static lastParams?: BrowseParams;
   /** The folder that the user had reached when the page was last unloaded. */
-  static s_lastKsvShortcutPath?: RepositoryStep[];
+  private static s_lastKsvShortcutPath?: RepositoryStep[];
 
   /** Empty unless the page browses a repository. */
   m_ksvShortcutPath: RepositoryStep[] = [];
-  m_samplesOnly = false;
+  private m_samplesOnly = false;
   m_project?: ProjectRecord;
   m_title = DEFAULT_TITLE;
-  m_ksvRepositoryType?: RepositoryType;
-  m_desktopFolderPath?: string;
+  private m_ksvRepositoryType?: RepositoryType;
+  private m_desktopFolderPath?: string;
   m_deleteEnabled = false;
   m_searchText = '';
   m_toolbar: Toolbar;
@@ -83,7 +83,7 @@ export class BrowseViewGroup extends ModelPage {
     BrowseViewGroup.s_lastKsvShortcutPath = this.m_ksvShortcutPath;
   }
 
-  IsBrowsingKsvProject(): boolean {
+  private IsBrowsingKsvProject(): boolean {
     return this.m_ksvShortcutPath.length > 0;
   }
 
@@ -96,7 +96,7 @@ export class BrowseViewGroup extends ModelPage {
     return pane;
   }
 
-  CreateToolbarBottomPane(): SearchStrip {
+  private CreateToolbarBottomPane(): SearchStrip {
     const strip = new SearchStrip(this.m_picker, this.m_repositoryBrowser);
     strip.m_searchBox.OnSearchValueChange = (value) => this.OnSearch(value);
     // The strip covers the toolbar's extra height, and reaches below it when it has two rows.
@@ -110,14 +110,14 @@ export class BrowseViewGroup extends ModelPage {
   }
 
   /** Nothing is listed until the favourites have arrived: the picker's first refresh makes it fetch. */
-  LoadFavorites(favoritesKey: 'path' | 'cacheItemId'): void {
+  private LoadFavorites(favoritesKey: 'path' | 'cacheItemId'): void {
     fetchFavorites(this.Lifetime, this.m_project, favoritesKey).Then((favorites) => {
       this.m_favorites = favorites;
       this.m_picker.Refresh();
     });
   }
 
-  FetchEmptyItems(): void {
+  private FetchEmptyItems(): void {
     this.m_picker.HandleFetchedItems([]);
   }
 

@@ -59,8 +59,8 @@ export class RepositoryBrowser {
   readonly Lifetime: Lifetime;
   readonly m_ksvShortcutPathPane = new Breadcrumb((index) => this.OnShortcutPathPaneItemPressed(index));
   readonly m_projectHandler: ProjectHandler;
-  readonly m_navigationHandler: NavigationHandler;
-  readonly m_refreshHandler: RefreshHandler;
+  private readonly m_navigationHandler: NavigationHandler;
+  private readonly m_refreshHandler: RefreshHandler;
   readonly m_fileHandler: FileHandler;
   readonly m_favoritesHandler: FavoritesHandler;
   private readonly m_picker: YarrowUiProjectPicker;
@@ -87,7 +87,7 @@ export class RepositoryBrowser {
 
   // Listing
 
-  FetchKsvItems(): void {
+  private FetchKsvItems(): void {
     this.m_picker.PresentLoadingView();
     this.m_projectHandler.GetActiveProject(
       () => {
@@ -99,7 +99,7 @@ export class RepositoryBrowser {
   }
 
   /** Lists an item's children and appends the item to the path, unless it is in the path already. */
-  NavigateToKsvShortcut(id: string, label: string): void {
+  private NavigateToKsvShortcut(id: string, label: string): void {
     const listingNumber = ++this.m_listingCount;
     const show = (response?: NavigationItem[][]) => {
       if (listingNumber !== this.m_listingCount) return this.m_picker.DismissLoadingView();
@@ -126,22 +126,22 @@ export class RepositoryBrowser {
     });
   }
 
-  KsvErrorHandler(error: ServiceError): void {
+  private KsvErrorHandler(error: ServiceError): void {
     this.m_picker.DismissLoadingView();
     Messenger.global.DefaultErrorHandler(error);
   }
 
   // The path
 
-  CurrentKsvShortcut(): RepositoryStep {
+  private CurrentKsvShortcut(): RepositoryStep {
     return this.m_path[this.m_path.length - 1];
   }
 
-  IsShortcutInKsvShortcutPath(id: string): boolean {
+  private IsShortcutInKsvShortcutPath(id: string): boolean {
     return this.m_path.some(({ Id }) => Id === id);
   }
 
-  PushKsvShortcut(id: string, label: string): void {
+  private PushKsvShortcut(id: string, label: string): void {
     this.m_path.push({ Id: id, Label: label });
     this.UpdateKsvShortcutPathPane();
   }
@@ -150,7 +150,7 @@ export class RepositoryBrowser {
     this.m_ksvShortcutPathPane.ShowPath(this.m_path);
   }
 
-  OnShortcutPathPaneItemPressed(buttonIndex: number): void {
+  private OnShortcutPathPaneItemPressed(buttonIndex: number): void {
     if (buttonIndex >= this.m_path.length - 1) return;
     this.m_path.length = buttonIndex + 1;
     this.UpdateKsvShortcutPathPane();
@@ -159,13 +159,13 @@ export class RepositoryBrowser {
 
   // Tiles
 
-  CreateKsvItemView(): FavoriteTile {
+  private CreateKsvItemView(): FavoriteTile {
     const tile = defaults.CreateItemView.call(this.m_picker);
     tile.SetThumbnailBackgroundColor(ColorScheme.Current.BackgroundColor);
     return withFavoriteButton(tile, DeviceIsPhone() ? PHONE_FAVORITE_BUTTON_SIZE : FAVORITE_BUTTON_SIZE);
   }
 
-  ConfigureKsvItemView(tile: FavoriteTile, position: number): void {
+  private ConfigureKsvItemView(tile: FavoriteTile, position: number): void {
     const entry = this.m_picker.GetItem(position) as RepositoryEntry | null;
     if (!entry) return;
     defaults.ConfigureItemView.call(this.m_picker, tile, position);
@@ -183,13 +183,13 @@ export class RepositoryBrowser {
     tile.favButton?.OnPressed(() => this.OnKsvFavorite(entry));
   }
 
-  GetIconForKsvItem(entry: RepositoryEntry): string {
+  private GetIconForKsvItem(entry: RepositoryEntry): string {
     return findContainerIcon(entry.ksvNavigationItem) ?? defaults.GetIconForItem.call(this.m_picker, entry);
   }
 
   // What the user does
 
-  HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
+  private HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
     const act = this.m_selection.Begin().Bind(({ ItemAction, ItemId }: MainAction) => {
       if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name);
       else if (ItemAction === 'ShowFullProperties') this.GetFilesForDocument(id, name);
@@ -199,7 +199,7 @@ export class RepositoryBrowser {
   }
 
   /** Opens a document's only file, or lets the user choose one. */
-  GetFilesForDocument(id: string, name: string): void {
+  private GetFilesForDocument(id: string, name: string): void {
     const selection = this.m_selection.Begin();
     this.m_picker.PresentLoadingView();
     this.m_navigationHandler.GetDetailsTabData(
@@ -215,7 +215,7 @@ export class RepositoryBrowser {
   }
 
   /** The host keeps favourites by their local file, so setting and clearing a mark both download the item first. */
-  OnKsvFavorite({ id }: RepositoryEntry): void {
+  private OnKsvFavorite({ id }: RepositoryEntry): void {
     const { m_project: project, m_favorites: marks } = this.m_page;
     this._ToggleMark(id);
     DownloadModel(

@@ -48,15 +48,15 @@ export class KelvraIndexViewGroup extends ModelPage {
   /** The caller's own record: the page writes `favorite` and `projectInfo` into it. */
   m_modelInfo: ModelInfo & { projectInfo?: ProjectRecord };
   m_toolbar: TessivaneToolbar;
-  m_infoPane: ModelInfoPane;
+  private m_infoPane: ModelInfoPane;
   m_setupPane: SetupPane;
-  m_pickerPane: ContainerView;
+  private m_pickerPane: ContainerView;
   m_gridList: YarrowUiGridListView<IndexItem, ThumbnailTile>;
   /** 0 lists the views, 1 the documents. */
   m_selectedMode = VIEWS_MODE;
   m_fromBackstage = false;
   m_savedViews?: SavedViewInfo[];
-  m_documents?: EmbeddedDocument[];
+  private m_documents?: EmbeddedDocument[];
   /** The modes whose list the host refused. */
   private readonly m_refusedModes = new Set<number>();
   private readonly m_listCover = new BusyCover(this.Lifetime, () =>
@@ -79,13 +79,13 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   // Building
 
-  CreateInfoPane(container: ContainerView): ModelInfoPane {
+  private CreateInfoPane(container: ContainerView): ModelInfoPane {
     const pane = new ModelInfoPane(this.m_modelInfo, () => this.OnFavorite());
     container.AddView(pane);
     return pane;
   }
 
-  CreateSetupPane(container: ContainerView): SetupPane {
+  private CreateSetupPane(container: ContainerView): SetupPane {
     const pane = new SetupPane(this);
     pane.AlignRightToRight(container);
     container.AddView(pane);
@@ -93,7 +93,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     return pane;
   }
 
-  CreatePickerPane(container: ContainerView): ContainerView {
+  private CreatePickerPane(container: ContainerView): ContainerView {
     const margin = smallMargin();
     const list = new YarrowUiGridListView<IndexItem, ThumbnailTile>('KelvraIndex.Picker', ThumbnailTileMode.Tile, [
       margin,
@@ -139,7 +139,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     if (!this._ShowsViews()) this.UpdateItems();
   }
 
-  UpdateItems(): void {
+  private UpdateItems(): void {
     this.m_gridList.ShowItems();
   }
 
@@ -148,7 +148,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     this.m_gridList.UpdateFilteredItems();
   }
 
-  UpdateEmptyText(): void {
+  private UpdateEmptyText(): void {
     const texts = indexStrings.Texts;
     this.m_gridList.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
     if (this.m_refusedModes.has(this.m_selectedMode)) {

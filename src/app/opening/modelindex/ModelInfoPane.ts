@@ -64,7 +64,7 @@ export class ModelInfoPane extends ContainerView {
     this.m_favoriteButton.SetImage(getFavoriteImage(isFavorite), this.m_favoriteSize.image);
   }
 
-  CreateInfoField(text: string, skipWidth = false): TextView {
+  private CreateInfoField(text: string, skipWidth = false): TextView {
     const label = new TextView();
     label.Configure({ text: { text, color: BLACK, size: TEXT_SIZE } });
     label.GetHeightFromPlatformTarget();

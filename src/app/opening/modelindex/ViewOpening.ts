@@ -41,7 +41,7 @@ export class ViewOpening {
       .Then(() => this._ShowInViewport(savedView));
   }
 
-  _SendModelOpenedMessage(): void {
+  private _SendModelOpenedMessage(): void {
     sendToUiThread('Tessivane.FrontStage.Message.ModelOpened', { modelInfo: this.m_modelInfo });
     readDirectOpen().Then((isDirect) => {
       if (isDirect && !this.m_fromBackstage) sendToUiThread('Tessivane.FrontStage.Message.Camera.Fit_Iso', {});

@@ -14,7 +14,7 @@ const HIGHLIGHTED_STATES: ButtonState[] = [ButtonState.Pressed, ButtonState.Acti
 /** A row of the open page's left pane: an icon and a title. */
 export class LeftButton extends Button {
   readonly m_color: PackedColor = ICON_COLOR;
-  readonly m_leftIcon: IconView;
+  private readonly m_leftIcon: IconView;
   readonly m_title = new TextView();
 
   constructor(iconPath: string, title: string, tooltip?: string | null, onPressGesture?: (() => void) | null) {
@@ -42,7 +42,7 @@ export class LeftButton extends Button {
     this.SetTooltip(label);
   }
 
-  _SetHighlightColor(color: PackedColor): void {
+  private _SetHighlightColor(color: PackedColor): void {
     this.m_title.SetTextColor(color);
     this.m_leftIcon.SetIconColor(color);
   }

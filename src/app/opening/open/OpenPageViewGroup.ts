@@ -62,7 +62,7 @@ export class OpenPageViewGroup extends ModelPage {
   readonly m_searchTextForMode = ['', ''];
   /** Without a signed-in user the page shows the sample project. */
   m_demoMode = true;
-  m_checkedOpenIn = false;
+  private m_checkedOpenIn = false;
   // Each build replaces these.
   m_project: ProjectRecord;
   m_toolbar: TessivaneToolbar;
@@ -89,7 +89,7 @@ export class OpenPageViewGroup extends ModelPage {
 
   // The project
 
-  SetAndOrLoadActiveProject(): void {
+  private SetAndOrLoadActiveProject(): void {
     if (!this.m_demoMode) {
       this.GetAndLoadActiveProject();
       return;
@@ -101,7 +101,7 @@ export class OpenPageViewGroup extends ModelPage {
     );
   }
 
-  GetAndLoadActiveProject(): Promise<ProjectRecord> {
+  private GetAndLoadActiveProject(): Promise<ProjectRecord> {
     return this.m_projectHandler.GetActiveProject(
       (project) => {
         this.m_project = project;
@@ -111,12 +111,12 @@ export class OpenPageViewGroup extends ModelPage {
     );
   }
 
-  LoadHardCodedSampleProject(): void {
+  private LoadHardCodedSampleProject(): void {
     this.m_project = { $RemoteId: TessivaneUi.SampleProjectId, Id: 'P1', Name: openStrings.Texts.LABEL_SampleProject };
     this.LoadActiveProject();
   }
 
-  OnChangeProject(): void {
+  private OnChangeProject(): void {
     chooseProject(this.GetContainerView(), this.m_project, (project) => this.SetProject(project));
   }
 
@@ -137,7 +137,7 @@ export class OpenPageViewGroup extends ModelPage {
   // Building
 
   /** Rebuilds the page for `m_project`. */
-  LoadActiveProject(): void {
+  private LoadActiveProject(): void {
     sendWithoutReply('Tessivane.Method.SetWeftlineProjectId', { projectId: this.m_project.$RemoteId });
     YarrowUiSearchBox.Initialize(openStrings.Texts.Label_Search, 'magnifier.png', 'cancel.png', ColorScheme.Light);
     // The new mode picker and search box start afresh, and the lists must agree with them.
@@ -162,7 +162,7 @@ export class OpenPageViewGroup extends ModelPage {
     });
   }
 
-  CreateHeaderPane(container: ContainerView): OpenPageHeader {
+  private CreateHeaderPane(container: ContainerView): OpenPageHeader {
     const header = new OpenPageHeader(this, this.m_picker);
     header.LeftTopCorner().Align(this.m_toolbar.LeftBottomCorner());
     header.AlignRightToRight(container);
@@ -170,13 +170,13 @@ export class OpenPageViewGroup extends ModelPage {
     return header;
   }
 
-  CreateLeftPane(container: ContainerView): PlacesPane {
+  private CreateLeftPane(container: ContainerView): PlacesPane {
     const pane = new PlacesPane(this);
     container.AddView(pane);
     return pane;
   }
 
-  CreateRightPane(container: ContainerView): ContainerView {
+  private CreateRightPane(container: ContainerView): ContainerView {
     const pane = new ContainerView();
     container.AddView(pane);
     pane.RightBottomCorner().Align(container.RightBottomCorner());
@@ -185,7 +185,7 @@ export class OpenPageViewGroup extends ModelPage {
     return pane;
   }
 
-  FinishHeaderPane(): void {
+  private FinishHeaderPane(): void {
     const { m_searchBox: searchBox } = this.m_panes.header;
     const keptText = this.m_searchTextForMode[this.m_selectedMode];
     if (keptText) searchBox.SetSearchValue(keptText);
@@ -193,13 +193,13 @@ export class OpenPageViewGroup extends ModelPage {
     searchBox.SetFocus();
   }
 
-  RefreshLeftPane(): void {
+  private RefreshLeftPane(): void {
     this.m_panes.left.RefreshFolderShortcutsView(this.m_project);
   }
 
   // The model list
 
-  FetchModels(): void {
+  private FetchModels(): void {
     const picker = this.m_picker;
     const fetchNumber = ++this.m_fetchCount;
     this._SetEmptyTexts();
@@ -257,7 +257,7 @@ export class OpenPageViewGroup extends ModelPage {
   }
 
   /** If the page is unloaded before the host replies, the start-up file stays set for the next load. */
-  OpenSpecifiedKelvra(pathName: string): void {
+  private OpenSpecifiedKelvra(pathName: string): void {
     if (!pathName) return;
     const forget = () => PyxClientFx.AbstractUiState.SetValue(STARTUP_FILE, '');
     this.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath: pathName }).Then(

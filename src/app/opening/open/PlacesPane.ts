@@ -27,9 +27,9 @@ interface PlacesOwner {
 
 /** The places to browse from the open page: the project share, the device and the recent folders. */
 export class PlacesPane extends ContainerView {
-  readonly m_projectButton: LeftButton;
+  private readonly m_projectButton: LeftButton;
   /** Missing in demo mode. */
-  readonly m_folderShortcutsView?: VerticalScrollView;
+  private readonly m_folderShortcutsView?: VerticalScrollView;
   private readonly m_folderQuery = new LatestRequest(this.Lifetime);
   private readonly m_topRule = HorizontalLineView(RULE_COLOR);
   private m_heightWithoutFolders = 0;
@@ -70,7 +70,7 @@ export class PlacesPane extends ContainerView {
     }
   }
 
-  CreateFolderShortcutsView(): VerticalScrollView {
+  private CreateFolderShortcutsView(): VerticalScrollView {
     const list = new VerticalScrollView();
     list.SetBackgroundColor(PAGE_BACKGROUND);
     return list;

@@ -40,10 +40,13 @@ export interface FormOwner {
 export class ConnectionForm extends VerticalScrollView {
   readonly m_serverInput = CreateTextInputView(texts.LABEL_ServerUrlPlaceholder);
   /** Shows the signed-in user, when the connection needs no credentials of its own. */
-  readonly m_usernameOLVIKView = CreateTextInputView();
-  readonly m_removeOLVIKButton = new TessivaneBasicIconButton(() => this.m_owner.OnRemoveOlvikUser(), 'cancel.png');
+  private readonly m_usernameOLVIKView = CreateTextInputView();
+  private readonly m_removeOLVIKButton = new TessivaneBasicIconButton(
+    () => this.m_owner.OnRemoveOlvikUser(),
+    'cancel.png',
+  );
   readonly m_usernameInput = CreateTextInputView(texts.LABEL_RequiredPlaceholder);
-  readonly m_passwordLabel = CreateLabelView(texts.LABEL_Password);
+  private readonly m_passwordLabel = CreateLabelView(texts.LABEL_Password);
   readonly m_passwordInput = CreatePasswordInputView(texts.LABEL_RequiredPlaceholder);
   readonly m_nameLabel = CreateLabelView(texts.LABEL_RepositoryName);
   readonly m_nameInput = CreateTextInputView(texts.LABEL_RequiredPlaceholder);

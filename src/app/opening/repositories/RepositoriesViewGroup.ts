@@ -49,7 +49,7 @@ export class RepositoriesViewGroup extends ModelPage {
   m_panes: { bottom: ContainerView };
   m_gridList: YarrowUiGridListView<RepositoryListItem, RepositoryRow>;
   /** Never shown: it opens the file that the user chose in the host's file picker. */
-  m_projectPicker: YarrowUiProjectPicker;
+  private m_projectPicker: YarrowUiProjectPicker;
   m_repositories: RepositoryListItem[] = [];
   private m_hasFilePicker = false;
   private m_dismissLoadingView: Release | null = null;
@@ -80,7 +80,7 @@ export class RepositoriesViewGroup extends ModelPage {
 
   // Building
 
-  CreateAndAttachToolbar({ lastPageName }: CommonParams, container: ContainerView): void {
+  private CreateAndAttachToolbar({ lastPageName }: CommonParams, container: ContainerView): void {
     const canConnect = !DeviceIsPhone() && !!this.m_projectInfo;
     const rightItems = canConnect
       ? [new TessivaneTextToolButton(() => this.OnConnectServer(), texts.LABEL_ConnectServer)]
@@ -139,14 +139,14 @@ export class RepositoriesViewGroup extends ModelPage {
 
   // The ways to a model
 
-  OnSelectItem(item: RepositoryListItem): void {
+  private OnSelectItem(item: RepositoryListItem): void {
     if (item.Id === COMPUTER_ID) this.OnSelectLocalComputer();
     else if (item.Id === DEVICE_ID) this.OnSelectOnDevice();
     else this.OnSelectRepository(item);
     if (IsWeftlineRepositoryItem(item)) Analytics.log('PROJECT_SHARE');
   }
 
-  OnSelectLocalComputer(): void {
+  private OnSelectLocalComputer(): void {
     sendToUiThread('Tessivane.Message.SelectProject', {});
   }
 
@@ -162,11 +162,11 @@ export class RepositoriesViewGroup extends ModelPage {
     this._LoadPage('KelvraIndex', { ...this._GetCommonParams(), modelInfo });
   }
 
-  OnSelectOnDevice(): void {
+  private OnSelectOnDevice(): void {
     this._LoadPage('Browse', { ...this._GetCommonParams(), title: texts.LABEL_OnDevice, deleteEnabled: true });
   }
 
-  OnSelectRepository({ Id, Label, Type }: RepositoryListItem): void {
+  private OnSelectRepository({ Id, Label, Type }: RepositoryListItem): void {
     Analytics.trackFeature('REPOS_SELECT');
     const source = { title: Label, ksvShortcutPath: [{ Id, Label }], ksvRepositoryType: Type };
     this._LoadPage('Browse', { ...this._GetCommonParams(), ...source });
@@ -174,7 +174,7 @@ export class RepositoriesViewGroup extends ModelPage {
 
   // Connections
 
-  OnConnectServer(): void {
+  private OnConnectServer(): void {
     this._PresentDialog(null, () => this.Refresh());
     Analytics.log('CONNECT_SERVER');
   }

@@ -33,10 +33,10 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   static readonly RepositoryItemView = RepositoryItemView;
 
   /** The picked or edited record. The dialog writes into it. */
-  m_repository: RepositoryRecord | null;
+  private m_repository: RepositoryRecord | null;
   readonly m_editMode: boolean;
   /** The address that the options came from; empty while there are none. */
-  m_serverUrl = '';
+  private m_serverUrl = '';
   m_remoteRepositories: RepositoryRecord[] = [];
   readonly m_cancelButton = new TessivaneTextToolButton(() => this.OnCancel(), texts.Text_Cancel);
   readonly m_doneButton = new TessivaneTextToolButton(() => this.OnSubmit(), texts.Text_Done);
@@ -69,7 +69,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this._SetUp(title, this.m_contentView, [this.m_cancelButton], [this.m_doneButton]);
   }
 
-  CreateRepositoryPicker(): DropDownControl {
+  private CreateRepositoryPicker(): DropDownControl {
     const picker = new DropDownControl();
     picker.SetOptionHeight(RepositoryItemView.Height);
     picker.SetPlatformTargetId('RepositoryPicker');
@@ -82,7 +82,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     return picker;
   }
 
-  CreateRepositoryPickerFacade(repository: RepositoryRecord): RepositoryItemView {
+  private CreateRepositoryPickerFacade(repository: RepositoryRecord): RepositoryItemView {
     const facade = new RepositoryItemView();
     facade.Update(repository);
     facade.Configure({ height: RepositoryItemView.Height, corner: { radius: FACADE_CORNER_RADIUS } });
@@ -91,7 +91,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   }
 
   /** The stored password is never shown: the user types it again. */
-  PopulateFromRepository(repository: RepositoryRecord): void {
+  private PopulateFromRepository(repository: RepositoryRecord): void {
     const { m_serverInput: server, m_usernameInput: username } = this.m_contentView;
     server.SetText(repository.ServerUrl);
     username.SetText(repository.Username);
@@ -115,7 +115,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     DismissKeyboard();
   }
 
-  ClearRepositoryList(): void {
+  private ClearRepositoryList(): void {
     this.m_repository = null;
     this._SetOptions('', []);
   }
@@ -154,7 +154,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     else this.OnDoneCreate();
   }
 
-  OnDoneCreate(): void {
+  private OnDoneCreate(): void {
     const repository = this._GetRecordToSave();
     if (!repository) return;
     Analytics.trackFeature('REPOS_CONNECT');
@@ -164,7 +164,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     handler.CreateRepository(project?.Id ?? '', repository, ...callbacks);
   }
 
-  OnDoneEdit(): void {
+  private OnDoneEdit(): void {
     const repository = this._GetRecordToSave();
     if (!repository) return;
     const callbacks = this._BeginSaving(repository, texts.LABEL_UpdatingRepositoryConnection);

@@ -12,10 +12,10 @@ const SEPARATOR_COLOR = 0xc0c0c0ff;
 /** A repository's name above its description. */
 export class RepositoryItemView extends ContainerView {
   static readonly Height = 54;
-  static readonly LabelHeight = 28;
+  private static readonly LabelHeight = 28;
 
   readonly m_labelView = new TextView();
-  readonly m_descriptionView = new TextView();
+  private readonly m_descriptionView = new TextView();
 
   constructor() {
     super();

@@ -41,7 +41,7 @@ export class FilterPropertySettings extends SettingsPage {
   }
 
   /** Returns true if the property is hidden. */
-  IsPropertySelected({ DisplayLabel }: LabelledProperty): boolean {
+  private IsPropertySelected({ DisplayLabel }: LabelledProperty): boolean {
     return labelsOf(this.selectedProperties, this.primaryClassKey).includes(DisplayLabel);
   }
 

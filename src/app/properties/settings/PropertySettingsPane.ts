@@ -22,8 +22,8 @@ const FILTER_MODE = 0;
 /** The content of the property settings dialog. Its two pages work on copies until `OnConfirm`. */
 export class PropertySettingsPane extends ContainerView {
   readonly picker = new PyxClientFxUiHorizontalPicker();
-  readonly filterPage: FilterPropertySettings;
-  readonly favoritesPage: FavoritePropertySettings;
+  private readonly filterPage: FilterPropertySettings;
+  private readonly favoritesPage: FavoritePropertySettings;
 
   constructor(
     properties: readonly LabelledProperty[],

@@ -46,7 +46,7 @@ export class AdvancedSearch extends ContainerView {
   forceDisplayOfValidationErrors = false;
   readonly SearchButton = new BasicTextButton(() => liveEditor().ExecuteSearch(), null, SearchUi.LABEL_Search);
   /** The ticked conditions, in the order in which they were ticked. */
-  selectedQueries: Query[] = [];
+  private selectedQueries: Query[] = [];
   searchCriteria: ClassEntry[] = [];
   private readonly m_toolbar = new EditorToolbar(this);
   private readonly m_list = this._CreateList();
@@ -146,7 +146,7 @@ export class AdvancedSearch extends ContainerView {
   }
 
   /** Returns the position of the group that holds the condition, or -1. */
-  GetGroupIndex(query: Query): number {
+  public GetGroupIndex(query: Query): number {
     return locate(this.queryGroups, query.GetQueryId())?.[0] ?? NONE;
   }
 
@@ -154,7 +154,7 @@ export class AdvancedSearch extends ContainerView {
     return this.searchCriteria;
   }
 
-  SetSearchCriteria(criteria: ClassEntry[]): void {
+  private SetSearchCriteria(criteria: ClassEntry[]): void {
     LOGI('AdvancedSearch.SetSearchCriteria');
     this.searchCriteria = criteria;
     TessivaneUi.SearchCriteria = criteria;
@@ -165,13 +165,13 @@ export class AdvancedSearch extends ContainerView {
   }
 
   /** Returns each standard value of the properties once, or null if there are no properties. */
-  GetAllPossibleStandardValuesFromRawPropertySet(properties: QxProperty[]): StandardValue[] | null {
+  public GetAllPossibleStandardValuesFromRawPropertySet(properties: QxProperty[]): StandardValue[] | null {
     if (properties.length === 0) return null;
     const values = properties.flatMap((property) => property.StandardValues ?? []);
     return [...new Map(values.map((value) => [JSON.stringify([value.DisplayLabel, value.Value]), value])).values()];
   }
 
-  RawPropertySetContainsStandardValues(properties: QxProperty[]): boolean {
+  public RawPropertySetContainsStandardValues(properties: QxProperty[]): boolean {
     return properties.some((property) => !!property.StandardValues?.length);
   }
 
@@ -190,7 +190,7 @@ export class AdvancedSearch extends ContainerView {
   }
 
   /** The conditions keep their ticks. */
-  DeselectAllQueries(): void {
+  private DeselectAllQueries(): void {
     this.selectedQueries = [];
     this.ShowHideSelectionBasedButtons();
   }
@@ -211,7 +211,7 @@ export class AdvancedSearch extends ContainerView {
     this.queryGroups.push(groupOf(new Query()));
   }
 
-  RemoveQueryById(id: string): void {
+  private RemoveQueryById(id: string): void {
     removeQuery(this.queryGroups, id);
   }
 
@@ -229,14 +229,14 @@ export class AdvancedSearch extends ContainerView {
     this.DeleteQueryCheck();
   }
 
-  OnDeleteGroupButton({ section }: GroupHeaderView): void {
+  private OnDeleteGroupButton({ section }: GroupHeaderView): void {
     DismissKeyboard();
     this.queryGroups.splice(section, 1);
     this.DeleteQueryCheck();
   }
 
   /** Ends a deletion. The editor is never left without a condition. */
-  DeleteQueryCheck(): void {
+  private DeleteQueryCheck(): void {
     if (this.queryGroups.length === 0) this.AddQuery();
     this.DeselectAllQueries();
     this.Refresh();
@@ -274,7 +274,7 @@ export class AdvancedSearch extends ContainerView {
     this.UpdateSectionList();
   }
 
-  UpdateSectionList(): void {
+  private UpdateSectionList(): void {
     this.m_list.Update();
   }
 
@@ -285,7 +285,7 @@ export class AdvancedSearch extends ContainerView {
     return row;
   }
 
-  CreateGroupHeaderView(): GroupHeaderView {
+  private CreateGroupHeaderView(): GroupHeaderView {
     return new GroupHeaderView((header) => this.OnDeleteGroupButton(header));
   }
 
@@ -313,7 +313,7 @@ export class AdvancedSearch extends ContainerView {
   // The on-screen keyboard
 
   /** The field that took the focus last, unless it has been destroyed. */
-  get selectedInput(): View | null {
+  private get selectedInput(): View | null {
     return this.m_focusedField?.Lifetime.IsEnded ? null : this.m_focusedField;
   }
 

@@ -49,8 +49,8 @@ export class QueryItemView extends ContainerView {
   section?: number;
   index?: number;
   /** The position in the editor's list, where a larger group starts with a header. */
-  listViewIndex = 0;
-  listViewSection = 0;
+  private listViewIndex = 0;
+  private listViewSection = 0;
   checkbox: ImageView;
   boolConditionButton: OperatorButton;
   classSelector: YarrowUiFilterDropDown<ClassEntry>;
@@ -99,7 +99,7 @@ export class QueryItemView extends ContainerView {
 
   // The check box
 
-  CreateCheckbox(): ImageView {
+  private CreateCheckbox(): ImageView {
     const checkbox = new ImageView();
     checkbox.SetDimensions(CHECK_BOX.size, CHECK_BOX.size);
     const toggle = () => {
@@ -119,11 +119,11 @@ export class QueryItemView extends ContainerView {
     return checkbox;
   }
 
-  SetCheckboxSelected(isSelected: boolean): void {
+  private SetCheckboxSelected(isSelected: boolean): void {
     this.checkbox.SetPath(TessivaneUi.GetCheckResourcePath(isSelected));
   }
 
-  OnCheckboxToggle(): void {
+  private OnCheckboxToggle(): void {
     const query = this._query;
     if (!query) return;
     this.m_editor.ToggleQuerySelection(this.section!, this.index!);
@@ -141,19 +141,19 @@ export class QueryItemView extends ContainerView {
     button.OnPressed(() => button.OpenMenu(onChosen));
   }
 
-  ConfigureBoolOperator(): void {
+  private ConfigureBoolOperator(): void {
     this.boolConditionButton.operators = [createOperator('And'), createOperator('Or')];
   }
 
-  ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {
+  private ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {
     this.operatorButton.operators = comparisonsFor(type, standardValues) ?? this.operatorButton.operators;
   }
 
-  OnBoolConditionOperatorSelected(): void {
+  private OnBoolConditionOperatorSelected(): void {
     if (this._query) this._query.Condition = this.boolConditionButton.operator;
   }
 
-  OnValueOperatorSelected(): void {
+  private OnValueOperatorSelected(): void {
     const { operator } = this.operatorButton;
     if (this._query) this._query.Operator = operator;
     if (this.propertyValue) setShown(this.propertyValue, takesValue(operator));
@@ -161,7 +161,7 @@ export class QueryItemView extends ContainerView {
 
   // The class and the property
 
-  CreaterFilterDropDown<Option extends FilterOption>(): YarrowUiFilterDropDown<Option> {
+  private CreaterFilterDropDown<Option extends FilterOption>(): YarrowUiFilterDropDown<Option> {
     const { selectorWidth } = this.m_editor.layout;
     const showsErrors = this.m_editor.ShouldDisplayValidationErrors();
     const selector = new YarrowUiFilterDropDown<Option>(CONTROL_HEIGHT, selectorWidth, showsErrors);
@@ -171,13 +171,13 @@ export class QueryItemView extends ContainerView {
     return selector;
   }
 
-  CreateClassSelector(): YarrowUiFilterDropDown<ClassEntry> {
+  private CreateClassSelector(): YarrowUiFilterDropDown<ClassEntry> {
     const selector = this.CreaterFilterDropDown<ClassEntry>();
     selector.options = this.GetSearchCriteria();
     return prepareSelector(selector, fieldNames.LABEL_ConditionClass, (index) => this.OnClassSelected(index));
   }
 
-  CreatePropertySelector(): YarrowUiFilterDropDown<QxProperty> {
+  private CreatePropertySelector(): YarrowUiFilterDropDown<QxProperty> {
     const selector = this.CreaterFilterDropDown<QxProperty>();
     return prepareSelector(selector, fieldNames.LABEL_ConditionProperty, (index) => this.OnPropertySelected(index));
   }
@@ -218,14 +218,14 @@ export class QueryItemView extends ContainerView {
   }
 
   /** Copies the entry into the condition's class record, which `other` then shares. */
-  SetQueryQxClass({ DisplayLabel, QxClassId, QxClassName, QxSchemaName }: ClassEntry, other?: Query): void {
+  private SetQueryQxClass({ DisplayLabel, QxClassId, QxClassName, QxSchemaName }: ClassEntry, other?: Query): void {
     const record = this._query?.QxClass;
     if (!record) return;
     Object.assign(record, { DisplayLabel, QxClassId, QxClassName, QxSchemaName });
     if (other) other.QxClass = record;
   }
 
-  SetQueryQxCProperty(entry: QxProperty): void {
+  private SetQueryQxCProperty(entry: QxProperty): void {
     if (this._query) this._query.QxProperty = entry;
   }
 
@@ -269,7 +269,7 @@ export class QueryItemView extends ContainerView {
   // The value
 
   /** Replaces the value editor with the one that suits the condition's property. */
-  SetupPropertyValue(): void {
+  private SetupPropertyValue(): void {
     this._RemoveValueEditor();
     const query = this._query;
     if (!query) return;
@@ -282,7 +282,7 @@ export class QueryItemView extends ContainerView {
     setShown(editor, takesValue(query.Operator));
   }
 
-  CreatePropertyValueTextBox(value: RawValue): TextField {
+  private CreatePropertyValueTextBox(value: RawValue): TextField {
     const field = createValueField(String(value ?? ''), () => this.OnPropertyValueTextChange());
     if (!TessivaneUi.IsMobile()) return field;
     field.OnFocus = () => {
@@ -296,30 +296,30 @@ export class QueryItemView extends ContainerView {
     return field;
   }
 
-  CreatePropertyValuePointBox(type: QxPrimitiveType): PointBox {
+  private CreatePropertyValuePointBox(type: QxPrimitiveType): PointBox {
     const value = this._query?.PropertyValue.Value;
     const start = value && typeof value === 'object' ? value : { x: 0, y: 0, z: 0 };
     const axes: Axis[] = type === QxPrimitiveType.Point3D ? ['x', 'y', 'z'] : ['x', 'y'];
     return new PointBox(axes, start, this.m_editor.layout.valueWidth, () => this.OnPropertyValuePointTextChange());
   }
 
-  CreatePropertyValueDropDown(entries: StandardValue[], selectedIndex: number = NONE): DropDownControl {
+  private CreatePropertyValueDropDown(entries: StandardValue[], selectedIndex: number = NONE): DropDownControl {
     this.m_standardValues = entries;
     const dropDown = createValueDropDown(entries, (index) => this.OnPropertyValueSelected(index));
     if (selectedIndex in entries) dropDown.SelectOption(selectedIndex);
     return dropDown;
   }
 
-  OnPropertyValueTextChange(): void {
+  private OnPropertyValueTextChange(): void {
     const { _query: query, propertyValue: field } = this;
     if (query && field instanceof TextField) storeTypedText(query.PropertyValue, field.GetText());
   }
 
-  OnPropertyValuePointTextChange(): void {
+  private OnPropertyValuePointTextChange(): void {
     if (this._query && this.propertyValue instanceof PointBox) this.propertyValue.Store(this._query.PropertyValue);
   }
 
-  OnPropertyValueSelected(index: number): void {
+  private OnPropertyValueSelected(index: number): void {
     if (this._query) storePickedEntry(this._query.PropertyValue, this.m_standardValues[index], index);
   }
 

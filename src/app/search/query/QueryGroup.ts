@@ -36,7 +36,7 @@ export class QueryGroup implements QueryGroupRecord {
     this.queries.push(...queries);
   }
 
-  InsertQuery(index: number, query: Query): void {
+  public InsertQuery(index: number, query: Query): void {
     this.queries.splice(index, 0, query);
   }
 

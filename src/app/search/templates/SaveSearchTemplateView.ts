@@ -33,11 +33,19 @@ type Change = keyof typeof FAILURE_TEXTS;
 
 /** The content of the dialog that adds, updates, deletes and shares templates. It changes the given list in place. */
 export class SaveSearchTemplateView extends ContainerView {
-  readonly templateListView = new ListView();
-  readonly addTemplateButton = new BasicTextButton(() => this.OnAddTemplate(), null, SearchUi.TEXT_Add);
-  readonly updateTemplateButton = new BasicTextButton(() => this.OnUpdateTemplate(), null, SearchUi.TEXT_Update);
-  readonly deleteTemplateButton = new BasicTextButton(() => this.OnDeleteTemplate(), null, SearchUi.Text_Delete);
-  readonly shareTemplateButton = new BasicTextButton(() => this.OnShareTemplate());
+  private readonly templateListView = new ListView();
+  private readonly addTemplateButton = new BasicTextButton(() => this.OnAddTemplate(), null, SearchUi.TEXT_Add);
+  private readonly updateTemplateButton = new BasicTextButton(
+    () => this.OnUpdateTemplate(),
+    null,
+    SearchUi.TEXT_Update,
+  );
+  private readonly deleteTemplateButton = new BasicTextButton(
+    () => this.OnDeleteTemplate(),
+    null,
+    SearchUi.Text_Delete,
+  );
+  private readonly shareTemplateButton = new BasicTextButton(() => this.OnShareTemplate());
 
   constructor(
     readonly templates: TemplateHeader[],
@@ -64,11 +72,16 @@ export class SaveSearchTemplateView extends ContainerView {
 
   // The list
 
-  CreateContainerView(): SaveSearchTemplateContainer {
+  private CreateContainerView(): SaveSearchTemplateContainer {
     return new SaveSearchTemplateContainer();
   }
 
-  ConfigureContainerView(row: SaveSearchTemplateContainer, position: number, _section = 0, isSelected = false): void {
+  private ConfigureContainerView(
+    row: SaveSearchTemplateContainer,
+    position: number,
+    _section = 0,
+    isSelected = false,
+  ): void {
     if (position in this.templates) row.Set(this.templates[position], isSelected);
   }
 
@@ -102,7 +115,7 @@ export class SaveSearchTemplateView extends ContainerView {
     return findFreeName(SearchUi.TEXT_Template, SearchUi.FORMAT_TemplateN, (name) => this._IsTaken(name));
   }
 
-  OnUpdateTemplate(): void {
+  private OnUpdateTemplate(): void {
     const ObjectId = this._GetSelectedId(
       'SearchManager: Updating multiple templates is not allowed',
       'SearchManager: Trying to update non existing template!',
@@ -121,7 +134,7 @@ export class SaveSearchTemplateView extends ContainerView {
     if (ObjectId) this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId));
   }
 
-  OnShareTemplate(): void {
+  private OnShareTemplate(): void {
     const ObjectId = this._GetSelectedId(
       'SearchManager: Sharing multiple templates is not allowed!',
       'SearchManager: Trying to Sharing non existing template!',

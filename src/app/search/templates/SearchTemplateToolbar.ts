@@ -30,9 +30,9 @@ export class SearchTemplateToolbar extends ContainerView {
 
   /** The dialog that manages the templates changes this very list. */
   templates: TemplateHeader[] = [];
-  isShareButtonEnabled = false;
-  readonly templateDropDown = new DropDownControl();
-  readonly manageTemplatesButton: IconButton;
+  private isShareButtonEnabled = false;
+  private readonly templateDropDown = new DropDownControl();
+  private readonly manageTemplatesButton: IconButton;
   /** The template that was opened last. Its position changes when the list is loaded again. */
   private m_chosenId?: string;
   private readonly m_loading = new LatestRequest(this.Lifetime);
@@ -56,7 +56,7 @@ export class SearchTemplateToolbar extends ContainerView {
     );
   }
 
-  OnTemplatesLoaded(reply?: TemplateList | null): void {
+  private OnTemplatesLoaded(reply?: TemplateList | null): void {
     const { data, IsShareButtonEnabled } = reply ?? {};
     for (const isPresent of [reply, Array.isArray(data), IsShareButtonEnabled !== undefined]) {
       if (!isPresent) LOGE('Tessivane', 'OnTemplatesLoaded: malformed data');
@@ -86,7 +86,7 @@ export class SearchTemplateToolbar extends ContainerView {
     row.label.SetText(this.templates[position]?.Name);
   }
 
-  OnTemplateSelected(index: number): void {
+  private OnTemplateSelected(index: number): void {
     const ObjectId = this.templates[index]?.ObjectId;
     if (!ObjectId) return;
     this.m_chosenId = ObjectId;

@@ -40,26 +40,26 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this._FinishLoading(HEIGHT);
   }
 
-  DelayedTopElevationChange(): void {
+  private DelayedTopElevationChange(): void {
     this.top.HandleChange();
   }
-  DelayedBottomElevationChange(): void {
+  private DelayedBottomElevationChange(): void {
     this.bottom.HandleChange();
   }
 
-  CancelDelayedTopElevationChange(): void {
+  public CancelDelayedTopElevationChange(): void {
     this.top.CancelApply();
   }
-  CancelDelayedBottomElevationChange(): void {
+  public CancelDelayedBottomElevationChange(): void {
     this.bottom.CancelApply();
   }
 
-  OnTopElevationChange(): void {
+  private OnTopElevationChange(): void {
     this._Apply(this.top, (name, topElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionTopElevation', { name, topElevation }),
     );
   }
-  OnBottomElevationChange(): void {
+  private OnBottomElevationChange(): void {
     this._Apply(this.bottom, (name, bottomElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionBottomElevation', { name, bottomElevation }),
     );

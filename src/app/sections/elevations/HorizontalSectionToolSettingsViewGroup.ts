@@ -27,15 +27,15 @@ export class HorizontalSectionToolSettingsViewGroup extends SectionToolSettingsV
     this._FinishLoading(HEIGHT);
   }
 
-  DelayedPlaneElevationChange(): void {
+  private DelayedPlaneElevationChange(): void {
     this.plane.HandleChange();
   }
 
-  CancelDelayedPlaneElevationChange(): void {
+  public CancelDelayedPlaneElevationChange(): void {
     this.plane.CancelApply();
   }
 
-  OnPlaneElevationChange(): void {
+  private OnPlaneElevationChange(): void {
     this._Apply(this.plane, (name, planeElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionPlaneElevation', { name, planeElevation }),
     );

@@ -21,15 +21,15 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   readonly horizontalPadding = 10;
   readonly topClearance = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
   /** The host's response to a typed elevation must not replace what the user has typed since. */
-  suppressSectionInfo = false;
-  alreadyAlerted = false;
+  private suppressSectionInfo = false;
+  private alreadyAlerted = false;
   protected abstract readonly m_sectionType: SectionType;
   private readonly m_fields: ElevationField[] = [];
   /** A phone that is held sideways has no height to spare. */
   private readonly m_hasLabelsAbove = DeviceIsPhone() && GetDeviceScreenWidth() < GetDeviceScreenHeight();
 
   /** Returns the format that prints an elevation with up to three decimals and no trailing zeros. */
-  BuildConditionalFormat(value: number): string {
+  private BuildConditionalFormat(value: number): string {
     const decimals = [3, 2, 1].find((place) => Math.round(Math.abs(value) * 10 ** place) % 10 !== 0);
     return `%.${decimals ?? 0}f`;
   }

@@ -42,13 +42,13 @@ export class SectionsWidget extends FullHeightWidget {
 
   m_activeSectionId = '';
   /** The section whose menu was opened last. */
-  m_contextSectionId = '';
-  m_isSampleProject = false;
+  private m_contextSectionId = '';
+  private m_isSampleProject = false;
   m_toolBar: Toolbar;
   m_title: TextView;
   m_searchButton: IconToolButton;
   m_addButton: IconToolButton;
-  m_sectionsContainer: ContainerView;
+  private m_sectionsContainer: ContainerView;
   m_gridListView: YarrowUiGridListView<SectionRecord, SectionsListViewItem>;
   m_searchPanel: SearchPanel<SectionRecord, SectionsListViewItem> | null = null;
   /** Includes the sections that a search hides. */
@@ -80,12 +80,12 @@ export class SectionsWidget extends FullHeightWidget {
     this.Refresh();
   }
 
-  CreateSearchButton(): IconToolButton {
+  private CreateSearchButton(): IconToolButton {
     const onPressed = () => this.OnSearchSectionsButtonPress();
     return new IconToolButton(onPressed, 'magnifier_dark.png', SectionsUi.l10n.TOOLTIP_Search, true);
   }
 
-  CreateAddSectionButton(): IconToolButton {
+  private CreateAddSectionButton(): IconToolButton {
     const onPressed = () => this.OnCreateSectionButtonPress();
     return new IconToolButton(onPressed, 'add.png', SectionsUi.l10n.TOOLTIP_CreateSection, true);
   }
@@ -121,7 +121,7 @@ export class SectionsWidget extends FullHeightWidget {
     sendWithoutReply('Sections.Query.RefreshSections', {});
   }
 
-  OnSectionsUpdated(message: Message<'Sections.Message.SectionsUpdated'>): void {
+  private OnSectionsUpdated(message: Message<'Sections.Message.SectionsUpdated'>): void {
     const { data, sample } = message.GetData();
     const list = this.m_gridListView;
     this.m_isSampleProject = sample ?? this.m_isSampleProject;
@@ -209,7 +209,7 @@ export class SectionsWidget extends FullHeightWidget {
     sendToUiThread('Section.Messages.HideActiveSectionButton', {});
   }
 
-  ClearSection(view: SectionsListViewItem | null, isSelectingOther: boolean): void {
+  private ClearSection(view: SectionsListViewItem | null, isSelectingOther: boolean): void {
     if (!this.m_activeSectionId) return;
     if (view && !view.Lifetime.IsEnded) view.SetSelectedLook(false);
     this.m_activeSectionId = '';
@@ -242,7 +242,7 @@ export class SectionsWidget extends FullHeightWidget {
     return findNumberedName(SectionsUi.l10n.Label_SectionNamePrefix, (name) => names.has(name));
   }
 
-  OnCreateSectionButtonPress(): void {
+  private OnCreateSectionButtonPress(): void {
     Analytics.trackFeature('SECTION');
     Analytics.log('SECTION_CREATE');
     const form = this.Lifetime.Own(new SectionCreateForm(this.FindNextDefaultSectionName()));
@@ -276,7 +276,7 @@ export class SectionsWidget extends FullHeightWidget {
     else if (index === MenuOptions.Share) this.ShareSection(section);
   }
 
-  EditActiveSection({ guid }: SectionRecord, openRenameDialog: boolean): void {
+  private EditActiveSection({ guid }: SectionRecord, openRenameDialog: boolean): void {
     this._LoadSection(guid, 'EditActiveSection').Then((section) => {
       if (!section || !(section.type in SECTION_KINDS)) return;
       this.m_lastChangedId = guid;

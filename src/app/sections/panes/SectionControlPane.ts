@@ -64,7 +64,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
   }
 
   /** The deletion goes on after the return to the model has destroyed this pane. */
-  OnDelete(): void {
+  private OnDelete(): void {
     sendWithoutReply('Tessivane.Method.ShowSection', null);
     writeToolState('SectionDelete', true).Then(deleteToolSection);
     startSelectTool();

@@ -17,7 +17,7 @@ const TITLE_SIZE = 18;
 /** Shows the two elements of the selected clash, and selects the one whose node the user chooses. */
 export class ClashResultsBrowserWidget extends FullHeightWidget {
   titleTextView: TextView;
-  treeView: ClashResultsTreeView;
+  private treeView: ClashResultsTreeView;
 
   override _Initialize(): void {
     this.Lifetime.OnWholeMessage(SHOW_TREE, (message) => this._ShowTreeViewForClashingElements(message));

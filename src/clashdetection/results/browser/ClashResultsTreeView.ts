@@ -77,7 +77,7 @@ export class ClashResultsTreeView extends TreeView {
   }
 
   /** Builds one branch and returns its root. A level without a label is left out. */
-  _CreateTreeNodeForClashingElement(isSetA: boolean, info: ClashingElementInfo): TreeNodeItem {
+  private _CreateTreeNodeForClashingElement(isSetA: boolean, info: ClashingElementInfo): TreeNodeItem {
     const elementId = toWholeNumber(info.elementId);
     const element = new ClashingElementNode(info.elementQxClassName, elementId);
     element.labelForeColor = isSetA ? UiTheme.clashRedNormalColor : UiTheme.clashBlueNormalColor;

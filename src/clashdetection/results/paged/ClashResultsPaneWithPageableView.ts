@@ -32,13 +32,13 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   listView: QxSqlPageableContainer;
   syncButton?: Button;
   /** Makes the next `Show` reload the list. */
-  requiresReload = true;
+  private requiresReload = true;
   /** While true, no hilite is sent. */
-  suspendUpdateView = false;
-  selectedJobName = '';
+  private suspendUpdateView = false;
+  private selectedJobName = '';
   /** These two apply to the search text that `SetSelectedReport` enters. */
   exactMatch = false;
-  suppressReloadOnSearchValueChange = false;
+  private suppressReloadOnSearchValueChange = false;
   protected override readonly m_name = 'ClashResultsPaneWithPageableView';
   private readonly m_selectedRow = new LatestRequest(this.Lifetime);
 
@@ -51,7 +51,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     return this.Reload(true);
   }
 
-  SetRequiresReload(): void {
+  private SetRequiresReload(): void {
     this.requiresReload = true;
   }
 
@@ -65,7 +65,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     });
   }
 
-  OnListUpdated(): void {
+  private OnListUpdated(): void {
     this.toolbar.OfferEdit(this._GetSelectedPosition() >= 0);
     if (this._GetRowCount() === 0) this._ClearView();
   }
@@ -134,7 +134,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   }
 
   /** Takes the row of the selected result. */
-  HiliteSelectedResult(row: StatementRow, zoom: boolean): Promise<unknown> {
+  private HiliteSelectedResult(row: StatementRow, zoom: boolean): Promise<unknown> {
     if (this.suspendUpdateView) return Promise.Resolve();
     const result = extractColumnValues(row);
     if (!this.selectedIds || !this._IsOfOpenModel(result)) return JobManager.ClearHilitedResult();
@@ -156,7 +156,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
 
   // Synchronization
 
-  OnSyncClashResults(): void {
+  private OnSyncClashResults(): void {
     Analytics.trackFeature('CLASH');
     DismissKeyboard();
     SyncManager.GetManager()

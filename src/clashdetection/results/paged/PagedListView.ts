@@ -109,12 +109,12 @@ export abstract class PagedListView extends HorizontalScrollView {
 
   // Column widths
 
-  SetupDynamicLayout(): void {
+  private SetupDynamicLayout(): void {
     for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
   }
 
   /** The columns share the width. If their offsets and minimums need more, the list scrolls sideways. */
-  SetListViewItemColumnWidths(row: PagedRowView): void {
+  private SetListViewItemColumnWidths(row: PagedRowView): void {
     const { columns } = this.formatInfo;
     if (columns.length === 0) return;
     const available = this.GetWidth();
@@ -132,7 +132,7 @@ export abstract class PagedListView extends HorizontalScrollView {
 
   // Rows
 
-  _CreateHeaderView(): PagedRowView {
+  private _CreateHeaderView(): PagedRowView {
     const header = this._CreateItemView(true);
     header.SetHeight(UiTheme.listHeaderHeight);
     return header;

@@ -24,9 +24,9 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   idQuery: string;
   itemQuery: string;
   /** The rows of the id statement. Each holds only its id. */
-  qxInstanceIdsByIndex: StatementRow[] = [];
+  private qxInstanceIdsByIndex: StatementRow[] = [];
   selectedIndices: number[] = [];
-  backedupSelectedQxInstanceIds: ColumnValue[] = [];
+  private backedupSelectedQxInstanceIds: ColumnValue[] = [];
   private readonly m_cache: PageCache;
   private m_latestReload = Promise.Resolve();
   private m_isMirroringSelection = false;
@@ -36,7 +36,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     pane: ContainerView,
     readonly queryInfo: QueryInfo,
     formatInfo: FormatInfo,
-    readonly cacheInfo: CacheInfo,
+    private readonly cacheInfo: CacheInfo,
     readonly allowMultiSelect = false,
   ) {
     // Built first, so that a faulty query leaves no views behind.
@@ -104,7 +104,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return this._Requery();
   }
 
-  ClearReportIdFilter(): Promise<void> {
+  private ClearReportIdFilter(): Promise<void> {
     Object.assign(this.queryInfo, { reportIdFilter: null, reportIdBindings: null });
     return this._Requery();
   }
@@ -130,11 +130,11 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     );
   }
 
-  FillPageAtIndex(pageIndex: number, callback: (page: Page) => void): void {
+  private FillPageAtIndex(pageIndex: number, callback: (page: Page) => void): void {
     this.m_cache.Fill(pageIndex, callback);
   }
 
-  GetPageFromCache(pageIndex: number): Page | undefined {
+  public GetPageFromCache(pageIndex: number): Page | undefined {
     return this.m_cache.Find(pageIndex);
   }
 
@@ -150,7 +150,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return this.qxInstanceIdsByIndex[position]?.[0];
   }
 
-  GetIndexByQxInstanceId(id: ColumnValue): number | undefined {
+  private GetIndexByQxInstanceId(id: ColumnValue): number | undefined {
     const position = this.qxInstanceIdsByIndex.findIndex(([listed]) => isSameId(listed, id));
     return position < 0 ? undefined : position;
   }
@@ -203,13 +203,13 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   /** An empty selection leaves an earlier backup in place. */
-  BackupSelectedIndices(): void {
+  private BackupSelectedIndices(): void {
     if (this.selectedIndices.length === 0) return;
     this.backedupSelectedQxInstanceIds = this.selectedIndices.map((position) => this.GetQxInstanceIdByIndex(position));
   }
 
   /** Selects the backed-up ids that are still listed, in list order. */
-  RestoreSelectedIndices(): void {
+  private RestoreSelectedIndices(): void {
     const backup = this.backedupSelectedQxInstanceIds.splice(0);
     const positions = backup.flatMap((id) => this.GetIndexByQxInstanceId(id) ?? []);
     this._SetSelection(positions.sort((a, b) => a - b));

@@ -12,7 +12,7 @@ const TEXT_INSET = 12;
 /** The line in which a results pane reports on the synchronization of issues. It has no height while it is closed. */
 export class ClashIssueDownloadStatus extends TextView {
   /** Keeps the line open after the synchronization has ended. */
-  displaySyncError = false;
+  private displaySyncError = false;
 
   constructor() {
     super();

@@ -50,7 +50,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   searchBox: YarrowUiSearchBox;
   sortButton: SortButton;
   clashIssueDownloadStatus: ClashIssueDownloadStatus;
-  clashIssuesUnavailablePane: UnavailableNotice;
+  private clashIssuesUnavailablePane: UnavailableNotice;
   /** Unset until the host has reported it. */
   modelFileName?: string;
   /** The elements of the selected result, if they are in the open model. */
@@ -59,7 +59,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   /** The search text that is in force. */
   filterString = '';
   /** True while issues are being synchronized. */
-  isPaneLoading = false;
+  private isPaneLoading = false;
   private m_list: View;
   private readonly m_selection = new LatestRequest(this.Lifetime);
   private readonly m_fileNameRequest = new LatestRequest(this.Lifetime);
@@ -144,7 +144,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     if (count > 0) this._SelectPosition((this._GetSelectedPosition() + 1) % count);
   }
 
-  OnBackwardButtonPress(): void {
+  private OnBackwardButtonPress(): void {
     const count = this._GetRowCount();
     const position = this._GetSelectedPosition();
     if (count > 0) this._SelectPosition(position > 0 ? position - 1 : count - 1);
@@ -184,7 +184,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   // The pair of the selected result
 
   /** Resolves with undefined if the result's elements cannot be found. */
-  QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
+  private QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
     Analytics.trackFeature('CLASH');
     return queryElementIds(result);
   }

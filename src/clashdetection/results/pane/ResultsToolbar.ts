@@ -30,7 +30,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   readonly isolateButton: Button;
   readonly editButton: Button;
   readonly syncButton?: Button;
-  readonly syncContainer: SyncSlot;
+  private readonly syncContainer: SyncSlot;
   readonly searchBox = createSearchBox();
   readonly sortButton: SortButton;
   private m_isAvailable = true;

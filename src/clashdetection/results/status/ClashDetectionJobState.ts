@@ -7,7 +7,7 @@ const TEXT_WIDTH = 200;
 
 /** Shows the name of the job that is being edited. */
 export class ClashDetectionJobState extends ClashStatusField {
-  static readonly MESSAGE_ClashJobName = 'ClashDetection.Message.UpdateStatusBarJobName';
+  private static readonly MESSAGE_ClashJobName = 'ClashDetection.Message.UpdateStatusBarJobName';
 
   constructor() {
     super(TEXT_WIDTH);

@@ -7,7 +7,7 @@ const TEXT_WIDTH = 250;
 
 /** Shows how many results of the table are open, resolved and accepted. */
 export class ClashDetectionStatusCount extends ClashStatusField {
-  static readonly MESSAGE_ClashStatusCount = 'ClashDetection.Messages.StatusCount';
+  private static readonly MESSAGE_ClashStatusCount = 'ClashDetection.Messages.StatusCount';
 
   constructor() {
     super(TEXT_WIDTH);

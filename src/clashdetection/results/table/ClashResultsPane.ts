@@ -23,10 +23,10 @@ export class ClashResultsPane extends ResultsPaneBase {
   private m_noResultsHint: View;
   private m_lastSelected?: ResultRecord;
 
-  OnFolderButtonPress(): void {}
+  public OnFolderButtonPress(): void {}
 
   /** Covers the pane while the table loads. */
-  SetTableViewLoading(isLoading: boolean): Promise<void> {
+  private SetTableViewLoading(isLoading: boolean): Promise<void> {
     if (isLoading !== this.isTableViewLoading) {
       this.isTableViewLoading = isLoading;
       this.loadingViewContainer.SetLoading(isLoading);
@@ -88,11 +88,11 @@ export class ClashResultsPane extends ResultsPaneBase {
     });
   }
 
-  OnClashIssuesControllerMessage(message: ProgressMessage): void {
+  private OnClashIssuesControllerMessage(message: ProgressMessage): void {
     this._IfStageIsOpen(() => this.clashIssueDownloadStatus.ShowMessage(message.GetData()));
   }
 
-  OnClashIssuesControllerError(message: ErrorMessage): void {
+  private OnClashIssuesControllerError(message: ErrorMessage): void {
     this._IfStageIsOpen(() => this.clashIssueDownloadStatus.ShowError(message.GetData()));
   }
 

@@ -40,7 +40,7 @@ const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => num
 
 /** The table of clash results. It reloads on the refresh message; each row's `data` is a `ResultRecord`. */
 export class ClashResultsTableView extends TableView implements SortableList {
-  clashResultsStatusCounts = countStatuses([]);
+  private clashResultsStatusCounts = countStatuses([]);
   private m_rows: ItemsTableDataProvider;
   private m_results: readonly ResultRecord[] = [];
   private readonly m_load = new LatestRequest(this.Lifetime);

@@ -50,16 +50,16 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   readonly asyncManager = new AsyncManager('JobRulesEditor');
   selectedJobId?: InstanceId | null;
 
-  readonly addRuleButton: View;
+  private readonly addRuleButton: View;
   readonly editRuleButton: View;
   readonly deleteRuleButton: View;
   private readonly m_touching = new TouchingControls(this);
-  readonly touchingToleranceContainerView = this._CreateTouchingToleranceUI();
-  readonly uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
+  private readonly touchingToleranceContainerView = this._CreateTouchingToleranceUI();
+  private readonly uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
   readonly rulesScrollView: ListView & { rules: StoredRule[] };
   readonly emptyView: TextView;
   addRuleDialog?: NewRuleDialog;
-  editRuleDialog?: EditRuleDialog;
+  private editRuleDialog?: EditRuleDialog;
 
   /** Rows are reused for other rules, so the selection is kept by id. */
   private m_selectedRuleId: InstanceId | null = null;
@@ -113,11 +113,11 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     this.m_loadingView.Dismiss();
   }
 
-  ShowEmptyRulesView(): void {
+  private ShowEmptyRulesView(): void {
     showEmptyView(this.rulesScrollView, this.emptyView, true);
   }
 
-  HideEmptyRulesView(): void {
+  private HideEmptyRulesView(): void {
     showEmptyView(this.rulesScrollView, this.emptyView, false);
   }
 
@@ -125,14 +125,14 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     if (!this.Lifetime.IsEnded) Utilities.ShowError(message);
   }
 
-  CreateRuleItemView(): RuleRow {
+  private CreateRuleItemView(): RuleRow {
     return new RuleRow(
       (rule) => this._Toggle(rule),
       ({ id }) => this._Select(id === this.m_selectedRuleId ? null : id),
     );
   }
 
-  ConfigureRuleItemView(row: RuleRow, index: number): void {
+  private ConfigureRuleItemView(row: RuleRow, index: number): void {
     const rule = this.rulesScrollView.rules[index];
     row.ShowRule(rule, this.m_confirmedFlags.get(rule.id) ?? false, rule.id === this.m_selectedRuleId);
   }
@@ -144,7 +144,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   /** Edits the rule that the row shows, by default the selected rule. */
-  _OnEditButtonPress(row?: RuleRow): void {
+  private _OnEditButtonPress(row?: RuleRow): void {
     const rule = row?._clashRule ?? this.rulesScrollView.rules.find(({ id }) => id === this.m_selectedRuleId);
     if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
   }
@@ -185,7 +185,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return this.addRuleDialog?.AddNewRule() ?? Promise.Resolve();
   }
 
-  ValidateRuleParameters(rule: Rule): boolean {
+  public ValidateRuleParameters(rule: Rule): boolean {
     return hasValidParameters(rule);
   }
 
@@ -219,11 +219,11 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return this.m_touching._SaveSuppressTouching(isSuppressing);
   }
 
-  _ParseTolerance(text: string): Promise<{ value: number }> {
+  public _ParseTolerance(text: string): Promise<{ value: number }> {
     return parseDistance(text);
   }
 
-  _FormatTolerance(value?: number): ReturnType<typeof formatDistance> {
+  public _FormatTolerance(value?: number): ReturnType<typeof formatDistance> {
     return formatDistance(value);
   }
 

@@ -26,8 +26,8 @@ const NAMES_OF_JOB =
 /** Creates a rule from a template. Values picked for a template stay with it while the dialog is open. */
 export class NewRuleDialog extends RuleDialog {
   readonly templatesScrollView: ListView & { rules: RuleTemplate[] };
-  readonly emptyTemplatesView: TextView;
-  _selectedRuleTemplate: RuleTemplate | null = null;
+  private readonly emptyTemplatesView: TextView;
+  private _selectedRuleTemplate: RuleTemplate | null = null;
   private m_isAddingRule = false;
 
   constructor(owner: RulesOwner) {

@@ -14,8 +14,8 @@ type RulePress = (rule: StoredRule) => void;
 /** A row of the rules list: a check box that switches the rule, and its name. The list reuses it for other rules. */
 export class RuleRow extends ContainerView {
   _clashRule?: StoredRule;
-  readonly _checkBoxImageView = new IconView();
-  readonly _textView = new NameRow();
+  private readonly _checkBoxImageView = new IconView();
+  private readonly _textView = new NameRow();
   private m_isChecked = false;
 
   constructor(onCheckBoxPressed: RulePress, onNamePressed: RulePress) {

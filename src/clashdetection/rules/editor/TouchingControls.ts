@@ -27,9 +27,9 @@ const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.J
 /** Shows a job's touching settings and writes each change at once. While a set has a clearance they are read-only. */
 export class TouchingControls {
   /** In storage units, and as it is shown. */
-  maximumTouchingTolerance?: { value: number; string: string };
+  private maximumTouchingTolerance?: { value: number; string: string };
   /** What a refused entry is set back to. */
-  validTouchingTolerance = { value: '', units: '' };
+  private validTouchingTolerance = { value: '', units: '' };
 
   private m_editableStrip: ContainerView;
   private m_readOnlyStrip: ContainerView;

@@ -26,9 +26,9 @@ type SetUpArguments = [
 export class RuleReplacementPicker<Value = unknown> {
   /** A picker that shows its loading view before it has a dialog sets this itself. */
   _parentView?: ContainerView;
-  _contentView?: View;
+  private _contentView?: View;
   _dialog?: TessivaneDialog;
-  _setNewValueFunction?: SetNewValue<Value>;
+  private _setNewValueFunction?: SetNewValue<Value>;
   private m_loadingView?: CountedLoadingView;
 
   /** A subclass that needs `this` to build its content passes nothing, and calls `_SetUp` when it is ready. */

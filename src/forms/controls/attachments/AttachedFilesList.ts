@@ -7,9 +7,9 @@ const ROW_HEIGHT = 112;
 /** The attached files, each with its thumbnail and a delete button. */
 export class AttachedFilesList extends ContainerView {
   /** Absolute paths. Both lists have the same length and order. */
-  m_files: string[] = [];
-  m_thumbnails: string[] = [];
-  readonly listContainer = new ListView();
+  private m_files: string[] = [];
+  private m_thumbnails: string[] = [];
+  private readonly listContainer = new ListView();
 
   constructor() {
     super();
@@ -31,7 +31,7 @@ export class AttachedFilesList extends ContainerView {
     this.listContainer.SetItemCount(files.length);
   }
 
-  removeItems(): void {
+  public removeItems(): void {
     this.showFiles([], []);
   }
 
@@ -49,7 +49,7 @@ export class AttachedFilesList extends ContainerView {
     return this.m_files;
   }
 
-  getThumbs(): string[] {
+  public getThumbs(): string[] {
     return this.m_thumbnails;
   }
 }

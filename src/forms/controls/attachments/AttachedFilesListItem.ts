@@ -22,13 +22,13 @@ const VIDEO_EXTENSIONS = ['mp4', 'mov'];
 
 /** One row of the list of attached files. The list reuses it for other files. */
 export class AttachedFilesListItem extends ContainerView {
-  m_file = '';
+  private m_file = '';
   m_thumbnail = '';
-  readonly m_thumbnailImage = new ImageView();
+  private readonly m_thumbnailImage = new ImageView();
   readonly m_videoBadge = new ImageView();
   readonly m_descriptionText = new TextView();
   readonly m_deleteButton = new Button();
-  readonly m_divider = new ContainerView();
+  private readonly m_divider = new ContainerView();
 
   initialize(): void {
     this._AddThumbnail();
@@ -55,7 +55,7 @@ export class AttachedFilesListItem extends ContainerView {
     this.Show();
   }
 
-  getModel(): string {
+  public getModel(): string {
     return this.m_file;
   }
 

@@ -14,7 +14,7 @@ export class CollectionList extends VerticalScrollView {
 
   m_builder: FormBuilderApi | null;
   /** In display order, with one entry for each instance of a multi-form entry. */
-  m_forms: CollectionEntry[];
+  private m_forms: CollectionEntry[];
   /** The entry whose form is built. It follows the highlight once the host has delivered that form. */
   m_selectedIndex?: number;
   readonly m_collectionArgs: CollectionListArgs;
@@ -68,7 +68,7 @@ export class CollectionList extends VerticalScrollView {
     );
   }
 
-  setSelectProperties(index: number, args: CollectionListArgs): void {
+  private setSelectProperties(index: number, args: CollectionListArgs): void {
     this.m_items[index]?.Configure(args);
   }
 

@@ -55,7 +55,7 @@ export class ListItem extends Line {
     readonly list: CollectionList,
     above: View,
     text: string,
-    readonly formIndex: number,
+    private readonly formIndex: number,
   ) {
     super(list, above, text);
     this.Configure(list.m_defaultListItemArgs);

@@ -21,12 +21,12 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
   m_changesFrozen = true;
 
   readonly m_header: FormParent;
-  readonly m_footer: FormParent;
+  private readonly m_footer: FormParent;
   /** The strip over which the buttons lie. */
-  readonly m_editFooter: ContainerView;
+  private readonly m_editFooter: ContainerView;
   readonly m_body: DataStructureGroup;
   m_addButton?: TextView;
-  m_editButton?: TextView;
+  private m_editButton?: TextView;
   m_deleteButton?: TextView;
 
   /** Throws if the definition describes no rows. */
@@ -62,15 +62,15 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
     this.m_body.SetAbsoluteWidth(this.absoluteWidth);
   }
 
-  BuildHeader(definition?: HeaderDefinition): void {
+  private BuildHeader(definition?: HeaderDefinition): void {
     this._Build(definition?.Columns, this.m_header);
   }
 
-  BuildFooter(definition?: WrappedElement): void {
+  private BuildFooter(definition?: WrappedElement): void {
     this._Build(footerElementsOf(definition), this.m_footer);
   }
 
-  BuildEditFooter(): void {
+  private BuildEditFooter(): void {
     const hasButtons = this.AllowsEditing && (this.AllowsRowAdding || this.AllowsRowDeletion) && !this.IsReadOnly;
     if (!hasButtons || !this.m_builder) return;
     const { l10n } = this.m_builder;
@@ -106,11 +106,11 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
 
   // The buttons
 
-  AddPressed(): void {
+  public AddPressed(): void {
     this.m_body.AddRow();
   }
 
-  EditPressed(): void {
+  private EditPressed(): void {
     this.m_addButton?.Hide();
     this.m_editButton?.Hide();
     this.m_deleteButton?.Show();
@@ -118,7 +118,7 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
   }
 
   /** Deletes the selected rows. This is also the way out of the select mode. */
-  DeletePressed(): void {
+  private DeletePressed(): void {
     this.m_addButton?.Show();
     this.m_editButton?.Show();
     this.m_deleteButton?.Hide();

@@ -14,19 +14,19 @@ import { buildStrip, footerElementsOf } from './strips';
 
 /** The rows of a data structure. It holds the records, and tells the host when the user adds or deletes one. */
 export class DataStructureGroup extends formControlClass(ListView, 'DataStructureGroup') {
-  readonly m_styleName?: string;
-  readonly m_itemDefinition: ItemTemplateDefinition;
-  readonly m_headerDefinition?: HeaderDefinition;
-  readonly m_footerDefinition?: WrappedElement;
+  private readonly m_styleName?: string;
+  private readonly m_itemDefinition: ItemTemplateDefinition;
+  private readonly m_headerDefinition?: HeaderDefinition;
+  private readonly m_footerDefinition?: WrappedElement;
   /** The array of the builder's form data if it has one, so that both stay in step. */
   m_data: unknown[] = [];
   /** Undefined until the records have arrived. */
-  m_containerBinding?: string;
-  m_inSelectionMode = false;
+  private m_containerBinding?: string;
+  private m_inSelectionMode = false;
   m_isReadOnly: boolean;
   m_changesFrozen = true;
   /** The first row while its height is applied, which makes the Windows desktop host ask for a row again. */
-  m_tempItemView: ItemTemplate | null = null;
+  private m_tempItemView: ItemTemplate | null = null;
   /** The background that the template's style gives a row. */
   private m_rowBackground = 0;
 

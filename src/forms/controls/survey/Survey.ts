@@ -32,20 +32,20 @@ type AnswerMap = Map<string, SurveyAnswer>;
 
 /** A questionnaire in sections that expand and collapse. Every change sends all answers, also in a read-only form. */
 export class Survey extends formControlClass(ExpandableListView, 'Survey') {
-  static readonly HeaderStyle: Style = {
+  private static readonly HeaderStyle: Style = {
     BackgroundColor: 0x696969ff,
     FontColor: 0xffffffff,
     FontSize: 20,
     IsBold: true,
   };
-  static readonly OddRowStyle: Style = { BackgroundColor: 0xffffffff, BorderWidth: 0 };
-  static readonly EvenRowStyle: Style = { BackgroundColor: 0xdcdcdcff, BorderWidth: 0 };
+  private static readonly OddRowStyle: Style = { BackgroundColor: 0xffffffff, BorderWidth: 0 };
+  private static readonly EvenRowStyle: Style = { BackgroundColor: 0xdcdcdcff, BorderWidth: 0 };
 
   readonly m_definition: ElementDefinition;
   /** Undefined until the form data has arrived. */
-  m_survey?: SurveyDefinition;
-  m_surveyInstance?: SurveyInstance;
-  m_surveyResults: AnswerMap = new Map();
+  private m_survey?: SurveyDefinition;
+  private m_surveyInstance?: SurveyInstance;
+  private m_surveyResults: AnswerMap = new Map();
   m_commentPopUp: CommentPopUp | null = null;
   /** Stored answers to choices that the questionnaire lacks. They are sent back as they came. */
   private m_unmatchedAnswers: SurveyAnswer[] = [];
@@ -77,7 +77,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   }
 
   /** Of two stored answers to one question, the later one takes the place of the first. */
-  CreateAnswerObject(instance?: SurveyInstance | null): AnswerMap {
+  private CreateAnswerObject(instance?: SurveyInstance | null): AnswerMap {
     const answers: AnswerMap = new Map();
     for (const answer of instance?.Answers ?? []) {
       const key = this._FindKey(answer);
@@ -86,7 +86,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
     return answers;
   }
 
-  CreateAnswerArray(answers: AnswerMap): SurveyAnswer[] {
+  private CreateAnswerArray(answers: AnswerMap): SurveyAnswer[] {
     return [...answers.values()];
   }
 
@@ -135,7 +135,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
 
   // Answers
 
-  OnDropdownChange(row: SurveyRow, index: number): void {
+  private OnDropdownChange(row: SurveyRow, index: number): void {
     row.m_dropDown.ResetScroll();
     if (row.m_dropDown.m_changesFrozen) return;
     const choice = row.m_question.SurveyAnswers[index];
@@ -145,12 +145,12 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   }
 
   /** Called when the user edits the answer of a question whose only choice asks for a text. */
-  OnTextInputChange(row: SurveyRow): void {
+  private OnTextInputChange(row: SurveyRow): void {
     this._Record(row, row.m_question.SurveyAnswers[0]).Comment = row.m_textInput.GetText();
     this._SendAnswers();
   }
 
-  OnCommentButtonTapped(row: SurveyRow): void {
+  private OnCommentButtonTapped(row: SurveyRow): void {
     if (!this.m_builder || this.m_commentPopUp) return;
     this.m_builder.BlurInputs();
     // The keyboard may resize the list, which then reuses the row for another question.
@@ -161,14 +161,14 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
     });
   }
 
-  OnCommentSubmitted(key: string, comment: string): void {
+  private OnCommentSubmitted(key: string, comment: string): void {
     this.OnCommentCanceled();
     if (comment === (this.m_surveyResults.get(key)?.Comment ?? '')) return;
     this._ObtainAnswer(key).Comment = comment;
     this._SendAnswers();
   }
 
-  OnCommentCanceled(): void {
+  private OnCommentCanceled(): void {
     uiContext().ForceCloseSoftKeyboard();
     this.m_commentPopUp?.Close();
     this.m_commentPopUp = null;

@@ -28,8 +28,8 @@ export class SurveyRow extends ContainerView {
   m_position = 0;
   m_question: SurveyQuestion;
 
-  readonly m_numberLabel = new TextView();
-  readonly m_questionText = new TextView();
+  private readonly m_numberLabel = new TextView();
+  private readonly m_questionText = new TextView();
   readonly m_dropDown: SelectList;
   readonly m_textInput = new TextField();
   readonly m_commentButton = new ContainerView();

@@ -21,10 +21,10 @@ interface DateActions {
 /** The calendar of a date field, over the dimmed screen. A press beside it commits the date, and so does Enter. */
 export class DatePopUp {
   readonly m_overlay: View;
-  readonly m_dateContainer = new ContainerView();
+  private readonly m_dateContainer = new ContainerView();
   readonly m_datePicker = new DatePickerControl();
   readonly m_clearButton: TextView;
-  readonly m_todayButton: TextView;
+  private readonly m_todayButton: TextView;
 
   /** The pop-up opens at once, and closes with its owner at the latest. */
   constructor(owner: View, texts: FormTexts, date: Date, actions: DateActions) {

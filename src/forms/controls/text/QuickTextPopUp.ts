@@ -23,7 +23,7 @@ const FLASH_DELAY = 25;
 /** The list of canned texts. It opens when it is created, and appends the chosen text to its button's text control. */
 export class QuickTextPopUp extends ContainerView {
   readonly m_button: QuickTextButton;
-  readonly m_strings: string[];
+  private readonly m_strings: string[];
   /** Covers the screen below the pop-up, and owns it. */
   readonly m_cancelButton: View;
   readonly m_listView = new ListView();
@@ -66,7 +66,7 @@ export class QuickTextPopUp extends ContainerView {
   }
 
   /** Closes after the current event, which the list may still be handling. */
-  _OnClose(): void {
+  private _OnClose(): void {
     this.Lifetime.Delay(0, () => {
       this.m_button._popUpVisible = false;
       destroyView(this.m_cancelButton);

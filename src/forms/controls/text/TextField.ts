@@ -17,7 +17,7 @@ export class TextField extends textControlClass(FrameworkTextField) {
   IsDate = false;
   /** Tells the builder that the keyboard hides only because the focus moves on to another text control. */
   DontResetScroll = false;
-  m_datePopUp: DatePopUp | null = null;
+  private m_datePopUp: DatePopUp | null = null;
   private m_opensDatePopUp = false;
 
   constructor(builder: FormBuilderApi) {
@@ -58,7 +58,7 @@ export class TextField extends textControlClass(FrameworkTextField) {
     return this.OnReturnPressed();
   }
 
-  OnReturnPressed(): boolean {
+  private OnReturnPressed(): boolean {
     if (this.Next) this.DontResetScroll = this.Next.formControlType === 'TextBox';
     this.RequestKeyboardClose();
     this.Next?.Focus?.();

@@ -103,7 +103,7 @@ export function textControlClass<Base extends ClassOf<TextInputView>>(base: Base
       return this.Date || this.GetText();
     }
 
-    _ReportChange(): void {
+    private _ReportChange(): void {
       if (this.m_changesFrozen) return;
       this.SubmitChanges();
       this._RunScripts(this.ChangeEvents);

@@ -4,7 +4,7 @@ import { Properties } from './Properties';
 
 /** A cell of the parameter grid. */
 export class MyTextInputView extends TextInputView {
-  m_parameterIndex: number;
+  private m_parameterIndex: number;
   m_pane: ParametersPane;
 
   constructor(parameterIndex: number, pane: ParametersPane) {

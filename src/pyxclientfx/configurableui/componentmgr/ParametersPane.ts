@@ -30,17 +30,17 @@ export class ParametersPane extends ViewGroup {
   m_componentDropDown: DropDownControl | null = null;
   m_variationNameDropDown: DropDownControl | null = null;
   /** The heading below which the first row begins. */
-  m_headingsRowFirstCol: TextView | null = null;
+  private m_headingsRowFirstCol: TextView | null = null;
   m_parametersContainer: VerticalScrollView | null = null;
   /** The row that last had the focus. */
   m_currentParameterIndex = 0;
   /** False while no parameter set is loaded, so edits are ignored. */
-  m_haveParameters = false;
-  m_components: ComponentDef[] | null = null;
+  private m_haveParameters = false;
+  private m_components: ComponentDef[] | null = null;
   m_component: ComponentDef | null = null;
   m_variationNames: string[] | null = null;
   m_variationName: string | null = null;
-  m_parameters: ParameterSet | null = null;
+  private m_parameters: ParameterSet | null = null;
   /** An optional handler for the message that shows the editor. */
   m_messageHandler: MessageHandlerFunction | null = null;
   private readonly m_question = new LatestRequest(this.Lifetime);
@@ -109,14 +109,14 @@ export class ParametersPane extends ViewGroup {
   // Choices
 
   /** The new component has no variations or parameters until the host replies. */
-  OnComponentChange(): void {
+  private OnComponentChange(): void {
     sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnComponentChosen, this.m_component);
     this._ShowVariationNames([]);
     this.AddParametersToDialog({});
     if (this.m_component) this.PopulateVariationNamesDropDown();
   }
 
-  OnVariationNameChange(): void {
+  private OnVariationNameChange(): void {
     const choice = { component: this.m_component, variationName: this.m_variationName };
     sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnVariationNameChoosen, choice);
     this.AddParametersToDialog({});
@@ -136,7 +136,7 @@ export class ParametersPane extends ViewGroup {
 
   // Requests to the host
 
-  PopulateComponentsDropDown(): void {
+  private PopulateComponentsDropDown(): void {
     this._Ask(messages.MESSAGE_ComponentMgr_QueryComponents, null, (components) => {
       this.m_components = components;
       showOptions(this.m_componentDropDown, components.length);
@@ -152,7 +152,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Keeps the chosen name when the component has a variation of that name. */
-  PopulateVariationNamesDropDown(): void {
+  private PopulateVariationNamesDropDown(): void {
     const question = { component: this.m_component?.name };
     this._Ask(messages.MESSAGE_ComponentMgr_QueryVariationNames, question, (names) => {
       this._ShowVariationNames(names);
@@ -171,7 +171,7 @@ export class ParametersPane extends ViewGroup {
     showOptions(this.m_variationNameDropDown, names.length);
   }
 
-  PopulateParameterGrid(): void {
+  private PopulateParameterGrid(): void {
     const question = { component: this.m_component, variationName: this.m_variationName };
     this._Ask(messages.MESSAGE_ComponentMgr_QueryParameters, question, (parameters) => {
       this.m_parameters = parameters;
@@ -194,7 +194,7 @@ export class ParametersPane extends ViewGroup {
   // The grid
 
   /** Reads four cells per row, in column order. */
-  GetParametersFromDialog(): ParameterSet {
+  private GetParametersFromDialog(): ParameterSet {
     const texts = (this.m_parametersContainer?.GetViews() ?? []).map((cell) => (cell as MyTextInputView).GetText());
     const entries: [string, TsComponentParameter][] = [];
     for (let i = 0; i < texts.length; i += COLUMNS.length) {
@@ -206,7 +206,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Replaces the rows. Cells report a change when their text is set, which must not count as a user's edit. */
-  AddParametersToDialog(parameters: ParameterSet): void {
+  private AddParametersToDialog(parameters: ParameterSet): void {
     this.m_haveParameters = false;
     this.m_parametersContainer?.RemoveAllViews();
     let anchor: View = this.m_headingsRowFirstCol!;
@@ -219,7 +219,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Adds a row below a cell and returns its first cell. Only per-instance values can be edited. */
-  AddParameterToDialog(name: string, parameter: TsComponentParameter, index: number, anchor: View): View {
+  private AddParameterToDialog(name: string, parameter: TsComponentParameter, index: number, anchor: View): View {
     const { Value, VariesPer } = parameter;
     const texts = [name, Value.Value, Value.Type, TsComponentParameter.VariesPerToString(VariesPer)];
     const cells = texts.map((text, column) => {
@@ -239,7 +239,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Returns the first heading, below which the grid begins. */
-  AddColHeadings(anchor: View): TextView {
+  private AddColHeadings(anchor: View): TextView {
     const headings = COLUMNS.map(({ heading }) => {
       const view = new TextView();
       view.SetText(heading);

@@ -24,10 +24,10 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
   static readonly ClassId: string = 'ContentLayout';
 
   m_contentLayoutManager: ContentLayoutManager;
-  m_contentLayoutId: string;
+  private m_contentLayoutId: string;
   m_priority: number;
   m_label: string | undefined;
-  m_rootSplit: Split | null;
+  private m_rootSplit: Split | null;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ContentLayoutOptions) {
     super(createInfo, options);

@@ -14,7 +14,7 @@ export class ContentLayoutManager {
     this.m_layouts.set(layout.GetContentLayoutId(), layout);
   }
 
-  GetActiveContentLayout(): ContentLayout | null {
+  public GetActiveContentLayout(): ContentLayout | null {
     return this.m_activeLayout;
   }
 

@@ -25,7 +25,7 @@ export class HubOctant extends ContainerView {
   m_button: View;
   m_iconShadow: IconView;
   m_icon: IconView;
-  m_ring: ImageView;
+  private m_ring: ImageView;
 
   override _InitFields(): void {
     super._InitFields();

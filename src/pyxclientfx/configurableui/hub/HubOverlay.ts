@@ -33,25 +33,25 @@ export class HubOverlay extends ContainerView {
   /** Callers set this to ignore the release of the secondary button. */
   m_blockRightMouse: boolean;
   m_hubNotDocked: boolean;
-  m_pointerDownInsideHub: boolean;
+  private m_pointerDownInsideHub: boolean;
   /** Whether the last tested point was off the hub. A button's hit area is then smaller, which gives hysteresis. */
-  m_offHoveredZone: boolean;
-  m_enterKeyDown: boolean;
-  m_isTouch: boolean;
+  private m_offHoveredZone: boolean;
+  private m_enterKeyDown: boolean;
+  private m_isTouch: boolean;
   m_isPointerDown: boolean;
   /** True while Escape cancels a press. */
-  m_escape: boolean;
+  private m_escape: boolean;
   // A press and its release may arrive twice: from the host, and from a view that forwards them.
   m_isDownOnce: boolean;
   m_isUpOnce: boolean;
   m_lastDownPointerId: number;
-  m_focusedOctantIndex: number;
+  private m_focusedOctantIndex: number;
   /** The octant under the pointer, which may be empty. */
-  m_hoveredOctantIndex: number;
+  private m_hoveredOctantIndex: number;
   /** The octant whose zone is popped up, or has been requested to pop up. */
   m_popUpOctantIndex: number;
   /** The user closed the hub before the host had popped the chosen zone up. */
-  m_isPopUpCancelled: boolean;
+  private m_isPopUpCancelled: boolean;
   m_hubCenter: { x: number; y: number };
   m_pointer: { x: number; y: number };
 
@@ -142,7 +142,7 @@ export class HubOverlay extends ContainerView {
     this.Hide();
   }
 
-  TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
+  public TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
     // The screen already has a size even if the overlay has never been shown.
     const screen = this.GetParent() ?? this;
     this.m_hubCenter = reposition
@@ -226,10 +226,10 @@ export class HubOverlay extends ContainerView {
 
   // Octants
 
-  HasHoveredOctant(): boolean {
+  public HasHoveredOctant(): boolean {
     return this.m_hoveredOctantIndex !== NONE;
   }
-  HasFocusedOctant(): boolean {
+  public HasFocusedOctant(): boolean {
     return this.m_focusedOctantIndex !== NONE;
   }
 

@@ -18,10 +18,10 @@ const HubCrosshairs = new PlatformResourcePath('hub/hub_crosshairs.png');
 /** The visible part of the hub: a ring of eight octants, with the hovered octant's label over its centre. */
 export class HubRadialControl extends ContainerView {
   m_hubOctants: HubOctant[];
-  m_hubShadow: ImageView;
-  m_hubCrosshairs: ImageView;
+  private m_hubShadow: ImageView;
+  private m_hubCrosshairs: ImageView;
   /** The label's background, which also draws the shadow of its text. */
-  m_hubLabelShadow: TextView;
+  private m_hubLabelShadow: TextView;
   m_hubLabel: TextView;
 
   override _InitFields(): void {

@@ -79,7 +79,7 @@ export class ConfigurableUiManager extends UiObject {
     this.m_registeredControls.set(classId, constructor);
   }
 
-  CreateControl(args: ControlEventArgs, id: string, viewContext: ViewContext | null): IConfigurable | null {
+  private CreateControl(args: ControlEventArgs, id: string, viewContext: ViewContext | null): IConfigurable | null {
     const classId = args.GetClassId();
     const uniqueId = args.GetUniqueId();
     const constructor = this.m_registeredControls.get(classId);
@@ -168,7 +168,7 @@ export class ConfigurableUiManager extends UiObject {
   }
 
   /** Finds the item with this id in the open stages, searching them in the order in which they opened. */
-  FindControlInOpenStage(uniqueId: string): IStageConfigurable | null {
+  public FindControlInOpenStage(uniqueId: string): IStageConfigurable | null {
     for (const stage of this.m_frontstageManager.OpenStages) {
       const target = stage.NotificationTargets.get(uniqueId);
       if (target) return target;
@@ -177,7 +177,7 @@ export class ConfigurableUiManager extends UiObject {
   }
 
   /** Delivers the notifications that arrived for an item before it existed. */
-  _SendPendingNotifications(uniqueId: string): void {
+  private _SendPendingNotifications(uniqueId: string): void {
     const pending = this.m_pendingNotifications.get(uniqueId);
     if (!pending?.length) return;
     LOGD(LOG_NAMESPACE, `IConfigurable '${uniqueId}' has pending notifications. Sending...`);

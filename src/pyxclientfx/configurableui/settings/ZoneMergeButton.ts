@@ -112,7 +112,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   GetActiveZone(): MergeableZone {
     return this.m_container.GetActiveZone();
   }
-  IsActiveZone(): boolean {
+  public IsActiveZone(): boolean {
     return this.m_zone === this.GetActiveZone();
   }
   /** Whether the active zone can merge with this one. */
@@ -179,7 +179,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** Hides the icon but not the arrow. */
-  HideIcon(): void {
+  public HideIcon(): void {
     this.m_button.GetIconView()?.Hide();
   }
 
@@ -191,7 +191,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** Adds an arrow that points to the active zone. `SetIcon` gives it its colour. */
-  ShowArrowIcon(): void {
+  public ShowArrowIcon(): void {
     const arrow = new IconView();
     arrow.SetPath(new PlatformResourcePath(WidgetIcons.ZoneArrow));
     const { ZoneMergeButtonArrowSize } = LayoutScheme.Current;
@@ -222,7 +222,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** On which side of this zone the active one lies. */
-  GetMergeTargetDirection(): Direction {
+  public GetMergeTargetDirection(): Direction {
     const activeZone = this.GetActiveZone();
     const leadsToIt = (direction: Direction) =>
       AdjacentZoneHelper.GetAdjacentZone(this.m_zone, direction) === activeZone;

@@ -7,7 +7,7 @@ import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
  * control shows the zones as they were when it was created, so its owner recreates it after a change.
  */
 export class ZoneMergeControl extends ZonesContainer {
-  m_activeZone: MergeableZone;
+  private m_activeZone: MergeableZone;
 
   constructor(activeZone: MergeableZone) {
     const zones = activeZone.GetContainer();

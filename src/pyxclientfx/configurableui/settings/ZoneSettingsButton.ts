@@ -21,7 +21,7 @@ const ROTATIONS = new Map<Corners, number>([
 
 /** A triangle in a corner of a widget's card, by default the one that opens the settings of its zone. */
 export class ZoneSettingsButton extends IrregularButton {
-  m_widgetCorner: Corners;
+  private m_widgetCorner: Corners;
   m_background: ImageView | null;
   m_iconPath: Path;
 
@@ -40,7 +40,7 @@ export class ZoneSettingsButton extends IrregularButton {
     this.OnApplyStyle((state) => this._OnApplyButtonStyle(state));
   }
 
-  get WidgetCorner(): Corners {
+  public get WidgetCorner(): Corners {
     return this.m_widgetCorner;
   }
 
@@ -49,7 +49,7 @@ export class ZoneSettingsButton extends IrregularButton {
   }
 
   /** Shows a framework image behind the icon. */
-  SetBackgroundImage(resource: string): void {
+  public SetBackgroundImage(resource: string): void {
     this.m_background ??= this._AddBackground();
     this.m_background.SetPath(new PlatformResourcePath(resource));
   }
@@ -82,7 +82,7 @@ export class ZoneSettingsButton extends IrregularButton {
   }
 
   /** Selects the corner of a view that matches this button's corner of the widget. */
-  GetCornerForAlign(view: View): View {
+  public GetCornerForAlign(view: View): View {
     switch (this.m_widgetCorner) {
       case Corners.TopLeft:
         return view.LeftTopCorner();
@@ -122,7 +122,7 @@ export class ZoneSettingsButton extends IrregularButton {
   }
 
   /** Replaces the style of other buttons: a disabled one is not dimmed. */
-  _OnApplyButtonStyle(state: ButtonState): false {
+  private _OnApplyButtonStyle(state: ButtonState): false {
     const icons = gadgetIcons();
     const colors = ColorScheme.Current;
     if (state === ButtonState.Focused) return false;

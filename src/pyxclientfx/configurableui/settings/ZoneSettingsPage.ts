@@ -24,7 +24,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   m_mergeControl: ZoneMergeControl | null;
   m_pinButton: ZonePinToggleButton | null;
   m_unpinButton: ZonePinToggleButton | null;
-  m_closeCallback: (() => void) | null;
+  private m_closeCallback: (() => void) | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -94,14 +94,14 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   }
 
   /** The host minimizes the zone only after the page is gone. */
-  OnMinimizedPressed(): void {
+  private OnMinimizedPressed(): void {
     this.Close();
     this.m_widget.GetZone()?.ChangeZoneState(ZoneState.Minimized);
   }
 
   // Changes of the zones
 
-  _OnZoneMergingChanged(): false {
+  private _OnZoneMergingChanged(): false {
     this.UpdateMergeControl();
     return false;
   }

@@ -49,15 +49,15 @@ const log = (text: string) => LOGD(LOG_NAMESPACE, text);
 export abstract class FrontstageImpl extends IConfigurable {
   m_frontstageManager: FrontstageManager;
   m_frontstageId: string;
-  m_stageType: StageType;
-  m_hubEnabled: boolean;
-  m_rightPressToolbarEnabled: boolean;
-  m_defaultLayoutId: string | null;
-  m_activeContentId: string | null;
-  m_contentControlsCount: number | undefined;
-  m_openParameters: unknown;
+  private m_stageType: StageType;
+  private m_hubEnabled: boolean;
+  private m_rightPressToolbarEnabled: boolean;
+  private m_defaultLayoutId: string | null;
+  private m_activeContentId: string | null;
+  private m_contentControlsCount: number | undefined;
+  private m_openParameters: unknown;
   m_state: FrontstageState;
-  m_openingCount: number;
+  private m_openingCount: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -84,7 +84,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     this.m_frontstageManager.OnFrontstageCreated(this);
   }
 
-  static GetStageTypeFromString(type?: string): StageType {
+  public static GetStageTypeFromString(type?: string): StageType {
     if (type === 'modal') return StageType.Modal;
     if (type === 'temporary') return StageType.Temporary;
     return StageType.Primary;
@@ -100,7 +100,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   get CanDestroyPreviousStageControls(): boolean {
     return true;
   }
-  _OnOpening(): void {}
+  protected _OnOpening(): void {}
   _OnOpened(): void {}
   _OnActivated(): void {}
   _OnClosing(): void {}
@@ -246,7 +246,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     log(`Opened stage: '${this.m_frontstageId}'`);
   }
 
-  OnViewContextReady(): void {
+  private OnViewContextReady(): void {
     log(`ViewContext of stage '${this.m_frontstageId}' is ready`);
     const viewContext = this.GetViewContext()!;
     PlatformViewProxy.SetClipChildren(viewContext.GetContainerView()!, false);
@@ -295,12 +295,12 @@ export abstract class FrontstageImpl extends IConfigurable {
     (replacing as TemporaryStage).PreviousStageId = this.m_frontstageId;
   }
 
-  OnActivated(): void {
+  private OnActivated(): void {
     this._OnActivated();
     getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
   }
 
-  _OnActiveContentChanged({ activeContentId }: { activeContentId: string }): void {
+  private _OnActiveContentChanged({ activeContentId }: { activeContentId: string }): void {
     const content = this.GetContentControl(activeContentId);
     const previous = this.GetActiveContent();
     if (!content || content === previous) return;
@@ -352,7 +352,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.
 
   /** Returns the ids of this stage's controls that are also in the list. */
-  GetCommonControlIds(ids?: readonly string[] | null): string[] {
+  public GetCommonControlIds(ids?: readonly string[] | null): string[] {
     return ids ? [...this.GetControls().keys()].filter((id) => ids.includes(id)) : [];
   }
 
@@ -405,7 +405,7 @@ export abstract class FrontstageImpl extends IConfigurable {
   GetContentControls(): ConfigurableUiContentControl[] {
     return this._GetStageControls().ContentControls;
   }
-  GetContentControl(id: string | null): ConfigurableUiContentControl | null {
+  public GetContentControl(id: string | null): ConfigurableUiContentControl | null {
     return this.GetContentControls().find((control) => control.GetConfigurableUiControlId() === id) ?? null;
   }
   GetLeftExternalPanel(): ConfigurableUiExternalPanelControl | null {

@@ -7,7 +7,7 @@ import { ViewContextHelper } from './ViewContextHelper';
 export class ModalStage extends FrontstageImpl {
   static readonly ClassId: string = 'ModalStage';
 
-  m_myViewContext: ViewContextHelper | null;
+  private m_myViewContext: ViewContextHelper | null;
   m_stageControls: StageControls | null;
 
   override _InitFields(): void {

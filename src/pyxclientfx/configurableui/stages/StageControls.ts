@@ -80,7 +80,7 @@ export class StageControls {
   get IsInitialized(): boolean {
     return this.m_isInitialized;
   }
-  get ContentContainer(): View | null {
+  private get ContentContainer(): View | null {
     return this.m_contentContainer;
   }
   get ZonesContainer(): ConfigurableUiZonesContainer | null {
@@ -119,7 +119,7 @@ export class StageControls {
     return controls;
   }
   /** Like `Controls`, plus the controls left by earlier stages. */
-  get AllControls(): Map<string, ConfigurableUiControl> {
+  private get AllControls(): Map<string, ConfigurableUiControl> {
     const controls = this.Controls;
     for (const [id, control] of this.m_shelve.ControlsPool) if (!controls.has(id)) controls.set(id, control);
     return controls;
@@ -215,7 +215,7 @@ export class StageControls {
   }
 
   /** Disposes of a stage permanently; controls that shelved stages also hold are kept. */
-  DisposeStage(stage: FrontstageImpl): void {
+  private DisposeStage(stage: FrontstageImpl): void {
     if (this.m_shelve.UnshelveStage(stage, true)) return;
     this.m_shelve.ReleaseStage(stage.GetFrontstageId());
     for (const control of this.Controls.values()) {
@@ -229,7 +229,7 @@ export class StageControls {
 
   // Placing the controls
 
-  EnsureZonesContainerExists(): void {
+  private EnsureZonesContainerExists(): void {
     if (this.m_zonesContainer) return;
     this.m_zonesContainer = new ConfigurableUiZonesContainer();
     this.m_zonesContainer.SetTopInset(uiContext().GetApplicationStatusBarHeightIos());
@@ -384,7 +384,7 @@ export class StageControls {
   // Removing controls
 
   /** Destroys the controls of earlier stages that this one doesn't use, or hides them if the user can go back. */
-  HandleUnusedControls(stage: FrontstageImpl): void {
+  private HandleUnusedControls(stage: FrontstageImpl): void {
     const used = new Set(this.Controls.values());
     for (const control of [...this.m_shelve.ControlsPool.values()].filter((c) => !used.has(c))) {
       if (stage.CanDestroyPreviousStageControls || control.__destroyed) {
@@ -397,7 +397,7 @@ export class StageControls {
   }
 
   /** Removes by identity: another control may already use the same id. */
-  DetachFromStage(item: ConfigurableUiControl | IConfigurableUiZone): void {
+  private DetachFromStage(item: ConfigurableUiControl | IConfigurableUiZone): void {
     for (const table of [this.m_contentControls, this.m_widgets, this.m_zones] as Map<string, unknown>[]) {
       for (const [id, held] of table) if (held === item) table.delete(id);
     }
@@ -405,7 +405,7 @@ export class StageControls {
   }
 
   /** Takes a control or zone off the stage and off the shelf, and destroys it. */
-  DestroyControl(item: ConfigurableUiControl | IConfigurableUiZone): void {
+  private DestroyControl(item: ConfigurableUiControl | IConfigurableUiZone): void {
     this.DetachFromStage(item);
     if (isZone(item) || isMergedZone(item)) {
       if (isZone(item) && item.IsMerged()) item.GetParentMergedZone()?.OnZoneRemoved(item, false);

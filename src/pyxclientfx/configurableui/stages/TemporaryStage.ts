@@ -6,7 +6,7 @@ import { PrimaryStage } from './PrimaryStage';
 export class TemporaryStage extends PrimaryStage {
   static override readonly ClassId: string = 'TemporaryStage';
 
-  m_previousStageId: string | null;
+  private m_previousStageId: string | null;
 
   override _InitFields(): void {
     super._InitFields();

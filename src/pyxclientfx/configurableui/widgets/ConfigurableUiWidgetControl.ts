@@ -85,15 +85,15 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   m_label: string;
   m_toolTip: string;
   m_priority: number | null;
-  m_isFreeform: boolean;
+  private m_isFreeform: boolean;
   m_settingsCorner: Corners;
-  m_isZoneSettingsOpen: boolean;
-  m_isOpeningZoneSettings: boolean;
+  private m_isZoneSettingsOpen: boolean;
+  private m_isOpeningZoneSettings: boolean;
   m_state: WidgetStates;
   /** The state last requested from the host, until the host responds. */
-  m_pendingState: WidgetState | null;
+  private m_pendingState: WidgetState | null;
   m_decoratorLayers: ConfigurableUiWidgetDecoratorLayersController;
-  m_settingsButton: ZoneSettingsButtonLike | null;
+  private m_settingsButton: ZoneSettingsButtonLike | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -125,7 +125,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /** An unknown or missing name gives `Open`. */
-  static GetWidgetStateFromString(name?: string): WidgetState {
+  private static GetWidgetStateFromString(name?: string): WidgetState {
     const state = STATES.get(name ?? '');
     VaAssert(state !== undefined, 'A widget needs a known state');
     return state ?? WidgetState.Open;
@@ -167,7 +167,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   override GetType(): ConfigurableUiControlType {
     return ConfigurableUiControlType.Widget;
   }
-  GetZoneName(): string {
+  public GetZoneName(): string {
     return this.m_zoneName;
   }
   GetIconPath(): ResourcePath | null {
@@ -296,7 +296,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /** Returns the stage's zone at a location such as "topLeft". */
-  _GetZone(location: string, ignoreMerge: boolean): ConfigurableUiZone | ConfigurableUiMergedZone | null {
+  private _GetZone(location: string, ignoreMerge: boolean): ConfigurableUiZone | ConfigurableUiMergedZone | null {
     const zones = this.CurrentStage?.GetZones();
     if (!zones) return null;
     const zone = zones.GetZone(zones.GetColumnIndex(location), zones.GetRowIndex(location), ignoreMerge);
@@ -313,10 +313,10 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     VaAssert(false, 'The stack of a widget decides on its size');
     super.SetHeight(height);
   }
-  _SetWidthFromLayoutManager(width: number): void {
+  public _SetWidthFromLayoutManager(width: number): void {
     super.SetWidth(width);
   }
-  _SetHeightFromLayoutManager(height: number): void {
+  public _SetHeightFromLayoutManager(height: number): void {
     super.SetHeight(height);
   }
 

@@ -8,7 +8,7 @@ import { alignEdges } from '../../views/helpers/edges';
  */
 export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView {
   m_widget: ContainerView;
-  m_decoratorContainers: ContainerView[];
+  private m_decoratorContainers: ContainerView[];
 
   override _InitFields(): void {
     super._InitFields();
@@ -31,7 +31,7 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
   }
 
   /** The top layer. */
-  GetActiveLayer(): ContainerView | null {
+  private GetActiveLayer(): ContainerView | null {
     return this.m_decoratorContainers.at(-1) ?? null;
   }
 

@@ -12,7 +12,7 @@ const BACK_ICON = new PlatformResourcePath('widget/widget_back_24.png');
 
 /** The bar above a page that covers a widget's content, with the page's title and a back button. */
 export class InWidgetNavigationHeader extends ContainerView {
-  m_closeHandler: (() => void) | null;
+  private m_closeHandler: (() => void) | null;
 
   override _InitFields(): void {
     super._InitFields();

@@ -16,7 +16,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
   /** The sections, the highest priority first. */
   m_stacks: TabbedWidgetStack[];
   /** The priority of each section. */
-  m_priorities: number[];
+  private m_priorities: number[];
   /** Null only when there are no sections. */
   m_activeStack: TabbedWidgetStack | null;
 
@@ -56,7 +56,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     stack.ChangeParent(this);
   }
 
-  InsertStackAtIndex(stack: TabbedWidgetStack, priority: number, index: number): void {
+  public InsertStackAtIndex(stack: TabbedWidgetStack, priority: number, index: number): void {
     this.m_stacks.splice(index, 0, stack);
     this.m_priorities.splice(index, 0, priority);
     this.m_activeStack ??= stack;
@@ -77,7 +77,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
   GetSectionCount(): number {
     return this.m_stacks.length;
   }
-  GetStackAtIndex(index: number): TabbedWidgetStack | null {
+  public GetStackAtIndex(index: number): TabbedWidgetStack | null {
     return this.m_stacks[index] ?? null;
   }
   GetActiveStack(): TabbedWidgetStack | null {

@@ -21,7 +21,7 @@ export class TabbedWidgetHandle extends ContainerView {
   }
 
   /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */
-  ShouldHideTabs(): boolean {
+  private ShouldHideTabs(): boolean {
     if (this._IsMinimized()) return false;
     const active = this.m_widgetStack.GetActiveWidget();
     const count = this._GetSections().flat().length;
@@ -92,7 +92,7 @@ export class TabbedWidgetHandle extends ContainerView {
 
   // Tab gestures. Only the host changes a zone's state, so these send requests.
 
-  _AddTabPointerHandlers(tab: WidgetTabButton, widget: ConfigurableUiWidgetControl): void {
+  private _AddTabPointerHandlers(tab: WidgetTabButton, widget: ConfigurableUiWidgetControl): void {
     tab.OnPressed(() => this._OnTabPress(widget));
     tab.RegisterSystemViewLeftToRightSwipeGestureListener();
     tab.RegisterSystemViewRightToLeftSwipeGestureListener();
@@ -101,14 +101,14 @@ export class TabbedWidgetHandle extends ContainerView {
   }
 
   /** Zones at the sides open with a swipe towards the middle, and minimize with one towards their screen edge. */
-  _OnTabSwipeLeft(widget: ConfigurableUiWidgetControl): void {
+  private _OnTabSwipeLeft(widget: ConfigurableUiWidgetControl): void {
     const zone = widget.GetZone();
     if (!zone) return;
     const state = zone.GetCurrentState();
     if (state === ZoneState.Minimized && ZoneHelper.IsInRightColumn(zone)) zone.ChangeZoneState(ZoneState.Open);
     else if (state === ZoneState.Open && ZoneHelper.IsInLeftColumn(zone)) zone.ChangeZoneState(ZoneState.Minimized);
   }
-  _OnTabSwipeRight(widget: ConfigurableUiWidgetControl): void {
+  private _OnTabSwipeRight(widget: ConfigurableUiWidgetControl): void {
     const zone = widget.GetZone();
     if (!zone) return;
     const state = zone.GetCurrentState();
@@ -117,7 +117,7 @@ export class TabbedWidgetHandle extends ContainerView {
   }
 
   /** The active widget's tab opens or minimizes the zone; any other tab brings its widget to the front. */
-  _OnTabPress(widget: ConfigurableUiWidgetControl): void {
+  private _OnTabPress(widget: ConfigurableUiWidgetControl): void {
     const zone = widget.GetZone();
     if (this._IsMinimized()) {
       zone?.GetWidgetStack()?.ChangeActiveWidget(widget);

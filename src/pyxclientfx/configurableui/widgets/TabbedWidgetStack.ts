@@ -16,8 +16,8 @@ import { WidgetStack } from './WidgetStack';
  */
 export class TabbedWidgetStack extends WidgetStack {
   m_handle: TabbedWidgetHandle;
-  m_currentLayoutController: AbstractTabLayoutController;
-  m_defaultLayoutController: AbstractTabLayoutController;
+  private m_currentLayoutController: AbstractTabLayoutController;
+  private m_defaultLayoutController: AbstractTabLayoutController;
 
   constructor(owner: StackZone, layoutController: AbstractTabLayoutController) {
     super(owner);
@@ -160,7 +160,7 @@ export class TabbedWidgetStack extends WidgetStack {
   UpdateAlignment(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.AlignStack(this);
   }
-  UpdateOffset(): void {
+  private UpdateOffset(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.UpdateStackAdjustment(this);
   }
 

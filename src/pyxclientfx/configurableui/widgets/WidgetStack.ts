@@ -34,15 +34,15 @@ export class WidgetStack extends ContainerView {
   m_owner: StackZone;
   /** Widgets with a priority come first, highest first; the others follow in the order in which they were added. */
   m_widgets: ConfigurableUiWidgetControl[];
-  m_hiddenWidgets: ConfigurableUiWidgetControl[];
+  private m_hiddenWidgets: ConfigurableUiWidgetControl[];
   m_activeWidget: ConfigurableUiWidgetControl | null;
-  m_eventListeners: StackEventListener[];
+  private m_eventListeners: StackEventListener[];
   m_horizontalAlignment: HorizontalAlignment | null;
   m_verticalAlignment: VerticalAlignment | null;
   m_horizontalOffset: number;
   m_verticalOffset: number;
-  m_contentWidth: number;
-  m_contentHeight: number;
+  private m_contentWidth: number;
+  private m_contentHeight: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -118,7 +118,7 @@ export class WidgetStack extends ContainerView {
     return place < 0 ? this.m_widgets.length : place;
   }
 
-  InsertWidgetAtIndex(widget: ConfigurableUiWidgetControl, index: number, autoSelect = true): void {
+  public InsertWidgetAtIndex(widget: ConfigurableUiWidgetControl, index: number, autoSelect = true): void {
     this.m_widgets.splice(index, 0, widget);
     this.AddView(widget);
     widget.Hide();
@@ -141,7 +141,7 @@ export class WidgetStack extends ContainerView {
   /**
    * When the active widget is removed, the one now at its index becomes active, unless the caller wants no replacement.
    */
-  _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
+  private _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
     const activeIndex = this.m_activeWidget ? this.m_widgets.indexOf(this.m_activeWidget) : -1;
     const index = this.m_widgets.indexOf(widget);
     removeFirst(this.m_widgets, widget);

@@ -13,10 +13,10 @@ import { WidgetTabState } from './WidgetTabState';
 export class WidgetTabButton extends ShadowIconButton {
   m_section: number;
   m_iconPath: Path | null;
-  m_activeStripe: View | null;
-  m_tabState: WidgetTabState;
+  private m_activeStripe: View | null;
+  private m_tabState: WidgetTabState;
   m_iconWidth: number;
-  m_iconHeight: number;
+  private m_iconHeight: number;
   m_iconColor: PackedColor;
 
   override _InitFields(): void {

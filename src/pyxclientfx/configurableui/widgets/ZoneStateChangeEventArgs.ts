@@ -10,7 +10,7 @@ export class ZoneStateChangeEventArgs {
   constructor(
     readonly m_previousState: ZoneState,
     readonly m_newState: ZoneState,
-    readonly m_fullScreenContainer: ContainerView | null,
+    private readonly m_fullScreenContainer: ContainerView | null,
     popupX: number | null = null,
     popupY: number | null = null,
   ) {

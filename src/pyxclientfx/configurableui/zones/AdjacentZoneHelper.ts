@@ -22,7 +22,7 @@ export class AdjacentZoneHelper {
   }
 
   /** Whether a zone is in line with a merged zone and touches one of its ends. */
-  static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
+  public static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
     if (mergedZone.GetColumnSpan() > 1) {
       const isInLine = zone.GetRowSpan() === 1 && zone.GetRowIndex() === mergedZone.GetRowIndex();
       return isInLine && isAtEnd(zone.GetColumnIndex(), mergedZone.GetColumnIndex(), mergedZone.GetColumnSpan());
@@ -67,10 +67,10 @@ export class AdjacentZoneHelper {
     }
   }
 
-  static GetVerticallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
+  public static GetVerticallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
     return findNeighbours(zone, [Direction.Up, Direction.Down]);
   }
-  static GetHorizontallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
+  public static GetHorizontallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
     return findNeighbours(zone, [Direction.Left, Direction.Right]);
   }
   static GetAllAdjacentZones(zone: ZonePlace): AdjacentZone[] {

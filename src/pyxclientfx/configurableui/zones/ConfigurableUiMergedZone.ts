@@ -33,12 +33,12 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   static readonly ClassId: string = 'MergedZone';
 
   m_isMergedZone: true;
-  m_subZones: string[];
+  private m_subZones: string[];
   /** From top to bottom, or from left to right. */
   m_zones: ConfigurableUiZone[];
   m_isVertical: boolean;
   /** Null until the zone is first added to a stage and finds its members. */
-  m_mergedStack: TabbedMergedWidgetStack | null;
+  private m_mergedStack: TabbedMergedWidgetStack | null;
   m_lastPopupX: number | null;
   m_lastPopupY: number | null;
 
@@ -107,7 +107,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   }
 
   /** Sorts the widgets of merged zones: those of upper zones first, in a row those further left. */
-  static GetZonePriority(zone: ZonePlace): number {
+  private static GetZonePriority(zone: ZonePlace): number {
     const grid = zone.GetContainer();
     const columnCount = grid.GetColumnCount();
     return (grid.GetRowCount() - zone.GetRowIndex()) * columnCount + columnCount - zone.GetColumnIndex();
@@ -119,7 +119,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   }
 
   /** The host has added a member. */
-  OnAddZone({ zoneLocation, currentState }: AddZoneNotification): boolean {
+  private OnAddZone({ zoneLocation, currentState }: AddZoneNotification): boolean {
     const zone = this.CurrentStage?.GetZone(zoneLocation);
     if (!this.m_mergedStack || !canJoin(zone)) {
       LOGW(LOG_NAMESPACE, `There is no zone at '${zoneLocation}' to merge with '${this.GetLocation()}'`);

@@ -48,11 +48,11 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
   static readonly ClassId: string = 'Zone';
 
   m_isZone: true;
-  m_location: string;
+  private m_location: string;
   m_iconPath: string;
   m_platformIconPath: string;
   m_label: string;
-  m_allowsMerging: boolean;
+  private m_allowsMerging: boolean;
   m_isMerged: boolean;
   m_widgetStack: TabbedWidgetStack | null;
   /** The zone's widget that is shown in the footer of the screen. */

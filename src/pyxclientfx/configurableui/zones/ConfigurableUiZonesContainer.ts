@@ -28,10 +28,10 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   m_lastWidth: number;
   m_lastHeight: number;
   /** True while zones are being merged or unmerged. */
-  m_withinZoneMerging: boolean;
+  private m_withinZoneMerging: boolean;
   /** True while the stage sets its zones up. */
-  m_withinInitialize: boolean;
-  m_layoutManager: WidgetLayoutManagerImpl | null;
+  private m_withinInitialize: boolean;
+  private m_layoutManager: WidgetLayoutManagerImpl | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -92,7 +92,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   _OnZoneStateChanged(): boolean {
     return this._OnZonesChanged();
   }
-  _OnZoneMerged(): boolean {
+  public _OnZoneMerged(): boolean {
     return this._OnZonesChanged();
   }
   _OnZoneUnmerged(): boolean {
@@ -118,7 +118,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   }
 
   /** Asks the host to add a zone to a merged one. */
-  AddToMergedZone(mergedZone: ConfigurableUiMergedZone, zone: ZoneCell): void {
+  public AddToMergedZone(mergedZone: ConfigurableUiMergedZone, zone: ZoneCell): void {
     if (!isZone(zone)) return;
     this.m_withinZoneMerging = true;
     mergedZone.AddZone(zone, () => this._EndMerge());

@@ -34,7 +34,7 @@ const STATES = new Map([
 
 /** The common base of the zone and the merged zone: something with a place in the grid, a state and a widget stack. */
 export abstract class IConfigurableUiZone extends IStageConfigurable implements LaidOutZone {
-  m_defaultState: ZoneState;
+  private m_defaultState: ZoneState;
   m_previousState: ZoneState;
   m_currentState: ZoneState;
 
@@ -52,7 +52,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     VaAssert(state !== undefined, 'A zone needs a known state');
     return state ?? ZoneState.Off;
   }
-  static GetStringFromZoneState(state: ZoneState): string {
+  private static GetStringFromZoneState(state: ZoneState): string {
     return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
   }
 

@@ -2,11 +2,11 @@ import type { ZonePlace } from './ZoneCell';
 
 /** Tells which rows, columns and cells of its grid a zone covers. */
 export class ZoneHelper {
-  static ZoneContainsColumn(zone: ZonePlace, column: number): boolean {
+  private static ZoneContainsColumn(zone: ZonePlace, column: number): boolean {
     const first = zone.GetColumnIndex();
     return first <= column && column < first + zone.GetColumnSpan();
   }
-  static ZoneContainsRow(zone: ZonePlace, row: number): boolean {
+  private static ZoneContainsRow(zone: ZonePlace, row: number): boolean {
     const first = zone.GetRowIndex();
     return first <= row && row < first + zone.GetRowSpan();
   }
@@ -40,28 +40,28 @@ export class ZoneHelper {
   static IsLeftTopZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInLeftColumn(zone) && ZoneHelper.IsInTopRow(zone);
   }
-  static IsCenterTopZone(zone: ZonePlace): boolean {
+  public static IsCenterTopZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInCenterColumn(zone) && ZoneHelper.IsInTopRow(zone);
   }
   static IsRightTopZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInRightColumn(zone) && ZoneHelper.IsInTopRow(zone);
   }
-  static IsLeftCenterZone(zone: ZonePlace): boolean {
+  public static IsLeftCenterZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInLeftColumn(zone) && ZoneHelper.IsInCenterRow(zone);
   }
   static IsCenterCenterZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInCenterColumn(zone) && ZoneHelper.IsInCenterRow(zone);
   }
-  static IsRightCenterZone(zone: ZonePlace): boolean {
+  public static IsRightCenterZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInRightColumn(zone) && ZoneHelper.IsInCenterRow(zone);
   }
   static IsLeftBottomZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInLeftColumn(zone) && ZoneHelper.IsInBottomRow(zone);
   }
-  static IsCenterBottomZone(zone: ZonePlace): boolean {
+  public static IsCenterBottomZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInCenterColumn(zone) && ZoneHelper.IsInBottomRow(zone);
   }
-  static IsRightBottomZone(zone: ZonePlace): boolean {
+  public static IsRightBottomZone(zone: ZonePlace): boolean {
     return ZoneHelper.IsInRightColumn(zone) && ZoneHelper.IsInBottomRow(zone);
   }
   static IsCornerZone(zone: ZonePlace): boolean {

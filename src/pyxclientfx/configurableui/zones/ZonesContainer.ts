@@ -54,11 +54,11 @@ export class ZonesContainer extends ContainerView {
   m_zones: (ZoneCell | EmptyZone)[][];
   m_rowCount: number;
   m_columnCount: number;
-  m_leftPanel: View | null;
-  m_rightPanel: View | null;
-  m_topPanel: View | null;
+  private m_leftPanel: View | null;
+  private m_rightPanel: View | null;
+  private m_topPanel: View | null;
   m_bottomPanel: View | null;
-  m_onSetParentHandlers: ParentHandler[];
+  private m_onSetParentHandlers: ParentHandler[];
 
   override _InitFields(): void {
     super._InitFields();
@@ -120,7 +120,7 @@ export class ZonesContainer extends ContainerView {
     this.AddView(cell);
   }
 
-  ReAlignZones(): void {
+  private ReAlignZones(): void {
     for (const [row, cells] of this.m_zones.entries()) {
       for (const [column, cell] of cells.entries()) {
         freeEdges(cell);
@@ -155,7 +155,7 @@ export class ZonesContainer extends ContainerView {
   GetLeftTopZone(): ZoneCell | null {
     return this.GetZone(this.GetLeftColumnIndex(), this.GetTopRowIndex());
   }
-  GetCenterTopZone(): ZoneCell | null {
+  public GetCenterTopZone(): ZoneCell | null {
     return this.GetZone(this.GetCenterColumnIndex(), this.GetTopRowIndex());
   }
   GetRightTopZone(): ZoneCell | null {
@@ -164,7 +164,7 @@ export class ZonesContainer extends ContainerView {
   GetLeftCenterZone(): ZoneCell | null {
     return this.GetZone(this.GetLeftColumnIndex(), this.GetCenterRowIndex());
   }
-  GetCenterCenterZone(): ZoneCell | null {
+  public GetCenterCenterZone(): ZoneCell | null {
     return this.GetZone(this.GetCenterColumnIndex(), this.GetCenterRowIndex());
   }
   GetRightCenterZone(): ZoneCell | null {
@@ -173,7 +173,7 @@ export class ZonesContainer extends ContainerView {
   GetLeftBottomZone(): ZoneCell | null {
     return this.GetZone(this.GetLeftColumnIndex(), this.GetBottomRowIndex());
   }
-  GetCenterBottomZone(): ZoneCell | null {
+  public GetCenterBottomZone(): ZoneCell | null {
     return this.GetZone(this.GetCenterColumnIndex(), this.GetBottomRowIndex());
   }
   GetRightBottomZone(): ZoneCell | null {
@@ -258,19 +258,19 @@ export class ZonesContainer extends ContainerView {
     this.m_leftPanel = null;
     this.OnDetachLeftExternalPanel();
   }
-  DetachRightExternalPanel(): void {
+  public DetachRightExternalPanel(): void {
     this._UnsetRightDependency();
     this.UnsetRightInset();
     this.m_rightPanel = null;
     this.OnDetachRightExternalPanel();
   }
-  DetachTopExternalPanel(): void {
+  public DetachTopExternalPanel(): void {
     this._UnsetTopDependency();
     this.UnsetTopInset();
     this.m_topPanel = null;
     this.OnDetachTopExternalPanel();
   }
-  DetachBottomExternalPanel(): void {
+  public DetachBottomExternalPanel(): void {
     this._UnsetBottomDependency();
     this.UnsetBottomInset();
     this.m_bottomPanel = null;
@@ -290,17 +290,17 @@ export class ZonesContainer extends ContainerView {
     return this.m_bottomPanel;
   }
 
-  OnAttachLeftExternalPanel(): void {}
-  OnDetachLeftExternalPanel(): void {}
-  OnAttachRightExternalPanel(): void {}
-  OnDetachRightExternalPanel(): void {}
-  OnAttachTopExternalPanel(): void {}
-  OnDetachTopExternalPanel(): void {}
-  OnAttachBottomExternalPanel(): void {}
-  OnDetachBottomExternalPanel(): void {}
+  protected OnAttachLeftExternalPanel(): void {}
+  protected OnDetachLeftExternalPanel(): void {}
+  protected OnAttachRightExternalPanel(): void {}
+  protected OnDetachRightExternalPanel(): void {}
+  protected OnAttachTopExternalPanel(): void {}
+  protected OnDetachTopExternalPanel(): void {}
+  protected OnAttachBottomExternalPanel(): void {}
+  protected OnDetachBottomExternalPanel(): void {}
 
   /** Runs a function with the grid's parent: now, or as soon as there is one. */
-  OnParentSet(handler: ParentHandler): void {
+  private OnParentSet(handler: ParentHandler): void {
     const parent = this.GetParent();
     if (parent) handler(parent);
     else this.m_onSetParentHandlers.push(handler);

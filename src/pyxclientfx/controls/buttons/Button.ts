@@ -34,17 +34,17 @@ export class Button extends ContainerView {
 
   /** All state bits that are set; `GetCurrentState` returns the one that is shown. */
   m_state: ButtonState;
-  m_onApplyStyleHandler: ((state: ButtonState) => boolean | undefined) | null;
+  private m_onApplyStyleHandler: ((state: ButtonState) => boolean | undefined) | null;
   m_onPressedHandler: PressedHandler | null;
   m_onSecondaryPressedHandler: ((button: Button) => void) | null;
-  m_onLongPressedHandler: PressedHandler | null;
+  private m_onLongPressedHandler: PressedHandler | null;
   /** Where the pointer went down, in the coordinates of the view context. */
-  m_pointerDownCoords: { x: number; y: number } | null;
-  m_pointerMoveTolerance: number;
-  m_checkPointerMoveTolerance: boolean;
-  m_consumePointerEvents: boolean;
-  m_longPressed: boolean;
-  m_allowReleaseOutsideBounds: boolean;
+  private m_pointerDownCoords: { x: number; y: number } | null;
+  private m_pointerMoveTolerance: number;
+  private m_checkPointerMoveTolerance: boolean;
+  private m_consumePointerEvents: boolean;
+  private m_longPressed: boolean;
+  private m_allowReleaseOutsideBounds: boolean;
   m_labelView: TextView | null;
   m_iconView: IconView | null;
   m_imageView: ImageView | null;
@@ -114,7 +114,7 @@ export class Button extends ContainerView {
     if (!this.__destroyed) this._CallApplyStyleHandler(this.GetCurrentState());
   }
 
-  _CallApplyStyleHandler(state: ButtonState): void {
+  private _CallApplyStyleHandler(state: ButtonState): void {
     if (!this.m_onApplyStyleHandler || this.m_onApplyStyleHandler(state)) this._OnApplyStyle(state);
   }
 
@@ -180,17 +180,17 @@ export class Button extends ContainerView {
     if (!dontUpdate) this.UpdateStyle();
   }
 
-  AddState(state: ButtonState, dontUpdate = false): void {
+  public AddState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('AddState');
     this._AddState(state, dontUpdate);
   }
 
-  RemoveState(state: ButtonState, dontUpdate = false): void {
+  public RemoveState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('RemoveState');
     this._RemoveState(state, dontUpdate);
   }
 
-  ToggleState(state: ButtonState, dontUpdate = false): void {
+  private ToggleState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('ToggleState');
     if (this._HasState(state)) this._RemoveState(state, dontUpdate);
     else this._AddState(state, dontUpdate);
@@ -228,14 +228,14 @@ export class Button extends ContainerView {
     return this._HandlePointerUp(x, y, false, this._OnSecondaryPressed);
   }
 
-  _HandlePointerDown(x: number, y: number, _isTouch: boolean): boolean {
+  private _HandlePointerDown(x: number, y: number, _isTouch: boolean): boolean {
     this.m_longPressed = false;
     this.m_pointerDownCoords = { x: x + this.GetXPosition(), y: y + this.GetYPosition() };
     this._AddState(ButtonState.Pressed);
     return this.m_consumePointerEvents;
   }
 
-  _HandlePointerUp(x: number, y: number, isTouch: boolean, dispatchPress: PressDispatcher): boolean {
+  private _HandlePointerUp(x: number, y: number, isTouch: boolean, dispatchPress: PressDispatcher): boolean {
     this._RemoveState(ButtonState.Pressed);
     if (this._IsPress(x, y)) dispatchPress.call(this, this, isTouch);
     this.m_pointerDownCoords = null;
@@ -243,7 +243,7 @@ export class Button extends ContainerView {
   }
 
   /** Whether releasing the pointer at this point of the button completes a press. */
-  _IsPress(x: number, y: number): boolean {
+  private _IsPress(x: number, y: number): boolean {
     if (this.m_longPressed || !this.IsEnabled() || !this.m_pointerDownCoords) return false;
     if (!this.m_allowReleaseOutsideBounds && !this._IsWithinBounds(x, y)) return false;
     if (!this.m_checkPointerMoveTolerance) return true;
@@ -308,11 +308,11 @@ export class Button extends ContainerView {
     if (this.GetCurrentState() !== ButtonState.Disabled) this.m_onPressedHandler?.(button, isTouch);
   }
 
-  _OnSecondaryPressed(button: Button, _isTouch: boolean): void {
+  private _OnSecondaryPressed(button: Button, _isTouch: boolean): void {
     this.m_onSecondaryPressedHandler?.(button);
   }
 
-  _OnLongPressed(button: Button, isTouch: boolean): void {
+  private _OnLongPressed(button: Button, isTouch: boolean): void {
     this.m_onLongPressedHandler?.(button, isTouch);
   }
 
@@ -357,7 +357,7 @@ export class Button extends ContainerView {
     this.m_iconView?.SetDisablePointerEvents();
   }
 
-  _SetIconFromPath(path: Path | null, color?: PackedColor, width?: number, height?: number): void {
+  private _SetIconFromPath(path: Path | null, color?: PackedColor, width?: number, height?: number): void {
     const isNew = !this.m_iconView;
     const icon = this.m_iconView ?? new IconView();
     // Store the icon before loading it: the host may report the load synchronously.
@@ -369,7 +369,7 @@ export class Button extends ContainerView {
     if (isNew) this._AddContent(icon);
   }
 
-  _SetIconFromText(path: string, color?: PackedColor, width?: number, height?: number): void {
+  private _SetIconFromText(path: string, color?: PackedColor, width?: number, height?: number): void {
     VaAssert(false, "PathObject instead of 'string' should be passed to Button.SetIcon.");
     if (this.m_iconView) {
       this.m_iconView.SetIcon(path, color, width, height);
@@ -413,7 +413,7 @@ export class Button extends ContainerView {
     return this.m_imageView;
   }
 
-  _RemoveContent(content: IconView | ImageView | null): null {
+  private _RemoveContent(content: IconView | ImageView | null): null {
     if (content) this.RemoveView(content);
     return null;
   }
@@ -458,11 +458,11 @@ export class Button extends ContainerView {
     this.m_useContentViewHeight = true;
   }
 
-  GetUseContentViewWidth(): boolean {
+  public GetUseContentViewWidth(): boolean {
     return this.m_useContentViewWidth;
   }
 
-  GetUseContentViewHeight(): boolean {
+  public GetUseContentViewHeight(): boolean {
     return this.m_useContentViewHeight;
   }
 
@@ -470,7 +470,7 @@ export class Button extends ContainerView {
    * Sizes the button to the measured label plus any icon or picture beside it. The host lays the button out again after
    * this report, not during it.
    */
-  _OnContentViewLayoutChanged(left: number, _top: number, labelWidth: number, labelHeight: number): void {
+  private _OnContentViewLayoutChanged(left: number, _top: number, labelWidth: number, labelHeight: number): void {
     const content = this.m_iconView ?? this.m_imageView;
     const width = content ? left - this.GetLeftPosition() + labelWidth : labelWidth;
     const height = content ? Math.max(labelHeight, content.GetHeight()) : labelHeight;
@@ -488,7 +488,7 @@ export class Button extends ContainerView {
   }
 
   /** Gives the icon or picture its natural size, and the button with it, unless a label needs room too. */
-  _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
+  private _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
     if (!this.m_useContentViewWidth && !this.m_useContentViewHeight) return;
     const content = this.m_iconView ?? this.m_imageView;
     const label = this.m_labelView;

@@ -24,7 +24,7 @@ export class ButtonControl extends Control {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiButtonView';
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiButtonView$PortableUiButtonViewProxy';
-  static readonly ImageButtonPlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageButtonView';
+  private static readonly ImageButtonPlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageButtonView';
   static readonly ImageButtonPlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiImageButtonView$PortableUiImageButtonViewProxy';
   static override readonly ThemeList: ThemeListName = 's_buttonControlThemes';
@@ -34,7 +34,7 @@ export class ButtonControl extends Control {
   /** The title. It has no native view of its own and uses the button's. */
   m_contentView: TextView | null;
   m_containerView: View | null;
-  m_backgroundView: View | null;
+  private m_backgroundView: View | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -69,10 +69,10 @@ export class ButtonControl extends Control {
 
   // Hooks, called before the host is notified
 
-  OnEnable(): void {}
+  protected OnEnable(): void {}
   OnDisable(): void {}
   OnSelect(): void {}
-  OnDeselect(): void {}
+  protected OnDeselect(): void {}
 
   Enable(): void {
     this.m_enabled = true;
@@ -107,7 +107,7 @@ export class ButtonControl extends Control {
     return this.m_selected;
   }
 
-  _CallNativeView(method: 'setEnabled' | 'setSelected', value: boolean): void {
+  private _CallNativeView(method: 'setEnabled' | 'setSelected', value: boolean): void {
     const target = this._GetEnclosingPlatformTarget();
     if (target) nativeView.GetFunction(method, 'boolean').Call(target, value);
   }
@@ -135,7 +135,7 @@ export class ButtonControl extends Control {
     this._CallNativeUi('setViewStateListBackgroundDrawable', images);
   }
 
-  _CallNativeUi(
+  private _CallNativeUi(
     method: 'setImageViewStateListImageDrawable' | 'setViewStateListBackgroundDrawable',
     [normal, highlighted, disabled, selected]: StateImages,
   ): void {
@@ -155,13 +155,13 @@ export class ButtonControl extends Control {
     this._Listen('setViewLongClickListener');
   }
 
-  _Listen(method: 'setViewOnClickListener' | 'setViewLongClickListener'): void {
+  private _Listen(method: 'setViewOnClickListener' | 'setViewLongClickListener'): void {
     const target = this._GetEnclosingPlatformTarget();
     if (target) nativeUi.GetStaticFunction(method, NATIVE_VIEW).Call(target);
   }
 
   /** Only a desktop host swaps the images when the pointer goes down and up. */
-  _SetImagePathsWpf(_isPointerDown: boolean): void {}
+  public _SetImagePathsWpf(_isPointerDown: boolean): void {}
 
   /** Destroys the helper views first, while the native button that the title uses still exists. */
   override _OnDestroy(): void {

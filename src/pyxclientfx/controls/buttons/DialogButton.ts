@@ -10,9 +10,9 @@ import { Button } from './Button';
 /** A labelled button at the foot of a dialog, with a background and a label colour for each state. */
 export class DialogButton extends Button {
   /** True while the button styles itself. */
-  m_applyingStyle: boolean;
-  m_enabledToolTip: string | null;
-  m_disabledToolTip: string | null;
+  private m_applyingStyle: boolean;
+  private m_enabledToolTip: string | null;
+  private m_disabledToolTip: string | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -56,7 +56,7 @@ export class DialogButton extends Button {
     }
   }
 
-  _ApplyDisabledStyle(): void {
+  private _ApplyDisabledStyle(): void {
     const { DialogButtonDisabled, DialogButtonDisabledText } = ColorScheme.Current;
     this.SetCursor(Cursor.Default);
     this.SetBackgroundColor(DialogButtonDisabled);
@@ -64,7 +64,7 @@ export class DialogButton extends Button {
     this.SetTooltip(this.m_disabledToolTip ?? this.m_enabledToolTip);
   }
 
-  _ApplyEnabledStyle(state: ButtonState): void {
+  private _ApplyEnabledStyle(state: ButtonState): void {
     const { DialogButtonBackground, DialogButtonHover, DialogButtonPressed, DialogButtonText } = ColorScheme.Current;
     this.SetCursor(Cursor.Pointer);
     if (state === ButtonState.Normal) this.SetBackgroundColor(DialogButtonBackground);

@@ -8,11 +8,11 @@ import { ShadowIconButton } from './ShadowIconButton';
 /** A button of any shape. Pointer events inside its rectangle but outside the shape go to the view underneath. */
 export abstract class IrregularButton extends ShadowIconButton {
   /** The view underneath that pointer events were last forwarded to. */
-  m_currentTarget: View | null;
+  private m_currentTarget: View | null;
   /** The nesting depth of the pointer events that this button is dispatching. */
-  m_pointerEventDepth: number;
-  m_onBeforeResolveViewUnderneathHandler: ((button: IrregularButton) => void) | null;
-  m_onViewUnderneathResolvedHandler: ((button: IrregularButton, view: View | null) => void) | null;
+  private m_pointerEventDepth: number;
+  private m_onBeforeResolveViewUnderneathHandler: ((button: IrregularButton) => void) | null;
+  private m_onViewUnderneathResolvedHandler: ((button: IrregularButton, view: View | null) => void) | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -51,7 +51,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   }
 
   /** Leaves pointer events enabled on the button, even if they were disabled before. */
-  _FindViewBeneath(x: number, y: number): View | null {
+  private _FindViewBeneath(x: number, y: number): View | null {
     this.SetDisablePointerEvents();
     try {
       return shared.s_context?.GetViewAtPoint(x + this.GetXPosition(), y + this.GetYPosition()) ?? null;
@@ -61,49 +61,49 @@ export abstract class IrregularButton extends ShadowIconButton {
   }
 
   /** Returns the view that received the event. An event that comes back to this button is not forwarded again. */
-  PassPointerEventToViewUnderneath(entry: PointerEntry, ...event: PointerArguments): View | null {
+  private PassPointerEventToViewUnderneath(entry: PointerEntry, ...event: PointerArguments): View | null {
     const target = this.GetViewUnderneath(event[0], event[1]);
     if (!target || this.m_pointerEventDepth !== 1) return null;
     this._PassTo(target, entry, event);
     return target;
   }
 
-  PassUnderneathPointerDown(...event: PointerArguments): void {
+  private PassUnderneathPointerDown(...event: PointerArguments): void {
     this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
   }
 
-  PassUnderneathPointerUp(...event: PointerArguments): void {
+  private PassUnderneathPointerUp(...event: PointerArguments): void {
     this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
   }
 
-  PassUnderneathPointerMove(...event: PointerArguments): void {
+  private PassUnderneathPointerMove(...event: PointerArguments): void {
     this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
   }
 
-  PassUnderneathPointerCancel(...event: PointerArguments): void {
+  private PassUnderneathPointerCancel(...event: PointerArguments): void {
     this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
   }
 
-  PassUnderneathPointerLeave(...event: PointerArguments): void {
+  private PassUnderneathPointerLeave(...event: PointerArguments): void {
     this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
   }
 
   /** Also shows the cursor of the view underneath. */
-  PassUnderneathPointerEnter(...event: PointerArguments): void {
+  private PassUnderneathPointerEnter(...event: PointerArguments): void {
     const target = this.PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
     if (!target) return;
     this.m_currentTarget = target;
     this.SetCursor(target.GetCursor());
   }
 
-  PassCurrentTargetPointerLeave(...event: PointerArguments): void {
+  private PassCurrentTargetPointerLeave(...event: PointerArguments): void {
     const target = this.m_currentTarget;
     if (!target || this.m_pointerEventDepth !== 1) return;
     this.m_currentTarget = null;
     if (!target.__destroyed) this._PassTo(target, '_OnPointerLeave', event);
   }
 
-  _PassTo(target: View, entry: PointerEntry, [x, y, ...rest]: PointerArguments): void {
+  private _PassTo(target: View, entry: PointerEntry, [x, y, ...rest]: PointerArguments): void {
     const dx = this.GetXPosition() - target.GetXPosition();
     const dy = this.GetYPosition() - target.GetYPosition();
     target[entry](x + dx, y + dy, ...rest);
@@ -165,7 +165,7 @@ export abstract class IrregularButton extends ShadowIconButton {
     });
   }
 
-  _Dispatch(handleEvent: () => void): void {
+  private _Dispatch(handleEvent: () => void): void {
     this.m_pointerEventDepth++;
     try {
       handleEvent();

@@ -6,8 +6,8 @@ import { Button } from './Button';
 /** A button whose icon casts a shadow: a slightly offset copy in another colour. */
 export class ShadowIconButton extends Button {
   m_shadowIcon: IconView | null;
-  m_shadowXOffset: number;
-  m_shadowYOffset: number;
+  private m_shadowXOffset: number;
+  private m_shadowYOffset: number;
 
   override _InitFields(): void {
     super._InitFields();

@@ -48,14 +48,14 @@ export class DropDownControl extends ContainerView {
   m_selectedOptionIndex: number;
   m_placeholderText: string;
   /** Whether the blocker has been added to the screen; it may be hidden. */
-  m_optionsPlaced: boolean;
+  private m_optionsPlaced: boolean;
   m_isOpen: boolean;
   /** The row count that the owner asked for, and the effective count, which is limited to the number of options. */
-  m_visibleOptionRowsCountUser: number;
-  m_visibleOptionRowsCount: number;
-  m_optionsContainerLeftInset: number;
-  m_optionsContainerRightInset: number;
-  m_openUpwards: boolean;
+  private m_visibleOptionRowsCountUser: number;
+  private m_visibleOptionRowsCount: number;
+  private m_optionsContainerLeftInset: number;
+  private m_optionsContainerRightInset: number;
+  private m_openUpwards: boolean;
   /** Covers the screen while the list is open, and contains the list. */
   m_modalBlocker: ContainerView | null;
 
@@ -207,7 +207,7 @@ export class DropDownControl extends ContainerView {
     this._SetVisibleOptionRowsCount(count);
   }
 
-  _SetVisibleOptionRowsCount(count: number): void {
+  private _SetVisibleOptionRowsCount(count: number): void {
     this.m_visibleOptionRowsCount = count;
     this.m_optionsContainer?.SetHeight(this.m_rowHeight * count);
     // A list above the control keeps its lower edge, and a longer list may need the other side.
@@ -348,7 +348,7 @@ export class DropDownControl extends ContainerView {
   }
 
   /** Aligns the open list's box with the control, at the same width, inside the blocker that covers the screen. */
-  AlignDropdown(view: View): void {
+  public AlignDropdown(view: View): void {
     const blocker = this.m_modalBlocker;
     if (!blocker) return;
     const left = this._CalculateHorizontalScrollOffset();
@@ -374,11 +374,11 @@ export class DropDownControl extends ContainerView {
   }
 
   /** Returns the control's vertical position on the screen, taking scrolling into account. */
-  _CalculateVerticalScrollOffset(): number {
+  private _CalculateVerticalScrollOffset(): number {
     return this.GetTopPositionRelativeToScreen() - (this._GetScreen()?.GetTopPositionRelativeToScreen() ?? 0);
   }
 
-  _CalculateHorizontalScrollOffset(): number {
+  private _CalculateHorizontalScrollOffset(): number {
     return this.GetLeftPositionRelativeToScreen() - (this._GetScreen()?.GetLeftPositionRelativeToScreen() ?? 0);
   }
 

@@ -11,12 +11,12 @@ export class DropDownControlInternalMessageHandler {
   /** Whether the last back press closed a list. Later listeners of that press must then close nothing else. */
   m_hasClosedList = false;
 
-  m_onContextScreenChangeAndroid = (widthChange: number, heightChange: number): boolean => {
+  private m_onContextScreenChangeAndroid = (widthChange: number, heightChange: number): boolean => {
     this._ForEach((dropDown) => dropDown._OnContextScreenChangeAndroid(widthChange, heightChange));
     return false;
   };
 
-  m_onBackButtonPressed = (closesOnly = false): boolean => {
+  private m_onBackButtonPressed = (closesOnly = false): boolean => {
     this.m_hasClosedList = this.m_messageListeners.some((dropDown) => dropDown.IsOpen());
     this._ForEach((dropDown) => dropDown._OnBackButtonPressed());
     return closesOnly && this.m_hasClosedList;

@@ -8,9 +8,9 @@ import type { DropDownControl } from './DropDownControl';
 
 /** A row of a drop-down's list, around the view that its owner made for an option. */
 export class DropDownControlOptionView extends ContainerView {
-  m_optionIndex: number;
+  private m_optionIndex: number;
   m_dropDown: DropDownControl;
-  m_childView: View;
+  private m_childView: View;
 
   override _InitFields(): void {
     super._InitFields();

@@ -13,7 +13,7 @@ export class ActivityIndicatorViewWpf extends ContainerView {
   /** The visible frame; -1 before the first step. */
   m_activeFrame: number;
   /** Cancels the next step; null while the spinner is stopped. */
-  m_cancelStep: Release | null;
+  private m_cancelStep: Release | null;
   m_framesView: ImageView | null;
 
   override _InitFields(): void {
@@ -43,11 +43,11 @@ export class ActivityIndicatorViewWpf extends ContainerView {
     this.m_cancelStep = null;
   }
 
-  _RequestStep(): void {
+  private _RequestStep(): void {
     this.m_cancelStep = this.Lifetime.Delay(FRAME_TIME, () => this._ShowNextFrame());
   }
 
-  _ShowNextFrame(): void {
+  private _ShowNextFrame(): void {
     this.m_activeFrame = (this.m_activeFrame + 1) % FRAME_COUNT;
     this.m_framesView?.SetXTranslation(-FRAME_SIZE * this.m_activeFrame);
     this._RequestStep();

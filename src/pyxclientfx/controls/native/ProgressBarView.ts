@@ -20,7 +20,7 @@ export class ProgressBarView extends View {
   static override readonly ThemeList: ThemeListName = 's_ProgressBarThemes';
   static override readonly PortableUiAdapter: string = 'ProgressBarView';
 
-  m_progress: number;
+  private m_progress: number;
 
   override _InitFields(): void {
     super._InitFields();

@@ -35,18 +35,18 @@ export class SwitchControl extends Control {
   static override readonly ThemeList: ThemeListName = 's_switchControlThemes';
   static override readonly PortableUiAdapter: string = 'SwitchControl';
 
-  m_switchState: number;
-  m_onStateText: string | null;
-  m_offStateText: string | null;
-  m_fontFamily: string | null;
-  m_fontSize: number | null;
+  private m_switchState: number;
+  private m_onStateText: string | null;
+  private m_offStateText: string | null;
+  private m_fontFamily: string | null;
+  private m_fontSize: number | null;
 
   // These colours are only stored: the native switch uses its own.
-  m_onStateBackgroundColor: PackedColor | null;
-  m_offStateBackgroundColor: PackedColor | null;
-  m_onStateTextColor: PackedColor | null;
-  m_offStateTextColor: PackedColor | null;
-  m_thumbColor: PackedColor | null;
+  private m_onStateBackgroundColor: PackedColor | null;
+  private m_offStateBackgroundColor: PackedColor | null;
+  private m_onStateTextColor: PackedColor | null;
+  private m_offStateTextColor: PackedColor | null;
+  private m_thumbColor: PackedColor | null;
 
   override _InitFields(): void {
     super._InitFields();

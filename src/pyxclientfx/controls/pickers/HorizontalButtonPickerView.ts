@@ -46,7 +46,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   /** Unset until the choices are given. */
   m_numChoices?: number;
   m_selectedChoice: number;
-  m_ignoreFirstChoiceAsActiveChoice: boolean;
+  private m_ignoreFirstChoiceAsActiveChoice: boolean;
   m_activeBackgroundColor: PackedColor;
   m_activeForegroundColor: PackedColor;
   m_inactiveBackgroundColorX: PackedColor;
@@ -160,7 +160,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     });
   }
 
-  SetTooltipAt(index: number, tooltip: string): void {
+  public SetTooltipAt(index: number, tooltip: string): void {
     this.GetButton(index)?.SetTooltip(tooltip);
   }
 
@@ -211,7 +211,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     this.m_iconSize = size;
   }
 
-  GetIconSize(): number {
+  public GetIconSize(): number {
     return this.m_iconSize;
   }
 
@@ -292,7 +292,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     this.LayoutChanged(this.GetLeftPosition(), this.GetTopPosition(), this.GetWidth(), this.GetHeight());
   }
 
-  CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
+  private CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
     const button = new Button();
     const corners = this._GetOuterCorners(isFirst, isLast);
     if (corners !== Corners.None) button.SetCornerRadius(this._GetButtonCornerRadius(), corners);
@@ -366,7 +366,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   }
 
   /** Widens the buttons and shrinks the texts until every title fits. Returns the picker's new width. */
-  FixClipping(): number {
+  private FixClipping(): number {
     let width: number;
     do {
       width = this._WidenButtons();

@@ -12,7 +12,7 @@ export class SplitContainer extends ContainerView {
   m_orientation: SplitterOrientation;
   /** Where the splitter's far edge lies, as a fraction of the container's size: pane A and the splitter share it. */
   m_splitPercentage: number;
-  m_splitter: SplitterControl | null;
+  private m_splitter: SplitterControl | null;
 
   /** The panes are added once the container itself has a parent. */
   constructor(
@@ -63,7 +63,7 @@ export class SplitContainer extends ContainerView {
   }
 
   /** Sizes pane A by its share of the container. */
-  UpdateDimensions(): void {
+  private UpdateDimensions(): void {
     if (!this.m_parent) return;
     const size = Math.round(this._SizeOf(this) * this.m_splitPercentage - this._SplitterSize());
     if (this._IsVertical()) this.m_contentA.SetWidth(Math.max(0, size));
@@ -71,7 +71,7 @@ export class SplitContainer extends ContainerView {
   }
 
   /** Moves the division with the splitter. */
-  OnSplitterDrag(_x: number, _y: number, delta: number, _pointerId: number, _isTouch: boolean): boolean {
+  private OnSplitterDrag(_x: number, _y: number, delta: number, _pointerId: number, _isTouch: boolean): boolean {
     const size = this._SizeOf(this);
     if (delta === 0 || size === 0) return true;
     this.m_splitPercentage = Math.min(1, Math.max(0, (this._DivisionPosition() + delta) / size));

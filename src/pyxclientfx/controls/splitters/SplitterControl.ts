@@ -15,7 +15,7 @@ export class SplitterControl extends DraggableControl {
   static readonly DefaultDesktopSize = 6;
 
   m_orientation: SplitterOrientation;
-  m_backColor: PackedColor;
+  private m_backColor: PackedColor;
 
   constructor(orientation: SplitterOrientation) {
     super();

@@ -19,7 +19,7 @@ export interface Envelope<Data> {
 /** A message to or from the host: a dotted type name and its data, null when there is none. */
 export class Message<Type extends MessageType = MessageType> {
   m_type: Type;
-  m_json: Envelope<MessageData<Type>>;
+  private m_json: Envelope<MessageData<Type>>;
 
   constructor(type: Type, ...[data]: DataArgument<MessageData<Type>>) {
     this.m_type = type;

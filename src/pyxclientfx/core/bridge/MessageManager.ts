@@ -100,7 +100,7 @@ export class MessageManager {
    * Delivers a message to all its handlers, even if one throws, and then rethrows the first error. Messages that arrive
    * after shutdown are dropped.
    */
-  _OnMessageReceived(type: string, text?: string | null): void {
+  private _OnMessageReceived(type: string, text?: string | null): void {
     if (!shared.s_views) return;
     const content = text ? JSON.parse(text) : null;
     if (type === PYXCLIENTFX_RESPONSE_MESSAGE_TYPE) {
@@ -118,7 +118,7 @@ export class MessageManager {
   }
 
   /** Settles the request with the reply's id. Replies to unknown or already settled requests are dropped. */
-  _HandleResponse(reply: Reply | null): void {
+  private _HandleResponse(reply: Reply | null): void {
     const id = String(reply?.[PYXCLIENTFX_MESSAGE_ID]);
     const request = this.m_pendingCallbacks.get(id);
     if (!reply || !request) return;
@@ -129,7 +129,7 @@ export class MessageManager {
   }
 
   /** Calls each handler that is still registered when its turn comes, and returns the errors thrown. */
-  _CallHandlers<Handler>(handlers: Handler[] | undefined, call: (handler: Handler) => void): unknown[] {
+  private _CallHandlers<Handler>(handlers: Handler[] | undefined, call: (handler: Handler) => void): unknown[] {
     return callEach(handlers ?? [], call);
   }
 }

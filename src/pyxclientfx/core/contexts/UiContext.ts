@@ -44,8 +44,8 @@ export class UiContext extends HostServices {
   m_keyboard: _Keyboard;
   /** The number of device pixels per layout unit. */
   DeviceScreenDisplayDensity: number;
-  m_stopped: boolean;
-  m_paused: boolean;
+  private m_stopped: boolean;
+  private m_paused: boolean;
   m_isSetFlags: number;
 
   constructor() {
@@ -113,11 +113,11 @@ export class UiContext extends HostServices {
     return false;
   }
 
-  IsHtmlPlatform(): boolean {
+  public IsHtmlPlatform(): boolean {
     return false;
   }
 
-  IsShiftKeyDown(): boolean {
+  public IsShiftKeyDown(): boolean {
     return false;
   }
 
@@ -137,14 +137,14 @@ export class UiContext extends HostServices {
 
   Show(): void {}
 
-  EnableViewLifecycleLogging(): void {}
+  public EnableViewLifecycleLogging(): void {}
 
   /** Replaces the first "file:///" by "/". */
-  _FixPath(path: string): string {
+  public _FixPath(path: string): string {
     return path.replace('file:///', '/');
   }
 
-  _PathContainsDirectory(path: string): boolean {
+  public _PathContainsDirectory(path: string): boolean {
     return /[/\\]/.test(path);
   }
 
@@ -196,9 +196,9 @@ export class UiContext extends HostServices {
 
   OnDestroy(): void {}
 
-  OnShowKeyboardIos(_width: number, _height: number): void {}
+  protected OnShowKeyboardIos(_width: number, _height: number): void {}
 
-  OnHideKeyboardIos(_width: number, _height: number): void {}
+  protected OnHideKeyboardIos(_width: number, _height: number): void {}
 
   RegisterStartMessageListener(listener: ListenerOf<'CST'>): void {
     this._Subscribe('CST', listener);
@@ -208,27 +208,27 @@ export class UiContext extends HostServices {
     this.UnregisterMessageListener('CST', listener);
   }
 
-  RegisterPauseMessageListener(listener: ListenerOf<'CPA'>): void {
+  public RegisterPauseMessageListener(listener: ListenerOf<'CPA'>): void {
     this._Subscribe('CPA', listener);
   }
 
-  UnregisterPauseMessageListener(listener: ListenerOf<'CPA'>): void {
+  public UnregisterPauseMessageListener(listener: ListenerOf<'CPA'>): void {
     this.UnregisterMessageListener('CPA', listener);
   }
 
-  RegisterResumeMessageListener(listener: ListenerOf<'CRE'>): void {
+  public RegisterResumeMessageListener(listener: ListenerOf<'CRE'>): void {
     this._Subscribe('CRE', listener);
   }
 
-  UnregisterResumeMessageListener(listener: ListenerOf<'CRE'>): void {
+  public UnregisterResumeMessageListener(listener: ListenerOf<'CRE'>): void {
     this.UnregisterMessageListener('CRE', listener);
   }
 
-  RegisterStopMessageListener(listener: ListenerOf<'CSP'>): void {
+  public RegisterStopMessageListener(listener: ListenerOf<'CSP'>): void {
     this._Subscribe('CSP', listener);
   }
 
-  UnregisterStopMessageListener(listener: ListenerOf<'CSP'>): void {
+  public UnregisterStopMessageListener(listener: ListenerOf<'CSP'>): void {
     this.UnregisterMessageListener('CSP', listener);
   }
 
@@ -246,7 +246,7 @@ export class UiContext extends HostServices {
     this._Subscribe('CSC', listener);
   }
 
-  UnregisterScreenChangeAndroidMessageListener(listener: ListenerOf<'CSC'>): void {
+  public UnregisterScreenChangeAndroidMessageListener(listener: ListenerOf<'CSC'>): void {
     this.UnregisterMessageListener('CSC', listener);
   }
 
@@ -262,7 +262,7 @@ export class UiContext extends HostServices {
     this.RegisterMessageListener('EKH', listener);
   }
 
-  UnregisterHideKeyboardIosMessageListener(listener: ListenerOf<'EKH'>): void {
+  public UnregisterHideKeyboardIosMessageListener(listener: ListenerOf<'EKH'>): void {
     this.UnregisterMessageListener('EKH', listener);
   }
 
@@ -275,27 +275,27 @@ export class UiContext extends HostServices {
     this.UnregisterMessageListener('EPD', listener);
   }
 
-  _IsStartListenerRegistered(): boolean {
+  private _IsStartListenerRegistered(): boolean {
     return this._HasListenedFor(Listens.Start);
   }
 
-  _IsPauseListenerRegistered(): boolean {
+  private _IsPauseListenerRegistered(): boolean {
     return this._HasListenedFor(Listens.Pause);
   }
 
-  _IsResumeListenerRegistered(): boolean {
+  private _IsResumeListenerRegistered(): boolean {
     return this._HasListenedFor(Listens.Resume);
   }
 
-  _IsStopListenerRegistered(): boolean {
+  private _IsStopListenerRegistered(): boolean {
     return this._HasListenedFor(Listens.Stop);
   }
 
-  _IsBackButtonAndroidListenerRegistered(): boolean {
+  private _IsBackButtonAndroidListenerRegistered(): boolean {
     return this._HasListenedFor(Listens.BackButton);
   }
 
-  _IsScreenChangeAndroidListenerRegistered(): boolean {
+  private _IsScreenChangeAndroidListenerRegistered(): boolean {
     return this._HasListenedFor(Listens.ScreenChange);
   }
 
@@ -358,7 +358,7 @@ export class UiContext extends HostServices {
     s_setUiContextDefaultViewContextFunction.Call(this.m_platformTarget, this.m_defaultViewContext.GetPlatformTarget());
   }
 
-  _HasListenedFor(kind: number): boolean {
+  private _HasListenedFor(kind: number): boolean {
     return (this.m_isSetFlags & kind) !== 0;
   }
 }

@@ -23,11 +23,11 @@ export class ViewContext extends UiObject {
   m_id: number;
   m_isView: boolean;
   override __destroyed: boolean;
-  m_viewContextClass: string;
+  private m_viewContextClass: string;
   m_platformTarget: HostObject | null;
   m_viewContextProxy: HostObject | null;
   m_containerView: IContainerView | null;
-  m_hasContainerViewLayoutChangeListeners: boolean;
+  private m_hasContainerViewLayoutChangeListeners: boolean;
 
   /** The host's fragment class. A subclass that needs another one passes it to the constructor. */
   static get PlatformViewContextClass(): string {
@@ -57,11 +57,11 @@ export class ViewContext extends UiObject {
     return this.m_platformTarget;
   }
 
-  GetPlatformViewContextClass(): string {
+  public GetPlatformViewContextClass(): string {
     return this.m_viewContextClass;
   }
 
-  GetPlatformViewContextProxy(): HostObject | null {
+  public GetPlatformViewContextProxy(): HostObject | null {
     return this.m_viewContextProxy;
   }
 
@@ -191,7 +191,7 @@ export class ViewContext extends UiObject {
     this.m_viewContextProxy = s_getPortableUiViewContextProxyFunction.Call(this.m_platformTarget);
   }
 
-  _BindContainerView(container: IContainerView): void {
+  private _BindContainerView(container: IContainerView): void {
     this._AdoptNativeContainer(container);
     container.m_viewContext = this;
     const { _OnLayoutChanged } = container;
@@ -212,7 +212,7 @@ export class ViewContext extends UiObject {
   }
 
   /** Marks the container as destroyed meanwhile, so that its views don't each ask the host to remove them. */
-  _RemoveViewsWithNativeContainer(container: IContainerView): void {
+  private _RemoveViewsWithNativeContainer(container: IContainerView): void {
     const wasDestroyed = container.__destroyed;
     container.__destroyed = true;
     try {

@@ -26,11 +26,11 @@ export const presentationFactory = {} as PresentationFactory;
 export class _PyxClientFx {
   m_messages: MessageManager | null = null;
   m_project: PyxProjectConnection | null = null;
-  m_localState: LocalState | null = null;
-  m_markup: MarkupConnection | null = null;
-  m_abstractUiState: AbstractUiStateManager | null = null;
-  m_connectionManager: IConnectionManager | null = null;
-  m_selectionManager: ISelectionManager | null = null;
+  private m_localState: LocalState | null = null;
+  private m_markup: MarkupConnection | null = null;
+  private m_abstractUiState: AbstractUiStateManager | null = null;
+  private m_connectionManager: IConnectionManager | null = null;
+  private m_selectionManager: ISelectionManager | null = null;
 
   get Messages(): MessageManager {
     this.m_messages ??= new MessageManager();

@@ -11,10 +11,10 @@ interface KeyEventArgs {
 
 /** A key that went down or up, and the modifiers held with it. */
 export class KeyEvent {
-  m_eventTime: number;
-  m_code: number;
-  m_keyModifiers: number;
-  m_isRepeat: boolean;
+  private m_eventTime: number;
+  private m_code: number;
+  private m_keyModifiers: number;
+  private m_isRepeat: boolean;
 
   constructor(eventTime: number, code: number, keyModifiers: number, isRepeat: boolean) {
     this.m_eventTime = eventTime;
@@ -27,7 +27,7 @@ export class KeyEvent {
     return new KeyEvent(args.eventTime, args.code, args.keyModifiers, args.isRepeat);
   }
 
-  get EventTime(): number {
+  public get EventTime(): number {
     return this.m_eventTime;
   }
 

@@ -13,7 +13,7 @@ const KEY_NAMES = [
 export class _Keyboard {
   /** Key name to platform code: `KeyCodes.Enter`, `KeyCodes.A`, `KeyCodes.F1`, … */
   KeyCodes: Record<string, number>;
-  m_pressedKeys: Set<number>;
+  private m_pressedKeys: Set<number>;
   m_lastKeyEvent: KeyEvent;
 
   constructor() {
@@ -87,7 +87,7 @@ export class _Keyboard {
     if (isUp) this.m_pressedKeys.delete(event.Code);
   }
 
-  _HasAnyOf(mask: number, event?: KeyEvent | null): boolean {
+  private _HasAnyOf(mask: number, event?: KeyEvent | null): boolean {
     return ((event ?? this.m_lastKeyEvent).KeyModifiers & mask) !== 0;
   }
 }

@@ -8,9 +8,9 @@ const WHOLE_NUMBER_TYPES = new Set(['byte', 'short', 'int', 'long']);
 export class JavaClassFunctionWrapper {
   m_class: JavaClassWrapper;
   m_name: string;
-  m_isStatic: boolean;
-  m_inputTypes: string;
-  m_returnType: string;
+  private m_isStatic: boolean;
+  private m_inputTypes: string;
+  private m_returnType: string;
   m_resolved: HostMethod | null;
   /** The positions, among the arguments of `Call`, of the parameters that take whole numbers. */
   private readonly m_wholeNumberPositions: number[];
@@ -50,7 +50,7 @@ export class JavaClassFunctionWrapper {
     return this.m_resolved;
   }
 
-  _LookUp(): HostMethod {
+  private _LookUp(): HostMethod {
     const input = convertJavaTypesToJniIdentifiers(this.m_inputTypes);
     const output = convertJavaTypeToJniIdentifier(this.m_returnType);
     return host.createUiContextJavaClassFunctionWrapper(

@@ -5,7 +5,7 @@ import { convertJavaTypeToJniIdentifier } from './jniTypes';
 /** A class of the host, by its dotted name. The host resolves it once, at the latest when a method is first called. */
 export class JavaClassWrapper {
   m_name: string;
-  m_functions: Map<string, JavaClassFunctionWrapper>;
+  private m_functions: Map<string, JavaClassFunctionWrapper>;
   m_resolved: { handle: unknown } | null;
 
   constructor(className: string) {

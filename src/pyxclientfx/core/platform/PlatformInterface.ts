@@ -11,7 +11,7 @@ export const NO_ARGUMENT = -100;
  */
 export class PlatformInterface {
   m_classes: Map<string, JavaClassWrapper>;
-  m_enums: Map<string, unknown>;
+  private m_enums: Map<string, unknown>;
 
   constructor() {
     this.m_classes = new Map();
@@ -55,7 +55,7 @@ export class PlatformInterface {
     shared.s_objectInterfaces.delete(Number(identifier));
   }
 
-  static _RegisterObjectInterface(func: ObjectInterface, identifier?: number | null): number {
+  private static _RegisterObjectInterface(func: ObjectInterface, identifier?: number | null): number {
     const id = identifier ?? -uid();
     shared.s_objectInterfaces.set(Number(id), func);
     return id;
@@ -79,7 +79,7 @@ export class PlatformInterface {
   }
 
   /** This host has no enumerations of its own. */
-  GetEnum(enumName: string): unknown {
+  public GetEnum(enumName: string): unknown {
     if (!this.m_enums.has(enumName)) VaAssert(false, 'Not implemented for this platform.');
     return this.m_enums.get(enumName);
   }

@@ -19,7 +19,7 @@ export class ResourcePath extends Path {
     shared.s_resourcePathPrefix = prefix || '';
   }
 
-  static GetResourcePathPrefix(): string {
+  public static GetResourcePathPrefix(): string {
     return shared.s_resourcePathPrefix;
   }
 

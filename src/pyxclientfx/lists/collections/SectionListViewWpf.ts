@@ -19,7 +19,7 @@ type HeightFunction = (index: number) => number;
  */
 export class SectionListViewWpf extends VerticalScrollingCollectionView {
   m_listView: SectionListView | null;
-  m_heightFunction: HeightFunction | null;
+  private m_heightFunction: HeightFunction | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -44,7 +44,7 @@ export class SectionListViewWpf extends VerticalScrollingCollectionView {
   }
 
   /** Returns the number of header and footer rows per section. Each exists only if its height is not 0. */
-  _CountAccessories(): number {
+  private _CountAccessories(): number {
     const { m_sectionHeaderHeight, m_sectionFooterHeight } = this.m_listView!;
     return Number(m_sectionHeaderHeight !== 0) + Number(m_sectionFooterHeight !== 0);
   }
@@ -95,7 +95,7 @@ export class SectionListViewWpf extends VerticalScrollingCollectionView {
     layout.height = this._GetHeight(index, type);
   }
 
-  _GetHeight(index: number, type: number): number {
+  private _GetHeight(index: number, type: number): number {
     const { m_sectionHeaderHeight, m_sectionFooterHeight, m_rowHeight } = this.m_listView!;
     if (type === RowType.Header) return m_sectionHeaderHeight;
     if (type === RowType.Footer) return m_sectionFooterHeight;

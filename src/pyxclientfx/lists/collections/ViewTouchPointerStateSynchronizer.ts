@@ -7,16 +7,16 @@ import type { View } from '../../views/View';
  */
 export class ViewTouchPointerStateSynchronizer {
   m_scrollView: View;
-  m_pointerId: number;
-  m_initialXPosition: number;
-  m_initialYPosition: number;
+  private m_pointerId: number;
+  private m_initialXPosition: number;
+  private m_initialYPosition: number;
   /** The position of the initial target within the scroll view. */
-  m_xOffset: number;
-  m_yOffset: number;
-  m_initialTarget: View | null;
+  private m_xOffset: number;
+  private m_yOffset: number;
+  private m_initialTarget: View | null;
   m_isInitialized: boolean;
-  m_synchronized: boolean;
-  m_isSynchronizationInProgress: boolean;
+  private m_synchronized: boolean;
+  private m_isSynchronizationInProgress: boolean;
 
   constructor(scrollView: View) {
     VaAssert(scrollView, 'A scroll view is required.');
@@ -36,12 +36,12 @@ export class ViewTouchPointerStateSynchronizer {
     return this.m_isInitialized;
   }
 
-  GetPointerId(): number {
+  public GetPointerId(): number {
     return this.m_pointerId;
   }
 
   /** Finds the deepest pressed view below a parent, which is the parent itself when no child of it is pressed. */
-  ResolveInitialTarget(parent: View): void {
+  private ResolveInitialTarget(parent: View): void {
     const pressed = parent.m_views.find((view) => view._IsPointerDown());
     if (!pressed) {
       this.m_initialTarget = parent;
@@ -95,7 +95,7 @@ export class ViewTouchPointerStateSynchronizer {
     this.m_isSynchronizationInProgress = false;
   }
 
-  _GetInitialTarget(): View {
+  private _GetInitialTarget(): View {
     if (!this.m_initialTarget) this.ResolveInitialTarget(this.m_scrollView);
     return this.m_initialTarget!;
   }

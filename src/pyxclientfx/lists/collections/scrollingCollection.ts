@@ -45,10 +45,10 @@ export function scrollingCollection<Base extends ConstructorOf<ScrollView>>(Base
     m_lastScrollOffset: number;
     /** True from the host's first layout report on. */
     m_canLayout: boolean;
-    m_isLayoutPending: boolean;
+    private m_isLayoutPending: boolean;
     /** Holds every item view. */
     m_contentContainer: ContainerView | null;
-    m_synchronizer: ViewTouchPointerStateSynchronizer | null;
+    private m_synchronizer: ViewTouchPointerStateSynchronizer | null;
 
     override _InitFields(): void {
       super._InitFields();

@@ -10,8 +10,8 @@ export const VISIBLE_PAGES = 20;
 /** The strip of dots within a page indicator. */
 export class PageIndicatorViewImpl extends HorizontalScrollView {
   m_currentPage: number;
-  m_inactiveIndicatorColor: PackedColor;
-  m_activeIndicatorColor: PackedColor;
+  private m_inactiveIndicatorColor: PackedColor;
+  private m_activeIndicatorColor: PackedColor;
   /** The width that each page takes: a dot and the gap before it. */
   m_indicatorBlockSize: number;
   m_indicatorPadding: number;
@@ -28,12 +28,12 @@ export class PageIndicatorViewImpl extends HorizontalScrollView {
     this.PageIndicatorView = null;
   }
 
-  get _PageCount(): number {
+  private get _PageCount(): number {
     return this.PageIndicatorView?.GetPageCount() ?? 0;
   }
 
   /** The dots without the spacer that follows them. */
-  get _Dots(): View[] {
+  private get _Dots(): View[] {
     return this.m_views.slice(0, this._PageCount);
   }
 
@@ -78,7 +78,7 @@ export class PageIndicatorViewImpl extends HorizontalScrollView {
     this.ScrollToHorizontalOffset(centre - width / 2);
   }
 
-  _AddDot(page: number): void {
+  private _AddDot(page: number): void {
     const size = this.m_indicatorBlockSize - this.m_indicatorPadding;
     const dot = new View();
     dot._SetIndex(page);
@@ -99,7 +99,7 @@ export class PageIndicatorViewImpl extends HorizontalScrollView {
   }
 
   /** Adds a margin after the last dot, where the scrolled content would otherwise end. */
-  _AddSpacer(): void {
+  private _AddSpacer(): void {
     const spacer = new View();
     spacer.SetDimensions(1, 1);
     spacer.LeftTopCorner().Align(this.m_views.at(-1)!.RightTopCorner(), this.m_indicatorPadding - 1);

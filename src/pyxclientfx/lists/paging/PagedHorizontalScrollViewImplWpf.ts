@@ -9,7 +9,7 @@ export class PagedHorizontalScrollViewImplWpf extends PagedScrollVariant {
   }
 
   /** Called for a pointer that is released anywhere. Returns false, so that other listeners see it too. */
-  _OnContextPointerUpWpf(x: number, y: number): boolean {
+  private _OnContextPointerUpWpf(x: number, y: number): boolean {
     if (this.IsPointInBounds(x, y) && !this.WasLastPointerDownFromTouch()) this._ScrollToPage(this.m_currentPage);
     return false;
   }

@@ -14,7 +14,7 @@ export class PagedScrollVariant extends HorizontalScrollView {
   m_lastSystemViewWidth: number;
   m_lastSystemViewHeight: number;
   /** The count that the pages were last built for. */
-  m_lastPageCount: number;
+  private m_lastPageCount: number;
 
   override _InitFields(): void {
     super._InitFields();

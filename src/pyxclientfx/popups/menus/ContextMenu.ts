@@ -93,11 +93,11 @@ const ARROWS = new Map<PresentForContextPosition, ArrowPlacement>([
  * the menu, which destroys it, so each opening needs a new menu.
  */
 export class ContextMenu extends PopupContainerView {
-  m_itemInset: number;
+  private m_itemInset: number;
   /** Null in a menu without items. */
-  m_contextMenuContent: ContextMenuContentView | null;
+  private m_contextMenuContent: ContextMenuContentView | null;
   override m_contextArrow: IconView | null;
-  m_showContextArrow: boolean;
+  private m_showContextArrow: boolean;
   /** The width of the widest row. */
   m_maxButtonWidth: number;
 
@@ -144,10 +144,10 @@ export class ContextMenu extends PopupContainerView {
   }
 
   /** The inset of a title without an icon or mark. Rows read it when they are created. */
-  get ItemInset(): number {
+  private get ItemInset(): number {
     return this.m_itemInset;
   }
-  set ItemInset(inset: number) {
+  private set ItemInset(inset: number) {
     this.m_itemInset = inset;
   }
 
@@ -171,7 +171,7 @@ export class ContextMenu extends PopupContainerView {
 
   // Rows
 
-  buildContextMenu(content: ContextMenuContentView, items: readonly ContextMenuItem[]): void {
+  private buildContextMenu(content: ContextMenuContentView, items: readonly ContextMenuItem[]): void {
     content.SetNumChoices(items.length);
     const widths = items.map((item, index) =>
       item.Separator ? this._BuildSeparator(content, index) : this._BuildRow(content, index, item),

@@ -6,7 +6,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 
 /** The rows of a context menu: buttons of different heights, none of which is chosen to begin with. */
 export class ContextMenuContentView extends VerticalButtonPickerView {
-  m_contextMenuConfiguration: ButtonPickerColors;
+  private m_contextMenuConfiguration: ButtonPickerColors;
 
   constructor() {
     super();

@@ -25,7 +25,7 @@ const ARROW_HEIGHT = 8;
 export class ContextMenuManager {
   private static s_instance: ContextMenuManager | null = null;
 
-  m_contextMenuControls = new Map<string, View>();
+  private m_contextMenuControls = new Map<string, View>();
   /** Bound, so that it can be registered as a message handler. */
   m_onShowContextMenuHandler = (message: Message): boolean => this.OnShowContextMenu(message);
 
@@ -44,7 +44,7 @@ export class ContextMenuManager {
   }
 
   /** Returns whether a menu was shown: false when there are no items or the control doesn't exist. */
-  OnShowContextMenu(message: Message): boolean {
+  private OnShowContextMenu(message: Message): boolean {
     const { Items: items = [], ControlId, Position } = message.GetData() as ContextMenuRequest;
     const control = this.m_contextMenuControls.get(ControlId);
     if (!control || control.__destroyed || items.length === 0) return false;

@@ -27,16 +27,16 @@ const CHEVRONS = new Map<Direction, string>([
 /** A button with a narrower one beside or below it, which opens a menu or, optionally, a list of options. */
 export class SplitButton extends ContainerView {
   m_isVertical: boolean;
-  m_showMenu: boolean;
-  m_showDropdown: boolean;
+  private m_showMenu: boolean;
+  private m_showDropdown: boolean;
   /** Only the drop-down's list is ever visible. */
   m_dropDown: DropDownControl;
-  m_onPrimaryPressedHandler: PressedHandler | null;
+  private m_onPrimaryPressedHandler: PressedHandler | null;
   m_onSecondaryPressedHandler: PressedHandler | null;
-  m_menuItems: readonly ContextMenuItem[] | null;
-  m_onMenuChoicePicked: ((index: number) => void) | null;
-  m_primaryButton: Button;
-  m_secondaryButton: Button;
+  private m_menuItems: readonly ContextMenuItem[] | null;
+  private m_onMenuChoicePicked: ((index: number) => void) | null;
+  private m_primaryButton: Button;
+  private m_secondaryButton: Button;
 
   override _InitFields(): void {
     super._InitFields();
@@ -108,11 +108,11 @@ export class SplitButton extends ContainerView {
     this.m_onMenuChoicePicked = handler ?? null;
   }
 
-  _OnPrimaryButtonPressed(button: Button, isTouch: boolean): void {
+  private _OnPrimaryButtonPressed(button: Button, isTouch: boolean): void {
     this.m_onPrimaryPressedHandler?.(button, isTouch);
   }
 
-  _OnSecondaryButtonPressed(button: Button, isTouch: boolean): void {
+  private _OnSecondaryButtonPressed(button: Button, isTouch: boolean): void {
     this.SetChevronDirection(Direction.Down);
     this.m_onSecondaryPressedHandler?.(button, isTouch);
   }
@@ -124,7 +124,7 @@ export class SplitButton extends ContainerView {
 
   // The menu
 
-  UseMenu(): void {
+  public UseMenu(): void {
     this.m_showMenu = true;
     this.m_showDropdown = false;
   }

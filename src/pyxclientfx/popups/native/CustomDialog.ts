@@ -7,7 +7,7 @@ export type PickHandler = (key: string) => void;
 /** A native message box with custom buttons. */
 export class CustomDialog {
   m_id: number;
-  m_jsonOptions: string;
+  private m_jsonOptions: string;
   m_callback: PickHandler | null;
   m_platformTarget: HostObject;
 

@@ -79,11 +79,11 @@ export class Dialog {
     return 0;
   }
 
-  _SetCallback(callback?: AnswerHandler | null): void {
+  private _SetCallback(callback?: AnswerHandler | null): void {
     this.m_callback = callback ?? null;
   }
 
-  _SetMessage(message: string): void {
+  private _SetMessage(message: string): void {
     this.m_message = message;
     native.setMessage(this, message);
   }

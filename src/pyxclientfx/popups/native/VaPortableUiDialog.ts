@@ -24,7 +24,7 @@ export class VaPortableUiDialog extends View {
 
   m_callback: ((key: unknown) => void) | null;
   /** What the callback gets for each button, by the button's id. */
-  m_buttonToUserKeyDictionary: Map<number, unknown>;
+  private m_buttonToUserKeyDictionary: Map<number, unknown>;
 
   override _InitFields(): void {
     super._InitFields();

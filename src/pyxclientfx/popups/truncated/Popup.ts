@@ -12,8 +12,8 @@ const SQUARE_OFFSET = Math.ceil((Math.SQRT2 * POINTER_WIDTH - POINTER_HEIGHT) / 
 
 /** A bordered box beside a point, with a pointer that touches the point. Its owner adds it to the default container. */
 export class Popup extends ContainerView {
-  m_preferredAlignment: VerticalAlignment;
-  m_isInitializing: boolean;
+  private m_preferredAlignment: VerticalAlignment;
+  private m_isInitializing: boolean;
   m_contentContainer: ContainerView;
   /** The clipping view through which one corner of the square shows. */
   m_popupTriangleContainer: ContainerView;
@@ -116,11 +116,11 @@ export class Popup extends ContainerView {
     );
   }
 
-  _IsAbove(y: number, height: number, containerHeight: number): boolean {
+  private _IsAbove(y: number, height: number, containerHeight: number): boolean {
     return this.m_preferredAlignment === VerticalAlignment.Bottom ? y + height > containerHeight : y - height >= 0;
   }
 
-  _PlaceAbove(y: number, overlap: number): void {
+  private _PlaceAbove(y: number, overlap: number): void {
     const box = this.m_contentContainer;
     const top = y - POINTER_HEIGHT;
     this.m_popupTriangleContainer.SetTopPosition(top);
@@ -140,7 +140,7 @@ export class Popup extends ContainerView {
   }
 
   /** The pointer is centred on the point, but stays clear of the box's rounded corners near the container's sides. */
-  GetTriangleContainerLeftPosition(originX: number, containerWidth: number): number {
+  public GetTriangleContainerLeftPosition(originX: number, containerWidth: number): number {
     const radius = this.m_contentContainer.GetCornerRadius();
     const left = Math.floor(originX - POINTER_WIDTH / 2);
     if (left < radius) return radius;
@@ -151,7 +151,7 @@ export class Popup extends ContainerView {
    * The box is centred on its pointer. It shifts when it would be too close to a side of the container, but never off
    * the pointer. If it is then too close to the other side, it is centred in the container.
    */
-  GetContentContainerLeftPosition(pointerLeft: number, boxWidth: number, containerWidth: number): number {
+  public GetContentContainerLeftPosition(pointerLeft: number, boxWidth: number, containerWidth: number): number {
     const radius = this.m_contentContainer.GetCornerRadius();
     const centred = Math.max(0, Math.floor((containerWidth - boxWidth) / 2));
     const rightLimit = containerWidth - HORIZONTAL_PADDING;

@@ -25,31 +25,31 @@ export class TruncatedTextView extends ContainerView {
   m_textView: TextView;
   /** Cuts the text off before the ellipsis. */
   m_textViewContainer: ContainerView;
-  m_ellipsisTextView: TextView;
+  private m_ellipsisTextView: TextView;
   m_ellipsisCircleView: View;
-  m_ellipsisCircleBorderWidth: number;
-  m_ellipsisCircleBorderColor: PackedColor;
-  m_popup: Popup | null;
+  private m_ellipsisCircleBorderWidth: number;
+  private m_ellipsisCircleBorderColor: PackedColor;
+  private m_popup: Popup | null;
   m_popupButton: Button;
-  m_isPopupButtonVisible: boolean;
-  m_isPopupOpen: boolean;
-  m_popupBackgroundColor: PackedColor;
-  m_popupBorderColor: PackedColor;
-  m_popupBorderWidth: number;
-  m_popupCornerRadius: number;
-  m_preferredPopupVerticalAlignment: VerticalAlignment;
-  m_rightTextPadding: number;
-  m_popupTextViewConfigurationHandler: TextViewHandler | null;
+  private m_isPopupButtonVisible: boolean;
+  private m_isPopupOpen: boolean;
+  private m_popupBackgroundColor: PackedColor;
+  private m_popupBorderColor: PackedColor;
+  private m_popupBorderWidth: number;
+  private m_popupCornerRadius: number;
+  private m_preferredPopupVerticalAlignment: VerticalAlignment;
+  private m_rightTextPadding: number;
+  private m_popupTextViewConfigurationHandler: TextViewHandler | null;
   /** The view is as wide as its text, which then is never cut. */
-  m_useSystemWidth: boolean;
-  m_useSystemHeight: boolean;
+  private m_useSystemWidth: boolean;
+  private m_useSystemHeight: boolean;
   m_text: string;
-  m_paddingBetweenEllipsisAndTextViews: number;
-  m_ellipsisTextViewWidth: number;
+  private m_paddingBetweenEllipsisAndTextViews: number;
+  private m_ellipsisTextViewWidth: number;
   /** Where the popup button was last released, in its own coordinates; null before the first time. */
-  m_popupTriangleOriginXPosition: number | null;
-  m_popupTriangleOriginYPosition: number | null;
-  m_reportedFrame: string;
+  private m_popupTriangleOriginXPosition: number | null;
+  private m_popupTriangleOriginYPosition: number | null;
+  private m_reportedFrame: string;
 
   override _InitFields(): void {
     super._InitFields();
@@ -85,7 +85,7 @@ export class TruncatedTextView extends ContainerView {
     this.RequestLayoutChangedCallback();
   }
 
-  _CreateTextView(): void {
+  private _CreateTextView(): void {
     const container = new ContainerView();
     container.SetClipToBounds();
     this.AddView(container);
@@ -105,7 +105,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_textView = textView;
   }
 
-  _CreateEllipsis(): void {
+  private _CreateEllipsis(): void {
     const circle = new View();
     this.AddView(circle);
     circle.SetBorderWidth(this.m_ellipsisCircleBorderWidth);
@@ -129,7 +129,7 @@ export class TruncatedTextView extends ContainerView {
     this.UpdateEllipsisTextViewWidth();
   }
 
-  _CreatePopupButton(): void {
+  private _CreatePopupButton(): void {
     const button = new Button();
     this.AddView(button);
     button.SetWidth(TOUCH_WIDTH);
@@ -150,7 +150,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** The circle holds the ellipsis; the button covers it and is wide enough for a finger. */
-  _OnEllipsisSizeChanged(width: number, height: number): void {
+  private _OnEllipsisSizeChanged(width: number, height: number): void {
     const size = Math.max(width, height);
     const circle = this.m_ellipsisCircleView;
     circle.SetDimensions(size, size);
@@ -198,7 +198,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Lets a handler style the text of each popup. */
-  ConfigurePopupTextView(handler: TextViewHandler | null): void {
+  public ConfigurePopupTextView(handler: TextViewHandler | null): void {
     this.m_popupTextViewConfigurationHandler = handler;
     this.RefreshPopup();
   }
@@ -208,17 +208,17 @@ export class TruncatedTextView extends ContainerView {
     this.RefreshPopup();
   }
 
-  SetPopupBorderWidth(width: number): void {
+  public SetPopupBorderWidth(width: number): void {
     this.m_popupBorderWidth = width;
     this.RefreshPopup();
   }
 
-  SetPopupBorderColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+  public SetPopupBorderColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     this.m_popupBorderColor = packColor(redOrPacked, green, blue, alpha);
     this.RefreshPopup();
   }
 
-  SetPopupBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
+  public SetPopupBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     this.m_popupBackgroundColor = packColor(redOrPacked, green, blue, alpha);
     this.RefreshPopup();
   }
@@ -275,29 +275,29 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Adopts the text's size in each dimension where the view is sized by its text. */
-  HandleTextViewlayoutChange(width: number, height: number): void {
+  private HandleTextViewlayoutChange(width: number, height: number): void {
     if (this.m_useSystemWidth) this.SetWidth(width + this._GetBorderWidths(Borders.Left, Borders.Right));
     if (this.m_useSystemHeight) this.SetHeight(height + this._GetBorderWidths(Borders.Top, Borders.Bottom));
   }
 
-  _GetBorderWidths(...sides: number[]): number {
+  private _GetBorderWidths(...sides: number[]): number {
     return sides.filter((side) => this.m_borderWidthMask & side).length * this.GetBorderWidth();
   }
 
   // Truncation
 
-  IsTextTruncated(): boolean {
+  public IsTextTruncated(): boolean {
     return this.GetAvailableTextWidth() < this.m_textView.MeasureText(this.m_text, this.m_textView.GetTextSize());
   }
 
   /** The width available to the text when it is not truncated. */
-  GetAvailableTextWidth(): number {
+  public GetAvailableTextWidth(): number {
     const borders = 2 * this.GetBorderWidth() + 2 * this.m_textView.GetBorderWidth();
     return this.GetWidth() - borders - this.m_textView.GetTextPaddingLeft() - this.m_rightTextPadding;
   }
 
   /** The width that is left for the text beside the ellipsis. */
-  GetAvailableTruncatedTextWidth(): number {
+  public GetAvailableTruncatedTextWidth(): number {
     const ellipsisWidth = this.m_ellipsisCircleView.GetWidth() + this.m_paddingBetweenEllipsisAndTextViews;
     return this.GetAvailableTextWidth() - ellipsisWidth;
   }
@@ -318,7 +318,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Shows or hides the ellipsis depending on whether the text fits, and updates an open popup to match. */
-  HandleLayoutChange(): void {
+  private HandleLayoutChange(): void {
     if (this.m_useSystemWidth || this.__destroyed) return;
     const isTruncated = this.IsTextTruncated();
     this.UpdatePopupButtonVisibility(isTruncated);
@@ -328,14 +328,14 @@ export class TruncatedTextView extends ContainerView {
     else this.ClosePopup();
   }
 
-  UpdatePopupButtonVisibility(isTruncated: boolean): void {
+  private UpdatePopupButtonVisibility(isTruncated: boolean): void {
     if (isTruncated === this.m_isPopupButtonVisible) return;
     if (isTruncated) this.ShowPopupButton();
     else this.HidePopupButton();
   }
 
   /** The text is right-aligned, and its container clips its end beside the circle. */
-  ShowPopupButton(): void {
+  public ShowPopupButton(): void {
     if (!this.m_isPopupButtonVisible) this.m_textHorizontalAlignment = this.m_textView.GetTextAlignment();
     this.m_popupButton.Show();
     this.m_ellipsisTextView.Show();
@@ -350,7 +350,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_isPopupButtonVisible = true;
   }
 
-  HidePopupButton(): void {
+  public HidePopupButton(): void {
     this.m_popupButton.Hide();
     this.m_ellipsisTextView.Hide();
     this.m_ellipsisCircleView.Hide();
@@ -361,7 +361,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_isPopupButtonVisible = false;
   }
 
-  _SetRightTextPadding(right: number): void {
+  private _SetRightTextPadding(right: number): void {
     const textView = this.m_textView;
     textView.SetTextPadding(
       textView.GetTextPaddingLeft(),
@@ -372,9 +372,9 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** The text view always holds the whole text: it is the layout that cuts it. */
-  UpdateVisibleText(_isTruncated: boolean): void {}
+  protected UpdateVisibleText(_isTruncated: boolean): void {}
 
-  UpdateEllipsisTextViewWidth(): void {
+  private UpdateEllipsisTextViewWidth(): void {
     const ellipsis = this.m_ellipsisTextView;
     this.m_ellipsisTextViewWidth = ellipsis.MeasureText(ellipsis.GetText(), ellipsis.GetTextSize());
   }
@@ -402,7 +402,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_isPopupOpen = true;
   }
 
-  _CreatePopupText(): TextView {
+  private _CreatePopupText(): TextView {
     const textView = new TextView();
     textView.SetTextAlignment(HorizontalAlignment.Center);
     textView.SetTextColor(0xffffffff);
@@ -416,7 +416,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Sizes the popup by its text, in several lines where one would be wider than the screen, and places it. */
-  PositionPopup(): void {
+  private PositionPopup(): void {
     const container = defaultContainer();
     if (!this.m_popup || !container) return;
     const { width, height } = this._MeasurePopup(this.m_popup, container.GetWidth());
@@ -427,7 +427,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_popup.SetPosition(x, y - container.GetTopPositionRelativeToScreen(), width, height, container);
   }
 
-  _MeasurePopup(popup: Popup, containerWidth: number): { width: number; height: number } {
+  private _MeasurePopup(popup: Popup, containerWidth: number): { width: number; height: number } {
     const text = popup.GetContent() as TextView;
     const borders = 2 * this.m_popupBorderWidth;
     const natural = text.Measure(0, 0);
@@ -443,7 +443,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Without a pointer release, as after the Enter key, this returns the centre of the circle. */
-  _GetReleasePoint(): { x: number; y: number } {
+  private _GetReleasePoint(): { x: number; y: number } {
     const circle = this.m_ellipsisCircleView;
     return {
       x: this.m_popupTriangleOriginXPosition ?? this.m_popupButton.GetWidth() - circle.GetWidth() / 2,
@@ -457,7 +457,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_popup?._RemoveFromParent();
   }
 
-  RefreshPopup(): void {
+  public RefreshPopup(): void {
     if (this.m_isPopupOpen) this.ShowPopup();
   }
 

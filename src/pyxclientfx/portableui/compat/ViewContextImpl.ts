@@ -7,9 +7,9 @@ import { viewAdapter } from './viewAdapter';
 
 /** The platform target of a view context: a region that holds the region of the context's container view. */
 export class ViewContextImpl {
-  static s_nextId = 0;
+  private static s_nextId = 0;
   /** The live objects, in the order of their ids. */
-  static readonly s_contexts = new Map<number, ViewContextImpl>();
+  private static readonly s_contexts = new Map<number, ViewContextImpl>();
 
   readonly m_id: number;
   // These three are null after `Remove`.

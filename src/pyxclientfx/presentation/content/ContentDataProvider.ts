@@ -45,7 +45,7 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
   // Requests
 
   /** The selection that the next requests are about. */
-  get LastSelectionInfo(): SelectionInfo {
+  private get LastSelectionInfo(): SelectionInfo {
     this.m_lastSelectionInfo ??= describeSelection({
       ConnectionId: '',
       Source: 'Unknown',
@@ -114,7 +114,7 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
     this.CallContentChangedListeners();
   }
 
-  CallContentChangedListeners(): void {
+  private CallContentChangedListeners(): void {
     callAll(this.m_listeners, (listener) => listener._OnContentChanged());
   }
 
@@ -157,7 +157,7 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
     }
   }
 
-  _IsFieldHidden(_field: ContentField): boolean {
+  protected _IsFieldHidden(_field: ContentField): boolean {
     return false;
   }
 

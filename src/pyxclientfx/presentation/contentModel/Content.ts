@@ -3,9 +3,9 @@ import type { ContentSetItem } from './ContentSetItem';
 
 /** The items of a selection, with the descriptor of their fields. */
 export class Content {
-  readonly m_contentSet: ContentSetItem[] = [];
+  private readonly m_contentSet: ContentSetItem[] = [];
 
-  constructor(readonly m_descriptor: ContentDescriptor) {}
+  constructor(private readonly m_descriptor: ContentDescriptor) {}
 
   get Descriptor(): ContentDescriptor {
     return this.m_descriptor;

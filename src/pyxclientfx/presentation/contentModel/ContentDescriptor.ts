@@ -10,9 +10,9 @@ export const ContentFlags = { KeysOnly: 1, ShowImages: 2, ShowLabels: 4, MergeRe
 
 /** Describes the fields of some content. Views hide fields, sort and filter by changing it before they request content. */
 export class ContentDescriptor {
-  readonly m_preferredDisplayType: ContentDisplayType;
-  readonly m_originalFields: readonly ContentField[];
-  readonly m_actualFields: ContentField[];
+  private readonly m_preferredDisplayType: ContentDisplayType;
+  private readonly m_originalFields: readonly ContentField[];
+  private readonly m_actualFields: ContentField[];
   SortingField: ContentField | null = null;
   /** Undefined if the host named no direction. */
   SortDirection: SortDirection | undefined = SortDirection.Ascending;

@@ -6,7 +6,7 @@ export class ContentField {
   readonly m_properties: ContentFieldProperty[] = [];
 
   constructor(
-    readonly m_category: ContentFieldCategory,
+    private readonly m_category: ContentFieldCategory,
     readonly m_name: string,
     readonly m_label: string,
     readonly m_type: string,

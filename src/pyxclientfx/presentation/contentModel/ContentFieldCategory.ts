@@ -4,7 +4,7 @@ export class ContentFieldCategory {
     readonly m_name: string,
     readonly m_label: string,
     readonly m_priority: number,
-    readonly m_expand: boolean,
+    private readonly m_expand: boolean,
   ) {}
 
   get Name(): string {

@@ -4,14 +4,14 @@ import type { RelatedClassInfo } from './RelatedClassInfo';
 
 /** A property whose values a content field shows. */
 export class ContentFieldProperty {
-  readonly m_relatedClassPath: RelatedClassInfo[] = [];
+  private readonly m_relatedClassPath: RelatedClassInfo[] = [];
 
   constructor(
-    readonly m_accessString: string,
-    readonly m_rootProperty: QxPropertyInfo | null,
+    private readonly m_accessString: string,
+    private readonly m_rootProperty: QxPropertyInfo | null,
     readonly m_property: QxPropertyInfo,
-    readonly m_propertyClassId: QxId,
-    readonly m_propertyClassName: string,
+    private readonly m_propertyClassId: QxId,
+    private readonly m_propertyClassName: string,
   ) {}
 
   get AccessString(): string {

@@ -4,10 +4,10 @@ import type { QxInstanceKey } from '../keys/QxInstanceKey';
 export class ContentSetItem {
   constructor(
     readonly m_className: string,
-    readonly m_key: QxInstanceKey,
-    readonly m_imageId: string | undefined,
+    private readonly m_key: QxInstanceKey,
+    private readonly m_imageId: string | undefined,
     readonly m_values: Record<string, unknown>,
-    readonly m_displayValues: Record<string, string>,
+    private readonly m_displayValues: Record<string, string>,
   ) {}
 
   get ClassName(): string {

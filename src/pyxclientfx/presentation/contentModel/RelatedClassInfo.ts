@@ -5,9 +5,9 @@ export class RelatedClassInfo {
   constructor(
     readonly m_classId: QxId,
     readonly m_className: string,
-    readonly m_relationshipId: QxId,
-    readonly m_relationshipName: string,
-    readonly m_isForwardRelationship: boolean,
+    private readonly m_relationshipId: QxId,
+    private readonly m_relationshipName: string,
+    private readonly m_isForwardRelationship: boolean,
   ) {}
 
   get ClassId(): QxId {

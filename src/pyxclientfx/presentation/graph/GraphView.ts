@@ -79,7 +79,7 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
   }
 
   /** Looks only at the loaded nodes. */
-  FindTreeNode(predicate: (node: TreeNodeItem) => boolean): TreeNodeItem | null {
+  public FindTreeNode(predicate: (node: TreeNodeItem) => boolean): TreeNodeItem | null {
     return this._Rows.find(predicate) ?? null;
   }
 
@@ -106,7 +106,7 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
   }
 
   /** Only marks the node. `SelectNode` also shows its children and hides the other branches. */
-  SetSelectedNode(node: TreeNodeItem | null): void {
+  public SetSelectedNode(node: TreeNodeItem | null): void {
     this.m_selection.Selected = node;
   }
 
@@ -114,7 +114,7 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
     return this.m_selection.Select(node);
   }
 
-  SelectNodeByIdPath(ids: readonly QxId[]): Promise<unknown> {
+  private SelectNodeByIdPath(ids: readonly QxId[]): Promise<unknown> {
     return this.m_rootsLoaded.Then(() => this.m_selection.SelectByIds(ids));
   }
 
@@ -163,11 +163,11 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
     this.LayoutOverallCenteredTree();
   }
 
-  LayoutParentCenteredTree(): void {
+  private LayoutParentCenteredTree(): void {
     this.m_layout = layOutParentCentered(this._Rows);
   }
 
-  LayoutOverallCenteredTree(): void {
+  private LayoutOverallCenteredTree(): void {
     this.m_layout = layOutOverallCentered(this._Rows);
   }
 

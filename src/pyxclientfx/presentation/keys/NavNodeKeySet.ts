@@ -6,7 +6,7 @@ import { type NavNodeKey, NavNodeType } from './NavNodeKey';
  */
 export class NavNodeKeySet {
   /** The records by their text form. */
-  m_dictionary: Map<string, NavNodeKey>;
+  private m_dictionary: Map<string, NavNodeKey>;
 
   constructor() {
     this.m_dictionary = new Map();
@@ -25,7 +25,7 @@ export class NavNodeKeySet {
   }
 
   /** Returns a string that is equal for all keys that identify the same thing. */
-  ToString(key: NavNodeKey): string {
+  private ToString(key: NavNodeKey): string {
     return identifyingValues(key).map(toText).join(':');
   }
 

@@ -19,20 +19,20 @@ export class StyleHelper {
   }
 
   /** Stops reading at the first character that is not a hexadecimal digit. */
-  static GetColorFromHex(text: string): PackedColor {
+  public static GetColorFromHex(text: string): PackedColor {
     const digits = /^[0-9a-f]+/i.exec(text.slice(1, HEX_COLOR_LENGTH))?.[0] ?? '0';
     return packColor((Number.parseInt(digits, 16) << 8) | OPAQUE);
   }
 
   /** A channel that is missing or not a number counts as 0. */
-  static GetColorFromRGB(text: string): PackedColor {
+  public static GetColorFromRGB(text: string): PackedColor {
     const pieces = /\(([^)]*)/.exec(text)?.[1].split(',') ?? [];
     const channel = (index: number) => Math.min(255, Math.max(0, Number(pieces[index]) || 0));
     return packColor(channel(0), channel(1), channel(2));
   }
 
   /** Names are case-sensitive. */
-  static GetColorFromColorName(name: string): PackedColor | null {
+  public static GetColorFromColorName(name: string): PackedColor | null {
     VaAssert(NAMED_COLORS.has(name), `Invalid color name: ${name}`);
     return NAMED_COLORS.get(name) ?? null;
   }

@@ -19,11 +19,11 @@ export interface ContentOptions {
 
 /** Creates the options that bind a request to a rule set. The requests themselves go through `GetManager()`. */
 export class RulesDrivenPresentationManager extends PresentationManager {
-  static CreateNodeOptions(rulesetId: string): NodeOptions {
+  private static CreateNodeOptions(rulesetId: string): NodeOptions {
     return { RulesetId: rulesetId, RuleTargetTree: RuleTargetTree.MainTree };
   }
 
-  static CreateNodesListOptions(rulesetId: string, PageStart: number, PageSize: number): NodesListOptions {
+  private static CreateNodesListOptions(rulesetId: string, PageStart: number, PageSize: number): NodesListOptions {
     return { ...RulesDrivenPresentationManager.CreateNodeOptions(rulesetId), PageStart, PageSize };
   }
 
@@ -35,7 +35,7 @@ export class RulesDrivenPresentationManager extends PresentationManager {
     return RulesDrivenPresentationManager.CreateNodesListOptions(rulesetId, pageStart, pageSize);
   }
 
-  static CreateParentNodeQueryOptions(rulesetId: string): NodeOptions {
+  public static CreateParentNodeQueryOptions(rulesetId: string): NodeOptions {
     return RulesDrivenPresentationManager.CreateNodeOptions(rulesetId);
   }
 

@@ -50,7 +50,7 @@ export class RulesDrivenTreeDataProvider extends TreeDataProvider {
   }
 
   /** Applies the records of this rule set as one batch. */
-  OnUpdateRequested(records: readonly NodeUpdateRecord[]): void {
+  private OnUpdateRequested(records: readonly NodeUpdateRecord[]): void {
     const ownRecords = records.filter(({ Node }) => Node.ExtendedData.RulesetId === this.m_rulesetId);
     if (ownRecords.length === 0) return;
     // Hiding a large group updates the check box of every row that was ever scrolled to.

@@ -4,7 +4,7 @@ import { TreeSelectionHandler } from '../tree/TreeSelectionHandler';
 export class RulesDrivenTreeSelectionHandler extends TreeSelectionHandler {
   constructor(
     readonly m_rulesetId: string,
-    readonly m_useSelectionScope = false,
+    private readonly m_useSelectionScope = false,
   ) {
     super(RulesDrivenTreeSelectionHandler.SourceOf(m_rulesetId));
   }

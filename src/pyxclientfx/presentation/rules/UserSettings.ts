@@ -15,7 +15,7 @@ import {
 export class UserSettings {
   constructor(readonly m_rulesetId: string) {}
 
-  SetSettingValue(settingId: string, value: string): void {
+  public SetSettingValue(settingId: string, value: string): void {
     this._Set(settingId, UserSettingType.String, value);
   }
 
@@ -28,11 +28,11 @@ export class UserSettings {
     this._Set(settingId, UserSettingType.Boolean, value);
   }
 
-  SetSettingIntValues(settingId: string, values: QxId[]): void {
+  public SetSettingIntValues(settingId: string, values: QxId[]): void {
     this._Set(settingId, UserSettingType.NumbersArray, values);
   }
 
-  GetSettingValue(settingId: string): Promise<UserSettingValue> {
+  public GetSettingValue(settingId: string): Promise<UserSettingValue> {
     return this._Get(settingId, UserSettingType.String);
   }
 
@@ -40,7 +40,7 @@ export class UserSettings {
     return this._Get(settingId, UserSettingType.Number);
   }
 
-  GetSettingBoolValue(settingId: string): Promise<UserSettingValue> {
+  public GetSettingBoolValue(settingId: string): Promise<UserSettingValue> {
     return this._Get(settingId, UserSettingType.Boolean);
   }
 
@@ -53,16 +53,16 @@ export class UserSettings {
     return sendRequest(RulesDrivenPresentationMessages.HasUserSetting, request);
   }
 
-  GetParameters(SettingId: string, Type: UserSettingType): TypedUserSettingRequest {
+  public GetParameters(SettingId: string, Type: UserSettingType): TypedUserSettingRequest {
     return { ConnectionId: '', RulesetId: this.m_rulesetId, SettingId, Type };
   }
 
-  _Set(settingId: string, type: UserSettingType, Value: UserSettingValue): void {
+  private _Set(settingId: string, type: UserSettingType, Value: UserSettingValue): void {
     const request = { ...this.GetParameters(settingId, type), Value };
     sendWithoutReply(RulesDrivenPresentationMessages.SetUserSettingValue, request);
   }
 
-  _Get(settingId: string, type: UserSettingType): Promise<UserSettingValue> {
+  private _Get(settingId: string, type: UserSettingType): Promise<UserSettingValue> {
     return sendRequest(RulesDrivenPresentationMessages.GetUserSettingValue, this.GetParameters(settingId, type));
   }
 }

@@ -70,9 +70,9 @@ export abstract class ListSelectionHandler<Item, View extends SelectingView<Item
     else this.ClearSelection(this._SelectsOnSubSelection());
   }
 
-  _OnAttached(_view: View): void {}
+  protected _OnAttached(_view: View): void {}
 
-  _OnDetached(_view: View): void {}
+  protected _OnDetached(_view: View): void {}
 
   protected _CreateForwarders(): SelectionMethods<Item> {
     return {

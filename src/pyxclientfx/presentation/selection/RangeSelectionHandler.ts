@@ -11,7 +11,7 @@ interface RangeSelectionContainer {
 
 /** Turns what a list reports row by row into one change for each gesture of the user. */
 export abstract class RangeSelectionHandler extends SelectionHandler {
-  m_range: RangeSelectionContainer | null;
+  private m_range: RangeSelectionContainer | null;
   /** Set when the list cleared its selection only to start a new one, which then replaces the old. */
   IsInSelectionChange: boolean;
 
@@ -66,7 +66,7 @@ export abstract class RangeSelectionHandler extends SelectionHandler {
   }
 
   /** Collects the keys until the open range ends. Returns false when no range is open. */
-  _Collect(isSubSelection: boolean, keys: NavNodeKey[]): boolean {
+  private _Collect(isSubSelection: boolean, keys: NavNodeKey[]): boolean {
     if (!this.m_range) return false;
     for (const key of keys) this.m_range.Items.push(key);
     this.m_range.IsSubSelection = isSubSelection;

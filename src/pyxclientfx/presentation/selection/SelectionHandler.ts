@@ -17,7 +17,7 @@ export abstract class SelectionHandler {
   /** The source name of this handler's changes. Handlers with the same name ignore each other's changes. */
   Name: string;
   /** True while the view applies another source's change; what it reports meanwhile was not caused by the user. */
-  m_isSelecting: boolean;
+  private m_isSelecting: boolean;
 
   constructor(name: string) {
     this.Name = name;
@@ -40,7 +40,7 @@ export abstract class SelectionHandler {
     }
   }
 
-  _ShouldHandle(event: SelectionChangeEvent): boolean {
+  private _ShouldHandle(event: SelectionChangeEvent): boolean {
     return event.Source !== this.Name;
   }
 

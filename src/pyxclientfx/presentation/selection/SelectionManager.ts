@@ -21,7 +21,7 @@ export class SelectionManager {
   m_messageManager: MessageManager;
   m_listeners: SelectionListener[];
   m_selection: NavNodeKeySet;
-  m_subSelection: NavNodeKeySet;
+  private m_subSelection: NavNodeKeySet;
 
   constructor(messageManager: MessageManager, connectionManager: ConnectionManager) {
     this.m_messageManager = messageManager;
@@ -52,7 +52,7 @@ export class SelectionManager {
   }
 
   /** Notifies all listeners in registration order. */
-  CallListeners(event: SelectionChangeEvent): void {
+  private CallListeners(event: SelectionChangeEvent): void {
     callAll(this.m_listeners, (listener) => listener._OnSelectionChanged(event, this));
   }
 
@@ -89,7 +89,7 @@ export class SelectionManager {
     return this._Change(SelectionChangeType.Clear, source, isSubSelection, [], extendedData);
   }
 
-  _Change(
+  private _Change(
     ChangeType: SelectionChangeType,
     Source: string,
     IsSubSelection: boolean,

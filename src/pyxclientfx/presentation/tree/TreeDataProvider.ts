@@ -88,7 +88,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
 
   // Items
 
-  CreateTreeNodeItem(node: INavNode): TreeNodeItem {
+  private CreateTreeNodeItem(node: INavNode): TreeNodeItem {
     const item = this.m_nodesFactory.CreateNode();
     item.displayLabel = node.Label;
     item.description = node.Description ?? '';
@@ -107,7 +107,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
     return item;
   }
 
-  CreateTreeNodeItems(nodes: readonly INavNode[]): TreeNodeItem[] {
+  private CreateTreeNodeItems(nodes: readonly INavNode[]): TreeNodeItem[] {
     return nodes.map((node) => this.CreateTreeNodeItem(node));
   }
 

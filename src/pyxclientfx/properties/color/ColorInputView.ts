@@ -8,7 +8,7 @@ const OPAQUE = 'FF';
 export class ColorInputView extends ValidatingInputView {
   m_lastValidInput = '';
   /** The text at the last check, without "#" and completed to RRGGBBAA. Seven digits are left as they are. */
-  m_internalValue: string | undefined;
+  private m_internalValue: string | undefined;
 
   constructor() {
     super();
@@ -25,7 +25,7 @@ export class ColorInputView extends ValidatingInputView {
   }
 
   /** Completes up to six digits to an opaque colour. */
-  MakeValid(input: string): string {
+  private MakeValid(input: string): string {
     return input.padStart(RGB_DIGITS, '0') + OPAQUE;
   }
 

@@ -122,12 +122,12 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     return this.m_backgroundSwatchView;
   }
 
-  UpdateColorSwatch(): void {
+  public UpdateColorSwatch(): void {
     const { Red, Green, Blue, Alpha } = this.m_manager;
     this.m_primarySwatchView.SetBackgroundColor(Red, Green, Blue, Alpha);
   }
 
-  FormatRGB(red: number, green: number, blue: number): string {
+  private FormatRGB(red: number, green: number, blue: number): string {
     return `RGB: ${red}, ${green}, ${blue}`;
   }
 
@@ -145,12 +145,12 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     this.m_onCancelPressedHandler = handler;
   }
 
-  _OnOkButtonPressed(button?: Button, isTouch?: boolean): void {
+  private _OnOkButtonPressed(button?: Button, isTouch?: boolean): void {
     // A press on a button leaves the focus in the field that is being typed in.
     this.m_currentlySelectedMode?.FinishEditing();
     this.m_onOkPressedHandler?.(button, isTouch);
   }
-  _OnCancelButtonPressed(button?: Button, isTouch?: boolean): void {
+  private _OnCancelButtonPressed(button?: Button, isTouch?: boolean): void {
     this.m_onCancelPressedHandler?.(button, isTouch);
   }
 
@@ -188,32 +188,32 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
 
   // Optional parts
 
-  SetDialogButtonVisibility(isVisible: boolean): void {
+  public SetDialogButtonVisibility(isVisible: boolean): void {
     setShown(this.m_okButton, isVisible);
     setShown(this.m_cancelButton, isVisible);
     this.LayoutContainer();
   }
 
-  SetBackgroundSwatchVisibility(isVisible: boolean): void {
+  public SetBackgroundSwatchVisibility(isVisible: boolean): void {
     setShown(this.m_backgroundSwatchView, isVisible);
     this.LayoutContainer();
   }
 
-  SetSwatchLabelVisibility(isVisible: boolean): void {
+  public SetSwatchLabelVisibility(isVisible: boolean): void {
     setShown(this.m_colorTextView, isVisible);
   }
 
-  SetModeDropdownVisibility(isVisible: boolean): void {
+  public SetModeDropdownVisibility(isVisible: boolean): void {
     setShown(this.m_modeDropDown, isVisible);
   }
 
   /** Applies only to the panels that are built afterwards. */
-  SetHexInputVisibility(isVisible: boolean): void {
+  public SetHexInputVisibility(isVisible: boolean): void {
     this.m_showHex = isVisible;
   }
 
   /** Closes the gaps that hidden parts leave. Showing the parts again does not undo this. */
-  LayoutContainer(): void {
+  private LayoutContainer(): void {
     const { m_colorSwatchContainer: area } = this;
     // Not `IsVisible`, which is also false while the whole picker is hidden.
     if (!this.m_okButton.m_visible || !this.m_cancelButton.m_visible) {
@@ -228,7 +228,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
 
   // Modes
 
-  CreateColorModeDropdown(): void {
+  private CreateColorModeDropdown(): void {
     const dropDown = createModeDropDown();
     this.m_modeDropDown = dropDown;
     dropDown.OnOptionSelected = (index) => {
@@ -261,16 +261,16 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     return colorMode === ColorModeChoices.HSV ? this.GenerateHSVContainer() : this.GenerateRGBContainer();
   }
 
-  GenerateRGBContainer(): ColorEntryPanel {
+  private GenerateRGBContainer(): ColorEntryPanel {
     return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.RGB], this.m_showHex);
   }
-  GenerateHLSContainer(): ColorEntryPanel {
+  private GenerateHLSContainer(): ColorEntryPanel {
     return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HLS], this.m_showHex);
   }
-  GenerateHSVContainer(): ColorEntryPanel {
+  private GenerateHSVContainer(): ColorEntryPanel {
     return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HSV], this.m_showHex);
   }
-  GenerateCMYKContainer(): ColorEntryPanel {
+  private GenerateCMYKContainer(): ColorEntryPanel {
     return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.CMYK], this.m_showHex);
   }
 

@@ -57,7 +57,7 @@ export class ColorPropertyEditor extends PropertyEditor {
   }
 
   /** Makes the picker for the record's colour. An empty `Value` is first built from the record's channels. */
-  CreateColorPicker(): ColorPickerControl {
+  private CreateColorPicker(): ColorPickerControl {
     const record = this.m_record;
     const { Red, Green, Blue, Alpha } = record;
     if (record.Value) this._UpdateChannels();
@@ -75,12 +75,12 @@ export class ColorPropertyEditor extends PropertyEditor {
   }
 
   /** Reads the record's `Value` into its channels and into the picker. An unreadable value changes neither. */
-  LoadRecordFromHex(): void {
+  private LoadRecordFromHex(): void {
     const color = this._UpdateChannels();
     if (color) this.m_colorPicker?.GetColorManager().SetRGBA(color.r, color.g, color.b, color.a);
   }
 
-  OpenPopup(): void {
+  private OpenPopup(): void {
     if (this.m_popupContainer) return;
     const popup = new PopupContainerView();
     popup.OnDismiss = () => {

@@ -124,22 +124,22 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
     this.m_listView.SetRowHeight(this._GetRowHeight());
   }
 
-  _GetRowHeight(): number {
+  private _GetRowHeight(): number {
     return getRowHeight(this.m_layoutType);
   }
 
   SetShouldDisplayUnits(shouldDisplay: boolean): void {
     this.m_shouldDisplayUnits = shouldDisplay;
   }
-  ShouldDisplayUnits(): boolean {
+  public ShouldDisplayUnits(): boolean {
     return this.m_shouldDisplayUnits;
   }
 
   /** Only recorded: the grid itself does not shrink labels. */
-  SetShouldShrinkLabels(shouldShrink: boolean): void {
+  public SetShouldShrinkLabels(shouldShrink: boolean): void {
     this.m_shouldShrinkLabels = shouldShrink;
   }
-  ShouldShrinkLabels(): boolean {
+  public ShouldShrinkLabels(): boolean {
     return this.m_shouldShrinkLabels;
   }
 

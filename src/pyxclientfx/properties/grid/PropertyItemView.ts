@@ -48,7 +48,7 @@ export class PropertyItemView extends ContainerView {
     this.m_wrapper.RegisterPlatformTargetLongPressGestureListener();
   }
 
-  LayoutFields(): void {
+  private LayoutFields(): void {
     const { m_wrapper: wrapper, m_label: label, m_value: value } = this;
     if (this.m_layoutType === PropertyGridLayoutType.Vertical) {
       label.SetTextAlignment(HorizontalAlignment.Left);

@@ -3,8 +3,8 @@ import { NumericInputView } from './NumericInputView';
 
 /** A field for decimal numbers. */
 export class FloatInputView extends NumericInputView {
-  m_maxIntegerPlaces?: number;
-  m_maxFractionalPlaces?: number;
+  private m_maxIntegerPlaces?: number;
+  private m_maxFractionalPlaces?: number;
 
   /** Whether the entire text parses as one number; white space counts as 0. */
   isFloat(value: string): boolean {
@@ -12,11 +12,11 @@ export class FloatInputView extends NumericInputView {
   }
 
   /** Only recorded: the field accepts numbers of any length. */
-  SetMaxIntegerPlaces(places: number): void {
+  public SetMaxIntegerPlaces(places: number): void {
     this.m_maxIntegerPlaces = places;
   }
 
-  SetMaxFractionalPlaces(places: number): void {
+  public SetMaxFractionalPlaces(places: number): void {
     this.m_maxFractionalPlaces = places;
   }
 

@@ -6,7 +6,7 @@ import { ValidatingInputView } from './ValidatingInputView';
  */
 export abstract class NumericInputView extends ValidatingInputView {
   /** The text whose validity is being reported right now, otherwise null. */
-  m_announcedText: string | null;
+  private m_announcedText: string | null;
 
   constructor() {
     super();
@@ -29,7 +29,7 @@ export abstract class NumericInputView extends ValidatingInputView {
   }
 
   /** Guards against endless recursion when a hook restores a text that is also invalid. */
-  _AnnounceValidity(): boolean {
+  private _AnnounceValidity(): boolean {
     const text = this.GetText();
     if (text === this.m_announcedText) return true;
     const outerText = this.m_announcedText;

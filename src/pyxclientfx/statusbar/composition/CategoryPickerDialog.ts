@@ -18,7 +18,7 @@ const WIDTH_FACTOR = 20;
 
 /** Shows the categories and sub-categories of a viewport's view as a tree with check boxes. */
 export class CategoryPickerDialog extends StatusFieldDialog {
-  readonly m_categoryTreeView: CategoryTreeView;
+  private readonly m_categoryTreeView: CategoryTreeView;
 
   /** The Manage button opens the frontstage "categoryManager", so an app without that stage leaves the button out. */
   constructor(

@@ -9,10 +9,10 @@ import type { CategoryRecord, SubCategoryRecord } from './messages';
 
 /** The categories of a view with their sub-categories. A press on a check box switches one in the picture at once. */
 export class CategoryTreeView extends TreeView {
-  static readonly MESSAGE_SetSubcategoryState = 'PyxClientFx.Message.SetSubCategoryDisplayValue';
+  private static readonly MESSAGE_SetSubcategoryState = 'PyxClientFx.Message.SetSubCategoryDisplayValue';
 
   constructor(
-    readonly m_viewPort: PyxViewportControl,
+    private readonly m_viewPort: PyxViewportControl,
     columns?: readonly ColumnDescription[] | null,
   ) {
     super(columns);

@@ -11,9 +11,9 @@ const STRIPE_INSET = 2;
 
 /** A row of the model picker. It is active while its model is displayed. */
 export class ModelListViewItem extends Button {
-  m_normalIconColor = ColorScheme.Current.StatusBarButtonForegroundColor;
-  m_mouseOverIconColor = ColorScheme.Current.StatusBarButtonIconColor_MouseOver;
-  m_activeIconColor = PlatformColors.Accent.Base;
+  private m_normalIconColor = ColorScheme.Current.StatusBarButtonForegroundColor;
+  private m_mouseOverIconColor = ColorScheme.Current.StatusBarButtonIconColor_MouseOver;
+  private m_activeIconColor = PlatformColors.Accent.Base;
   m_activeButtonStripe: View | null = null;
 
   constructor(showActiveButtonBar: boolean) {

@@ -4,8 +4,8 @@ import { CheckBoxState } from '../../core/enums';
 
 /** A check box that sends each change to the host as the new value of one view flag. */
 export class StyleCheckBoxControl extends CheckBoxControl {
-  m_propertyName: string;
-  m_syncingValue = false;
+  private m_propertyName: string;
+  private m_syncingValue = false;
 
   constructor(
     propertyName: string,

@@ -38,11 +38,11 @@ const NAME_PADDING = 2;
 
 /** Shows the name of the active view, and opens the pickers of its models, categories and display style. */
 export class ViewCompositionField extends TextualStatusField {
-  static readonly MESSAGE_RequestModelList = 'PyxClientFx.Message.RequestModelList';
-  static readonly MESSAGE_RequestCategoryList = 'PyxClientFx.Message.RequestCategoryDisplayList';
-  static readonly MESSAGE_RequestSelectedContentInfo = 'PyxClientFx.Message.RequestSelectedContentInfo';
-  static readonly MESSAGE_RequestDisplayStyleInfo = 'PyxClientFx.Message.RequestDisplayStyleInfo';
-  static readonly MESSAGE_OnSelectedViewPortChanged = 'PyxClientFx.Message.OnSelectedViewPortChanged';
+  private static readonly MESSAGE_RequestModelList = 'PyxClientFx.Message.RequestModelList';
+  private static readonly MESSAGE_RequestCategoryList = 'PyxClientFx.Message.RequestCategoryDisplayList';
+  private static readonly MESSAGE_RequestSelectedContentInfo = 'PyxClientFx.Message.RequestSelectedContentInfo';
+  private static readonly MESSAGE_RequestDisplayStyleInfo = 'PyxClientFx.Message.RequestDisplayStyleInfo';
+  private static readonly MESSAGE_OnSelectedViewPortChanged = 'PyxClientFx.Message.OnSelectedViewPortChanged';
 
   m_viewNameView: TextView;
   m_openModelsPopupButton: StatusBarButtonControl;
@@ -87,7 +87,7 @@ export class ViewCompositionField extends TextualStatusField {
       this.SetViewNameLabel(message.GetData());
   }
 
-  LoadCurrentViewName(): void {
+  private LoadCurrentViewName(): void {
     this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestSelectedContentInfo, {}).Then(
       (info) => this.SetViewNameLabel(info),
       () => LOGE('Error in processing of function ViewCompositionField.LoadCurrentViewName'),

@@ -21,13 +21,13 @@ interface IconFieldParams extends PromptFieldParams {
 
 /** Shows an icon whose image, tint and text the host sets for its field id. */
 export class IconStatusField extends PromptStatusField {
-  static readonly MESSAGE_SetIconStatusFieldString = 'ClientNotificationsManager.Messages.SetIconStatusField';
-  static readonly MESSAGE_QueryDataForIconStatusField =
+  private static readonly MESSAGE_SetIconStatusFieldString = 'ClientNotificationsManager.Messages.SetIconStatusField';
+  private static readonly MESSAGE_QueryDataForIconStatusField =
     'ClientNotificationsManager.Messages.QueryDataForIconStatusField';
 
   m_icon: IconView;
-  m_showTextAsLabel = false;
-  m_Label: TextView | null = null;
+  private m_showTextAsLabel = false;
+  private m_Label: TextView | null = null;
   /** The host's paths are bare texts. They name the same kind of resource as the default icon does. */
   private m_usesPlatformIcons = false;
 
@@ -52,7 +52,7 @@ export class IconStatusField extends PromptStatusField {
     this.LoadCurrentPrompt();
   }
 
-  UpdateStatusIcon(data?: IconData | null): void {
+  private UpdateStatusIcon(data?: IconData | null): void {
     if (!data) return;
     const { info, iconPath, iconColorType = 0, iconColor } = data;
     if (this.m_Label) this.m_Label.SetText(this._AddAffixes(info));

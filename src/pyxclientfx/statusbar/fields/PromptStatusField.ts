@@ -21,10 +21,10 @@ export interface PromptFieldParams extends TextualFieldParams {
 /** The base of the text field and the icon field, which show what the host sets for their field id. */
 export abstract class PromptStatusField extends TextualStatusField {
   m_prefix = '';
-  m_suffix = '';
-  m_showInPopupState = true;
+  private m_suffix = '';
+  private m_showInPopupState = true;
   /** True while the field has hidden itself for the Popup layout. */
-  m_hideDueToState = false;
+  private m_hideDueToState = false;
   m_currentLayout: StatusBarLayout | null = null;
 
   /** Asks the host for what the field shows now. */

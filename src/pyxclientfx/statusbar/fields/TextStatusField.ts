@@ -8,10 +8,11 @@ const PADDING = 8;
 
 /** Shows the text that the host or a script sets for its field id, typically the prompt of the active tool. */
 export class TextStatusField extends PromptStatusField {
-  static readonly MESSAGE_SetTextStatusFieldString = 'ClientNotificationsManager.Messages.SetTextStatusField';
-  static readonly MESSAGE_QueryTextForStatusField = 'ClientNotificationsManager.Messages.QueryTextForStatusField';
+  private static readonly MESSAGE_SetTextStatusFieldString = 'ClientNotificationsManager.Messages.SetTextStatusField';
+  private static readonly MESSAGE_QueryTextForStatusField =
+    'ClientNotificationsManager.Messages.QueryTextForStatusField';
 
-  m_textStatusView: TextView;
+  private m_textStatusView: TextView;
 
   override GetName(): string {
     return 'TextStatusField';
@@ -32,7 +33,7 @@ export class TextStatusField extends PromptStatusField {
   }
 
   /** An empty prompt is shown without the prefix and the suffix. */
-  SetPromptText(prompt?: string | null): void {
+  public SetPromptText(prompt?: string | null): void {
     this.m_textStatusView.SetText(this._AddAffixes(prompt));
   }
 

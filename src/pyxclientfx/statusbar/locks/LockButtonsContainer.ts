@@ -20,7 +20,7 @@ const SYNC_VALUES = 'PyxClientFx.Locks.SyncValues';
 
 /** Lock buttons that follow the host's values: a grid with labels for the popup, or a row of icons for the footer. */
 export class LockButtonsContainer extends ContainerView {
-  m_locksInstanceName: string;
+  private m_locksInstanceName: string;
 
   constructor(instanceName: string, entries: ButtonEntry[], createVerticalScrollList: boolean) {
     super();
@@ -71,13 +71,13 @@ export class LockButtonsContainer extends ContainerView {
   }
 
   /** Fills the popup's grid, and gives the container the grid's size. */
-  PopulateLockButtons(container: View, grid: VerticalFlowGridLayoutView, entries: ButtonEntry[]): void {
+  private PopulateLockButtons(container: View, grid: VerticalFlowGridLayoutView, entries: ButtonEntry[]): void {
     fillButtonGrid(grid, this._GetFamily(), entries, 'toolTip', LayoutScheme.Current.ActionButtonIconSize);
     container.SetDimensions(grid.GetWidth(), grid.GetHeight());
   }
 
   /** Fills the footer's row, and sizes it. */
-  PopulateHorizontalLocksContainer(row: ContainerView, entries: ButtonEntry[]): void {
+  private PopulateHorizontalLocksContainer(row: ContainerView, entries: ButtonEntry[]): void {
     const { StatusBarIconSize, VerySmallMargin } = LayoutScheme.Current;
     const unlabelled = entries.map((entry) => ({ ...entry, label: undefined }));
     let previous: View | null = null;

@@ -24,14 +24,14 @@ export class LockManagerContainer extends StatusField {
   static readonly MESSAGE_QueryControlData = 'PyxClientFx.Locks.QueryControlData';
 
   m_lockProperties: ButtonEntry[] = [];
-  m_lockInstanceName = 'locks';
-  m_maxLocksInFooterState = DEFAULT_MAX_LOCKS_IN_FOOTER;
+  private m_lockInstanceName = 'locks';
+  private m_maxLocksInFooterState = DEFAULT_MAX_LOCKS_IN_FOOTER;
   m_currentLayout: StatusBarLayout | null = null;
   m_toolTip?: string;
   m_dialogTitle?: string;
   m_titleWidth = 0;
   m_lockManagerButton: StatusBarButtonControl | null = null;
-  m_lockManagerLabel: TextView | null = null;
+  private m_lockManagerLabel: TextView | null = null;
   m_buttonContainer: LockButtonsContainer | null = null;
 
   constructor() {
@@ -76,7 +76,7 @@ export class LockManagerContainer extends StatusField {
   }
 
   /** Rebuilds the children. A footer without locks stays empty and keeps its width. */
-  PopulateStatusBarContainer(layout: StatusBarLayout | null): void {
+  private PopulateStatusBarContainer(layout: StatusBarLayout | null): void {
     this.RemoveAllViews();
     this.m_lockManagerButton = null;
     this.m_lockManagerLabel = null;
@@ -87,7 +87,7 @@ export class LockManagerContainer extends StatusField {
     else if (count > 0) this._AddTitleAndRow();
   }
 
-  AddLockManagerButton(): void {
+  public AddLockManagerButton(): void {
     const { StatusBarIconSize, VerySmallMargin } = LayoutScheme.Current;
     const button = new StatusBarButtonControl(IconLabelPosition.Left);
     button.SetButtonIcon(new PlatformResourcePath('locked.png'));

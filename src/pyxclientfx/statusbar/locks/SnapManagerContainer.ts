@@ -52,7 +52,7 @@ export class SnapManagerContainer extends StatusField {
     this._ShowLabel(layout === StatusBarLayout.Footer && this.m_showLabelInFooter);
   }
 
-  SyncActiveSnapDisplay(): void {
+  private SyncActiveSnapDisplay(): void {
     const request = { instanceName: INSTANCE_NAME, buttonType: 'QxRadioButton' };
     const query = this.Lifetime.Send(SnapManagerDialog.MESSAGE_QuerySnapValues, request);
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
@@ -67,7 +67,7 @@ export class SnapManagerContainer extends StatusField {
   }
 
   /** Shows the icon of the active snap, or one that stands for several. With no active snap the icon stays. */
-  SetActiveSnapIconPath(values?: InstanceValues): void {
+  public SetActiveSnapIconPath(values?: InstanceValues): void {
     const [snaps] = objectsOfInstance(values, INSTANCE_NAME);
     if (!snaps) return;
     this.m_lastValues = values;

@@ -19,8 +19,8 @@ export class SnapManagerDialog extends StatusFieldDialog {
   static readonly MESSAGE_SyncValues = 'PyxClientFx.Snaps.SyncValues';
   static readonly MESSAGE_QuerySnapValues = 'PyxClientFx.Snaps.QueryValues';
 
-  m_snapsInstanceName: string;
-  m_buttonContainerView = new VerticalFlowGridLayoutView();
+  private m_snapsInstanceName: string;
+  private m_buttonContainerView = new VerticalFlowGridLayoutView();
   private m_buttonType: string | null = null;
 
   constructor(title: string | undefined, instanceName: string, entries: ButtonEntry[]) {
@@ -36,7 +36,7 @@ export class SnapManagerDialog extends StatusFieldDialog {
   }
 
   /** Fills the grid, and gives the container the grid's size. */
-  PopulateSnapButtons(
+  private PopulateSnapButtons(
     container: View,
     grid: VerticalFlowGridLayoutView,
     instanceName: string,

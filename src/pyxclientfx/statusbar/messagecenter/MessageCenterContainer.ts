@@ -29,7 +29,7 @@ export class MessageCenterContainer extends StatusField implements MessageCenter
   m_labelProblems = '--Problems--';
   m_msgNoMessagesAvailable = '--No Messages--';
   m_msgNoProblemsAvailable = '--No Problems--';
-  m_dialogOpen = false;
+  private m_dialogOpen = false;
   m_messageCenterButton: StatusBarButtonControl;
   m_messageCenterDialog: MessageCenterDialog | null = null;
   private m_showLabelInFooter = true;

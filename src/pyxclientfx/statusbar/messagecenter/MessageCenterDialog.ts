@@ -50,18 +50,18 @@ const STATUS_OF_PRIORITY = new Map<number, StatusType>([
 
 /** Lists the host's messages, the newest first, and keeps the list current. Two tabs show all or only the problems. */
 export class MessageCenterDialog extends DialogContainerView {
-  static readonly MESSAGE_SyncNotificationMessages = 'ClientNotificationsManager.Messages.SyncMessages';
-  static readonly MESSAGE_QueryMessageDetails = 'ClientNotificationsManager.Messages.QueryMessageDetails';
+  private static readonly MESSAGE_SyncNotificationMessages = 'ClientNotificationsManager.Messages.SyncMessages';
+  private static readonly MESSAGE_QueryMessageDetails = 'ClientNotificationsManager.Messages.QueryMessageDetails';
 
   m_msgArray: MessageEntry[] = [];
-  m_showOnlyProblemMessages = false;
-  m_parentStatusField: MessageCenterOwner;
-  m_detailsLabel: string;
-  m_detailsDialogTitle: string;
+  private m_showOnlyProblemMessages = false;
+  private m_parentStatusField: MessageCenterOwner;
+  private m_detailsLabel: string;
+  private m_detailsDialogTitle: string;
   m_dialogContentContainer = new ContainerView();
   m_buttonContainer = new ContainerView();
-  m_allMsgButton: MessageTypeButton;
-  m_problemMsgButton: MessageTypeButton;
+  private m_allMsgButton: MessageTypeButton;
+  private m_problemMsgButton: MessageTypeButton;
   m_msgContainer = new VerticalScrollView();
   /** Ends when the dialog is dismissed, or destroyed with its container. */
   private readonly m_whileOpen = this.Lifetime.CreateChild();
@@ -87,7 +87,7 @@ export class MessageCenterDialog extends DialogContainerView {
     this.QueryMessages();
   }
 
-  ShowOnlyProblems(showOnlyProblems: boolean, refresh: boolean): void {
+  public ShowOnlyProblems(showOnlyProblems: boolean, refresh: boolean): void {
     this.m_showOnlyProblemMessages = showOnlyProblems;
     this.m_problemMsgButton.SetActive(showOnlyProblems);
     this.m_allMsgButton.SetActive(!showOnlyProblems);
@@ -109,7 +109,7 @@ export class MessageCenterDialog extends DialogContainerView {
     if (message.IsOfType(MessageCenterDialog.MESSAGE_SyncNotificationMessages)) this.QueryMessages();
   }
 
-  IsProblemStatus(priority: number): boolean {
+  public IsProblemStatus(priority: number): boolean {
     return STATUS_OF_PRIORITY.get(priority) === StatusType.Error;
   }
 
@@ -124,7 +124,7 @@ export class MessageCenterDialog extends DialogContainerView {
 
   // The list
 
-  LoadMessageList(): boolean {
+  private LoadMessageList(): boolean {
     const { SmallMargin, VerySmallMargin, SmallIconSize } = LayoutScheme.Current;
     const list = this.m_msgContainer;
     const detailOffset = measureWidest([this.m_detailsLabel], PlatformTextSizes.Current.Caption) * LINE_FACTOR;
@@ -142,7 +142,7 @@ export class MessageCenterDialog extends DialogContainerView {
     return true;
   }
 
-  CreateMessageContainer(
+  private CreateMessageContainer(
     _parent: ContainerView,
     entry: MessageEntry,
     detailOffset: number,

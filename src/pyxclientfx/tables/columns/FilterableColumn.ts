@@ -30,13 +30,13 @@ export abstract class FilterableColumn {
   /** True if the last `GetDistinctValues` did not cover every row. */
   m_hasUnlistedValues = false;
   m_filterable: boolean;
-  m_showFieldFilters: boolean;
-  m_showDistinctValueFilters: boolean;
+  private m_showFieldFilters: boolean;
+  private m_showDistinctValueFilters: boolean;
   m_filterCaseSensitive: boolean;
 
   /** Adds a property description to the caller's description if it has none. Data providers rely on that. */
   constructor(
-    readonly m_filterableTableView: FilterableTable,
+    private readonly m_filterableTableView: FilterableTable,
     readonly m_columnDescription: ColumnDescription,
     readonly m_columnIndex: number,
   ) {
@@ -53,7 +53,7 @@ export abstract class FilterableColumn {
   /** Resolves with the column's values in sort order, cut to the maximum. */
   abstract GetDistinctValues(maximumValueCount?: number): Promise<DistinctValues>;
 
-  get FilterableTableView(): FilterableTable {
+  private get FilterableTableView(): FilterableTable {
     return this.m_filterableTableView;
   }
   /** The position of the column's description, and of its cell in a row. Hiding and moving don't change it. */
@@ -84,11 +84,11 @@ export abstract class FilterableColumn {
     return this.m_columnFilterDescriptor;
   }
 
-  get IsFilterActive(): boolean {
+  public get IsFilterActive(): boolean {
     return this.m_columnFilterDescriptor?.IsActive ?? false;
   }
 
-  CreateColumnFilterDescriptor(): ColumnFilterDescriptor {
+  private CreateColumnFilterDescriptor(): ColumnFilterDescriptor {
     return new ColumnFilterDescriptor(this, this.FilterMember, this.FilterMemberType);
   }
 

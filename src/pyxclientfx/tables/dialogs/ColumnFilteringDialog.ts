@@ -31,7 +31,7 @@ export class ColumnFilteringDialog extends DialogContainerView {
   readonly m_distinctValues: DistinctValuesSection | null = null;
   readonly m_fieldFilters: FieldFiltersSection | null = null;
   readonly m_filterButton: Button;
-  readonly m_clearFilterButton: Button;
+  private readonly m_clearFilterButton: Button;
   private m_onFilterPressedHandler: PressedHandler | null = null;
   private m_onClearFilterPressedHandler: PressedHandler | null = null;
 
@@ -77,14 +77,14 @@ export class ColumnFilteringDialog extends DialogContainerView {
     moveInsideParent(this);
   }
 
-  _OnFilterButtonPressed(button: Button, isTouch: boolean): void {
+  private _OnFilterButtonPressed(button: Button, isTouch: boolean): void {
     this.m_filterButton.SetFocus();
     this.m_distinctValues?.Apply();
     this.m_fieldFilters?.Apply();
     this.m_onFilterPressedHandler?.(button, isTouch);
   }
 
-  _OnClearFilterButtonPressed(button: Button, isTouch: boolean): void {
+  private _OnClearFilterButtonPressed(button: Button, isTouch: boolean): void {
     this.m_column.ColumnFilterDescriptor.Clear();
     this.m_onClearFilterPressedHandler?.(button, isTouch);
   }

@@ -47,7 +47,7 @@ export class FilterDescriptor implements Filter {
     return column && row.GetValueFromCell(this.m_columnIndex, column.ColumnDescription);
   }
 
-  ProcessFilterOperator(cellValue: unknown): boolean {
+  private ProcessFilterOperator(cellValue: unknown): boolean {
     const converter = TypeConverterManager.GetConverter(this.MemberType);
     return applyOperator(converter, this.Operator, cellValue, this.Value, this.IsCaseSensitive);
   }
@@ -56,7 +56,7 @@ export class FilterDescriptor implements Filter {
     return this.m_columnIndex === columnIndex;
   }
 
-  IsOperatorUnary(operator: FilterOperator): boolean {
+  public IsOperatorUnary(operator: FilterOperator): boolean {
     return isUnary(operator);
   }
 

@@ -13,21 +13,21 @@ const MARKER_HEIGHT_FACTOR = 1.5;
 
 /** The header cell of a column. A press sorts by the column, and a drag moves it. */
 export class ColumnHeader extends DraggableControl {
-  m_gotPointerDown = false;
-  m_reordering = false;
-  m_headerShadowView: View | null = null;
+  private m_gotPointerDown = false;
+  private m_reordering = false;
+  private m_headerShadowView: View | null = null;
   /** Marks the place where the column would land. */
-  m_proposedColumnView: View | null = null;
+  private m_proposedColumnView: View | null = null;
   /** The pointer's position when the shadow appeared. */
-  m_dynamicOffset = 0;
-  m_proposedIndex: number;
+  private m_dynamicOffset = 0;
+  private m_proposedIndex: number;
 
   constructor(
-    readonly m_columnSortHost: ColumnSortHost | null,
-    readonly m_columnReorderHost: ColumnReorderHost | null,
+    private readonly m_columnSortHost: ColumnSortHost | null,
+    private readonly m_columnReorderHost: ColumnReorderHost | null,
     readonly m_columnIndex: number,
     readonly m_displayIndex: number,
-    readonly m_headerShadowColor: PackedColor = ColorScheme.Current.TableResizeDynamicsColor,
+    private readonly m_headerShadowColor: PackedColor = ColorScheme.Current.TableResizeDynamicsColor,
   ) {
     super();
     this.m_proposedIndex = m_displayIndex;
@@ -85,7 +85,7 @@ export class ColumnHeader extends DraggableControl {
   }
 
   /** Removes the shadow and the marker. */
-  RemoveChildViews(): void {
+  private RemoveChildViews(): void {
     this.m_headerShadowView?._RemoveFromParent();
     this.m_proposedColumnView?._RemoveFromParent();
     this.m_headerShadowView = null;
@@ -103,7 +103,7 @@ export class ColumnHeader extends DraggableControl {
     return parent?.OnSecondaryMouseButtonDownWpf(...this._ToHeaderRow(x, y), button) ?? false;
   }
 
-  _OnSecondaryMouseButtonUpWpf(): void {}
+  protected _OnSecondaryMouseButtonUpWpf(): void {}
 
   override OnSecondaryMouseButtonUpWpf(x: number, y: number, button: number): boolean {
     return this.GetParent()?.OnSecondaryMouseButtonUpWpf(...this._ToHeaderRow(x, y), button) ?? false;

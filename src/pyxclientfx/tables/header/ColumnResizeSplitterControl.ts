@@ -11,15 +11,15 @@ const LINE_WIDTH = 2;
 /** The bar after a header cell. A drag resizes that column: at once, or on release if it is delayed. */
 export class ColumnResizeSplitterControl extends SplitterControl {
   /** How near the pointer may come to the column's left edge. */
-  m_minPosition = 30;
+  private m_minPosition = 30;
   /** The line that follows the pointer during a delayed resize. */
-  m_dynamicsView: View | null = null;
+  private m_dynamicsView: View | null = null;
 
   constructor(
-    readonly m_columnResizeHost: ColumnResizeHost,
+    private readonly m_columnResizeHost: ColumnResizeHost,
     readonly m_displayIndex: number,
-    readonly m_delayed = false,
-    readonly m_dynamicsColor: PackedColor = ColorScheme.Current.TableResizeDynamicsColor,
+    private readonly m_delayed = false,
+    private readonly m_dynamicsColor: PackedColor = ColorScheme.Current.TableResizeDynamicsColor,
   ) {
     super(SplitterOrientation.Vertical);
     // A release left of the header row must end the drag too.

@@ -45,7 +45,7 @@ export class ItemsTableDataProvider implements TableDataProvider {
   }
 
   /** Returns the new number of listed rows. */
-  AddFilteredRow(rowIndex: number): number {
+  public AddFilteredRow(rowIndex: number): number {
     return this.m_rowItemIndices.push(rowIndex);
   }
 
@@ -116,7 +116,7 @@ export class ItemsTableDataProvider implements TableDataProvider {
   }
 
   /** Compares by one column. Missing values come first. */
-  SortRows(a: TableRowItem, b: TableRowItem, columnIndex: number, sortDirection: SortDirection): number {
+  private SortRows(a: TableRowItem, b: TableRowItem, columnIndex: number, sortDirection: SortDirection): number {
     const [first, second] = sortDirection === SortDirection.Descending ? [b, a] : [a, b];
     const compare = comparisonFor(this.m_columns[columnIndex]);
     return compare(this._GetValue(first, columnIndex), this._GetValue(second, columnIndex));

@@ -43,7 +43,7 @@ export class Theme {
     return loadThemeConfiguration(path);
   }
 
-  static GetStandardConfigsPathPrefix(): string {
+  public static GetStandardConfigsPathPrefix(): string {
     return STANDARD_CONFIGURATIONS;
   }
 

@@ -44,12 +44,12 @@ type CachedShares = ThemeShare[] | typeof NOT_CACHEABLE;
  * last theme that has it. It tracks which views a theme was applied to, so that removing the theme can undo it there.
  */
 export class _ThemeManager {
-  m_pointerMessageListenersRegistry = new Map<number, PointerRegistration>();
+  private m_pointerMessageListenersRegistry = new Map<number, PointerRegistration>();
   m_pointerEventsConfigCache = new Map<number, Map<ThemeEvents, CachedShares>>();
   /** By theme id. */
   m_themesInitWithViews = new Map<number, Set<IView>>();
 
-  _PointerEventEnums: readonly ThemeEvents[] = [
+  private _PointerEventEnums: readonly ThemeEvents[] = [
     ThemeEvents.OnPointerDown,
     ThemeEvents.OnPointerUp,
     ThemeEvents.OnPointerCancel,
@@ -184,7 +184,7 @@ export class _ThemeManager {
   }
 
   /** Calls the themes that handle an event, and returns them. */
-  _ApplyThemesForNonPointerEvent(
+  private _ApplyThemesForNonPointerEvent(
     themes: ThemeList | null,
     view: IView,
     event: ThemeEvents,
@@ -195,12 +195,12 @@ export class _ThemeManager {
     return shares;
   }
 
-  _ApplyThemesForPointerEvents(event: ThemeEvents, view: IView, ...pointer: unknown[]): void {
+  private _ApplyThemesForPointerEvents(event: ThemeEvents, view: IView, ...pointer: unknown[]): void {
     this._ApplyThemes(this._GetFromPointerEventCache(view, event), event, [view, ...pointer]);
   }
 
   /** Each handler receives the event's arguments, followed by the theme's configuration. */
-  _ApplyThemes(shares: readonly ThemeShare[], event: ThemeEvents, details: readonly unknown[]): void {
+  private _ApplyThemes(shares: readonly ThemeShare[], event: ThemeEvents, details: readonly unknown[]): void {
     for (const { theme, configuration } of shares) {
       const handler = theme[HANDLERS[event]] as (...values: unknown[]) => void;
       handler.call(theme, ...details, configuration);
@@ -208,7 +208,7 @@ export class _ThemeManager {
   }
 
   /** Returns the themes that handle an event, each with the settings that no later theme overrides. */
-  _SelectApplicableThemesAndConfigs(
+  private _SelectApplicableThemesAndConfigs(
     themes: ThemeList | null,
     view: IView,
     event: ThemeEvents,
@@ -223,13 +223,13 @@ export class _ThemeManager {
   }
 
   /** Keeps only the last occurrence of each theme. */
-  _RemoveDuplicateThemes(themes: ThemeList | null): ThemeList {
+  private _RemoveDuplicateThemes(themes: ThemeList | null): ThemeList {
     if (!themes || themes.length < 2) return themes ?? [];
     return themes.filter((theme, i) => themes.lastIndexOf(theme) === i);
   }
 
   /** Records that the theme was applied to the view, unless a theme's handler has destroyed the view. */
-  _AppendThemeInitView(theme: Theme, view: IView): void {
+  private _AppendThemeInitView(theme: Theme, view: IView): void {
     if (view.__destroyed) return;
     theme.__id ??= Theme.__idBase++;
     const views = this.m_themesInitWithViews.get(theme.__id);
@@ -237,19 +237,19 @@ export class _ThemeManager {
     else this.m_themesInitWithViews.set(theme.__id, new Set([view]));
   }
 
-  _RemoveThemeInitView(theme: Theme, view: IView): void {
+  private _RemoveThemeInitView(theme: Theme, view: IView): void {
     const views = this.m_themesInitWithViews.get(theme.__id);
     if (views?.delete(view) && views.size === 0) this.m_themesInitWithViews.delete(theme.__id);
   }
 
   /** Whether the view has the theme more than once, so that one removal leaves it applied. */
-  _IsDoubleOnDestroyCallPending(view: IView, theme: Theme): boolean {
+  private _IsDoubleOnDestroyCallPending(view: IView, theme: Theme): boolean {
     const themes = view._GetThemes();
     return themes.indexOf(theme) !== themes.lastIndexOf(theme);
   }
 
   /** Returns the index at which to insert a theme among the registered ones, or -1 if the view doesn't have it. */
-  _ResolvePointerEventThemeCacheIndex(theme: Theme, view: IView, registeredThemes: readonly Theme[]): number {
+  private _ResolvePointerEventThemeCacheIndex(theme: Theme, view: IView, registeredThemes: readonly Theme[]): number {
     const order = this._FlattenThemes(view);
     const position = order.indexOf(theme);
     if (position <= 0) return position;
@@ -264,14 +264,14 @@ export class _ThemeManager {
   }
 
   /** Returns the view's themes, with each composite theme replaced by its inner theme. */
-  _FlattenThemes(view: IView): ThemeList {
+  private _FlattenThemes(view: IView): ThemeList {
     return view._GetThemes().map((theme) => {
       const composite = theme as Partial<CompositeTheme> | null;
       return composite?.GetInnerTheme ? composite.GetInnerTheme(view) : theme;
     });
   }
 
-  _GetFromPointerEventCache(view: IView, event: ThemeEvents): ThemeShare[] {
+  private _GetFromPointerEventCache(view: IView, event: ThemeEvents): ThemeShare[] {
     const registration = this.m_pointerMessageListenersRegistry.get(view.m_id);
     if (!registration) return [];
     const cache = this._PointerEventCacheOf(view);
@@ -285,13 +285,13 @@ export class _ThemeManager {
     return shares;
   }
 
-  _FillPointerEventCache(view: IView): void {
+  private _FillPointerEventCache(view: IView): void {
     if (!this.m_pointerMessageListenersRegistry.has(view.m_id)) return;
     this.m_pointerEventsConfigCache.delete(view.m_id);
     for (const event of this._PointerEventEnums) this._GetFromPointerEventCache(view, event);
   }
 
-  _PointerEventCacheOf(view: IView): Map<ThemeEvents, CachedShares> {
+  private _PointerEventCacheOf(view: IView): Map<ThemeEvents, CachedShares> {
     let cache = this.m_pointerEventsConfigCache.get(view.m_id);
     if (!cache) {
       cache = new Map();
@@ -300,7 +300,7 @@ export class _ThemeManager {
     return cache;
   }
 
-  _IsThemeEventConfigurationCacheable(registration: PointerRegistration, event: ThemeEvents): boolean {
+  private _IsThemeEventConfigurationCacheable(registration: PointerRegistration, event: ThemeEvents): boolean {
     return registration.registeredThemes.every((theme) => theme.IsCacheable(event));
   }
 }

@@ -3,12 +3,12 @@ import type { _ThemeManager } from './ThemeManager';
 
 /** Forwards the pointer events of one view to the theme manager. Its listeners never stop an event. */
 export class _ViewPointerMessageListeners {
-  m_messageListenersRegistered: boolean;
-  __OnPointerDownBound: (view: IView, x: number, y: number, pointerId: number) => void;
-  __OnPointerUpBound: (x: number, y: number, pointerId: number) => void;
-  __OnPointerCancelBound: (x: number, y: number, pointerId: number) => void;
-  __OnPointerEnterBound: (x: number, y: number, pointerId: number) => void;
-  __OnPointerLeaveBound: (x: number, y: number, pointerId: number) => void;
+  private m_messageListenersRegistered: boolean;
+  private __OnPointerDownBound: (view: IView, x: number, y: number, pointerId: number) => void;
+  private __OnPointerUpBound: (x: number, y: number, pointerId: number) => void;
+  private __OnPointerCancelBound: (x: number, y: number, pointerId: number) => void;
+  private __OnPointerEnterBound: (x: number, y: number, pointerId: number) => void;
+  private __OnPointerLeaveBound: (x: number, y: number, pointerId: number) => void;
 
   constructor(manager: _ThemeManager, view: IView) {
     this.m_messageListenersRegistered = true;

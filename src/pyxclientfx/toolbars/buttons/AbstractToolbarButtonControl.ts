@@ -15,10 +15,10 @@ import type { ToolbarButtonStyle } from './ToolbarButtonStyle';
  * style. A subclass sets its own fields and then calls `Initialize`.
  */
 export class AbstractToolbarButtonControl extends Button {
-  m_labelWidth = 0;
+  private m_labelWidth = 0;
   readonly m_style: ToolbarButtonStyle;
   m_activeStrip: View;
-  m_activeStripShadow: View;
+  private m_activeStripShadow: View;
   m_icon: IconView;
   m_iconShadow: IconView;
   m_label: TextView;

@@ -7,7 +7,7 @@ import type { ToolbarButtonStyle } from './ToolbarButtonStyle';
 /** The button that starts an item, and records it in the toolbar's history when the start succeeds. */
 export class ToolbarFunctionalItemButtonControl extends AbstractToolbarButtonControl {
   constructor(
-    readonly m_functionalItem: ToolbarFunctionalItem,
+    private readonly m_functionalItem: ToolbarFunctionalItem,
     style: ToolbarButtonStyle,
     readonly m_toolbar: Toolbar,
   ) {

@@ -15,12 +15,12 @@ const GAP_BEFORE_CHEVRON = 4;
 
 /** The button that shows a group in the toolbar's panel. It is active while the panel that it opened is open. */
 export class ToolbarGroupItemButtonControl extends AbstractToolbarButtonControl {
-  readonly m_expandArrowIcon = new IconView();
-  readonly m_expandArrowIconShadow = new IconView();
+  private readonly m_expandArrowIcon = new IconView();
+  private readonly m_expandArrowIconShadow = new IconView();
   private m_trayHover: TrayHover | null = null;
 
   constructor(
-    readonly m_groupItem: ToolbarGroupItem,
+    private readonly m_groupItem: ToolbarGroupItem,
     style: ToolbarButtonStyle,
     readonly m_toolbar: Toolbar,
   ) {

@@ -23,14 +23,14 @@ const NO_BUTTON = -1;
 export class ToolbarHistoryTray extends ContainerView {
   m_isExpanded = false;
   /** The expanded length, including the part that lies under the group button. */
-  m_length = 0;
+  private m_length = 0;
   m_isPointerDown = false;
   /** Whether a press may expand the tray. */
-  m_expandReady = false;
+  private m_expandReady = false;
   /** A touch belongs to the view on which it began, so this view takes it and hands it from button to button. */
   m_touchOverlay: View | null = null;
   m_calloutView: TrayCallout | null = null;
-  m_currentButtonIndex = NO_BUTTON;
+  private m_currentButtonIndex = NO_BUTTON;
   private m_hoveredButton: Button | null = null;
   private m_cancelExpand: Release | null = null;
   private readonly m_overlayPress = new PressLatch();
@@ -38,8 +38,8 @@ export class ToolbarHistoryTray extends ContainerView {
 
   constructor(
     readonly m_historyButtons: readonly View[],
-    readonly m_isHorizontal = true,
-    readonly m_toRightOrDown = true,
+    private readonly m_isHorizontal = true,
+    private readonly m_toRightOrDown = true,
   ) {
     super();
     const { ButtonSize, CornerRadius } = LayoutScheme.Current.Toolbar;
@@ -84,7 +84,7 @@ export class ToolbarHistoryTray extends ContainerView {
     this.m_touchOverlay?.Show();
   }
 
-  LayoutItems(): void {
+  private LayoutItems(): void {
     const { CornerRadius } = LayoutScheme.Current.Toolbar;
     const buttons = this.m_historyButtons;
     this.m_length = CornerRadius;
@@ -128,7 +128,7 @@ export class ToolbarHistoryTray extends ContainerView {
 
   // Pointers on a button
 
-  OnButtonPointerDown(button: View, x: number, y: number): boolean {
+  private OnButtonPointerDown(button: View, x: number, y: number): boolean {
     this._MatchFirstButton(button);
     if (button === this.m_historyButtons[0] && this.m_expandReady) this.m_dragGesture.Begin(x, y);
     this.m_isPointerDown = true;
@@ -141,23 +141,23 @@ export class ToolbarHistoryTray extends ContainerView {
   }
 
   /** The tray outlives the release when the item fails to start, so the press has to end here. */
-  OnButtonPointerUp(button: View): boolean {
+  private OnButtonPointerUp(button: View): boolean {
     this._MatchFirstButton(button);
     this._EndPress();
     return true;
   }
 
   /** A held mouse presses each button that it enters. */
-  OnButtonPointerEnter(button: View, ...event: PointerArguments): boolean {
+  private OnButtonPointerEnter(button: View, ...event: PointerArguments): boolean {
     if (this.m_isPointerDown) button._OnPointerDown(...event);
     return true;
   }
 
-  OnButtonPointerLeave(_button: View): boolean {
+  protected OnButtonPointerLeave(_button: View): boolean {
     return true;
   }
 
-  OnButtonPointerMove(button: View, x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnButtonPointerMove(button: View, x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (!this.m_isPointerDown) return true;
     if (this.m_expandReady && this.m_dragGesture.IsReady) {
       if (this.m_dragGesture.Follow(x, y)) this.Expand();
@@ -168,7 +168,7 @@ export class ToolbarHistoryTray extends ContainerView {
     return true;
   }
 
-  OnButtonPointerCancel(button: View): boolean {
+  private OnButtonPointerCancel(button: View): boolean {
     this.m_expandReady = false;
     this.m_currentButtonIndex = NO_BUTTON;
     this._MatchFirstButton(button);
@@ -178,13 +178,13 @@ export class ToolbarHistoryTray extends ContainerView {
 
   // Pointers on the touch overlay
 
-  OnOverlayPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     this._Hover(null);
     if (this.m_overlayPress.AcceptDown()) this._PressButtonAt(x, y, pointerId, isTouch);
     return true;
   }
 
-  OnOverlayPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (!this.m_isPointerDown) {
       if (!isTouch) this._Hover(this.m_historyButtons[this.GetOverlayButtonIndex(x, y)]);
       return true;
@@ -195,7 +195,7 @@ export class ToolbarHistoryTray extends ContainerView {
     return true;
   }
 
-  OnOverlayPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (!this.m_overlayPress.AcceptUp()) return true;
     const button = this._GetCurrentButton();
     if (!button) return this.OnPointerUp();
@@ -205,13 +205,13 @@ export class ToolbarHistoryTray extends ContainerView {
     return true;
   }
 
-  OnOverlayPointerCancel(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerCancel(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     this.m_overlayPress.Reset();
     this._GetCurrentButton()?._OnPointerCancel(x, y, pointerId, false, isTouch);
     return this.OnPointerUp();
   }
 
-  IsWithinBounds(x: number, y: number, view: View): boolean {
+  private IsWithinBounds(x: number, y: number, view: View): boolean {
     return x >= 0 && y >= 0 && x <= view.GetWidth() && y <= view.GetHeight();
   }
 

@@ -9,7 +9,7 @@ import { AbstractToolbarButtonControl } from '../buttons/AbstractToolbarButtonCo
 
 /** A balloon above the pressed button of a history tray, which shows the icon that the finger covers. */
 export class TrayCallout extends ContainerView {
-  readonly m_calloutIcon = new IconView();
+  private readonly m_calloutIcon = new IconView();
 
   constructor() {
     super();

@@ -5,13 +5,13 @@ import { ToolbarGroupItem } from './ToolbarGroupItem';
 
 /** Keeps a tree of items in memory and refreshes its toolbar on each change. Fill it from the root downwards. */
 export class SimpleToolbarDataProvider implements IToolbarDataProvider {
-  m_registeredToolbar: Toolbar | null = null;
+  private m_registeredToolbar: Toolbar | null = null;
   readonly m_groupItems = new Map<string, ToolbarGroupItem>();
-  readonly m_childItems = new Map<string, IToolbarItem[]>();
+  private readonly m_childItems = new Map<string, IToolbarItem[]>();
   m_rootGroup?: ToolbarGroupItem | null;
 
   /** A group that is added again loses its children. */
-  AddGroupItem(group: ToolbarGroupItem): void {
+  public AddGroupItem(group: ToolbarGroupItem): void {
     this.m_groupItems.set(group.GetItemId(), group);
     this.m_childItems.set(group.GetItemId(), []);
   }
@@ -25,7 +25,7 @@ export class SimpleToolbarDataProvider implements IToolbarDataProvider {
     this.NotifyToolbarDataChanged();
   }
 
-  RemoveChildItem(groupId: string, child: IToolbarItem): void {
+  public RemoveChildItem(groupId: string, child: IToolbarItem): void {
     const children = this.m_childItems.get(groupId);
     if (!children?.includes(child)) return;
     if (child instanceof ToolbarGroupItem) {
@@ -36,7 +36,7 @@ export class SimpleToolbarDataProvider implements IToolbarDataProvider {
     this.NotifyToolbarDataChanged();
   }
 
-  NotifyToolbarDataChanged(): void {
+  private NotifyToolbarDataChanged(): void {
     this.m_registeredToolbar?.Refresh();
   }
 

@@ -38,7 +38,7 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this._SetItemId(id);
   }
 
-  _IsActive(): boolean {
+  private _IsActive(): boolean {
     return this.m_isActive;
   }
   IsActive(): boolean {
@@ -55,13 +55,13 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this.BroadcastMessage('Refresh');
   }
 
-  _IsEnabled(): boolean {
+  private _IsEnabled(): boolean {
     return this.m_isEnabled;
   }
   IsEnabled(): boolean {
     return this._IsEnabled();
   }
-  _SetEnabledInternal(value: boolean): void {
+  private _SetEnabledInternal(value: boolean): void {
     this.m_isEnabled = value;
   }
   SetEnabledInternal(value: boolean): void {
@@ -72,19 +72,19 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this.BroadcastMessage('Refresh');
   }
 
-  _IsVisible(): boolean {
+  private _IsVisible(): boolean {
     return this.m_isVisible;
   }
   IsVisible(): boolean {
     return this._IsVisible();
   }
-  _SetVisibleInternal(value: boolean): void {
+  private _SetVisibleInternal(value: boolean): void {
     this.m_isVisible = value;
   }
   SetVisibleInternal(value: boolean): void {
     this._SetVisibleInternal(value);
   }
-  SetVisible(value: boolean): void {
+  public SetVisible(value: boolean): void {
     this._SetVisibleInternal(value);
     this.BroadcastMessage('Refresh');
   }

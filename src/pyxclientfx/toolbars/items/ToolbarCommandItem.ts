@@ -7,7 +7,7 @@ import { ToolbarFunctionalItem } from './ToolbarFunctionalItem';
 
 /** Starts the host's tool that its id names as "namespace:tool", or sends the message whose type is its id. */
 export class ToolbarCommandItem extends ToolbarFunctionalItem {
-  m_isMessageId = false;
+  private m_isMessageId = false;
 
   constructor(itemId?: string | null, isMessageId?: boolean | null) {
     super();

@@ -19,7 +19,7 @@ export class ToolbarItemsFactory {
     return ToolbarItemsFactory.s_instance;
   }
 
-  IsRegistered(type: string): boolean {
+  public IsRegistered(type: string): boolean {
     return this.m_customTypes.has(type);
   }
 

@@ -58,7 +58,7 @@ export abstract class ToolbarLayoutController {
   }
 
   /** Gives a view its share of the strip's outline. */
-  UpdateToolbarViewLayout(toolbar: Toolbar, view: View): void {
+  private UpdateToolbarViewLayout(toolbar: Toolbar, view: View): void {
     const { CornerRadius, BorderWidth } = LayoutScheme.Current.Toolbar;
     const [corners, borders] = this.m_stripEdges[toolbar.GetPositionInToolbar(view)];
     view.SetCornerRadius(CornerRadius, corners);

@@ -22,7 +22,7 @@ export class ContextualToolbarManager {
   }
 
   /** Removes one registration. */
-  UnregisterProvider(provider: IContextualToolbarProvider): void {
+  public UnregisterProvider(provider: IContextualToolbarProvider): void {
     removeFirst(this.m_providers, provider);
   }
 

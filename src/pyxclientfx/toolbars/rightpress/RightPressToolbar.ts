@@ -45,8 +45,8 @@ export class RightPressToolbar extends ContainerView {
   readonly m_contextualToolbar = new ContextualToolbar();
   readonly m_entryRing = this.Lifetime.Own(new EntryRing(this.m_uiManagementToolbar));
   /** The centre of the hub button after the last placement, where the hub opens. */
-  m_cursorOpeningLocation: Point = { x: 0, y: 0 };
-  m_entryEventController: IEntryEventController = new HubDisabledEntryEventController();
+  private m_cursorOpeningLocation: Point = { x: 0, y: 0 };
+  private m_entryEventController: IEntryEventController = new HubDisabledEntryEventController();
   m_hiddenOverlay: View | null = null;
   private m_screenWidth = 0;
   private m_screenHeight = 0;
@@ -112,7 +112,7 @@ export class RightPressToolbar extends ContainerView {
   }
 
   /** Centres the hub button on a point, or as near to it as keeps the toolbar on the screen. */
-  Translate(x: number, y: number): void {
+  public Translate(x: number, y: number): void {
     const screen = screenOf(this);
     if (!screen) return;
     const { Toolbar: sizes, HubContextMenuMargin: margin, ContextualToolbarGapWidth: gap } = LayoutScheme.Current;
@@ -226,7 +226,7 @@ export class RightPressToolbar extends ContainerView {
     return this.m_entryEventController.OnEntryViewLongPress(entryView, this);
   }
 
-  OnEntryViewKeyUp(event: KeyEvent): boolean {
+  private OnEntryViewKeyUp(event: KeyEvent): boolean {
     const isSpace = event.Code === shared.s_context?.Keyboard.KeyCodes.Space;
     return isSpace && this.m_entryEventController.OnEntryViewSpaceKeyUp(this);
   }

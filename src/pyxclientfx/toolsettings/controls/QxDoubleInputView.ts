@@ -20,7 +20,7 @@ export class QxDoubleInputView extends FloatInputView implements PropertyControl
   }
 
   /** Sets the digits after the point with which the next value is shown. Ignores a count outside 0 to 9. */
-  SetNumDigits(count: number): void {
+  public SetNumDigits(count: number): void {
     if (count >= 0 && count <= MOST_DIGITS) this.m_numDigits = count;
   }
 

@@ -22,7 +22,7 @@ export class QxLockableToggleButton extends QxIconButton {
     return true;
   }
 
-  SetLocked(locked: boolean): void {
+  public SetLocked(locked: boolean): void {
     this.m_locked = locked;
     this.UpdateStyle();
   }

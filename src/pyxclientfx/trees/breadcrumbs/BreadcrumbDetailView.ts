@@ -8,7 +8,7 @@ import type { BreadcrumbView } from './BreadcrumbView';
 export class BreadcrumbDetailView extends TreeView {
   /** Null for the top level. */
   m_displayRootNode: TreeNodeItem | null = null;
-  m_breadCrumbView: BreadcrumbView | null = null;
+  private m_breadCrumbView: BreadcrumbView | null = null;
 
   constructor(columns?: readonly ColumnDescription[] | null) {
     super(columns);

@@ -27,24 +27,24 @@ const DEFAULT_HISTORY_LENGTH = 10;
  * area searches for a path, and the button at its end lists the nodes that were visited.
  */
 export class BreadcrumbView extends ContainerView {
-  readonly m_breadCrumbContainer = new ContainerView();
+  private readonly m_breadCrumbContainer = new ContainerView();
   readonly m_breadCrumbButtons: SplitButton[] = [];
   /** For each button, the level of the nodes that it lists. */
-  readonly m_levelsInBreadcrumb: number[] = [];
-  m_allowTextSearch = true;
+  private readonly m_levelsInBreadcrumb: number[] = [];
+  private m_allowTextSearch = true;
   m_pathSeparator = '\\';
-  m_allowHistory = true;
+  private m_allowHistory = true;
   /** Exists only while a search runs. */
   m_textSearchView: PathSearchField | null = null;
   m_historyButton: Button | null = null;
-  m_historyDropdown: DropDownControl | null = null;
+  private m_historyDropdown: DropDownControl | null = null;
   private readonly m_nodeHistory: TreeNodeItem[] = [];
   private m_historyLength = DEFAULT_HISTORY_LENGTH;
   /** A newer move ends the descent along a path. */
   private readonly m_move = new LatestRequest(this.Lifetime);
 
   /** The detail view must have its data provider. */
-  constructor(readonly m_breadCrumbDetail: BreadcrumbDetailView) {
+  constructor(private readonly m_breadCrumbDetail: BreadcrumbDetailView) {
     super();
     const height = LayoutScheme.Current.BreadcrumbButtonHeight + 2 * BORDER;
     this.SetHeight(height);
@@ -116,7 +116,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** Removes buttons from the right until the last one lists that level. */
-  RemoveButtonsBeforeLevel(level: number): void {
+  public RemoveButtonsBeforeLevel(level: number): void {
     while (this.m_breadCrumbButtons.length > 0 && this.m_levelsInBreadcrumb.at(-1) !== level) this.PopOneNodeLevel();
   }
 
@@ -127,7 +127,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** Removes every button, that of the top level too, and moves the detail view to the top level. */
-  DestroyAllBreadcrumbs(): void {
+  private DestroyAllBreadcrumbs(): void {
     while (this.m_breadCrumbButtons.length > 0) this.PopOneNodeLevel();
     this.m_breadCrumbDetail.SetDisplayRootNode(null, false, false);
   }
@@ -157,7 +157,7 @@ export class BreadcrumbView extends ContainerView {
   // The search
 
   /** The root button keeps the label that it was created with. */
-  SetPathSeparator(separator: string): void {
+  public SetPathSeparator(separator: string): void {
     this.m_pathSeparator = separator;
   }
 
@@ -166,7 +166,7 @@ export class BreadcrumbView extends ContainerView {
     this.SetupTextSearch();
   }
 
-  SetupTextSearch(): void {
+  private SetupTextSearch(): void {
     if (!this.m_allowTextSearch) this.StopSearching();
   }
 
@@ -206,18 +206,18 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** Resolves with the paths below the parent whose labels contain the lower-case part of their level. */
-  SearchChildNodes(parent: TreeNodeItem | null, parts: readonly string[]): Promise<PathChoice[]> {
+  private SearchChildNodes(parent: TreeNodeItem | null, parts: readonly string[]): Promise<PathChoice[]> {
     return findPaths(this.m_breadCrumbDetail.GetDataProvider(), parent, parts, this.m_pathSeparator);
   }
 
   // The history
 
-  SetAllowHistory(isAllowed: boolean): void {
+  public SetAllowHistory(isAllowed: boolean): void {
     this.m_allowHistory = isAllowed;
     this.SetupHistory();
   }
 
-  SetupHistory(): void {
+  private SetupHistory(): void {
     for (const view of [this.m_historyButton, this.m_historyDropdown]) if (view) this.RemoveView(view);
     this.m_historyButton = null;
     this.m_historyDropdown = null;
@@ -242,7 +242,7 @@ export class BreadcrumbView extends ContainerView {
     return button;
   }
 
-  CreateHistoryDropdown(onPicked: (index: number) => void): DropDownControl {
+  private CreateHistoryDropdown(onPicked: (index: number) => void): DropDownControl {
     const textOf = (index: number) => this.m_nodeHistory[index]?.displayLabel;
     return addHiddenDropdown(this, HorizontalAlignment.Right, textOf, onPicked);
   }
@@ -265,7 +265,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** A state without a style of its own keeps the previous look. */
-  HistoryButtonStyleHandler(button: Button): false {
+  private HistoryButtonStyleHandler(button: Button): false {
     const colors = ColorScheme.Current;
     const state = button.GetCurrentState();
     if (state === ButtonState.Pressed) button.SetBackgroundColor(colors.PageButtonActiveBackground);

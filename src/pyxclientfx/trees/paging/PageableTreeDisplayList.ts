@@ -76,7 +76,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
   }
 
   /** A caller that still waits when the cache is invalidated gets the root of the new load. */
-  GetDisplayRoot(): Promise<PageableDisplayNode> {
+  public GetDisplayRoot(): Promise<PageableDisplayNode> {
     if (this.m_displayRoot) return Promise.Resolve(this.m_displayRoot);
     this.m_treeDisplayRootPromise ??= this._LoadTreeRoot();
     const load = this.m_treeDisplayRootPromise;
@@ -184,7 +184,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
   }
 
   /** Loads the node's number of children, which expands it. */
-  ExpandInternal(node: PageableDisplayNode): Promise<number> {
+  private ExpandInternal(node: PageableDisplayNode): Promise<number> {
     return PagingHelpers.ResolveChildrenCount(node, this.m_dataProvider, this.m_cancellationToken).Then((count) => {
       this._OnShapeChanged();
       return count;

@@ -14,9 +14,9 @@ type NodePromise = Promise<PageableDisplayNode | null>;
 
 /** Walks the rows of a paged list one step at a time, and loads pages as it goes. */
 export class TreeIterator {
-  static readonly FAILURE_REASON_DisplayRoot = 'DisplayRoot';
-  static readonly FAILURE_REASON_LastChild = 'LastChild';
-  static readonly FAILURE_REASON_NoChildren = 'NoChildren';
+  private static readonly FAILURE_REASON_DisplayRoot = 'DisplayRoot';
+  private static readonly FAILURE_REASON_LastChild = 'LastChild';
+  private static readonly FAILURE_REASON_NoChildren = 'NoChildren';
 
   IteratedNodes = IteratedNodes.All;
 

@@ -50,13 +50,13 @@ export class TreeNodeView extends ContainerView {
   m_loadingView: LoadingView | null = null;
   m_primaryCell: PrimaryCell;
   /** The indented content of the primary cell. */
-  m_cellView: ContainerView;
-  m_nodeIconView: IconView | ImageView;
+  private m_cellView: ContainerView;
+  private m_nodeIconView: IconView | ImageView;
   m_nodeDisplayLabel: TextView;
   m_nodeCountLabel: TextView;
   m_columnCount = 0;
   /** By display index. */
-  m_nodeCells: NodeCell[] = [];
+  private m_nodeCells: NodeCell[] = [];
 
   constructor(readonly m_parentTreeView: TreeView) {
     super();
@@ -235,7 +235,7 @@ export class TreeNodeView extends ContainerView {
     }
   }
 
-  SetTextViewDefaults(textView: TextView): void {
+  public SetTextViewDefaults(textView: TextView): void {
     textView.SetTextWeight(FontWeight.Normal);
     textView.SetTextStyle(FontStyle.Normal);
   }
@@ -265,7 +265,7 @@ export class TreeNodeView extends ContainerView {
     return node.FindCell(columnIndex, columnKey);
   }
 
-  DetermineCellForegroundColor(node: TreeNodeItem, item: CellItem | undefined, selected: boolean): PackedColor {
+  private DetermineCellForegroundColor(node: TreeNodeItem, item: CellItem | undefined, selected: boolean): PackedColor {
     const scheme = ColorScheme.Current;
     if (selected) return item?.colors?.foreColorSelected || scheme.TreeHighlightForegroundColor;
     return (
@@ -273,7 +273,11 @@ export class TreeNodeView extends ContainerView {
     );
   }
 
-  DetermineCellBackgroundColor(_node: TreeNodeItem, item: CellItem | undefined, selected: boolean): PackedColor {
+  private DetermineCellBackgroundColor(
+    _node: TreeNodeItem,
+    item: CellItem | undefined,
+    selected: boolean,
+  ): PackedColor {
     if (selected) return item?.colors?.backColorSelected || ColorScheme.Current.TreeHighlightBackgroundColor;
     return item?.colors?.backColor || this.GetTreeBackgroundColor();
   }
@@ -368,7 +372,7 @@ export class TreeNodeView extends ContainerView {
   GetRowIndex(): number {
     return this.m_rowIndex;
   }
-  GetNodeId(): number {
+  public GetNodeId(): number {
     return this.m_rowIndex;
   }
   IsSelected(): boolean {

@@ -12,7 +12,7 @@ const BLOCKING_DELAY = 50;
 export class TreeLoadingViews {
   /** Has no background, so that presses reach the rows below it. */
   readonly LoadingView = new LoadingView();
-  readonly BlockView = new LoadingView();
+  private readonly BlockView = new LoadingView();
   private m_cancelBlocking: Release | null = null;
 
   constructor(private readonly m_tree: TreeView) {

@@ -74,7 +74,7 @@ export class MapViewContext extends ViewContext {
     PlatformViewContextProxy.GoToLocation(this, latitude, longitude, zoom ?? DEFAULT_ZOOM);
   }
 
-  ZoomMapToBounds(latitude: number, longitude: number, latitudeSpan: number, longitudeSpan: number): void {
+  public ZoomMapToBounds(latitude: number, longitude: number, latitudeSpan: number, longitudeSpan: number): void {
     PlatformViewContextProxy.ZoomToBounds(this, latitude, longitude, latitudeSpan, longitudeSpan);
   }
 
@@ -101,7 +101,7 @@ export class MapViewContext extends ViewContext {
     PlatformViewContextProxy.SetOverlayTransparency(this, transparency);
   }
 
-  CreateOverlay(points: readonly unknown[], overlayId: string, overlayType: MapOverlayTypes): void {
+  public CreateOverlay(points: readonly unknown[], overlayId: string, overlayType: MapOverlayTypes): void {
     PlatformViewContextProxy.AddRegionOverlay(this, JSON.stringify(points), overlayId, overlayType);
   }
 
@@ -109,11 +109,11 @@ export class MapViewContext extends ViewContext {
     PlatformViewContextProxy.ChangeMapType(this, mapType);
   }
 
-  RemoveAllMarkers(): void {
+  public RemoveAllMarkers(): void {
     PlatformViewContextProxy.RemoveAllAnnotations(this);
   }
 
-  RemoveMarker(markerId: string): void {
+  public RemoveMarker(markerId: string): void {
     PlatformViewContextProxy.RemoveAnnotation(this, markerId);
   }
 
@@ -133,19 +133,19 @@ export class MapViewContext extends ViewContext {
     PlatformViewContextProxy.SetUserLocationEnabled(this, isEnabled);
   }
 
-  ShowAnnotationDetails(_details: ViewContext): void {
+  public ShowAnnotationDetails(_details: ViewContext): void {
     VaAssert(false, 'ShowAnnotationDetails: Not implemented.');
   }
 
-  DeselectAnnotation(): void {
+  private DeselectAnnotation(): void {
     VaAssert(false, 'DeselectAnnotation: Not implemented.');
   }
 
   // Hooks. The host defines the form of their arguments.
 
   OnAnnotationSelected(_marker: unknown): void {}
-  OnUserLocationUpdated(_location: unknown): void {}
-  OnRegionChanged(_region: unknown): void {}
+  protected OnUserLocationUpdated(_location: unknown): void {}
+  protected OnRegionChanged(_region: unknown): void {}
 
   /** Return true to tell the host that the picked location was handled. */
   OnLocationSelected(_location: unknown): boolean {

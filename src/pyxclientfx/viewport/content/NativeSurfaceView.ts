@@ -19,16 +19,16 @@ const NO_SURFACE = -1;
 export class NativeSurfaceView extends ContainerView {
   static override readonly ViewType: number = 31;
 
-  m_windowHandle: number;
-  m_windowHandlePromise: Promise<number>;
-  m_onWindowHandleResolved: (handle: number) => void;
+  private m_windowHandle: number;
+  private m_windowHandlePromise: Promise<number>;
+  private m_onWindowHandleResolved: (handle: number) => void;
 
   constructor() {
     super(NativeSurfaceView.ViewType);
     this.ReinitializeWindowHandle();
   }
 
-  ReinitializeWindowHandle(): void {
+  private ReinitializeWindowHandle(): void {
     this.m_windowHandle = NO_SURFACE;
     this.m_windowHandlePromise = new Promise<number>((resolve) => {
       this.m_onWindowHandleResolved = resolve;
@@ -47,12 +47,12 @@ export class NativeSurfaceView extends ContainerView {
     this.m_onWindowHandleResolved(handle);
   }
 
-  _OnSurfaceDestroyed(): void {
+  public _OnSurfaceDestroyed(): void {
     this.ReinitializeWindowHandle();
   }
 
   // These do nothing on Android.
-  _OnBackstageOpening(): void {}
-  _OnBackstageClosed(): void {}
+  public _OnBackstageOpening(): void {}
+  public _OnBackstageClosed(): void {}
   _OnFrontstageOpened(): void {}
 }

@@ -18,12 +18,12 @@ interface ViewGroupBrowserOptions extends ContentControlOptions {
 
 /** Shows one view group at a time as a frontstage's content, and remembers the earlier ones for `GoBack`. */
 export class ViewGroupBrowser extends ConfigurableUiContentControl {
-  m_initialViewGroupSourceFile?: string;
-  m_initialViewGroupName: string;
+  private m_initialViewGroupSourceFile?: string;
+  private m_initialViewGroupName: string;
   /** The names of the view groups to go back to, the most recent last. */
-  m_viewgroupStack: string[] = [];
-  m_currentlyLoadedViewgroup: ViewGroup | null = null;
-  m_loadingPreviousPage = false;
+  private m_viewgroupStack: string[] = [];
+  private m_currentlyLoadedViewgroup: ViewGroup | null = null;
+  private m_loadingPreviousPage = false;
   /** Holds the view-group listeners while the frontstage is open. */
   private m_recording: Lifetime | null = null;
 
@@ -60,7 +60,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     return false;
   }
 
-  OnFrontstageClosing(stage: FrontstageImpl): boolean {
+  private OnFrontstageClosing(stage: FrontstageImpl): boolean {
     if (stage === this.CurrentStage) this.m_recording?.End();
     return false;
   }
@@ -82,7 +82,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
   override _OnActivated(): void {}
   override _OnDeactivated(): void {}
 
-  _LoadViewGroup(sourceFile: string | null | undefined, name: string): void {
+  private _LoadViewGroup(sourceFile: string | null | undefined, name: string): void {
     if (sourceFile) this.LoadViewGroupFromFile(sourceFile, name);
     else this.LoadViewGroupByName(name);
   }

@@ -37,11 +37,11 @@ export class WebView extends View {
   static override readonly ThemeList: ThemeListName = 's_webViewThemes';
   static override readonly PortableUiAdapter: string = 'WebView';
 
-  m_urlHandlers: UrlHandler[] = [
+  private m_urlHandlers: UrlHandler[] = [
     (url) => this.HandleMobilePyxSchemeUrl(url),
     (url) => url.startsWith(SINGLE_SIGN_ON_PREFIX),
   ];
-  m_incomingSendJsonData = '';
+  private m_incomingSendJsonData = '';
   private m_url = '';
 
   constructor(
@@ -105,7 +105,7 @@ export class WebView extends View {
   }
 
   /** Collects the chunks of a message and delivers it after the last. Returns true for every channel URL. */
-  HandleMobilePyxSchemeUrl(url: string): boolean {
+  private HandleMobilePyxSchemeUrl(url: string): boolean {
     if (!url.startsWith(CHANNEL_PREFIX)) return false;
     const query = url.slice(CHANNEL_PREFIX.length).match(QUERY)?.[1] ?? '';
     if (query.startsWith(PARTIAL_CHUNK)) {
@@ -120,7 +120,7 @@ export class WebView extends View {
   }
 
   /** Returns "" for a text with a malformed escape. */
-  DecodeUrlEncodedJsonData(encoded: string): string {
+  private DecodeUrlEncodedJsonData(encoded: string): string {
     try {
       return decodeURIComponent(encoded);
     } catch {

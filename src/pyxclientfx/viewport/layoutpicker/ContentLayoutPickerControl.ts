@@ -52,7 +52,7 @@ export class ContentLayoutPickerControl extends ContainerView {
   }
 
   /** Does nothing: the layouts are fixed at construction. */
-  InsertLayoutAtIndex(_layout: ContentLayout, _index: number): void {}
+  public InsertLayoutAtIndex(_layout: ContentLayout, _index: number): void {}
 
   CreateItemView(): ContainerView {
     const tile = new ContainerView();

@@ -36,11 +36,11 @@ const NO_VIEWPORT = -1;
  * viewports share one. The host decides when and where it shows, and whether the point snaps.
  */
 export class VirtualMouseControl extends ContainerView {
-  static s_virtualMouse: VirtualMouseControl | null = null;
+  private static s_virtualMouse: VirtualMouseControl | null = null;
   /** Whether the instance exists or is being created. */
-  static s_requestedVirtualMouse = false;
+  private static s_requestedVirtualMouse = false;
   /** By viewport handle. */
-  static readonly s_viewports = new Map<number, PyxView>();
+  private static readonly s_viewports = new Map<number, PyxView>();
 
   static AddToViewport(viewport: PyxView): void {
     VirtualMouseControl.s_viewports.set(viewport.GetViewportHandle(), viewport);
@@ -75,11 +75,11 @@ export class VirtualMouseControl extends ContainerView {
     VirtualMouseControl.s_virtualMouse._MoveInto(container);
   }
 
-  m_activeViewportHandle = NO_VIEWPORT;
+  private m_activeViewportHandle = NO_VIEWPORT;
   /** Null before the first show. */
-  m_cursorPt: Point | null = null;
+  private m_cursorPt: Point | null = null;
   /** Whether the next appearance must put the viewports behind the virtual mouse, and that behind all else. */
-  m_firstShow = true;
+  private m_firstShow = true;
   readonly m_dataPointMarker = new VirtualMouseDataPointMarker();
   readonly m_plumbsetPanel = new VirtualMousePlumbsetPanel(this);
   readonly m_plumbsetButton: Button = createPlumbsetButton();
@@ -130,7 +130,7 @@ export class VirtualMouseControl extends ContainerView {
     });
   }
 
-  AcceptLocation(): void {
+  private AcceptLocation(): void {
     this._Request('acceptLocation', {});
     this.RequestPlumbsetActive((active) => this.m_plumbsetButton.SetEnabled(active));
   }
@@ -173,15 +173,15 @@ export class VirtualMouseControl extends ContainerView {
     return this._Request('moveCompassToOrigin', {});
   }
 
-  RequestStorageUnitsInfo(callback: (info: StorageUnitsInfo) => void): boolean {
+  private RequestStorageUnitsInfo(callback: (info: StorageUnitsInfo) => void): boolean {
     return this._Request('getStorageUnitsInfo', {}, callback);
   }
 
-  RequestViewInfo(callback: (info: ViewInfo) => void): boolean {
+  private RequestViewInfo(callback: (info: ViewInfo) => void): boolean {
     return this._Request('getViewInfo', {}, callback);
   }
 
-  RequestPlumbsetActive(callback: (active: boolean) => void): boolean {
+  private RequestPlumbsetActive(callback: (active: boolean) => void): boolean {
     return this._Request('isPlumbsetActive', {}, (reply) => callback(reply.active));
   }
 
@@ -189,7 +189,7 @@ export class VirtualMouseControl extends ContainerView {
     this._Request('deactivate', {});
   }
 
-  _HandleMouseMove(): boolean {
+  private _HandleMouseMove(): boolean {
     this.m_dataPointMarker.SetIsSnapped(false);
     return this._Request('handleVirtualMouseMove', { pt: this._GetMarkedPoint() });
   }
@@ -205,7 +205,7 @@ export class VirtualMouseControl extends ContainerView {
   }
 
   /** The control's own views don't count: a fast drag puts the marker where the handle or the panel was just now. */
-  _AllowAtPoint(position: Point): boolean {
+  private _AllowAtPoint(position: Point): boolean {
     const container = this.GetParent();
     const view = shared.s_context?.GetViewAtPoint(
       (container?.GetLeftPositionRelativeToScreen() ?? 0) + position.x + MARKER_CENTRE.x,
@@ -220,12 +220,12 @@ export class VirtualMouseControl extends ContainerView {
     return this._ToDataPointLocation({ x: this.GetXTranslation(), y: this.GetYTranslation() });
   }
 
-  _ToDataPointLocation(position: Point): Point {
+  private _ToDataPointLocation(position: Point): Point {
     const offset = this._GetViewportOffset();
     return { x: position.x - offset.x + MARKER_CENTRE.x, y: position.y - offset.y + MARKER_CENTRE.y };
   }
 
-  _ToVirtualMouseLocation(dataPoint: Point): Point {
+  private _ToVirtualMouseLocation(dataPoint: Point): Point {
     const origin = this._ToDataPointLocation({ x: 0, y: 0 });
     return { x: dataPoint.x - origin.x, y: dataPoint.y - origin.y };
   }
@@ -240,7 +240,7 @@ export class VirtualMouseControl extends ContainerView {
     this.m_messages.Dispatch(message);
   }
 
-  _OnVirtualMouseShow({ viewHandle, point, isSnapped }: ShowData): void {
+  private _OnVirtualMouseShow({ viewHandle, point, isSnapped }: ShowData): void {
     if (viewHandle !== this.m_activeViewportHandle) {
       this.m_activeViewportHandle = viewHandle;
       this._OnActiveViewportChanged();
@@ -248,7 +248,7 @@ export class VirtualMouseControl extends ContainerView {
     this._ShowAtPoint(point, isSnapped);
   }
 
-  _ShowAtPoint(point: Point, isSnapped?: boolean | null): void {
+  private _ShowAtPoint(point: Point, isSnapped?: boolean | null): void {
     this.m_cursorPt = point;
     if (isSnapped != null) this.m_dataPointMarker.SetIsSnapped(isSnapped);
     this._MoveTo(this._ToVirtualMouseLocation(point));

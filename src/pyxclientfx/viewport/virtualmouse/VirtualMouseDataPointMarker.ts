@@ -6,7 +6,7 @@ export const MARKER_SIZE = 6;
 
 /** The dot that marks the point with which the host works. It looks the same whether or not the point has snapped. */
 export class VirtualMouseDataPointMarker extends View {
-  m_isSnapped = false;
+  private m_isSnapped = false;
 
   constructor() {
     super();

@@ -12,11 +12,11 @@ export abstract class DragHandle extends ContainerView {
   m_enabled: boolean;
   m_dragging: boolean;
   /** Whether the pointer hooks of the parent and the grandparent are currently replaced. */
-  m_boundToParent: boolean;
-  m_prevOnParentPointerMove: TakenHook | null;
-  m_prevOnParentPointerUp: TakenHook | null;
-  m_prevOnGrandParentPointerMove: TakenHook | null;
-  m_prevOnGrandParentPointerUp: TakenHook | null;
+  private m_boundToParent: boolean;
+  private m_prevOnParentPointerMove: TakenHook | null;
+  private m_prevOnParentPointerUp: TakenHook | null;
+  private m_prevOnGrandParentPointerMove: TakenHook | null;
+  private m_prevOnGrandParentPointerUp: TakenHook | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -92,16 +92,16 @@ export abstract class DragHandle extends ContainerView {
 
   // Events that reach the parent and the grandparent during a drag
 
-  _OnParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private _OnParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     return this._OnAncestorPointerMove(this.m_parent, x, y, pointerId, isTouch);
   }
-  _OnParentPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private _OnParentPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     return this._OnAncestorPointerUp(this.m_parent, x, y, pointerId, isTouch);
   }
-  _OnGrandParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private _OnGrandParentPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     return this._OnAncestorPointerMove(this.m_parent?.m_parent, x, y, pointerId, isTouch);
   }
-  _OnGrandParentPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private _OnGrandParentPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     return this._OnAncestorPointerUp(this.m_parent?.m_parent, x, y, pointerId, isTouch);
   }
 

@@ -9,8 +9,8 @@ export abstract class DraggableControl extends DragHandle {
   /** Unset or 0 means no upper bound. */
   m_maxValue?: number | null;
   m_currentValue: number;
-  m_startValue: number;
-  m_shouldCaptureMouseWpf: boolean;
+  private m_startValue: number;
+  private m_shouldCaptureMouseWpf: boolean;
 
   override _InitFields(): void {
     super._InitFields();
@@ -43,7 +43,7 @@ export abstract class DraggableControl extends DragHandle {
   SetShouldCaptureMouseWpf(shouldCapture: boolean): void {
     this.m_shouldCaptureMouseWpf = shouldCapture;
   }
-  ShouldCaptureMouseWpf(): boolean {
+  public ShouldCaptureMouseWpf(): boolean {
     return this.m_shouldCaptureMouseWpf;
   }
 

@@ -5,15 +5,15 @@ import { DragHandle } from './DragHandle';
  * all views share, so the handle itself may be moved at each step.
  */
 export abstract class DraggablePositionControl extends DragHandle {
-  m_minXValue: number;
+  private m_minXValue: number;
   /** Unset or 0 means no upper bound. */
-  m_maxXValue?: number | null;
-  m_minYValue: number;
-  m_maxYValue?: number | null;
-  m_currentXValue: number;
-  m_currentYValue: number;
-  m_startXValue: number;
-  m_startYValue: number;
+  private m_maxXValue?: number | null;
+  private m_minYValue: number;
+  private m_maxYValue?: number | null;
+  private m_currentXValue: number;
+  private m_currentYValue: number;
+  private m_startXValue: number;
+  private m_startYValue: number;
   m_reportDeltaFromLastPosition: boolean;
 
   override _InitFields(): void {
@@ -27,16 +27,16 @@ export abstract class DraggablePositionControl extends DragHandle {
   abstract TrackXCoordinateChanges(): boolean;
   abstract TrackYCoordinateChanges(): boolean;
 
-  SetMinXValue(value: number): void {
+  public SetMinXValue(value: number): void {
     this.m_minXValue = value;
   }
   SetMaxXValue(value?: number | null): void {
     this.m_maxXValue = value;
   }
-  SetMinYValue(value: number): void {
+  public SetMinYValue(value: number): void {
     this.m_minYValue = value;
   }
-  SetMaxYValue(value?: number | null): void {
+  public SetMaxYValue(value?: number | null): void {
     this.m_maxYValue = value;
   }
 
@@ -44,7 +44,7 @@ export abstract class DraggablePositionControl extends DragHandle {
   SetReportDeltaFromLastPosition(fromLastPosition: boolean): void {
     this.m_reportDeltaFromLastPosition = fromLastPosition;
   }
-  GetReportDeltaFromLastPosition(): boolean {
+  public GetReportDeltaFromLastPosition(): boolean {
     return this.m_reportDeltaFromLastPosition;
   }
 
@@ -57,17 +57,17 @@ export abstract class DraggablePositionControl extends DragHandle {
   GetCurrentYValue(): number {
     return this.m_currentYValue;
   }
-  GetStartXValue(): number {
+  public GetStartXValue(): number {
     return this.m_startXValue;
   }
-  GetStartYValue(): number {
+  public GetStartYValue(): number {
     return this.m_startYValue;
   }
 
-  GetXOffsetFromParentLeftEdge(): number {
+  public GetXOffsetFromParentLeftEdge(): number {
     return this.GetXPosition() - (this.m_parent?.GetLeftPosition() ?? 0);
   }
-  GetYOffsetFromParentTopEdge(): number {
+  public GetYOffsetFromParentTopEdge(): number {
     return this.GetYPosition() - (this.m_parent?.GetTopPosition() ?? 0);
   }
 

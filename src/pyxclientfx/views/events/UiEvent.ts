@@ -11,10 +11,10 @@ type ChangeCallback = (event: UiEvent) => void;
 export class UiEvent extends VaSharedResource {
   /** The kinds of events; an event has the bits of all its kinds. */
   static readonly Type = { Event: 1, Pointer: 2, Mouse: 4, Touch: 8 } as const;
-  static m_constructor: ConstructorOf<UiEvent>;
+  private static m_constructor: ConstructorOf<UiEvent>;
 
   /** For handlers to coordinate with each other; the framework doesn't read it. */
-  Handled: boolean;
+  private Handled: boolean;
   /** Whether the host is told that its event was handled; null tells it nothing. */
   SystemEventHandled: boolean | null;
   SystemEventId: number;

@@ -95,7 +95,7 @@ export class UiPointerEvent extends UiEvent {
   }
 
   /** Applies a step and returns whether it changed the state or a position. */
-  _ApplyStep({ state, systemEventId, position, localPosition }: PointerStep): boolean {
+  private _ApplyStep({ state, systemEventId, position, localPosition }: PointerStep): boolean {
     const hasChanged =
       state !== this.State || !position.IsEqual(this.Coordinates) || !localPosition.IsEqual(this.CoordinatesLocal);
     this.PreviousState = this.State;

@@ -13,8 +13,8 @@ export abstract class FlowGridLayoutView extends ContainerView {
   m_currentColumn: number;
   m_columnHorizontalSpace: number;
   m_rowVerticalSpace: number;
-  m_suppressAutomaticItemHeight: boolean;
-  m_suppressAutomaticItemWidth: boolean;
+  private m_suppressAutomaticItemHeight: boolean;
+  private m_suppressAutomaticItemWidth: boolean;
   m_hasCalculatedFromLayout: boolean;
 
   override _InitFields(): void {

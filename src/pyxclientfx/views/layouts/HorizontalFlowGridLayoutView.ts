@@ -12,13 +12,13 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_horizontalFlowGridLayoutViewThemes';
 
   m_minHorizontalSpacing: number;
-  m_maxHorizontalSpacing: number;
+  private m_maxHorizontalSpacing: number;
   m_verticalSpacing: number;
   /** If 0, the width determines the number of columns; otherwise this number of rows does. */
-  m_maxRowsCount: number;
-  m_columnsPerRow: number;
-  m_suppressAutomaticHeight: boolean;
-  m_systemLayoutWidth: number;
+  private m_maxRowsCount: number;
+  private m_columnsPerRow: number;
+  private m_suppressAutomaticHeight: boolean;
+  private m_systemLayoutWidth: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -54,7 +54,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this.m_maxHorizontalSpacing = spacing;
     this._LayoutGrid();
   }
-  GetMaximumHorizontalSpacing(): number {
+  public GetMaximumHorizontalSpacing(): number {
     return this.m_maxHorizontalSpacing;
   }
 
@@ -71,7 +71,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this.m_maxRowsCount = count;
   }
 
-  SuppressAutomaticHeight(): void {
+  public SuppressAutomaticHeight(): void {
     this.m_suppressAutomaticHeight = true;
   }
 
@@ -127,7 +127,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this._PlaceInCell(view, row, index % this.m_columnsPerRow, suppressHeight);
   }
 
-  _PlaceInCell(view: View, row: number, column: number, suppressHeight: boolean): void {
+  private _PlaceInCell(view: View, row: number, column: number, suppressHeight: boolean): void {
     this._SizeItem(view);
     const top = row * this.m_rowVerticalSpace;
     view.SetLeftInset(column * this.m_columnHorizontalSpace);

@@ -11,14 +11,14 @@ import { computeFlowLine } from './flowLine';
 export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
   static override readonly ThemeList: ThemeListName = 's_verticalFlowGridLayoutViewThemes';
 
-  m_minVerticalSpacing: number;
-  m_maxVerticalSpacing: number;
-  m_horizontalSpacing: number;
+  private m_minVerticalSpacing: number;
+  private m_maxVerticalSpacing: number;
+  private m_horizontalSpacing: number;
   /** If 0, the height determines the number of rows; otherwise this number of columns does. */
-  m_maxColumnCount: number;
-  m_rowsPerColumn: number;
-  m_suppressAutomaticWidth: boolean;
-  m_systemLayoutHeight: number;
+  private m_maxColumnCount: number;
+  private m_rowsPerColumn: number;
+  private m_suppressAutomaticWidth: boolean;
+  private m_systemLayoutHeight: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -54,7 +54,7 @@ export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
     this.m_maxVerticalSpacing = spacing;
     this._LayoutGrid();
   }
-  GetMaximumVerticalSpacing(): number {
+  public GetMaximumVerticalSpacing(): number {
     return this.m_maxVerticalSpacing;
   }
 

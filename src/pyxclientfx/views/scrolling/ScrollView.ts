@@ -13,7 +13,7 @@ const nativeGetters = {
 
 /** The base class of the vertical and horizontal scroll views. Only the native view stores the scroll offset. */
 export class ScrollView extends ContainerView {
-  m_scrollingLineSize: number;
+  private m_scrollingLineSize: number;
 
   override _InitFields(): void {
     super._InitFields();

@@ -176,29 +176,57 @@ export class ViewAlignment extends ViewGeometry {
     dependency.m_activeHandle = Handle.None;
   }
 
-  _AlignLeftEdge(handle: number, dependency: View, x?: Inset, calculateX?: boolean, _y?: Inset, _cy?: boolean): void {
+  private _AlignLeftEdge(
+    handle: number,
+    dependency: View,
+    x?: Inset,
+    calculateX?: boolean,
+    _y?: Inset,
+    _cy?: boolean,
+  ): void {
     this._BindLeft(HORIZONTAL_ANCHORS[handle] ?? null, dependency, x, calculateX);
   }
 
-  _AlignRightEdge(handle: number, dependency: View, x?: Inset, calculateX?: boolean, _y?: Inset, _cy?: boolean): void {
+  private _AlignRightEdge(
+    handle: number,
+    dependency: View,
+    x?: Inset,
+    calculateX?: boolean,
+    _y?: Inset,
+    _cy?: boolean,
+  ): void {
     const anchor = HORIZONTAL_ANCHORS[handle];
     if (anchor === 'near') this.AlignRightToLeft(dependency, x, calculateX);
     else if (anchor === 'far') this.AlignRightToRight(dependency, x, calculateX);
     else if (anchor === 'centre') this.AlignRightToLeft(dependency, -50, true);
   }
 
-  _AlignTopEdge(handle: number, dependency: View, _x?: Inset, _cx?: boolean, y?: Inset, calculateY?: boolean): void {
+  private _AlignTopEdge(
+    handle: number,
+    dependency: View,
+    _x?: Inset,
+    _cx?: boolean,
+    y?: Inset,
+    calculateY?: boolean,
+  ): void {
     this._BindTop(VERTICAL_ANCHORS[handle] ?? null, dependency, y, calculateY);
   }
 
-  _AlignBottomEdge(handle: number, dependency: View, _x?: Inset, _cx?: boolean, y?: Inset, calculateY?: boolean): void {
+  private _AlignBottomEdge(
+    handle: number,
+    dependency: View,
+    _x?: Inset,
+    _cx?: boolean,
+    y?: Inset,
+    calculateY?: boolean,
+  ): void {
     const anchor = VERTICAL_ANCHORS[handle];
     if (anchor === 'near') this.AlignBottomToTop(dependency, y, calculateY);
     else if (anchor === 'far') this.AlignBottomToBottom(dependency, y, calculateY);
     else if (anchor === 'centre') this.AlignBottomToTop(dependency, -50, true);
   }
 
-  _AlignHorizontalCenterline(
+  private _AlignHorizontalCenterline(
     handle: number,
     dependency: View,
     x?: Inset,
@@ -209,7 +237,7 @@ export class ViewAlignment extends ViewGeometry {
     this._CentreOnX(HORIZONTAL_ANCHORS[handle] ?? null, dependency, x, calculateX);
   }
 
-  _AlignVerticalCenterline(
+  private _AlignVerticalCenterline(
     handle: number,
     dependency: View,
     _x?: Inset,
@@ -220,22 +248,50 @@ export class ViewAlignment extends ViewGeometry {
     this._CentreOnY(VERTICAL_ANCHORS[handle] ?? null, dependency, y, calculateY);
   }
 
-  _AlignTopEdgeMidpoint(handle: number, dependency: View, x?: Inset, cx?: boolean, y?: Inset, cy?: boolean): void {
+  private _AlignTopEdgeMidpoint(
+    handle: number,
+    dependency: View,
+    x?: Inset,
+    cx?: boolean,
+    y?: Inset,
+    cy?: boolean,
+  ): void {
     this._CentreOnX(horizontalMidpointAnchor(handle), dependency, x, cx);
     this._AlignTopEdge(handle, dependency, x, cx, y, cy);
   }
 
-  _AlignBottomEdgeMidpoint(handle: number, dependency: View, x?: Inset, cx?: boolean, y?: Inset, cy?: boolean): void {
+  private _AlignBottomEdgeMidpoint(
+    handle: number,
+    dependency: View,
+    x?: Inset,
+    cx?: boolean,
+    y?: Inset,
+    cy?: boolean,
+  ): void {
     this._CentreOnX(horizontalMidpointAnchor(handle), dependency, x, cx);
     this._AlignBottomEdge(handle, dependency, x, cx, y, cy);
   }
 
-  _AlignLeftEdgeMidpoint(handle: number, dependency: View, x?: Inset, cx?: boolean, y?: Inset, cy?: boolean): void {
+  private _AlignLeftEdgeMidpoint(
+    handle: number,
+    dependency: View,
+    x?: Inset,
+    cx?: boolean,
+    y?: Inset,
+    cy?: boolean,
+  ): void {
     this._CentreOnY(verticalMidpointAnchor(handle), dependency, y, cy);
     this._AlignLeftEdge(handle, dependency, x, cx, y, cy);
   }
 
-  _AlignRightEdgeMidpoint(handle: number, dependency: View, x?: Inset, cx?: boolean, y?: Inset, cy?: boolean): void {
+  private _AlignRightEdgeMidpoint(
+    handle: number,
+    dependency: View,
+    x?: Inset,
+    cx?: boolean,
+    y?: Inset,
+    cy?: boolean,
+  ): void {
     this._CentreOnY(verticalMidpointAnchor(handle), dependency, y, cy);
     this._AlignRightEdge(handle, dependency, x, cx, y, cy);
   }

@@ -65,7 +65,7 @@ export class ViewAppearance extends ViewAlignment {
   GetBorderColor(): PackedColor {
     return this.m_borderColor;
   }
-  IsBorderColorSet(): boolean {
+  public IsBorderColorSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.BorderColor);
   }
 
@@ -89,7 +89,7 @@ export class ViewAppearance extends ViewAlignment {
   }
 
   /** Virtual ancestors have no native view of their own that could be translucent. */
-  _ComputeOpacity(opacity: number): number {
+  private _ComputeOpacity(opacity: number): number {
     for (let ancestor = this.m_parent; ancestor; ancestor = ancestor.m_parent) {
       if (ancestor._IsVirtual()) opacity *= ancestor.m_opacity;
     }

@@ -8,10 +8,10 @@ export class ViewDrag extends ViewPointer {
   IsDragOnPointerEventSet(): boolean {
     return hasBits(this.m_behaviorFlags, DragFlag.Free);
   }
-  IsDragAlongXAxisOnPointerEventSet(): boolean {
+  public IsDragAlongXAxisOnPointerEventSet(): boolean {
     return hasBits(this.m_behaviorFlags, DragFlag.AlongX);
   }
-  IsDragAlongYAxisOnPointerEventSet(): boolean {
+  public IsDragAlongYAxisOnPointerEventSet(): boolean {
     return hasBits(this.m_behaviorFlags, DragFlag.AlongY);
   }
 
@@ -57,7 +57,7 @@ export class ViewDrag extends ViewPointer {
     this._StartDragBehavior(DragFlag.AlongX, constrainToParent, capturePointer);
   }
 
-  SetDragAlongYAxisOnPointerEvent(constrainToParent = false, capturePointer = false): void {
+  public SetDragAlongYAxisOnPointerEvent(constrainToParent = false, capturePointer = false): void {
     this._UnsetAnyDrag();
     if (constrainToParent && this.m_parent) {
       if (this._FillsParentHeight()) return;
@@ -77,11 +77,11 @@ export class ViewDrag extends ViewPointer {
     this._ClearDragConstraints();
   }
   /** If the view was draggable on both axes, it stays draggable along Y. */
-  UnsetDragAlongXAxisOnPointerEvent(): void {
+  public UnsetDragAlongXAxisOnPointerEvent(): void {
     this.m_behaviorFlags &= ~DragFlag.AlongX;
     this._ClearDragConstraints();
   }
-  UnsetDragAlongYAxisOnPointerEvent(): void {
+  public UnsetDragAlongYAxisOnPointerEvent(): void {
     this.m_behaviorFlags &= ~DragFlag.AlongY;
     this._ClearDragConstraints();
   }
@@ -131,7 +131,7 @@ export class ViewDrag extends ViewPointer {
   }
 
   /** If the view is wider than its parent, the right edges are aligned. */
-  _KeepInParentAlongX(): void {
+  private _KeepInParentAlongX(): void {
     const parent = this.m_parent;
     if (!parent) return;
     const leftmost = parent.m_leftPosition - this.m_leftPosition;
@@ -140,7 +140,7 @@ export class ViewDrag extends ViewPointer {
     if (this.m_xTranslation > rightmost) this.SetXTranslation(rightmost);
   }
 
-  _KeepInParentAlongY(): void {
+  private _KeepInParentAlongY(): void {
     const parent = this.m_parent;
     if (!parent) return;
     const topmost = parent.m_topPosition - this.m_topPosition;
@@ -161,10 +161,10 @@ export class ViewDrag extends ViewPointer {
     if (this.IsDragAlongYAxisOnPointerEventSet()) this._SetYTranslationToPointerPosition(y);
   }
 
-  _SetXTranslationToPointerPosition(position: number): void {
+  private _SetXTranslationToPointerPosition(position: number): void {
     this.SetXTranslation(position - this.m_pointerDownXInset - this.m_leftPosition);
   }
-  _SetYTranslationToPointerPosition(position: number): void {
+  private _SetYTranslationToPointerPosition(position: number): void {
     this.SetYTranslation(position - this.m_pointerDownYInset - this.m_topPosition);
   }
 }

@@ -57,7 +57,7 @@ export class ViewFields extends LifetimeOwner {
   m_activeHandle: number;
   /** The left, top, right and bottom margins that a container's `FillV` and `FillH` keep free. */
   m_margin: number[];
-  m_layoutVerticalAdjustment: number;
+  private m_layoutVerticalAdjustment: number;
 
   m_backgroundColor: PackedColor;
   m_opacity: number;
@@ -175,10 +175,10 @@ export class ViewFields extends LifetimeOwner {
     this.m_layoutFlags = withBits(this.m_layoutFlags, bits, on);
   }
 
-  IsLeftPositionFixed(): boolean {
+  public IsLeftPositionFixed(): boolean {
     return hasBits(this.m_layoutFlags, LayoutFlag.LeftPositionFixed);
   }
-  IsTopPositionFixed(): boolean {
+  public IsTopPositionFixed(): boolean {
     return hasBits(this.m_layoutFlags, LayoutFlag.TopPositionFixed);
   }
   IsWidthFixed(): boolean {
@@ -193,38 +193,38 @@ export class ViewFields extends LifetimeOwner {
   IsGetWidthFromPlatformTargetSet(): boolean {
     return hasBits(this.m_layoutFlags, LayoutFlag.WidthFromPlatformTarget);
   }
-  _IsGetHeightFromPlatformTargetSet(): boolean {
+  public _IsGetHeightFromPlatformTargetSet(): boolean {
     return this.IsGetHeightFromPlatformTargetSet();
   }
-  _IsGetWidthFromPlatformTargetSet(): boolean {
+  public _IsGetWidthFromPlatformTargetSet(): boolean {
     return this.IsGetWidthFromPlatformTargetSet();
   }
 
-  IsLeftInsetSet(): boolean {
+  public IsLeftInsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.LeftInset);
   }
-  IsRightInsetSet(): boolean {
+  public IsRightInsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.RightInset);
   }
-  IsTopInsetSet(): boolean {
+  public IsTopInsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.TopInset);
   }
-  IsBottomInsetSet(): boolean {
+  public IsBottomInsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.BottomInset);
   }
-  IsLeftOffsetSet(): boolean {
+  public IsLeftOffsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.LeftOffset);
   }
-  IsTopOffsetSet(): boolean {
+  public IsTopOffsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.TopOffset);
   }
   IsBackgroundColorSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.BackgroundColor);
   }
-  IsXTranslationSet(): boolean {
+  public IsXTranslationSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.XTranslation);
   }
-  IsYTranslationSet(): boolean {
+  public IsYTranslationSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.YTranslation);
   }
   _IsInScrollView(): boolean {

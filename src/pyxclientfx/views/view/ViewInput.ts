@@ -65,10 +65,10 @@ export class ViewInput extends ViewDrag {
   RegisterSystemViewRightToLeftSwipeGestureListener(): void {
     this._EnableGestures();
   }
-  RegisterSystemViewTopToBottomSwipeGestureListener(): void {
+  public RegisterSystemViewTopToBottomSwipeGestureListener(): void {
     this._EnableGestures();
   }
-  RegisterSystemViewBottomToTopSwipeGestureListener(): void {
+  public RegisterSystemViewBottomToTopSwipeGestureListener(): void {
     this._EnableGestures();
   }
   private _EnableGestures(): void {
@@ -96,7 +96,7 @@ export class ViewInput extends ViewDrag {
     this.OnEventReceived(event);
     if (event.IsType(POINTER_EVENT)) this._OnPointerEventReceived(event);
   }
-  _OnPointerEventReceived(event: UiEvent): void {
+  private _OnPointerEventReceived(event: UiEvent): void {
     this.OnPointerEventReceived(event);
   }
   /** Called when an event begins on this view. The event object reports its later changes itself. */
@@ -180,47 +180,47 @@ export class ViewInput extends ViewDrag {
   RegisterPreviewKeyDownMessageListener(listener: ListenerOf<'PKD'>): void {
     this._Subscribe('PKD', listener);
   }
-  UnregisterPreviewKeyDownMessageListener(listener: ListenerOf<'PKD'>): void {
+  public UnregisterPreviewKeyDownMessageListener(listener: ListenerOf<'PKD'>): void {
     this.UnregisterMessageListener('PKD', listener);
   }
-  RegisterPreviewKeyUpMessageListener(listener: ListenerOf<'PKU'>): void {
+  public RegisterPreviewKeyUpMessageListener(listener: ListenerOf<'PKU'>): void {
     this._Subscribe('PKU', listener);
   }
-  UnregisterPreviewKeyUpMessageListener(listener: ListenerOf<'PKU'>): void {
+  public UnregisterPreviewKeyUpMessageListener(listener: ListenerOf<'PKU'>): void {
     this.UnregisterMessageListener('PKU', listener);
   }
   RegisterKeyDownMessageListener(listener: ListenerOf<'EKD'>): void {
     this._Subscribe('EKD', listener);
   }
-  UnregisterKeyDownMessageListener(listener: ListenerOf<'EKD'>): void {
+  public UnregisterKeyDownMessageListener(listener: ListenerOf<'EKD'>): void {
     this.UnregisterMessageListener('EKD', listener);
   }
-  RegisterKeyUpMessageListener(listener: ListenerOf<'EKU'>): void {
+  public RegisterKeyUpMessageListener(listener: ListenerOf<'EKU'>): void {
     this._Subscribe('EKU', listener);
   }
-  UnregisterKeyUpMessageListener(listener: ListenerOf<'EKU'>): void {
+  public UnregisterKeyUpMessageListener(listener: ListenerOf<'EKU'>): void {
     this.UnregisterMessageListener('EKU', listener);
   }
   RegisterFocusChangedMessageListener(listener: ListenerOf<'EFC'>): void {
     this._Subscribe('EFC', listener);
   }
-  UnregisterFocusChangedMessageListener(listener: ListenerOf<'EFC'>): void {
+  public UnregisterFocusChangedMessageListener(listener: ListenerOf<'EFC'>): void {
     this.UnregisterMessageListener('EFC', listener);
   }
 
-  _IsPreviewKeyDownListenerRegistered(): boolean {
+  private _IsPreviewKeyDownListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PreviewKeyDownListener);
   }
-  _IsPreviewKeyUpListenerRegistered(): boolean {
+  private _IsPreviewKeyUpListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PreviewKeyUpListener);
   }
-  _IsKeyDownListenerRegistered(): boolean {
+  private _IsKeyDownListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.KeyDownListener);
   }
-  _IsKeyUpListenerRegistered(): boolean {
+  private _IsKeyUpListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.KeyUpListener);
   }
-  _IsFocusChangeListenerRegistered(): boolean {
+  private _IsFocusChangeListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.FocusChangedListener);
   }
 

@@ -201,10 +201,10 @@ export class ViewPointer extends ViewTree {
     this.m_pointerDownBackgroundColor = packColor(redOrPacked, green, blue, alpha);
     this._MarkSet(IsSetFlag.PointerDownBackgroundColor);
   }
-  GetPointerDownBackgroundColor(): PackedColor {
+  public GetPointerDownBackgroundColor(): PackedColor {
     return this.m_pointerDownBackgroundColor;
   }
-  IsPointerDownBackgroundColorSet(): boolean {
+  public IsPointerDownBackgroundColorSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerDownBackgroundColor);
   }
 
@@ -275,10 +275,10 @@ export class ViewPointer extends ViewTree {
   UnregisterPointerLeaveMessageListener(listener: ListenerOf<'EPL'>): void {
     this.UnregisterMessageListener('EPL', listener);
   }
-  _RegisterPointerMoveMessageListener(listener: ListenerOf<'EPM'>): void {
+  public _RegisterPointerMoveMessageListener(listener: ListenerOf<'EPM'>): void {
     this._Subscribe('EPM', listener);
   }
-  _UnregisterPointerMoveMessageListener(listener: ListenerOf<'EPM'>): void {
+  public _UnregisterPointerMoveMessageListener(listener: ListenerOf<'EPM'>): void {
     this.UnregisterMessageListener('EPM', listener);
   }
 
@@ -287,39 +287,39 @@ export class ViewPointer extends ViewTree {
     this._MarkSet(LISTENER_FLAGS[code] ?? 0);
   }
 
-  _IsPointerDownListenerRegistered(): boolean {
+  public _IsPointerDownListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerDownListener);
   }
-  _IsPointerUpListenerRegistered(): boolean {
+  public _IsPointerUpListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerUpListener);
   }
-  _IsPointerCancelListenerRegistered(): boolean {
+  public _IsPointerCancelListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerCancelListener);
   }
-  _IsPointerEnterListenerRegistered(): boolean {
+  public _IsPointerEnterListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerEnterListener);
   }
-  _IsPointerLeaveListenerRegistered(): boolean {
+  public _IsPointerLeaveListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerLeaveListener);
   }
-  _IsPointerMoveListenerRegistered(): boolean {
+  public _IsPointerMoveListenerRegistered(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerMoveListener);
   }
 
   // A desktop host calls these two by name when a view gains or loses the capture of a touch.
 
-  _OnGotTouchCaptureInternal(json: string): boolean {
+  public _OnGotTouchCaptureInternal(json: string): boolean {
     const { xPosition, yPosition, pointerId } = JSON.parse(json);
     return this._OnGotTouchCapture(xPosition, yPosition, pointerId);
   }
-  _OnLostTouchCaptureInternal(json: string): boolean {
+  public _OnLostTouchCaptureInternal(json: string): boolean {
     const { xPosition, yPosition, pointerId } = JSON.parse(json);
     return this._OnLostTouchCapture(xPosition, yPosition, pointerId);
   }
-  _OnGotTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
+  protected _OnGotTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
     return false;
   }
-  _OnLostTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
+  protected _OnLostTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
     return false;
   }
   CaptureMouseWpf(): void {}

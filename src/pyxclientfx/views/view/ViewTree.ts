@@ -31,7 +31,7 @@ export class ViewTree extends ViewAppearance {
   GetPlatformViewProxy(): HostObject | null {
     return this.m_viewProxy;
   }
-  GetPlatformViewClass(): string {
+  public GetPlatformViewClass(): string {
     return this.m_platformViewClass;
   }
   GetPlatformTargetId(): string {
@@ -78,14 +78,14 @@ export class ViewTree extends ViewAppearance {
 
   // Parents
 
-  _SetParent(this: View, parent: View): void {
+  private _SetParent(this: View, parent: View): void {
     this.m_parent = parent;
     parent._PushView(this);
     this._OnSetParent();
     this.OnSetParent();
   }
 
-  _OnSetParent(this: View): void {
+  private _OnSetParent(this: View): void {
     this._SetViewContext(this.m_parent?.m_viewContext ?? null);
     this._ApplyThemesForSetParent();
   }
@@ -132,7 +132,7 @@ export class ViewTree extends ViewAppearance {
     PlatformViewProxy.SetIsParentChanging(this, isChanging);
   }
 
-  _OnParentSwapped(): void {
+  private _OnParentSwapped(): void {
     this.OnParentSwapped();
   }
 
@@ -189,7 +189,7 @@ export class ViewTree extends ViewAppearance {
   }
 
   /** Also clears the cache of a virtual view's children, because they share its physical parent. */
-  _ForgetPhysicalParent(): void {
+  private _ForgetPhysicalParent(): void {
     this.m_physicalParent = null;
     if (this._IsVirtual()) for (const child of this.m_views) child._ForgetPhysicalParent();
   }
@@ -277,7 +277,7 @@ export class ViewTree extends ViewAppearance {
   }
 
   /** The default theme and those of the view's class and its bases. */
-  _GetDefaultThemes(): (Theme | null)[] {
+  private _GetDefaultThemes(): (Theme | null)[] {
     return defaultThemesOf(this.constructor as typeof View);
   }
 
@@ -287,10 +287,10 @@ export class ViewTree extends ViewAppearance {
   _ApplyThemesForDestroy(this: View): void {
     shared.s_themeManager.ApplyThemesForDestroy(this._GetThemes(), this);
   }
-  _ApplyThemesForSetParent(this: View): void {
+  private _ApplyThemesForSetParent(this: View): void {
     shared.s_themeManager.ApplyThemesForSetParent(this._GetThemes(), this);
   }
-  _ApplyThemesForAddView(this: View, addedView: View): void {
+  private _ApplyThemesForAddView(this: View, addedView: View): void {
     shared.s_themeManager.ApplyThemesForAddView(this._GetThemes(), this, addedView);
   }
 

@@ -37,7 +37,7 @@ interface TabOwner extends ContainerView, DraggedDrawer {
  */
 export class DrawerTab extends ContainerView {
   readonly m_handle = new PyxClientFxUiDrawerButton();
-  readonly m_handleBackground = new View();
+  private readonly m_handleBackground = new View();
   readonly m_selectorPane: SelectorPane;
 
   private readonly m_settings: TabSettings;

@@ -65,7 +65,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
     });
   }
 
-  OnSetEulaToken(token: { token: string }): void {
+  private OnSetEulaToken(token: { token: string }): void {
     sendWithoutReply('WeftlineSpaces.Message.SetEulaToken', token);
   }
 
@@ -76,7 +76,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
     this._OnSignOutSucceeded();
   }
 
-  _OnEulaStatus(message: Message<'WeftlineSpaces.Message.EulaStatus'>): void {
+  private _OnEulaStatus(message: Message<'WeftlineSpaces.Message.EulaStatus'>): void {
     LOGI('EulaStatus');
     const { accepted = false, EULA = '' } = message.GetData()?.data ?? {};
     DismissSpinner.call(this);
@@ -86,7 +86,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
   }
 
   /** Any failure signs the user out. */
-  _OnStatusReport(message: Message<'WeftlineSpaces.Message.StatusReport'>): void {
+  private _OnStatusReport(message: Message<'WeftlineSpaces.Message.StatusReport'>): void {
     LOGI('_OnStatusReport');
     const { statusAction = '', statusCode = UNKNOWN_ERROR } = message.GetData()?.data ?? {};
     DismissSpinner.call(this);
@@ -98,7 +98,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
     if (name) Alert(name, null, '');
   }
 
-  _OnEulaTokenUpdate(message: Message<'WeftlineSpaces.Message.EulaTokenUpdate'>): void {
+  private _OnEulaTokenUpdate(message: Message<'WeftlineSpaces.Message.EulaTokenUpdate'>): void {
     LOGI('_OnEulaTokenUpdate');
     this.OnSetEulaToken({ token: message.GetData()?.data ?? '' });
   }

@@ -16,13 +16,13 @@ const LARGER_USER_NAME = 4;
  * @deprecated Use `WeftlineProfileDialog`.
  */
 export class LegacyProfileDialog extends ProfileDialogBase {
-  readonly m_spacing = 8;
-  m_usernameExtraSize = 0;
+  private readonly m_spacing = 8;
+  private m_usernameExtraSize = 0;
   readonly m_container = new ContainerView();
   /** Reserves the height of the user name, which exists only once there is a name. */
-  readonly m_usernameSpacing: TextView;
+  private readonly m_usernameSpacing: TextView;
   m_username?: TextView;
-  readonly m_signOutContainer = new ContainerView();
+  private readonly m_signOutContainer = new ContainerView();
   readonly m_signOutButton = new Button();
 
   constructor() {

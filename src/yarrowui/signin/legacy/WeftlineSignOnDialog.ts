@@ -34,10 +34,10 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
   readonly m_password = this.m_fields.password;
   readonly m_showPasswordButton = this.m_fields.showPasswordButton;
   readonly m_signInButton = this.m_fields.signInButton;
-  m_signInRequested = false;
+  private m_signInRequested = false;
   m_spinner?: LoadingView;
   /** The top position before the first shift for the keyboard. */
-  m_origTopPosition?: number;
+  private m_origTopPosition?: number;
 
   constructor(showDemo = true) {
     super();
@@ -57,13 +57,13 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
   OnProductDemo(): void {}
   OnSignInSucceeded(): void {}
   /** Return true to suppress the alert. */
-  OnSignInFailed(_message: FailureMessage): boolean {
+  protected OnSignInFailed(_message: FailureMessage): boolean {
     return false;
   }
-  OnForgotPassword(): void {
+  private OnForgotPassword(): void {
     LOGI('OnForgotPassword');
   }
-  OnSignUp(): void {
+  private OnSignUp(): void {
     LOGI('OnSignUp');
   }
 
@@ -91,7 +91,7 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     this.OnSignInSucceeded();
   }
 
-  _OnSignInFailed(message: FailureMessage): void {
+  private _OnSignInFailed(message: FailureMessage): void {
     this._EndRequest();
     LOGI('WEFTLINE sign in FAILED!');
     // The host's text may repeat what the user typed, so only the type is logged.
@@ -102,7 +102,7 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     this.m_signInButton.SetActive(false);
   }
 
-  _OnProductDemo(): void {
+  private _OnProductDemo(): void {
     this.OnProductDemo();
   }
 
@@ -122,32 +122,32 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     return true;
   }
 
-  OnToggleShowPassword(): void {
+  private OnToggleShowPassword(): void {
     this.m_fields.ToggleShowPassword();
   }
 
-  OnEmailReturnKeyPress(): boolean {
+  private OnEmailReturnKeyPress(): boolean {
     this.m_password.SetFocus();
     return true;
   }
 
-  OnPasswordReturnKeyPress(): boolean {
+  private OnPasswordReturnKeyPress(): boolean {
     this.m_password.RequestKeyboardClose();
     this.OnSignIn();
     return true;
   }
 
-  OnEmailFocus(): boolean {
+  private OnEmailFocus(): boolean {
     this._Shift(EMAIL_SHIFT);
     return false;
   }
 
-  OnPasswordFocus(): boolean {
+  private OnPasswordFocus(): boolean {
     this._Shift(PASSWORD_SHIFT);
     return false;
   }
 
-  OnTextFieldBlur(): boolean {
+  private OnTextFieldBlur(): boolean {
     this.SetTopPosition(this.m_origTopPosition ?? DEFAULT_TOP);
     return false;
   }

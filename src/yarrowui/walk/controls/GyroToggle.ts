@@ -11,7 +11,7 @@ import { createImage } from './views';
 /** The button in a corner of the look joystick that hands the view direction to the device's sensors, and back. */
 export class GyroToggle {
   /** Lies behind the button while the joystick's own images are hidden. */
-  readonly gyroToggleButtonBase: ImageView;
+  private readonly gyroToggleButtonBase: ImageView;
   readonly gyroToggleButton = new IconButton(() => this._Toggle(), 'gyro.png');
   private m_isOn = false;
 

@@ -20,7 +20,7 @@ const MARKER_SPACING = 0.08;
 
 /** The gauge of the Windows hosts, drawn from an image and texts. Only a changed value redraws it. */
 export class DrawnElevationGauge implements ElevationGauge {
-  readonly hideShadows = uiContext().IsUniversalWindowsPlatform();
+  private readonly hideShadows = uiContext().IsUniversalWindowsPlatform();
   m_elevationIndicator: ImageView;
   m_minText: ShadowedText;
   m_midText: ShadowedText;

@@ -35,14 +35,14 @@ export class YarrowUiElevationIndicatorView extends ContainerView {
   SetMaxElevation(value: number): void {
     this.m_gauge.SetElevation('Max', value);
   }
-  GetMaxElevation(): number | undefined {
+  public GetMaxElevation(): number | undefined {
     return this.m_gauge.GetElevation('Max');
   }
 
   SetMinElevation(value: number): void {
     this.m_gauge.SetElevation('Min', value);
   }
-  GetMinElevation(): number | undefined {
+  public GetMinElevation(): number | undefined {
     return this.m_gauge.GetElevation('Min');
   }
 
@@ -57,11 +57,11 @@ export class YarrowUiElevationIndicatorView extends ContainerView {
   SetAlternateElevation(value: number): void {
     this.m_gauge.SetElevation('Alternate', value);
   }
-  GetAlternateElevation(): number | undefined {
+  public GetAlternateElevation(): number | undefined {
     return this.m_gauge.GetElevation('Alternate');
   }
   /** On the Windows hosts this takes effect with the next change of a value. */
-  EnableAlternateElevation(enable: boolean): void {
+  public EnableAlternateElevation(enable: boolean): void {
     this.m_gauge.EnableAlternate(enable);
   }
 
@@ -69,7 +69,7 @@ export class YarrowUiElevationIndicatorView extends ContainerView {
   SetElevationLabel(text: string): void {
     this.m_gauge.SetLabel(text);
   }
-  GetElevationLabel(): string | undefined {
+  public GetElevationLabel(): string | undefined {
     return this.m_gauge.GetLabel();
   }
 }

@@ -89,7 +89,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
   }
 
   /** Does nothing while the expression is incomplete. */
-  OnApply(): void {
+  private OnApply(): void {
     const { held } = this.m_valueInput;
     if (!this.m_class || !this.m_property || !this.m_operator) return;
     if (!held && !this.IsNullValueOperator(this.m_operator)) return;
@@ -102,7 +102,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     });
   }
 
-  IsNullValueOperator(operator: OperatorEntry): boolean {
+  private IsNullValueOperator(operator: OperatorEntry): boolean {
     return NULL_OPERATORS.includes(operator.LogicalValue);
   }
 
@@ -120,7 +120,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
 
   // Showing the stored expression
 
-  SelectClass(relationshipPath?: string | null): void {
+  private SelectClass(relationshipPath?: string | null): void {
     const leaf = RuleUiHelper.GetLeafClassFromRelationshipPath(relationshipPath);
     selectFirst(this.m_classSelector, ({ classKey }) => classKey === leaf);
   }
@@ -129,18 +129,18 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     selectFirst(this.m_propertySelector, ({ propertyName }) => propertyName === name);
   }
 
-  SelectOperator(operator?: string | null): void {
+  private SelectOperator(operator?: string | null): void {
     const index = this.m_operatorButton.operators.findIndex(({ LogicalValue }) => LogicalValue === operator);
     if (index >= 0) this.OnOperatorSelected(index);
   }
 
-  SetupValue(value?: PrimitiveValue | null): void {
+  private SetupValue(value?: PrimitiveValue | null): void {
     this.m_valueInput.ShowValue(value);
   }
 
   // The choices
 
-  InitClassDropDown(): void {
+  private InitClassDropDown(): void {
     this.m_class = undefined;
     this.m_classSelector.Offer(this.GetFormattedClasses());
   }
@@ -151,7 +151,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.InitPropertyDropDown();
   }
 
-  InitPropertyDropDown(): void {
+  private InitPropertyDropDown(): void {
     const options = this.m_class ? this.GetFormattedProperties(this.m_class.classInfo) : [];
     this.m_property = options[0];
     this.m_propertySelector.Offer(options, 0);
@@ -165,24 +165,24 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.InitOperatorButton();
   }
 
-  InitOperatorButton(): void {
+  private InitOperatorButton(): void {
     const operators = operatorsOfType(this.m_property?.propertyType);
     this.m_operatorButton.operators = operators;
     setShown(this.m_operatorButton, operators.length > 0);
     this.OnOperatorSelected(0);
   }
 
-  OnOperatorButtonPressed(): void {
+  private OnOperatorButtonPressed(): void {
     this.m_operatorButton.OpenMenu((index) => this.OnOperatorSelected(index));
   }
 
-  OnOperatorSelected(index: number): void {
+  private OnOperatorSelected(index: number): void {
     this.m_operator = this.m_operatorButton.operators[index];
     if (this.m_operator) this.m_operatorButton.SetOperator(this.m_operator);
     this.InitValueView();
   }
 
-  InitValueView(): void {
+  private InitValueView(): void {
     const takesValue = this.m_operator && !this.IsNullValueOperator(this.m_operator);
     const property = (takesValue && this.m_property) || null;
     this.m_valueInput.Reset(property);
@@ -190,11 +190,11 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     else if (property) this.InitValueTextBox();
   }
 
-  InitValueTextBox(): void {
+  private InitValueTextBox(): void {
     this.m_valueInput.ShowTextBox();
   }
 
-  InitValueDropDown(): void {
+  private InitValueDropDown(): void {
     this.m_valueInput.ShowDropDown();
   }
 

@@ -30,7 +30,7 @@ export class ClassPicker extends SearchableListPicker<ClassEntry, ClassKeyValue>
     this._SelectFirst((entry) => entry.className === value.className && entry.schemaName === value.schemaName);
   }
 
-  GetFilteredClassInfos(text: string): ClassEntry[] {
+  public GetFilteredClassInfos(text: string): ClassEntry[] {
     return this._Filter(text);
   }
 

@@ -34,7 +34,7 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
     this.InitScrollView(classes, isLeftOut);
   }
 
-  InitScrollView(classes: ClassInfo[], isLeftOut: IsLeftOut): void {
+  private InitScrollView(classes: ClassInfo[], isLeftOut: IsLeftOut): void {
     const entries = this.GetFormattedProperties(classes, isLeftOut);
     if (!entries) {
       Utilities.ShowError(l10n.ALERT_ClashRulePropertyLoadingError);
@@ -54,7 +54,7 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
     return Array.from(labels, ([propertyName, DisplayLabel]) => ({ propertyName, DisplayLabel }));
   }
 
-  GetFilteredProperties(text: string): NameEntry[] {
+  public GetFilteredProperties(text: string): NameEntry[] {
     return this._Filter(text);
   }
 

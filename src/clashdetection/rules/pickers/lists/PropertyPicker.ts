@@ -38,7 +38,7 @@ export class PropertyPicker extends SearchableListPicker<PropertyEntry, Property
     return sortByLabel(entries);
   }
 
-  GetFilteredRelatedProperties(text: string): PropertyEntry[] {
+  public GetFilteredRelatedProperties(text: string): PropertyEntry[] {
     return this._Filter(text);
   }
 

@@ -19,7 +19,7 @@ const SEARCH_BOX_INSET = 8;
 /** The base of the pickers that choose one entry of a searchable list. A search does not change the selection. */
 export abstract class SearchableListPicker<Entry extends Labelled, Value> extends RuleReplacementPicker<Value> {
   searchBox?: YarrowUiSearchBox;
-  previousFilterString?: string;
+  private previousFilterString?: string;
   protected m_entries: Entry[] = [];
   /** The entries that match the search. */
   private m_listed: Entry[] = [];

@@ -14,7 +14,7 @@ type OperatorValue = ParameterValues['Operator'];
 
 /** Picks one of the operators that a parameter allows. One of them is always current, so Apply never fails. */
 export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
-  readonly allowedOperators: OperatorEntry[];
+  private readonly allowedOperators: OperatorEntry[];
   readonly operatorButton: RuleOperatorButton;
 
   constructor(parentView: ContainerView, allowedOperators?: string[] | null) {
@@ -48,7 +48,7 @@ export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
     button.OnPressed(() => button.OpenMenu());
   }
 
-  _GetOperators(allowed?: string[] | null): OperatorEntry[] {
+  private _GetOperators(allowed?: string[] | null): OperatorEntry[] {
     return allowedOperatorEntries(allowed);
   }
 }

@@ -60,7 +60,7 @@ export class RelationshipPathPicker implements StepSelectors {
     this.InitRelationshipPath(oldPath.value);
   }
 
-  PresentDialog(): void {
+  private PresentDialog(): void {
     cascadeOver(this.m_dialog, this.m_parentView);
   }
 
@@ -72,7 +72,7 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   /** Appends the given step, or else an empty one that offers these relationships. */
-  AddRelationship(relationships: PossibleRelationship[], prepopulatedRelationship?: RelationshipGroup): void {
+  private AddRelationship(relationships: PossibleRelationship[], prepopulatedRelationship?: RelationshipGroup): void {
     this.relationshipGroups.push(prepopulatedRelationship ?? { RelationshipPosibilties: relationships });
   }
 
@@ -81,21 +81,21 @@ export class RelationshipPathPicker implements StepSelectors {
     this.m_list.Update();
   }
 
-  UpdateItemList(): void {
+  private UpdateItemList(): void {
     this.m_list.SetItemCount(this.relationshipGroups.length);
   }
 
-  IsValidRelationshipPath(): boolean {
+  private IsValidRelationshipPath(): boolean {
     return this.m_root !== undefined && isChain(this.relationshipGroups);
   }
 
-  ConstructRelationshipPath(): string {
+  private ConstructRelationshipPath(): string {
     return this.m_root ? pathText(this.m_root, this.relationshipGroups) : '';
   }
 
   // The user's choices. A new choice removes the steps after it; a cleared choice of a step leaves them.
 
-  OnRootClassOptionSelected(index: number): void {
+  private OnRootClassOptionSelected(index: number): void {
     const root: RootOption | undefined = this.m_rootSelector.options[index];
     if (root === this.m_root) return;
     this.m_root = root;
@@ -103,7 +103,7 @@ export class RelationshipPathPicker implements StepSelectors {
     if (root) this._OfferNextStep(root, () => Utilities.ShowError(l10n.ALERT_ClashRuleInvalidRelationshipPathClass));
   }
 
-  OnRelationshipClassOptionSelected(row: RelationshipRow, index: number): void {
+  private OnRelationshipClassOptionSelected(row: RelationshipRow, index: number): void {
     const { group } = row;
     const relationship = group?.RelationshipPosibilties[index];
     if (!group || relationship === group.RelationshipClass) return;
@@ -115,7 +115,7 @@ export class RelationshipPathPicker implements StepSelectors {
     row.ShowEndClasses();
   }
 
-  OnEndClassOptionSelected({ group }: RelationshipRow, index: number): void {
+  private OnEndClassOptionSelected({ group }: RelationshipRow, index: number): void {
     const endClass = group?.RelationshipClass?.otherEndClasses[index];
     if (!group || endClass === group.EndClass) return;
     group.EndClass = endClass;
@@ -130,7 +130,7 @@ export class RelationshipPathPicker implements StepSelectors {
   // Loading a stored path
 
   /** Shows the dialog with as much of the path as the host still offers. */
-  InitRelationshipPath(path: string | null | undefined): void {
+  private InitRelationshipPath(path: string | null | undefined): void {
     const { root, steps } = parsePath(path);
     const options = this.GetFormattedClasses();
     const index = options.findIndex((option) => isSameClass(option, root));
@@ -144,7 +144,7 @@ export class RelationshipPathPicker implements StepSelectors {
     this.m_nextStep.Track(offers).Then((replies) => this.FinishRelationshipPathInit(steps, replies));
   }
 
-  FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
+  private FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
     this.InitRelationshipGroups(steps, offers);
     this.PresentDialog();
     this.Refresh();
@@ -152,13 +152,13 @@ export class RelationshipPathPicker implements StepSelectors {
     if (leaf) this._OfferNextStep(endClassName(leaf));
   }
 
-  InitRelationshipGroups(steps: StoredStep[], offers: PossibleRelationship[][]): void {
+  private InitRelationshipGroups(steps: StoredStep[], offers: PossibleRelationship[][]): void {
     this.relationshipGroups = rebuildGroups(steps, offers);
   }
 
   // The views
 
-  CreateRootClassSelector(): OptionSelector<RootOption> {
+  private CreateRootClassSelector(): OptionSelector<RootOption> {
     const margin = LayoutScheme.Current.MediumMargin;
     const selector = new OptionSelector<RootOption>({
       placeholder: l10n.TEXT_ClashRuleRelationshipPathRootClassPicker,
@@ -177,7 +177,7 @@ export class RelationshipPathPicker implements StepSelectors {
     return this.CreateRelationshipItemView();
   }
 
-  CreateRelationshipItemView(): RelationshipRow {
+  private CreateRelationshipItemView(): RelationshipRow {
     const row = new RelationshipRow(this);
     keepFitting(row, () => row.Arrange(this.m_content.GetWidth()));
     return row;

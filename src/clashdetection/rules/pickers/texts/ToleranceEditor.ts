@@ -44,17 +44,17 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
   }
 
   /** Returns the number that the text begins with, or -1. */
-  ParseValue(text: string): number {
+  private ParseValue(text: string): number {
     const value = Number.parseFloat(text);
     return this.ValidateValue(value) ? value : NO_NUMBER;
   }
 
-  FormatValue(value?: number | null): string {
+  private FormatValue(value?: number | null): string {
     return this.ValidateValue(value) ? String(value) : '';
   }
 
   /** An infinite number does not count: JSON would store it as null. */
-  ValidateValue(value: unknown): boolean {
+  private ValidateValue(value: unknown): boolean {
     return Number.isFinite(value);
   }
 

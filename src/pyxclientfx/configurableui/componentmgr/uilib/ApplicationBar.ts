@@ -33,7 +33,7 @@ interface BrowserLike {
 /** The bar at the top of a page: a button that leads back or to the backstage, and the page's title. */
 export class ApplicationBar extends ContainerView {
   m_labelControl: TextView | null;
-  m_backButtonControl: Button;
+  private m_backButtonControl: Button;
 
   override _InitFields(): void {
     super._InitFields();

@@ -33,7 +33,7 @@ export class PageButtonControl extends Button {
   m_tooltipControl: TextView | null;
   m_icon: IconView | ImageView | null;
   /** A number for the owner's own use. */
-  m_userIndex: number;
+  private m_userIndex: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -117,7 +117,7 @@ export class PageButtonControl extends Button {
     this.AddView(text);
   }
 
-  SetUserIndex(index: number): void {
+  public SetUserIndex(index: number): void {
     this.m_userIndex = index;
   }
 }

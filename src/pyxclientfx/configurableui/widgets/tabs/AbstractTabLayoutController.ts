@@ -51,20 +51,20 @@ export abstract class AbstractTabLayoutController {
   abstract _SetOuterInset(view: View, inset: number, isPercent?: boolean): void;
   abstract _SetInnerInset(view: View, inset: number, isPercent?: boolean): void;
 
-  GetStartCorners(): Corners {
+  public GetStartCorners(): Corners {
     return this._GetStartOuterCorner() | this._GetStartInnerCorner();
   }
-  GetEndCorners(): Corners {
+  public GetEndCorners(): Corners {
     return this._GetEndOuterCorner() | this._GetEndInnerCorner();
   }
-  GetOuterCorners(): Corners {
+  public GetOuterCorners(): Corners {
     return this._GetStartOuterCorner() | this._GetEndOuterCorner();
   }
-  GetInnerCorners(): Corners {
+  public GetInnerCorners(): Corners {
     return this._GetStartInnerCorner() | this._GetEndInnerCorner();
   }
   /** The corner of the widget that meets the first tab. */
-  GetTabAttachmentCorner(): Corners {
+  public GetTabAttachmentCorner(): Corners {
     return this._GetStartOuterCorner();
   }
 

@@ -25,16 +25,16 @@ export class ZoneMarginHelper {
     return Math.ceil(LayoutScheme.Current.ZoneMargin / 2);
   }
 
-  static GetTopMargin(zone: StackZone): number {
+  public static GetTopMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInTopRow(zone));
   }
-  static GetBottomMargin(zone: StackZone): number {
+  public static GetBottomMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInBottomRow(zone));
   }
-  static GetLeftMargin(zone: StackZone): number {
+  public static GetLeftMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInLeftColumn(zone));
   }
-  static GetRightMargin(zone: StackZone): number {
+  public static GetRightMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInRightColumn(zone));
   }
 }

@@ -60,7 +60,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
 
   // Borrowing
 
-  IsOverflowing(direction: Direction): boolean {
+  private IsOverflowing(direction: Direction): boolean {
     return (this.m_overflowDirections & direction) === direction;
   }
   NeedsXOverflow(): boolean {
@@ -73,10 +73,10 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return this.NeedsXOverflow() || this.NeedsYOverflow();
   }
 
-  GetRequestedXOverflow(): number {
+  private GetRequestedXOverflow(): number {
     return this.m_requestedWidth - this.m_actualWidth;
   }
-  GetRequestedYOverflow(): number {
+  private GetRequestedYOverflow(): number {
     return this.m_requestedHeight - this.m_actualHeight;
   }
   GetRequestedOverflow(direction: Direction): number {
@@ -97,7 +97,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Gives back all borrowed room. */
-  ResetOverflow(): void {
+  private ResetOverflow(): void {
     this.m_overflowDirections = Direction.None;
     this.m_actualHeight = Math.min(this.m_maxHeight, this.m_requestedHeight);
     this.m_actualWidth = Math.min(this.m_maxWidth, this.m_requestedWidth);
@@ -109,7 +109,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Room on one axis replaces room borrowed on the other, unless more is wanted on that one. */
-  AddXOverflow(direction: Direction, amount: number): void {
+  private AddXOverflow(direction: Direction, amount: number): void {
     if (this.IsOverflowing(Direction.Up) || this.IsOverflowing(Direction.Down)) {
       if (this.m_requestedWidth < this.m_requestedHeight) return;
       this.ResetOverflow();
@@ -117,7 +117,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     this.m_actualWidth += amount;
     this.m_overflowDirections |= direction;
   }
-  AddYOverflow(direction: Direction, amount: number): void {
+  private AddYOverflow(direction: Direction, amount: number): void {
     if (this.IsOverflowing(Direction.Left) || this.IsOverflowing(Direction.Right)) {
       if (this.m_requestedHeight < this.m_requestedWidth) return;
       this.ResetOverflow();
@@ -154,7 +154,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
       ? this.GetAvailableYIntrusion(split, breadth)
       : this.GetAvailableXIntrusion(split, breadth);
   }
-  GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
+  private GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
     const free = this.m_maxHeight - this.GetReservedHeight() - this.m_coveredHeight;
     if (split === ZoneSplit.Vertical) return Math.min(this.m_maxHeight / 2, free);
     if (split === ZoneSplit.Diagonal) {
@@ -162,7 +162,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     }
     return split === ZoneSplit.None ? free : 0;
   }
-  GetAvailableXIntrusion(split: ZoneSplit, intruderHeight: number): number {
+  private GetAvailableXIntrusion(split: ZoneSplit, intruderHeight: number): number {
     const free = this.m_maxWidth - this.GetReservedWidth();
     if (split === ZoneSplit.Horizontal) return Math.min(this.m_maxWidth / 2, free);
     if (split === ZoneSplit.Diagonal) {
@@ -239,7 +239,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Keeps a popup on the screen. Its insets give the position of its centre. */
-  AdjustPopupPosition(): void {
+  private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
     const { ZoneMargin } = LayoutScheme.Current;

@@ -16,7 +16,7 @@ export interface LineStyleChoice {
 export class LineStyleChoicesPropertyRecord implements PropertyRecord {
   /** The choices that match the search. */
   Choices: LineStyleChoice[];
-  OriginalChoices: LineStyleChoice[];
+  private OriginalChoices: LineStyleChoice[];
   /** The position that the current choice had in `Choices` when it became current. */
   Value: number;
   /** The position of the current choice in the full list. It lies outside the list if the value names no style. */
@@ -32,7 +32,7 @@ export class LineStyleChoicesPropertyRecord implements PropertyRecord {
     this.OriginalChoiceIndex = this.Value;
   }
 
-  GenerateStyleRecord(): void {
+  private GenerateStyleRecord(): void {
     this.Choices = Array.from({ length: STYLE_COUNT }, (_, Index) => ({
       Label: `LineStyle${Index}`,
       ID: FIRST_ID + Index,

@@ -76,18 +76,18 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
   }
 
   /** Narrows the list to the styles that match the search text. */
-  UpdateChoiceList(): void {
+  private UpdateChoiceList(): void {
     const styles = this.m_internalRecord;
     styles.Choices = styles.GetOriginalChoices().filter((choice) => this.CheckIfInSearch(choice));
     this._ReloadChoices();
   }
 
-  ResetChoiceList(): void {
+  private ResetChoiceList(): void {
     this.m_internalRecord.RevertChoices();
     this._ReloadChoices();
   }
 
-  CheckIfInSearch(choice: LineStyleChoice): boolean {
+  private CheckIfInSearch(choice: LineStyleChoice): boolean {
     return choice.Label.toLowerCase().includes(this.m_currentSearch.toLowerCase());
   }
 

@@ -23,7 +23,7 @@ export class LineWeightChoicesPropertyRecord implements PropertyRecord {
   }
 
   /** Corrects `WeightCount` and generates one choice per weight. */
-  GenerateWeightRecord(): void {
+  private GenerateWeightRecord(): void {
     const count = Math.trunc(this.WeightCount ?? MAX_WEIGHT_COUNT);
     this.WeightCount = Number.isNaN(count) ? MAX_WEIGHT_COUNT : limit(count, MAX_WEIGHT_COUNT);
     this.Choices = Array.from({ length: this.WeightCount }, (_, index) => ({ Label: String(index + 1), Value: index }));

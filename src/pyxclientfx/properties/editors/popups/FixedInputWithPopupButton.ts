@@ -41,7 +41,7 @@ export class FixedInputWithPopupButton extends Button {
     this.Lifetime.Own(dialog).ShowAsModalCentered();
   }
 
-  _CreatePopupContent(_dialog: DialogContainerView): View {
+  private _CreatePopupContent(_dialog: DialogContainerView): View {
     return new ContainerView();
   }
 

@@ -47,7 +47,7 @@ export class SliderPropertyEditor extends PropertyEditor {
     this.SetCornerRadius(LayoutScheme.Current.PropertyEditorCornerRadius);
   }
 
-  GetSliderControl(): SliderControl {
+  public GetSliderControl(): SliderControl {
     return new SliderControl();
   }
 
@@ -55,19 +55,19 @@ export class SliderPropertyEditor extends PropertyEditor {
     return this.m_current - this.m_min;
   }
 
-  ComputeCurrentShown(position: number): number {
+  private ComputeCurrentShown(position: number): number {
     return position + this.m_min;
   }
 
-  MakeSelectionLabel(value: unknown): TextView {
+  private MakeSelectionLabel(value: unknown): TextView {
     return createLabel(value);
   }
 
-  MakeMaxLabel(max = DEFAULT_RANGE.max): TextView {
+  private MakeMaxLabel(max = DEFAULT_RANGE.max): TextView {
     return createLabel(max);
   }
 
-  MakeMinLabel(min = DEFAULT_RANGE.min): TextView {
+  private MakeMinLabel(min = DEFAULT_RANGE.min): TextView {
     return createLabel(min);
   }
 

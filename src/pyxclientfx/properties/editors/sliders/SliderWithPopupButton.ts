@@ -82,7 +82,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
 
   // The text box
 
-  HasPendingChanges(): boolean {
+  public HasPendingChanges(): boolean {
     const { m_textbox: textbox } = this;
     return !textbox.__destroyed && textbox.GetText() !== (textbox.m_unchangedText ?? '');
   }
@@ -136,7 +136,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
   }
 
   /** Builds the popup's content: a slider with either its labels or the interval buttons. */
-  CreatePopupContainerView(): ContainerView {
+  private CreatePopupContainerView(): ContainerView {
     const record = this.m_record;
     const content = new ContainerView();
     content.SetDimensions(POPUP.width, record.intervals ? POPUP.heightWithButtons : POPUP.height);
@@ -164,7 +164,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
   }
 
   /** Commits the value on an interval button's label, and closes the popup. */
-  IntervalButtonHandler(label: string): void {
+  private IntervalButtonHandler(label: string): void {
     this._SetValue(this.m_record, Number.parseInt(label, 10));
     this.m_slider?.SetCurrentValue(this.ComputeCurrentInternal());
     SliderWithPopupButton.handleCommit(this, this.m_propertyPane, this.m_record, this.m_property);

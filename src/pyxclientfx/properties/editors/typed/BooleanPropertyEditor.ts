@@ -19,7 +19,7 @@ export class BooleanPropertyEditor extends PropertyEditor {
   }
 
   /** Returns null for a read-only record. */
-  GetCheckBox(): CheckBoxControl | null {
+  public GetCheckBox(): CheckBoxControl | null {
     return this.m_checkBox;
   }
 

@@ -38,11 +38,11 @@ export class QxPropertyDataProvider implements PropertyDataProvider {
   }
 
   /** This provider has no favourites. */
-  GetFavoritesCount(): Promise<number> {
+  public GetFavoritesCount(): Promise<number> {
     return Promise.Resolve(0);
   }
 
-  GetFavorite(_index: number): Promise<null> {
+  public GetFavorite(_index: number): Promise<null> {
     return Promise.Resolve(null);
   }
 }

@@ -12,7 +12,7 @@ export type ClassTheme = readonly [viewClass: ConstructorOf<IView>, theme: Theme
 
 /** Delegates each view to the theme of its nearest mapped class. */
 export class CompositeConfigurableTheme extends CompositeTheme {
-  m_ctorToThemeMap: readonly ClassTheme[] | null;
+  private m_ctorToThemeMap: readonly ClassTheme[] | null;
   /** The theme chosen for each view so far. An entry is removed when its view is destroyed. */
   m_viewIdToThemeMap: Map<number, Theme | null>;
 
@@ -61,7 +61,7 @@ export class CompositeConfigurableTheme extends CompositeTheme {
   }
 
   /** Walks up the view's class chain to `View` and returns the theme of the first mapped class. */
-  _FindBestSuitableTheme(view: IView | null): Theme | null {
+  private _FindBestSuitableTheme(view: IView | null): Theme | null {
     if (!view || !this.m_ctorToThemeMap) return null;
     let viewClass: unknown = view.constructor;
     while (typeof viewClass === 'function' && viewClass !== Function.prototype) {
@@ -78,7 +78,7 @@ export class CompositeConfigurableTheme extends CompositeTheme {
     return null;
   }
 
-  _GetThemesOf(viewClass: unknown): Theme[] {
+  private _GetThemesOf(viewClass: unknown): Theme[] {
     const themes = (this.m_ctorToThemeMap ?? []).map(([mapped, theme]) => (mapped === viewClass ? theme : null));
     return themes.filter((theme) => theme !== null);
   }

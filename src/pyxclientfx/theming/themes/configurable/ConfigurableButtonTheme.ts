@@ -36,7 +36,7 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
   }
 
   /** Returns the button state whose configuration applies, or null if the event changes nothing. */
-  _GetButtonTarget(button: ThemedButton, event: ThemeEvents): ButtonTarget | null {
+  private _GetButtonTarget(button: ThemedButton, event: ThemeEvents): ButtonTarget | null {
     const isEnabled = button.IsEnabled();
     switch (event) {
       case ThemeEvents.OnCreated:
@@ -147,7 +147,7 @@ export class ConfigurableButtonTheme extends ConfigurableTheme {
     button.GetLabelView()?.SetTextWeight(...values);
   }
 
-  _ApplyWhenEnabled(view: IView, configuration: ThemeConfiguration): void {
+  private _ApplyWhenEnabled(view: IView, configuration: ThemeConfiguration): void {
     if (isButton(view) && view.IsEnabled()) this.ApplyConfiguration(view, configuration);
   }
 }

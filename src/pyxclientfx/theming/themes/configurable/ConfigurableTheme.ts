@@ -14,7 +14,7 @@ const DEFAULT_TARGET = '_default';
  */
 export class ConfigurableTheme extends Theme {
   /** The configurations by target. "_default" applies to every target that has none of its own. */
-  m_themeConfigs: Map<string, ThemeConfiguration>;
+  private m_themeConfigs: Map<string, ThemeConfiguration>;
 
   constructor(themeConfigs?: ThemeConfiguration | readonly (ThemeConfiguration | null)[] | null) {
     super();
@@ -38,7 +38,7 @@ export class ConfigurableTheme extends Theme {
   }
 
   /** Calls the theme's own setter of that name, or else the view's. A name that neither has is ignored. */
-  ApplySetting(view: IView | null, setterName: string | null, settingValue: unknown): void {
+  private ApplySetting(view: IView | null, setterName: string | null, settingValue: unknown): void {
     if (!view || !setterName) return;
     const values: readonly unknown[] = this._IsArray(settingValue) ? settingValue : [settingValue];
     const own = publicMethod(this, setterName);
@@ -59,13 +59,13 @@ export class ConfigurableTheme extends Theme {
   }
 
   /** If several configurations have the same target, the last one wins. */
-  _MapTargetsToConfig(configuration: ThemeConfiguration): void {
+  private _MapTargetsToConfig(configuration: ThemeConfiguration): void {
     const target = configuration['Target'];
     const targets: readonly unknown[] = this._IsArray(target) ? target : [target];
     for (const each of targets) this.m_themeConfigs.set(each == null ? DEFAULT_TARGET : String(each), configuration);
   }
 
-  _IsArray(value: unknown): value is readonly unknown[] {
+  private _IsArray(value: unknown): value is readonly unknown[] {
     return Array.isArray(value);
   }
 }

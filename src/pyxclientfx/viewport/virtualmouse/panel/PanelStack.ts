@@ -19,7 +19,7 @@ export class PanelStack {
     return this.m_panels.at(-1);
   }
 
-  get HasModalPanel(): boolean {
+  private get HasModalPanel(): boolean {
     return this.m_panels.length > 1;
   }
 

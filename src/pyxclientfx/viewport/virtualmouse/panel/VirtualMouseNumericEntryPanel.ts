@@ -20,9 +20,9 @@ const KEY_ROWS = ['789/+', '456*-', '123', '0.:'];
 /** The keypad. It edits an arithmetic expression, which the host evaluates. */
 export class VirtualMouseNumericEntryPanel extends ContainerView {
   m_plumbsetPanel: VirtualMousePlumbsetPanel | null;
-  m_activeTextView: VirtualMouseNumericEntryTextView | null = null;
+  private m_activeTextView: VirtualMouseNumericEntryTextView | null = null;
   readonly m_hint = localized('EnterAValue');
-  readonly m_valueLabel = new TextView();
+  private readonly m_valueLabel = new TextView();
   private readonly m_text = new HintedText(this.m_valueLabel, this.m_hint, TEXT_SIZE);
   private readonly m_evaluation = new LatestRequest(this.Lifetime);
 
@@ -45,7 +45,7 @@ export class VirtualMouseNumericEntryPanel extends ContainerView {
   }
 
   /** Writes the host's result into the active field and closes the keypad. Without a result the keypad stays open. */
-  Submit(): void {
+  private Submit(): void {
     const { m_activeTextView: field, m_plumbsetPanel: panel } = this;
     VaAssert(!!field, 'Expected to have active text view');
     const finish = this.m_evaluation.Begin().Bind((value: string) => {

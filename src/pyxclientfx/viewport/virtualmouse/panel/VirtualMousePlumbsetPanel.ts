@@ -32,10 +32,10 @@ const BACK_BUTTON = { left: 4, top: 24, width: 34, height: 42, iconWidth: 19, ic
 export class VirtualMousePlumbsetPanel extends ContainerView {
   m_virtualMouse: VirtualMouseControl | null;
   readonly buttonsPanel = new ContainerView();
-  readonly rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
-  readonly polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
-  readonly zCoordinatePanel = new ContainerView();
-  readonly rotationSelectionPanel = new ContainerView();
+  private readonly rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
+  private readonly polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
+  private readonly zCoordinatePanel = new ContainerView();
+  private readonly rotationSelectionPanel = new ContainerView();
   readonly numericEntryPanel = new VirtualMouseNumericEntryPanel(this);
   readonly closePanelButton = createBackButton();
   readonly keyholdButton = createRowButton('Keyhold', Icons.PlumbsetKeyhold);
