@@ -1,6 +1,6 @@
 import { overlayStrings } from '../pyxclientfx/core/facade/StringTable';
 import { host } from '../pyxclientfx/core/hostFunctions';
-import { publish } from '../pyxclientfx/core/publishing/namespaces';
+import { publish, publishConstants } from '../pyxclientfx/core/publishing/namespaces';
 import { _Messenger } from './_Messenger';
 import { Analytics, bindIosAnalytics } from './Analytics';
 import { AboutHandler } from './account/AboutHandler';
@@ -95,7 +95,8 @@ export function installLarkspur(): void {
   Messenger.global = new _Messenger();
   overlayStrings('Messaging', _Messenger.L10N);
   bindIosAnalytics();
-  publish(host.__global__, ...vocabulary, handlers, { _Messenger, Messenger, Analytics, ProgressManager });
+  publishConstants(host.__global__, ...vocabulary);
+  publish(host.__global__, handlers, { _Messenger, Messenger, Analytics, ProgressManager });
   // The framework has a `ProgressBar` of its own, so these two stay out of the global scope.
   publish(host.__global__, { Larkspur: { IndeterminateProgressBar, ProgressBar } });
 }

@@ -173,6 +173,14 @@ describe('requests', () => {
   });
 });
 
+test('no script can change a published message name', () => {
+  const scope = globalThis as Record<string, unknown>;
+  expect(() => {
+    scope.QM_MSG_FormsHandler_Delete = 'other';
+  }).toThrow(TypeError);
+  expect(scope.QM_MSG_FormsHandler_Delete).toBe('QM.FormsHandler.Delete');
+});
+
 test('analytics reach the work thread, and the Android class once it is bound', () => {
   Analytics.trackFeature('WALK');
   expect(host.sent.at(-1)?.data).toEqual({ ProductVersion: host.appVersion, FeatureName: 'WALK' });

@@ -345,6 +345,16 @@ describe('the filter dialog', () => {
     expect([(await shown.lines()).length, dialog.__destroyed]).toEqual([values.length, true]);
   });
 
+  test('new columns bring back the rows that a filter on the old ones hid', async () => {
+    const shown = await showValves();
+    await openDialog(shown, 'Bolts');
+    host.input.tap(box('8'));
+    tapText(host, 'Filter');
+    expect(await tags(shown)).toBe('ca');
+    shown.table.UpdateColumnDescriptions([column('Tag'), column('Bolts', 'int')]);
+    expect(await tags(shown)).toBe('bca');
+  });
+
   test('a new provider starts unfiltered and sorted', async () => {
     const shown = await showValves();
     await shown.clickHeader(0);

@@ -72,6 +72,7 @@ export class TableView
 
   UpdateColumnDescriptions(columns: readonly ColumnDescription[] | null | undefined): void {
     this.CloseCellEditor();
+    const wasFiltered = this.m_filterDescriptors?.IsActive;
     this.SetColumnDescriptions(columns);
     this.m_columnDescriptions = columns ?? null;
     const list = this.m_listView;
@@ -84,6 +85,8 @@ export class TableView
     this.SetHeaderHeight(LayoutScheme.Current.TableHeaderHeight);
     for (const column of this.DisplayedColumns)
       whenTextsArrive(this.Lifetime, column.FilterMemberType, () => list.Update());
+    // The filters went with the columns, so the rows that they hid come back.
+    if (wasFiltered) this.ApplyFilterDescriptors();
   }
   get ColumnDescriptions(): readonly ColumnDescription[] | null {
     return this.m_columnDescriptions;

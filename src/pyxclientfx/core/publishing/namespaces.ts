@@ -12,3 +12,11 @@ export function publish<T extends object>(namespace: T, ...modules: object[]): T
   for (const module of modules) Object.assign(namespace, module);
   return namespace;
 }
+
+/** Publishes names that no script can assign to. */
+export function publishConstants(namespace: object, ...modules: object[]): void {
+  for (const module of modules) {
+    for (const [name, value] of Object.entries(module))
+      Object.defineProperty(namespace, name, { value, enumerable: true, configurable: true, writable: false });
+  }
+}
