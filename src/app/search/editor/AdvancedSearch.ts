@@ -26,7 +26,6 @@ import { outcomeTexts, SearchUi } from '../strings';
 import { EditorToolbar } from './EditorToolbar';
 import { measureEditor } from './editorLayout';
 import { GroupHeaderView } from './GroupHeaderView';
-import { liveEditor } from './liveEditor';
 import { QueryItemView } from './QueryItemView';
 import { gather, locate, moveQuery, removeQuery } from './rearrange';
 
@@ -36,15 +35,15 @@ const GAP_ABOVE_KEYBOARD = 10;
 type EditorRow = ContainerView & { condition: QueryItemView; header: GroupHeaderView };
 
 /**
- * The editor in which the user builds a search from conditions. Its creator puts it into `TessivaneUi.AdvancedSearch`,
- * through which its rows find it, and places its `SearchButton`.
+ * The editor in which the user builds a search from conditions. Its creator places its `SearchButton`, and puts the
+ * editor into `TessivaneUi.AdvancedSearch` for scripts outside the bundle.
  */
 export class AdvancedSearch extends ContainerView {
   layout = measureEditor();
   queryGroups: QueryGroup[] = [];
   /** Makes the rows mark a missing class or property. Nothing resets it. */
   forceDisplayOfValidationErrors = false;
-  readonly SearchButton = new BasicTextButton(() => liveEditor().ExecuteSearch(), null, SearchUi.LABEL_Search);
+  readonly SearchButton = new BasicTextButton(() => this.ExecuteSearch(), null, SearchUi.LABEL_Search);
   /** The ticked conditions, in the order in which they were ticked. */
   private selectedQueries: Query[] = [];
   searchCriteria: ClassEntry[] = [];
@@ -279,7 +278,7 @@ export class AdvancedSearch extends ContainerView {
   }
 
   CreateItemView(): EditorRow {
-    const views = { condition: new QueryItemView(), header: this.CreateGroupHeaderView() };
+    const views = { condition: new QueryItemView(this), header: this.CreateGroupHeaderView() };
     const row = Object.assign(new ContainerView(), views);
     for (const view of Object.values(views)) view.FitInView(row);
     return row;

@@ -57,10 +57,9 @@ export class QueryItemView extends ContainerView {
   propertySelector: YarrowUiFilterDropDown<QxProperty>;
   operatorButton: OperatorButton;
   propertyValue: TextField | PointBox | DropDownControl | null = null;
-  private readonly m_editor = liveEditor();
   private m_standardValues: StandardValue[] = [];
 
-  constructor() {
+  constructor(private readonly m_editor = liveEditor()) {
     super();
     this.checkbox = this.CreateCheckbox();
     this.boolConditionButton = this.CreateOperatorButton(createOperator('And'));

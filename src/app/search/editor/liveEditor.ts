@@ -1,8 +1,7 @@
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { AdvancedSearch } from './AdvancedSearch';
 
-/** Returns the one editor that is live. Whoever creates an editor puts it into the hub before its rows are built. */
+/** The editor that was opened last. Scripts outside the bundle may build an editor's part without naming the editor. */
 export function liveEditor(): AdvancedSearch {
-  if (!TessivaneUi.AdvancedSearch) throw new Error('No search editor is open');
-  return TessivaneUi.AdvancedSearch;
+  return TessivaneUi.AdvancedSearch as AdvancedSearch;
 }

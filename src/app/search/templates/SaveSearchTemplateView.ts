@@ -51,6 +51,7 @@ export class SaveSearchTemplateView extends ContainerView {
     readonly templates: TemplateHeader[],
     _selectedTemplate: number,
     readonly IsShareButtonEnabled: boolean,
+    private readonly m_editor = liveEditor(),
   ) {
     super();
     this.FitToScreen();
@@ -101,7 +102,7 @@ export class SaveSearchTemplateView extends ContainerView {
   OnAddTemplate(): void {
     if (TessivaneUi.AddTemplateDialog) return;
     const save = (Name: string) => {
-      const FileData = { queryGroups: liveEditor().GetQueryGroups(), Version: FILE_VERSION };
+      const FileData = { queryGroups: this.m_editor.GetQueryGroups(), Version: FILE_VERSION };
       this._Request('Tessivane.Query.SaveSearchTemplate', { Name, IsShared: false, FileData }, ({ Header }) => {
         this.templates.push(Header);
         this.Refresh();
@@ -121,7 +122,7 @@ export class SaveSearchTemplateView extends ContainerView {
       'SearchManager: Trying to update non existing template!',
     );
     if (!ObjectId) return;
-    const request = { ObjectId, queryGroups: liveEditor().GetQueryGroups() };
+    const request = { ObjectId, queryGroups: this.m_editor.GetQueryGroups() };
     this._Request('Tessivane.Query.UpdateSearchTemplate', request, ({ Header }) => this._Replace(ObjectId, Header));
     this.Refresh();
   }

@@ -11,7 +11,6 @@ import { Dialog } from '../../kit/dialogs/Dialog';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { alertFailure } from '../alertFailure';
-import type { AdvancedSearch } from '../editor/AdvancedSearch';
 import { GAP } from '../editor/editorLayout';
 import { liveEditor } from '../editor/liveEditor';
 import type { TemplateFile, TemplateHeader, TemplateList } from '../messages';
@@ -38,11 +37,14 @@ export class SearchTemplateToolbar extends ContainerView {
   private readonly m_loading = new LatestRequest(this.Lifetime);
   private readonly m_opening = new LatestRequest(this.Lifetime);
 
-  constructor(editor?: AdvancedSearch) {
+  constructor(private readonly m_editor = liveEditor()) {
     super();
     this.SetDimensions(SearchTemplateToolbar.FullWidth, LayoutScheme.tableRowHeight);
-    const manage = () => this.OnManageTemplates(editor);
-    this.manageTemplatesButton = new IconButton(manage, 'cog.png', SearchUi.TOOLTIP_ManageTemplates);
+    this.manageTemplatesButton = new IconButton(
+      () => this.OnManageTemplates(),
+      'cog.png',
+      SearchUi.TOOLTIP_ManageTemplates,
+    );
     this.manageTemplatesButton.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), GAP);
     this._AddDropDown();
     this.AddView(this.manageTemplatesButton);
@@ -91,17 +93,17 @@ export class SearchTemplateToolbar extends ContainerView {
     if (!ObjectId) return;
     this.m_chosenId = ObjectId;
     this.m_opening.Send('Tessivane.Query.OpenSearchTemplate', { ObjectId }).Then(
-      (reply) => showInEditor(reply?.FileData),
+      (reply) => this._ShowInEditor(reply?.FileData),
       (error) => alertFailure('Tessivane.Query.OpenSearchTemplate', outcomeTexts.ALERT_Template_OpenFailed, error),
     );
   }
 
   /** Does nothing while the dialog is open, as after a double press. */
-  OnManageTemplates(_editor?: AdvancedSearch): void {
+  OnManageTemplates(editor = this.m_editor): void {
     if (TessivaneUi.TemplateSearchDialog) return;
     DismissKeyboard();
     const selected = this.templateDropDown.GetSelectedOptionIndex();
-    const content = new SaveSearchTemplateView(this.templates, selected, this.isShareButtonEnabled);
+    const content = new SaveSearchTemplateView(this.templates, selected, this.isShareButtonEnabled, editor);
     const dialog = this.Lifetime.Own(
       new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true),
     );
@@ -122,17 +124,16 @@ export class SearchTemplateToolbar extends ContainerView {
     dropDown.Hide();
     this.AddView(dropDown);
   }
-}
 
-function showInEditor(file: TemplateFile | undefined): void {
-  if (!file?.queryGroups) {
-    LOGE('SearchManager: invalid data received');
-    return;
+  private _ShowInEditor(file: TemplateFile | undefined): void {
+    if (!file?.queryGroups) {
+      LOGE('SearchManager: invalid data received');
+      return;
+    }
+    const groups = file.queryGroups.map((group) => new QueryGroup(group));
+    for (const query of queriesOf(groups)) query.SetFromTemplate(true);
+    this.m_editor.SetQueryGroups(groups);
+    this.m_editor.Refresh();
+    this.m_editor.ShowHideSelectionBasedButtons();
   }
-  const groups = file.queryGroups.map((group) => new QueryGroup(group));
-  for (const query of queriesOf(groups)) query.SetFromTemplate(true);
-  const editor = liveEditor();
-  editor.SetQueryGroups(groups);
-  editor.Refresh();
-  editor.ShowHideSelectionBasedButtons();
 }
