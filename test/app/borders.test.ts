@@ -34,6 +34,8 @@ function _mistakesThatMustNotCompile(view: View, control: IConfigurable): void {
   PlatformViewProxy.SetChecked(view, 1);
   // @ts-expect-error misspelt listener code
   view.RegisterMessageListener('EKX', () => {});
+  // @ts-expect-error a view broadcasts this code only to those who subscribe through its lifetime or the named method
+  view.RegisterMessageListener('EPD', () => {});
   // @ts-expect-error wrong argument of a listener
   view.Lifetime.Listen(view, 'EFC', (isFocused: string) => isFocused);
   // @ts-expect-error misspelt plug-in action

@@ -1,3 +1,5 @@
+import { isDeepStrictEqual } from 'node:util';
+import { expect } from 'vitest';
 import type { Host } from '../../host/createHost';
 import { Signal } from '../../host/engine/Signal';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
@@ -22,8 +24,57 @@ Lifetime.prototype.Add = function (release) {
   });
 };
 
-/** Counts, by kind, everything that the app has to release again. The kinds name what has leaked. */
-export function takeCensus(host: Host): Record<string, number> {
+/** Where each registered view was created. Only a leak makes the engine format these stacks, which is slow. */
+const creations = new WeakMap<object, Error>();
+const views = shared.s_views!;
+const { set } = views;
+Error.stackTraceLimit = 50;
+
+views.set = (id, view) => {
+  creations.set(view, new Error());
+  return set.call(views, id, view);
+};
+
+interface Census {
+  /** How much there is of each kind of thing that the app has to release again. */
+  counts: Record<string, number>;
+  /** For each registered view, a function that tells where it was created. */
+  views: (() => string)[];
+}
+
+/** Expects that the app holds what it held at an earlier census. A failure tells where the other views were created. */
+export function expectSameCensus(host: Host, earlier: Census): void {
+  const now = takeCensus(host);
+  if (isDeepStrictEqual(now.counts, earlier.counts)) return;
+  const [held, expected] = [withOrigins(now), withOrigins(earlier)];
+  for (const kind of Object.keys(held).filter((kind) => held[kind] === expected[kind])) {
+    delete held[kind];
+    delete expected[kind];
+  }
+  expect(held).toEqual(expected);
+}
+
+function withOrigins({ counts, views }: Census): Record<string, number> {
+  const all = { ...counts };
+  for (const tellOrigin of views) {
+    const origin = tellOrigin();
+    all[origin] = (all[origin] ?? 0) + 1;
+  }
+  return all;
+}
+
+/** Names the functions that led to the view, without the constructors of its own class and base classes. */
+function originOf(view: object, creation?: Error): string {
+  const own = new Set<string>();
+  for (let type = view.constructor; type.name; type = Object.getPrototypeOf(type)) own.add(`new ${type.name}`);
+  const calls = (creation?.stack ?? '').split('\n').slice(2);
+  const callers = calls.map((call) => call.replace(/^ *at /, '').replace(`${process.cwd()}/`, ''));
+  const first = callers.findIndex((caller) => !own.has(caller.split(' (')[0]));
+  return `${view.constructor.name} created by ${callers.slice(first, first + 3).join(', called by ')}`;
+}
+
+/** Counts, by kind, everything that the app has to release again. */
+export function takeCensus(host: Host): Census {
   const counts: Record<string, number> = {};
   const add = (kind: string, count = 1) => {
     if (count > 0) counts[kind] = (counts[kind] ?? 0) + count;
@@ -64,5 +115,5 @@ export function takeCensus(host: Host): Record<string, number> {
         add(`listener in the host's ${part.constructor.name}.${name}`, signal.listenerCount);
     }
   }
-  return counts;
+  return { counts, views: registered.map((view) => () => originOf(view, creations.get(view))) };
 }

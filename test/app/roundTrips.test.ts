@@ -1,9 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { accounts } from '../../host/services/identity/accounts';
+import { ConfigurableUiControl } from '../../src/pyxclientfx/configurableui/ConfigurableUiControl';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
+import { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/IConfigurable';
+import { uiContext } from '../../src/pyxclientfx/core/shared';
 import { appUser } from '../appUser';
 import { runApp } from '../startApp';
 import { visibleTexts } from '../visibleTexts';
-import { takeCensus } from './census';
+import { expectSameCensus, takeCensus } from './census';
 
 // The first use of a sample builds its model file.
 vi.setConfig({ testTimeout: 60_000 });
@@ -31,7 +35,7 @@ async function expectNoLeak(trip: () => Promise<void>): Promise<void> {
   const census = takeCensus(host);
   await trip();
   await trip();
-  expect(takeCensus(host)).toEqual(census);
+  expectSameCensus(host, census);
 }
 
 async function openAndTapOutside(...buttons: string[]): Promise<void> {
@@ -42,7 +46,17 @@ async function openAndTapOutside(...buttons: string[]): Promise<void> {
   }
 }
 
-// The tests follow one user through the app, so each begins where the one before has ended.
+test('a control that its stage discards for one that it has kept leaves nothing behind', () =>
+  expectNoLeak(async () => {
+    for (const [classId, controlClass] of getManager()['m_registeredControls']) {
+      // One of the classes accepts only the ids of its two widgets.
+      const info = new IConfigurableCreateInfo(classId, '1', 'ElementSetA', uiContext().GetDefaultViewContext());
+      if (controlClass.prototype instanceof ConfigurableUiControl) new controlClass(info, {} as never)._OnDestroy();
+    }
+    await host.settle();
+  }));
+
+// The other tests follow one user through the app, so each begins where the one before has ended.
 
 test('signing in and out leaks nothing', async () => {
   await press('Demo', 'Done', PAGE_MENU, 'Sign In');

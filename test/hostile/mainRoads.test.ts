@@ -5,7 +5,7 @@ import { serveApp } from '../../host/serveApp';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
 import { load } from '../../src/load';
-import { takeCensus } from '../app/census';
+import { expectSameCensus, takeCensus } from '../app/census';
 import { startColleague } from '../features/colleagues';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
@@ -59,7 +59,7 @@ test.each(Object.entries(mainRoads))('%s: leaks nothing', async (_, take) => {
   for (let warmUp = 0; warmUp < 2; warmUp++) await travel(take);
   const census = takeCensus(host);
   await travel(take);
-  expect(takeCensus(host)).toEqual(census);
+  expectSameCensus(host, census);
 });
 
 test.each(Object.entries(mainRoads))('%s: a host that misbehaves does no lasting harm', async (_, take) => {

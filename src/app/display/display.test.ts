@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { restoreDisplaySnapshot, takeDisplaySnapshot } from '../../../host/engine/display/displaySnapshot';
 import { readTestModel } from '../../../host/engine/model/testModel';
 import { serveAppSettings } from '../../../host/engine/settings/appSettings';
-import { takeCensus } from '../../../test/app/census';
+import { expectSameCensus, takeCensus } from '../../../test/app/census';
 import { appUser } from '../../../test/appUser';
 import { BLUE, FLOOR, FRONT_OF, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { findViews } from '../../../test/screen';
@@ -173,7 +173,7 @@ describe('recolouring', () => {
     host.viewing.tools.stop();
     await host.settle();
     expect([offers(APPLY), view().overrideOf(BLUE)]).toEqual([false, {}]);
-    expect(takeCensus(host)).toEqual(census);
+    expectSameCensus(host, census);
   });
 });
 

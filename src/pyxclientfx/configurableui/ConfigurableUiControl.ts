@@ -3,7 +3,10 @@ import type { ConfigurableUiControlType } from './enums';
 import type { IConfigurableCreateInfo } from './IConfigurable';
 import { IStageConfigurable } from './IStageConfigurable';
 
-/** A control that the configuration puts into a frontstage: content, a widget or an external panel. */
+/**
+ * A control that the configuration puts into a frontstage: content, a widget or an external panel. Subclasses create
+ * their views in `_Initialize`.
+ */
 export class ConfigurableUiControl extends IStageConfigurable {
   private m_configurableUiControlId: string;
 
@@ -16,6 +19,10 @@ export class ConfigurableUiControl extends IStageConfigurable {
     this._Initialize();
   }
 
+  /**
+   * Creates the control's views. Constructors and field initialisers create none: a frontstage that has kept a control
+   * from an earlier stage destroys the newly constructed one without initializing it, and unplaced views would leak.
+   */
   _Initialize(): void {
     this.SetPlatformTargetId(this.m_configurableUiControlId);
   }

@@ -23,14 +23,14 @@ export const s_setUiContextDefaultViewContextFunction = hostContextClass.GetFunc
 /** Flags for the lifecycle events. An event is broadcast only once a listener has been registered for it. */
 const Listens = { Start: 1, Pause: 2, Resume: 4, Stop: 8, BackButton: 16, ScreenChange: 32 } as const;
 
-const LISTENS_BY_CODE: Partial<Record<ListenerCode, number>> = {
+const LISTENS_BY_CODE = {
   CST: Listens.Start,
   CPA: Listens.Pause,
   CRE: Listens.Resume,
   CSP: Listens.Stop,
   CBA: Listens.BackButton,
   CSC: Listens.ScreenChange,
-};
+} as const;
 
 /** Returned to the host for an event that the scripts handled. */
 const HANDLED = 1;
@@ -349,8 +349,16 @@ export class UiContext extends HostServices {
     this._ClearMessageListeners();
   }
 
+  /** Takes no lifecycle codes: only `Lifetime.Listen` and the methods named after them start their broadcasts. */
+  override RegisterMessageListener<Code extends Exclude<ListenerCode, keyof typeof LISTENS_BY_CODE>>(
+    code: Code,
+    listener?: ListenerOf<Code> | null,
+  ): void {
+    super.RegisterMessageListener(code, listener);
+  }
+
   override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
-    this.m_isSetFlags |= LISTENS_BY_CODE[code] ?? 0;
+    this.m_isSetFlags |= (LISTENS_BY_CODE as Partial<Record<ListenerCode, number>>)[code] ?? 0;
     super._Subscribe(code, listener);
   }
 

@@ -64,7 +64,7 @@ it('is destroyed when removed, and leaves nothing in the view registry', () => {
 it('notifies its listeners of the size of its container', () => {
   const screen = placeScreen();
   const listener = vi.fn();
-  screen.RegisterContainerViewLayoutChangedListener(listener);
+  screen.RegisterMessageListener('VLC', listener);
   host.run();
   expect(listener).toHaveBeenLastCalledWith(expect.any(Number), expect.any(Number), 300, 200);
 

@@ -128,7 +128,7 @@ export class ViewContext extends UiObject {
 
   /** The listener gets the container's left, top, width and height each time the host lays it out. */
   RegisterContainerViewLayoutChangedListener(listener: ListenerOf<'VLC'>): void {
-    this._Subscribe('VLC', listener);
+    this.RegisterMessageListener('VLC', listener);
   }
 
   UnregisterContainerViewLayoutChangedListener(listener: ListenerOf<'VLC'>): void {
@@ -175,12 +175,13 @@ export class ViewContext extends UiObject {
     shared.s_views?.delete(this.m_id);
   }
 
-  override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
+  /** The first listener for layouts makes the host report them. */
+  override RegisterMessageListener<Code extends ListenerCode>(code: Code, listener?: ListenerOf<Code> | null): void {
     if (code === 'VLC' && !this.m_hasContainerViewLayoutChangeListeners) {
       this.m_containerView?.RequestLayoutChangedCallback();
       this.m_hasContainerViewLayoutChangeListeners = true;
     }
-    super._Subscribe(code, listener);
+    super.RegisterMessageListener(code, listener);
   }
 
   _CreateFragment(): void {

@@ -282,9 +282,17 @@ export class ViewPointer extends ViewTree {
     this.UnregisterMessageListener('EPM', listener);
   }
 
+  /** Takes no pointer, key or focus codes: only `Lifetime.Listen` and the methods named after them set the flags. */
+  override RegisterMessageListener<Code extends Exclude<ListenerCode, keyof typeof LISTENER_FLAGS>>(
+    code: Code,
+    listener?: ListenerOf<Code> | null,
+  ): void {
+    super.RegisterMessageListener(code, listener);
+  }
+
   override _Subscribe<Code extends ListenerCode>(code: Code, listener: ListenerOf<Code>): void {
     super._Subscribe(code, listener);
-    this._MarkSet(LISTENER_FLAGS[code] ?? 0);
+    this._MarkSet((LISTENER_FLAGS as Partial<Record<ListenerCode, number>>)[code] ?? 0);
   }
 
   public _IsPointerDownListenerRegistered(): boolean {

@@ -99,7 +99,7 @@ export function withBits(word: number, bits: number, on: boolean): number {
 }
 
 /** The bit that is set once a view has had a listener of a code. A view skips the broadcast while the bit is clear. */
-export const LISTENER_FLAGS: Partial<Record<ListenerCode, number>> = {
+export const LISTENER_FLAGS = {
   EPD: IsSetFlag.PointerDownListener,
   EPU: IsSetFlag.PointerUpListener,
   EPC: IsSetFlag.PointerCancelListener,
@@ -111,4 +111,4 @@ export const LISTENER_FLAGS: Partial<Record<ListenerCode, number>> = {
   EKD: IsSetFlag.KeyDownListener,
   EKU: IsSetFlag.KeyUpListener,
   EFC: IsSetFlag.FocusChangedListener,
-};
+} as const satisfies Partial<Record<ListenerCode, number>>;
