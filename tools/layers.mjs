@@ -15,6 +15,8 @@ const LAYERS = [
   'src/larkspur/',
   'src/yarrowui/',
   'src/forms/',
+  'src/app/kit/',
+  'src/app/shell/',
   'src/app/',
   'src/clashdetection/',
   'src/load',

@@ -1,5 +1,6 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FindSimilarRequest } from '../search/messages';
 import { PrimitiveTypeStringToEnum } from '../search/query/QxPrimitiveType';
 import type { ElementId } from '../selection/messages';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -59,6 +60,6 @@ export function findSimilar(element: ShownElement, property: Property): void {
     PropertyDisplayValue: property.value,
     PropertyValue: property.value,
     ElementId: element.elementId,
-  });
+  } satisfies FindSimilarRequest);
   Analytics.log('FIND_SIMILAR');
 }

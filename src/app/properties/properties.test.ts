@@ -9,7 +9,7 @@ import { type AppHost, startApp } from '../../../test/startApp';
 import { pretendPlatform } from '../../../test/startLibrary';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { QueryGroup } from '../search/query/QueryGroup';
-import type { SearchRequests } from '../search/slots';
+import type { SearchRequests } from '../shell/slots';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { PropertiesWidget } from './PropertiesWidget';
 

@@ -1,16 +1,12 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { ShownProperties } from '../shell/slots';
 import type { ElementInfo, LabelsByClass } from './messages';
 
 /** What other screens use of the properties pane. */
-export interface ElementProperties {
+export interface ElementProperties extends ShownProperties {
   SetElementInfo(info: ElementInfo): void;
   SetFilteredProperties(hidden: LabelsByClass): void;
   SetFavoriteProperties(favorites: LabelsByClass): void;
-  SetHideEmptyProperties(hidesEmpty: boolean): void;
-  /** Applies the three settings to the element that is shown. */
-  FilterProperties(): void;
-  /** Redraws the rows, which mark the properties that the active search tests. */
-  Refresh(): void;
 }
 
 /** Returns the pane of the active frontstage, if it has one. */

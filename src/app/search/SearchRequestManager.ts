@@ -6,6 +6,7 @@ import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import type { ElementId } from '../selection/messages';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
+import type { SearchRequests } from '../shell/slots';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { alertFailure, describeFailure } from './alertFailure';
 import { dismissBusyView, showBusyView } from './busyView';
@@ -17,7 +18,7 @@ import { describeGroups, QueryGroup, type QueryGroupRecord, queriesOf } from './
 import type { SearchResultsWidget } from './results/SearchResultsWidget';
 import { SearchRequest } from './SearchRequest';
 import { openSearchDialog, releaseSearchDialog } from './searchDialog';
-import { colorCodingSlot, dropTemporaryColorCoding, type SearchRequests } from './slots';
+import { colorCodingSlot, dropTemporaryColorCoding } from './slots';
 import { outcomeTexts, SearchUi } from './strings';
 
 const EDIT_KEY = 'Edit';

@@ -22,10 +22,6 @@ import { IsMobile } from '../kit/IsMobile';
 import type { InputPrompt } from '../kit/prompt/InputPrompt';
 import { type InputPromptListener, promptSlot } from '../kit/prompt/InputPromptListener';
 import { MODEL_STAGE } from '../kit/stageIds';
-import type { ElementProperties } from '../properties/slots';
-import type { AdvancedSearch } from '../search/editor/AdvancedSearch';
-import type { SearchRequests } from '../search/slots';
-import type { SelectionSetManager } from '../selection/SelectionSetManager';
 import { getAppVersion } from './appVersion';
 import type { LoadingPane } from './LoadingPane';
 import { trackLanguage } from './languageTracking';
@@ -33,6 +29,7 @@ import type { ClassCriteria } from './messages';
 import { Spinner } from './Spinner';
 import { compareByLabel, orderClasses, orderCriteria, outdateCriteria, requestCriteria } from './searchCriteria';
 import { openSectionRenameDialog } from './sectionRename';
+import type { SearchRequests, ShownProperties } from './slots';
 import { hubStrings } from './strings';
 import { TokenAlerts } from './TokenAlerts';
 
@@ -43,7 +40,7 @@ const FIRST_TOKEN_WARNING_HOURS = 7 * 24;
 
 /**
  * The app's hub: the constants and operations that many screens share, and the slots through which features find each
- * other. It imports no feature. Whoever fills a slot owns the object in it, and readers test a slot before they use it.
+ * other. It imports no feature, not even a type: `slots.ts` says what readers use of one. Whoever fills a slot owns the object in it, and readers test a slot before they use it.
  */
 export class TessivaneUi {
   static readonly SampleProjectId = TESSIVANE_UI_SAMPLE_PROJECT_ID;
@@ -54,7 +51,7 @@ export class TessivaneUi {
 
   // Singletons, which their features' installers create.
 
-  static SelectionSetManager: SelectionSetManager | null = null;
+  static SelectionSetManager: object | null = null;
   static CollabManager: object | null = null;
   static SearchRequestManager: SearchRequests | null = null;
   static DisplayObjectListener: { OnRefresh(): void } | null = null;
@@ -65,11 +62,11 @@ export class TessivaneUi {
 
   static PropertySettingsDialog: ContainerView | null = null;
   static FavoritePropertyDialog: View | null = null;
-  static PropertiesPane: ElementProperties | null = null;
+  static PropertiesPane: ShownProperties | null = null;
   static SearchResultsPane: View | null = null;
   static CollabDialogUi: View | null = null;
   static CollabDialog: View | null = null;
-  static AdvancedSearch: AdvancedSearch | null = null;
+  static AdvancedSearch: View | null = null;
   static AdvancedSearchDialog: View | null = null;
   static TemplateSearchDialog: View | null = null;
   static AddTemplateDialog: View | null = null;
