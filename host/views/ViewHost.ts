@@ -1,6 +1,6 @@
 import type { Bridge } from '../bridge/Bridge';
 import type { Clock } from '../bridge/Clock';
-import type { Viewing } from '../engine/view/Viewing';
+import type { Viewing } from '../engine/Viewing';
 import type { Input } from '../input/Input';
 import type { Keyboard } from '../input/Keyboard';
 import type { Layout, Span } from '../layout/Layout';

@@ -1,5 +1,6 @@
 import type { ModelInfo } from '../../../src/yarrowui/modelpicker/messages';
 import type { Bridge } from '../../bridge/Bridge';
+import { pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
@@ -11,7 +12,6 @@ import { runPackaging, type Supervision } from '../packaging/runPackaging';
 import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { crc32 } from '../thumbnails/png';
-import { pngPicture } from './dataUrl';
 import { isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
 
 const DOCUMENTS_DIR = '/documents';

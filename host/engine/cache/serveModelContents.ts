@@ -1,5 +1,5 @@
+import { dataUrl } from '../../platform/dataUrl';
 import type { CacheHost } from './CacheHost';
-import { dataUrl } from './dataUrl';
 import { ExportedFiles } from './ExportedFiles';
 import { baseName } from './ModelCache';
 

@@ -6,7 +6,7 @@ import type { Attachments } from '../../services/pictures/Attachments';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
 import type { Status } from '../status/Status';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 
 /** What the clash engine needs of the host. */
 export interface ClashHost {

@@ -1,6 +1,6 @@
 import type { LengthUnit } from '../model/types';
-import { lengthFieldUnit, parseValue } from '../plumbset/values';
-import { LENGTH_SYMBOLS, readLengthPower } from '../properties/lengthUnits';
+import { LENGTH_SYMBOLS, readLengthPower } from '../units/lengthUnits';
+import { lengthFieldUnit, parseValue } from '../units/values';
 
 /** The editor appends the shown unit to what the user typed, who may have typed a unit too. The first one counts. */
 const DISTANCE = /^(?<number>[\d.:][^a-z\s]*)\s*(?<symbol>[a-z]*)(\s+[a-z]+)?$/;

@@ -1,9 +1,9 @@
 import type { ClashingElementInfo } from '../../../src/clashdetection/core/engineMessages';
 import type { HiliteLook, JobHilite, ResultHilite, ResultSetLook } from '../../../src/clashdetection/core/messages';
-import { HIDDEN, type Look, type Paint } from '../display/PaintLayers';
 import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import type { Box, ViewCamera } from '../model/types';
+import { HIDDEN, type Look, type Paint } from '../scene/PaintLayers';
 import { fitBox, move, targetDistance, unproject } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Clashes, ClashWorkspace } from './Clashes';

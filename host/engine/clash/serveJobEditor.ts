@@ -1,9 +1,9 @@
 import type { UnitOverrides } from '../../../src/clashdetection/core/engineMessages';
 import type { SqlValue } from '../model/Database';
-import { formatValue, lengthFieldUnit } from '../plumbset/values';
 import { compileSearch } from '../search/compileSearch';
 import { withUnits } from '../search/withUnits';
 import { chosenLengthUnit, propertyLengthUnit } from '../settings/appSettings';
+import { formatValue, lengthFieldUnit } from '../units/values';
 import type { ClashHost } from './ClashHost';
 import { MAXIMUM_TOUCHING_TOLERANCE } from './jobFields';
 import { parseDistance } from './parseDistance';

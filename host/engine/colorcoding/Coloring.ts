@@ -1,8 +1,8 @@
 import type { DataVizRuleDefinition } from '../../../src/app/colorcoding/data/DataVizData';
 import type { ShowRequest } from '../../../src/app/colorcoding/messages';
-import { HIDDEN, type Look, legendColorOf } from '../display/PaintLayers';
 import type { OpenModel } from '../model/OpenModel';
-import type { Scene } from '../view/Scene';
+import { HIDDEN, type Look, legendColorOf } from '../scene/PaintLayers';
+import type { Scene } from '../scene/Scene';
 import { RuleMatcher } from './RuleMatcher';
 
 /** Elements that no rule colours lose their own colours, which could be mistaken for a rule's. They can be picked. */

@@ -1,10 +1,10 @@
 import type { ComparisonFilter } from '../../../src/app/comparison/messages';
-import type { Ghost, Look, Paint } from '../display/PaintLayers';
-import { legendColorOf } from '../display/PaintLayers';
 import { type Part, packGeometry, partsOf } from '../model/geometry/packGeometry';
 import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import type { Geometry, Group, Point } from '../model/types';
+import type { Ghost, Look, Paint } from '../scene/PaintLayers';
+import { legendColorOf } from '../scene/PaintLayers';
 import type { Differences } from './compareVersions';
 
 const DiffStatus = {

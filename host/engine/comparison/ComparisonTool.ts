@@ -8,7 +8,7 @@ import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
 import { Priority } from '../status/MessageLog';
 import type { Status } from '../status/Status';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 import { Comparison } from './Comparison';
 import { compareVersions, type Differences } from './compareVersions';
 import { describeVersion, otherVersionsOf } from './versions';

@@ -1,8 +1,8 @@
 import type { AppearanceSetup } from '../../../src/app/display/messages';
+import type { Override } from '../scene/ElementDisplay';
+import type { Scene } from '../scene/Scene';
 import type { InteractiveTool } from '../tools/Tool';
-import type { Scene } from '../view/Scene';
 import type { DisplayHost } from './DisplayHost';
-import type { Override } from './ElementDisplay';
 
 /** While this key of the abstract state is true, the scripts show the tool's settings. */
 const STATE_KEY = 'Set_appearance';

@@ -1,7 +1,7 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { SettingsStore } from '../settings/appSettings';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 
 /** The parts of the host that the display of elements works with. */
 export interface DisplayHost {

@@ -1,7 +1,7 @@
 import type { ElementGroupReport } from '../../../src/app/display/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import type { OpenModel } from '../model/OpenModel';
-import type { DisplayStep, Override } from './ElementDisplay';
+import type { DisplayStep, Override } from '../scene/ElementDisplay';
 
 const NO_DATA_REPORTS = {
   allUnhidden: 'Tessivane.Message.Elements.ShowHidden',

@@ -1,7 +1,7 @@
 import type { Id } from '../model/types';
+import type { Override } from '../scene/ElementDisplay';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
-import type { Override } from './ElementDisplay';
 import { setFrontClip } from './frontClip';
 
 /** What a view shows and in which colours, as data that JSON can hold. */

@@ -1,5 +1,5 @@
-import type { Viewing } from '../view/Viewing';
-import type { ElementDisplay } from './ElementDisplay';
+import type { ElementDisplay } from '../scene/ElementDisplay';
+import type { Viewing } from '../Viewing';
 
 /** The tools that hide and isolate the selection at once, and those that undo that. */
 export function registerDisplayTools(viewing: Viewing): void {

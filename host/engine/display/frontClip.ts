@@ -1,5 +1,5 @@
-import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../plumbset/values';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
+import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../units/values';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
 

@@ -2,8 +2,8 @@ import type { ItemsQuery, ViewedItem } from '../../../src/app/display/messages';
 import type { CategoryRecord } from '../../../src/pyxclientfx/statusbar/composition/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Group, Id } from '../model/types';
+import type { Scene } from '../scene/Scene';
 import type { ModelView, ViewState } from '../view/ModelView';
-import type { Scene } from '../view/Scene';
 import type { Viewports } from '../view/Viewports';
 
 const nameOrder = new Intl.Collator(undefined, { numeric: true });

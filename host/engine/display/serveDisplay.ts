@@ -1,8 +1,8 @@
+import type { Override } from '../scene/ElementDisplay';
 import { AppearanceTool } from './AppearanceTool';
 import { announceStep } from './announceStep';
 import type { DisplayHost } from './DisplayHost';
 import { registerDisplayTools } from './displayTools';
-import type { Override } from './ElementDisplay';
 import { serveFrontClip } from './frontClip';
 import { serveCategories } from './serveCategories';
 

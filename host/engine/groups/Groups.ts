@@ -5,7 +5,7 @@ import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
 import type { HierarchyNode } from '../presentation/HierarchyNode';
 import type { Presentation } from '../presentation/Presentation';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 import { GroupStore } from './GroupStore';
 import type { GroupTree } from './GroupTree';
 import { findGroupRuleSet, GENERATED_RULESET_PREFIX, isGroupRuleSet, MANUAL_RULESET } from './groupRuleSets';

@@ -3,11 +3,11 @@ import type { Bridge } from '../../bridge/Bridge';
 import type { Point } from '../model/types';
 import { findPoint } from '../plumbset/findPoint';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
-import { formatLength } from '../settings/formatLength';
 import type { LocalState } from '../tools/DrawingAids';
 import type { DataPoint, InteractiveTool, ToolPointer } from '../tools/Tool';
+import { formatLength } from '../units/formatLength';
+import type { Viewing } from '../Viewing';
 import type { Decoration } from '../view/ModelView';
-import type { Viewing } from '../view/Viewing';
 
 export interface MeasureHost {
   bridge: Bridge;

@@ -1,11 +1,11 @@
 import type { Bridge } from '../../bridge/Bridge';
 import { distance, scale } from '../model/geometry/vectors';
 import type { Point, ViewCamera } from '../model/types';
+import type { Scene } from '../scene/Scene';
+import { ANGLE_UNIT, type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../units/values';
 import { axesOf } from '../view/camera';
-import type { Scene } from '../view/Scene';
 import { type Axes, axesFrom, Compass, FRONT_AXES, SIDE_AXES, TOLERANCE, TOP_AXES } from './Compass';
 import { FIELDS, Field, Mode, Rotation } from './enums';
-import { ANGLE_UNIT, type FieldUnit, formatValue, lengthFieldUnit, parseValue } from './values';
 
 /**
  * The precision-drawing aid of one open model: the compass, and its fields as the scripts' panel shows them. The

@@ -4,15 +4,24 @@ import type {
   VirtualMouseRequestId,
 } from '../../../src/pyxclientfx/viewport/virtualmouse/messages';
 import type { Bridge } from '../../bridge/Bridge';
-import type { Viewing } from '../view/Viewing';
+import type { Scene } from '../scene/Scene';
+import type { DrawingAids } from '../tools/DrawingAids';
+import { evaluate } from '../units/values';
 import type { Cursor } from './Cursor';
 import { DEGREES } from './enums';
-import { evaluate } from './values';
+import type { VirtualMouse } from './VirtualMouse';
 
 type Handlers = { [Id in VirtualMouseRequestId]: (request: RequestOf<Id>) => ReplyOf<Id> };
 
+/** The parts of the engine's `Viewing` that the requests act on. */
+interface Parts {
+  readonly virtualMouse: VirtualMouse;
+  readonly aids: DrawingAids;
+  requireScene(): Scene;
+}
+
 /** Serves the requests of the scripts' virtual mouse. Those about the point are refused while it does not show. */
-export function serveVirtualMouse(bridge: Bridge, viewing: Viewing): void {
+export function serveVirtualMouse(bridge: Bridge, viewing: Parts): void {
   const handlers = createHandlers(viewing);
   bridge.onAction('virtualMouseRequest', (request) => {
     if (!Object.hasOwn(handlers, request.requestId)) throw new Error(`There is no request "${request.requestId}"`);
@@ -20,8 +29,8 @@ export function serveVirtualMouse(bridge: Bridge, viewing: Viewing): void {
   });
 }
 
-function createHandlers(viewing: Viewing): Handlers {
-  const { virtualMouse } = viewing;
+function createHandlers(viewing: Parts): Handlers {
+  const { virtualMouse, aids } = viewing;
   const cursor = (): Cursor => {
     if (!virtualMouse.cursor) throw new Error('The virtual mouse is not shown');
     return virtualMouse.cursor;
@@ -38,7 +47,7 @@ function createHandlers(viewing: Viewing): Handlers {
     setFieldLock: ({ field, locked }) =>
       change(({ plumbset, target }) => (locked ? plumbset.lock(field, '', target.point) : plumbset.unlock(field))),
     setCompassMode: ({ mode }) => change(({ plumbset }) => plumbset.setMode(mode)),
-    setKeyholdEnabled: ({ enabled }) => viewing.aids.setLock('axis', enabled),
+    setKeyholdEnabled: ({ enabled }) => aids.setLock('axis', enabled),
     setStandardRotationMode: ({ mode }) => change(({ plumbset, view }) => plumbset.rotateTo(mode, view.camera)),
     cycleRotationMode: () => change(({ plumbset }) => plumbset.rotate((compass) => compass.cycle())),
     rotateToCurrentPoint: () =>

@@ -2,7 +2,7 @@ import type { CheckBoxState } from '../../../src/pyxclientfx/core/enums';
 import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavNodeKey';
 import type { PageOptions } from '../../../src/pyxclientfx/presentation/messages';
 import type { INavNode, NodePathEntry, NodeUpdateRecord } from '../../../src/pyxclientfx/presentation/nodes/INavNode';
-import type { Scene } from '../view/Scene';
+import type { Scene } from '../scene/Scene';
 import { compareHierarchies } from './compareHierarchies';
 import { HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleContext, RuleSet } from './RuleSet';

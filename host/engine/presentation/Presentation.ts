@@ -3,8 +3,8 @@ import type { UpdateNotice } from '../../../src/pyxclientfx/presentation/rules/m
 import { ruleSets } from '../../assets/ruleSets';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
-import type { Scene } from '../view/Scene';
-import type { Viewing } from '../view/Viewing';
+import type { Scene } from '../scene/Scene';
+import type { Viewing } from '../Viewing';
 import { elementRuleSet } from './elementNodes';
 import { Hierarchy } from './Hierarchy';
 import { type HierarchyNode, parseNodeId } from './HierarchyNode';
@@ -13,6 +13,7 @@ import { RuleSetSettings } from './RuleSetSettings';
 import { schemaRuleSet } from './schemaRuleSet';
 import { serveHierarchies } from './serveHierarchies';
 import { serveModelBrowser } from './serveModelBrowser';
+import { serveSelection } from './serveSelection';
 import { UnifiedSelection } from './UnifiedSelection';
 
 const ConnectionEventType = { Open: 0, Close: 1 } as const;
@@ -41,6 +42,7 @@ export class Presentation {
     this.addRuleSets((id) => (id === 'Schemas' ? schemaRuleSet : undefined));
     serveHierarchies(bridge, this, viewing);
     serveModelBrowser(bridge, engine, viewing);
+    serveSelection(bridge, viewing);
     bridge.onWork('Message.PyxClientFx.UISelectionSyncHandler.SelectionChanged', (change) =>
       this.#selection?.apply(change),
     );

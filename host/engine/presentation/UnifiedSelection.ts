@@ -1,6 +1,6 @@
 import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavNodeKey';
 import type { SelectionChangeEvent } from '../../../src/pyxclientfx/presentation/selection/SelectionChangeEvent';
-import type { Scene } from '../view/Scene';
+import type { Scene } from '../scene/Scene';
 import type { HierarchyNode } from './HierarchyNode';
 
 const ChangeType = { Add: 0, Remove: 1, Replace: 2, Clear: 3 } as const;

@@ -1,6 +1,6 @@
 import type { NodeRequest, PresentationRequest } from '../../../src/pyxclientfx/presentation/messages';
 import type { Bridge } from '../../bridge/Bridge';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 import type { Hierarchy } from './Hierarchy';
 import type { HierarchyNode } from './HierarchyNode';
 import type { Presentation } from './Presentation';

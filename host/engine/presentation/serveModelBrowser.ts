@@ -1,8 +1,8 @@
 import { browserTrees } from '../../assets/ruleSets';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
-import type { Scene } from '../view/Scene';
-import type { Viewing } from '../view/Viewing';
+import type { Scene } from '../scene/Scene';
+import type { Viewing } from '../Viewing';
 
 /** Serves the model browser's list of trees, and the switch that greys out all but the selection. */
 export function serveModelBrowser(bridge: Bridge, engine: Engine, viewing: Viewing): void {

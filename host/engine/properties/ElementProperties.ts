@@ -4,7 +4,7 @@ import type { Bridge } from '../../bridge/Bridge';
 import type { Collection, Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 import { describeElement } from './describeElement';
 
 const SETTINGS_KEY = 'all';

@@ -1,6 +1,6 @@
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
-import { formatLength, lengthStep } from '../settings/formatLength';
-import { readLengthPower } from './lengthUnits';
+import { formatLength, lengthStep } from '../units/formatLength';
+import { readLengthPower } from '../units/lengthUnits';
 
 const DECIMALS = 3;
 /** A value below 1 keeps this many digits, so that it never shows as 0. */

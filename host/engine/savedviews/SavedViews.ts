@@ -1,7 +1,7 @@
 import type { SavedViewInfo } from '../../../src/app/opening/messages';
+import { pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Picture } from '../../platform/Pictures';
-import { pngPicture } from '../cache/dataUrl';
 import { ExportedFiles } from '../cache/ExportedFiles';
 import type { DisplayHost } from '../display/DisplayHost';
 import { clearElementDisplay, restoreDisplaySnapshot } from '../display/displaySnapshot';

@@ -1,5 +1,5 @@
+import { pngPicture } from '../../platform/dataUrl';
 import type { Picture } from '../../platform/Pictures';
-import { pngPicture } from '../cache/dataUrl';
 import { type DisplaySnapshot, takeDisplaySnapshot } from '../display/displaySnapshot';
 import type { ViewCamera } from '../model/types';
 import type { Section } from '../sections/Section';

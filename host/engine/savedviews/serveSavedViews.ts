@@ -5,7 +5,7 @@ import { SavedViews, type SavedViewsHost } from './SavedViews';
 export function serveSavedViews(host: SavedViewsHost): void {
   const { bridge, engine, viewing } = host;
   const views = new SavedViews(host);
-  viewing.applySavedView = (id, view, cameraOnly) => views.apply(id, view, cameraOnly);
+  viewing.viewports.applySavedView = (id, view, cameraOnly) => views.apply(id, view, cameraOnly);
   // On this message the scripts turn off the front clip and the section, even those of the view that the index page has
   // just applied. The first turn of the clock lets them handle the message, and the second lets their requests arrive.
   bridge.onUi('Tessivane.FrontStage.Message.ModelOpened', () =>

@@ -1,7 +1,7 @@
 import type { RawValue } from '../../../src/app/search/query/records';
 import type { LengthUnit, Property } from '../model/types';
 import { shownStep } from '../properties/formatPropertyValue';
-import { readLengthPower } from '../properties/lengthUnits';
+import { readLengthPower } from '../units/lengthUnits';
 
 /** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
 const RELATIVE_TOLERANCE = 1e-12;

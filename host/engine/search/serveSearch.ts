@@ -2,7 +2,7 @@ import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 import { rawValueOf, runSearch } from './runSearch';
 import { searchCriteria } from './searchCriteria';
 import { serveTemplates } from './serveTemplates';

@@ -3,7 +3,7 @@ import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
 import type { SettingsStore } from '../settings/appSettings';
 import type { UiState } from '../tools/WalkTool';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 
 /** The parts of the host that the sections work with. */
 export interface SectionsHost {

@@ -2,8 +2,8 @@ import type { AppSettings, ElementFactor } from '../../../src/app/settings/messa
 import type { Bridge } from '../../bridge/Bridge';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit } from '../model/types';
+import type { ViewPreferences } from '../scene/ViewPreferences';
 import type { LocalState } from '../tools/DrawingAids';
-import type { ViewPreferences } from '../view/ViewPreferences';
 
 export interface SettingsStore {
   getLocal(namespace: string, key: string): unknown;

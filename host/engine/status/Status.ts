@@ -2,7 +2,7 @@ import type { IconData } from '../../../src/pyxclientfx/statusbar/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
-import type { Viewing } from '../view/Viewing';
+import type { Viewing } from '../Viewing';
 import { MessageLog, Priority } from './MessageLog';
 
 export const TOOL_PROMPT_FIELD = 'PyxToolPrompt';

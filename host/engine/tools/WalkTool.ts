@@ -3,10 +3,10 @@ import { along } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
 import { centreOf, move, orientationOf, RADIANS_PER_DEGREE, turnBy } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
-import type { Viewing } from '../view/Viewing';
 import type { Viewports } from '../view/Viewports';
 import { lookAround } from './navigation';
 import type { Drag, InteractiveTool, ToolPointer } from './Tool';
+import type { Tools } from './Tools';
 
 /** The abstract UI state, to which the scripts' joysticks write. */
 export interface UiState {
@@ -32,7 +32,7 @@ const FIELD_OF_VIEW = 60;
 /** How far outside the model a walk starts, and how far ahead the walker looks. */
 const STARTING_DISTANCE = 5;
 
-export function registerWalkTool({ tools, viewports }: Viewing, bridge: Bridge, uiState: UiState): void {
+export function registerWalkTool(tools: Tools, viewports: Viewports, bridge: Bridge, uiState: UiState): void {
   const create = (settingsViewGroup?: string) =>
     new WalkTool(viewports, bridge, uiState, tools.activeTool instanceof WalkTool, settingsViewGroup);
   tools.register('PyxTools', 'VIEW_WalkMobile', () => create());

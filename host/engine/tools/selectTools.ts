@@ -1,12 +1,19 @@
-import type { SelectionMode } from '../view/Selection';
-import type { Viewing } from '../view/Viewing';
+import type { Scene } from '../scene/Scene';
+import type { SelectionMode } from '../scene/Selection';
 import type { ToolPointer } from './Tool';
 import { ToolSettings } from './ToolSettings';
+import type { Tools } from './Tools';
+
+/** The tools, and the scene in which they select. It is null while no model is open. */
+interface Selecting {
+  readonly tools: Tools;
+  readonly scene: Scene | null;
+}
 
 /** How far beside an element a tap may land, in layout units. */
 const TOLERANCE = { mouse: 3, touch: 12 };
 
-export function registerSelectTools(viewing: Viewing): void {
+export function registerSelectTools(viewing: Selecting): void {
   const settings = new ToolSettings('SelectToolSettings', 'Select', {
     mode: {
       label: 'Mode',

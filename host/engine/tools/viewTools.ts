@@ -1,14 +1,15 @@
 import { STANDARD_ORIENTATIONS, type StandardView } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
-import type { Viewing } from '../view/Viewing';
+import type { Viewports } from '../view/Viewports';
 import { showStandardView, togglePerspective, viewCommands } from '../view/viewCommands';
 import { magnify, orbit, pan, windowArea, zoomByDrag } from './navigation';
 import type { InteractiveTool } from './Tool';
+import type { Tools } from './Tools';
 
 const MAGNIFICATION_PER_TAP = 2;
 
 /** The tools that only move the camera. */
-export function registerViewTools({ tools, viewports }: Viewing): void {
+export function registerViewTools(tools: Tools, viewports: Viewports): void {
   const addCommand = (id: string, run: (view: ModelView) => void) =>
     tools.register('PyxTools', id, () => ({ run: () => run(viewports.requireView()) }));
   const addTool = (id: string, tool: InteractiveTool) =>

@@ -1,11 +1,12 @@
-import type { ChangedElements, Override } from '../display/ElementDisplay';
-import type { Ghost } from '../display/PaintLayers';
 import { joinBoxes, mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
 import type { Box, Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
 import { type ClipPlane, clipRay } from '../picking/ray';
 import { Signal } from '../Signal';
+import type { ChangedElements, Override } from '../scene/ElementDisplay';
+import type { Ghost } from '../scene/PaintLayers';
+import type { Scene } from '../scene/Scene';
 import {
   axesOf,
   depthOf,
@@ -22,7 +23,6 @@ import {
 import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
-import type { Scene } from './Scene';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
 export interface ViewState {

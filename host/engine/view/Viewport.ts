@@ -1,8 +1,8 @@
 import type { Picture } from '../../platform/Pictures';
-import type { Redline } from '../redline/Redline';
 import { Signal } from '../Signal';
 import type { ViewSize } from './camera';
 import type { ModelView } from './ModelView';
+import type { Redline } from './Redline';
 
 /** A place on the screen in which a view of the open model can be shown. */
 export class Viewport {

@@ -1,8 +1,8 @@
 import type { Bridge } from '../../bridge/Bridge';
 import { Signal } from '../Signal';
+import type { Scene } from '../scene/Scene';
 import type { ViewSize } from './camera';
 import { ModelView, type ViewState } from './ModelView';
-import type { Scene } from './Scene';
 import { Viewport } from './Viewport';
 
 /** The status that tells the scripts why a view did not open. */
@@ -25,6 +25,8 @@ export class Viewports {
   readonly openFailed = new Signal<[problem: string]>();
   /** The layout has changed the frame of a viewport. */
   readonly resized = new Signal<[viewport: Viewport]>();
+  /** Filled by the saved views. Throws if there is no view with this id. */
+  applySavedView: (id: string, view: ModelView, cameraOnly: boolean) => void;
   readonly #bridge: Bridge;
   readonly #viewports = new Map<number, Viewport>();
   #lastHandle = 0;

@@ -2,18 +2,15 @@ import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/com
 import type { Bridge } from '../../bridge/Bridge';
 import { orientationOf, RADIANS_PER_DEGREE, turnTo } from './camera';
 import { withSetting } from './displayStyle';
-import type { Viewing } from './Viewing';
 import type { Viewports } from './Viewports';
 import { togglePerspective, viewCommands } from './viewCommands';
 
 /** Serves the requests that change the active view as a whole. */
-export function serveViews(bridge: Bridge, viewing: Viewing): void {
-  const { viewports } = viewing;
-
+export function serveViews(bridge: Bridge, viewports: Viewports): void {
   bridge.onWork('Tessivane.Command.OpenView', ({ viewInfo, cameraOnly }) => {
     try {
       const view = viewports.requireView();
-      if (viewInfo) viewing.applySavedView(String(viewInfo.id), view, Boolean(cameraOnly));
+      if (viewInfo) viewports.applySavedView(String(viewInfo.id), view, Boolean(cameraOnly));
       else view.fit();
       viewports.activeViewChanged.emit();
       bridge.send('Tessivane.Message.OnViewOpened', {});

@@ -1,4 +1,4 @@
-import type { ChangedElements, Override } from '../../engine/display/ElementDisplay';
+import type { ChangedElements, Override } from '../../engine/scene/ElementDisplay';
 import type { ModelView } from '../../engine/view/ModelView';
 
 /**

@@ -1,5 +1,5 @@
 import { type DataTexture, Group, ShaderMaterial } from 'three';
-import type { Ghosts } from '../../engine/display/PaintLayers';
+import type { Ghosts } from '../../engine/scene/PaintLayers';
 import type { ModelView } from '../../engine/view/ModelView';
 import { createStates, stateOf } from './ElementStates';
 import { MergedGeometry } from './MergedGeometry';

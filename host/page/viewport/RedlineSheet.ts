@@ -1,4 +1,4 @@
-import type { Redline } from '../../engine/redline/Redline';
+import type { Redline } from '../../engine/view/Redline';
 import { SVG } from './decorations';
 
 /** Covers a viewport with the picture that the user is marking up. */

@@ -1,4 +1,4 @@
-import type { Viewing } from '../../engine/view/Viewing';
+import type { Viewing } from '../../engine/Viewing';
 import type { CloudHost } from '../CloudHost';
 import type { LocalCloud } from '../LocalCloud';
 import { type Channel, MemoryNetwork } from './Channel';

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../bridge/Bridge';
-import type { Viewing } from '../../engine/view/Viewing';
+import type { Viewing } from '../../engine/Viewing';
 import type { Peer } from './Peers';
 import type { Body } from './packets';
 import type { Sessions } from './Sessions';

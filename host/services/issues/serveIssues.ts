@@ -2,7 +2,7 @@ import type { IssueSettings } from '../../../src/app/issues/records';
 import type { Bridge } from '../../bridge/Bridge';
 import { Priority } from '../../engine/status/MessageLog';
 import type { Status } from '../../engine/status/Status';
-import type { Viewing } from '../../engine/view/Viewing';
+import type { Viewing } from '../../engine/Viewing';
 import { listFormDefinitions } from './formChoice';
 import { IssueService, type IssuesHost } from './IssueService';
 

@@ -1,8 +1,8 @@
 import type { PickedImage } from '../../../src/app/issues/pictures/messages';
 import type { Bridge } from '../../bridge/Bridge';
-import { Redline } from '../../engine/redline/Redline';
 import { captureView } from '../../engine/savedviews/UserView';
-import type { Viewing } from '../../engine/view/Viewing';
+import type { Viewing } from '../../engine/Viewing';
+import { Redline } from '../../engine/view/Redline';
 import type { Viewport } from '../../engine/view/Viewport';
 import type { ClassCalls } from '../../platform/ClassCalls';
 import type { Dialogs } from '../../platform/dialogs';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Point } from '../../../host/engine/model/types';
-import { formatLength } from '../../../host/engine/settings/formatLength';
+import { formatLength } from '../../../host/engine/units/formatLength';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { appUser } from '../../../test/appUser';
 import { showModel } from '../../../test/features/showModel';

@@ -1,8 +1,8 @@
 import { ModelBuilder } from '../../../host/engine/model/ModelBuilder';
 import { OpenModel } from '../../../host/engine/model/OpenModel';
 import { buildLargePlant } from '../../../host/engine/samples/buildLargePlant';
+import { Scene } from '../../../host/engine/scene/Scene';
 import { ModelView } from '../../../host/engine/view/ModelView';
-import { Scene } from '../../../host/engine/view/Scene';
 import { ModelScene } from '../../../host/page/viewport/ModelScene';
 
 export const SIZE = { width: 1200, height: 800 };

@@ -3,7 +3,7 @@ import type { ContentRequest, DescriptorRequest } from '../../../../src/pyxclien
 import type { Bridge } from '../../../bridge/Bridge';
 import type { Engine } from '../../Engine';
 import { propertyLengthUnit, type SettingsStore } from '../../settings/appSettings';
-import type { Viewing } from '../../view/Viewing';
+import type { Viewing } from '../../Viewing';
 import type { Presentation } from '../Presentation';
 import { ContentSet } from './ContentSet';
 

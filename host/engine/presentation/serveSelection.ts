@@ -1,9 +1,9 @@
 import type { SelectionChangeType } from '../../../src/pyxclientfx/presentation/selection/SelectionChangeEvent';
 import type { Bridge } from '../../bridge/Bridge';
-import { instanceKeyOf } from '../presentation/instanceKeyOf';
-import type { Scene } from './Scene';
-import type { SelectionOrigin } from './Selection';
-import type { Viewing } from './Viewing';
+import type { Scene } from '../scene/Scene';
+import type { SelectionOrigin } from '../scene/Selection';
+import type { Viewing } from '../Viewing';
+import { instanceKeyOf } from './instanceKeyOf';
 
 const REPLACE: SelectionChangeType = 2;
 const CLEAR: SelectionChangeType = 3;

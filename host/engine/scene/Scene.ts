@@ -1,9 +1,9 @@
-import { ElementDisplay } from '../display/ElementDisplay';
-import { PaintLayers } from '../display/PaintLayers';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit } from '../model/types';
 import { Picker } from '../picking/Picker';
 import { Signal } from '../Signal';
+import { ElementDisplay } from './ElementDisplay';
+import { PaintLayers } from './PaintLayers';
 import { Selection } from './Selection';
 import { NO_PREFERENCES, type ViewPreferences } from './ViewPreferences';
 

@@ -1,4 +1,4 @@
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from './Pictures';
 
 /** How many bytes are passed to one call as its arguments. */
 const CHUNK_SIZE = 0x4000;

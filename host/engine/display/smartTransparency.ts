@@ -1,4 +1,7 @@
-import type { SettingsHost } from './SettingsHost';
+import type { Stores } from '../../platform/Stores';
+import type { DisplayHost } from './DisplayHost';
+
+type TransparencyHost = DisplayHost & { readonly stores: Stores; readonly isStructuralEdition: boolean };
 
 const NAMESPACE = 'Vantrel.BwView';
 const ENABLED = 'SmartTransparency';
@@ -11,7 +14,7 @@ const LOWEST_OPACITY = 0.05;
  * While something is selected, smart transparency lets the user see through all other elements. Only the structural
  * edition has it, and there it is on until the user switches it off.
  */
-export function serveSmartTransparency(host: SettingsHost): void {
+export function serveSmartTransparency(host: TransparencyHost): void {
   const { bridge, stores, viewing } = host;
 
   function paint(): void {

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
-import { askerOf } from '../../../test/features/askEngine';
-import { showModel } from '../../../test/features/showModel';
-import { runApp } from '../../../test/startApp';
-import { translations } from '../../assets/strings/translations';
-import { applyLanguage } from '../../platform/language';
-import { Stores } from '../../platform/Stores';
-import { setFrontClip } from '../display/frontClip';
-import type { ModelView } from '../view/ModelView';
-import { NO_PREFERENCES } from '../view/ViewPreferences';
+import { askerOf } from '../../test/features/askEngine';
+import { showModel } from '../../test/features/showModel';
+import { runApp } from '../../test/startApp';
+import { translations } from '../assets/strings/translations';
+import { applyLanguage } from '../platform/language';
+import { Stores } from '../platform/Stores';
+import { setFrontClip } from './display/frontClip';
+import { NO_PREFERENCES } from './scene/ViewPreferences';
+import type { ModelView } from './view/ModelView';
 
 const host = await runApp();
 const ask = askerOf(host);

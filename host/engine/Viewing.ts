@@ -1,21 +1,19 @@
-import type { Bridge } from '../../bridge/Bridge';
-import type { Engine } from '../Engine';
-import type { OpenModel } from '../model/OpenModel';
-import { serveVirtualMouse } from '../plumbset/serveVirtualMouse';
-import { VirtualMouse } from '../plumbset/VirtualMouse';
-import { Signal } from '../Signal';
-import { DrawingAids, type LocalState } from '../tools/DrawingAids';
-import { registerSelectTools } from '../tools/selectTools';
-import { Tools } from '../tools/Tools';
-import { ViewportPointers } from '../tools/ViewportPointers';
-import { registerViewTools } from '../tools/viewTools';
-import { registerWalkTool, type UiState } from '../tools/WalkTool';
-import type { ModelView } from './ModelView';
-import { Scene } from './Scene';
-import type { SelectionOrigin } from './Selection';
-import { serveSelection } from './serveSelection';
-import { serveViews } from './serveViews';
-import { Viewports } from './Viewports';
+import type { Bridge } from '../bridge/Bridge';
+import type { Engine } from './Engine';
+import type { OpenModel } from './model/OpenModel';
+import { serveVirtualMouse } from './plumbset/serveVirtualMouse';
+import { VirtualMouse } from './plumbset/VirtualMouse';
+import { Signal } from './Signal';
+import { Scene } from './scene/Scene';
+import type { SelectionOrigin } from './scene/Selection';
+import { DrawingAids, type LocalState } from './tools/DrawingAids';
+import { registerSelectTools } from './tools/selectTools';
+import { Tools } from './tools/Tools';
+import { ViewportPointers } from './tools/ViewportPointers';
+import { registerViewTools } from './tools/viewTools';
+import { registerWalkTool, type UiState } from './tools/WalkTool';
+import { serveViews } from './view/serveViews';
+import { Viewports } from './view/Viewports';
 
 /** The part of the engine that shows the open model and lets the user work in it. It needs no page. */
 export class Viewing {
@@ -26,8 +24,6 @@ export class Viewing {
   readonly virtualMouse: VirtualMouse;
   /** The selection of whichever model is open has changed. */
   readonly selectionChanged = new Signal<[scene: Scene, origin: SelectionOrigin]>();
-  /** Filled by the saved views. Throws if there is no view with this id. */
-  applySavedView: (id: string, view: ModelView, cameraOnly: boolean) => void;
   #scene: Scene | null = null;
 
   constructor(bridge: Bridge, engine: Engine, stores: UiState & LocalState) {
@@ -37,11 +33,10 @@ export class Viewing {
     this.virtualMouse = new VirtualMouse(this.viewports, { bridge, tools: this.tools, aids: this.aids });
     serveVirtualMouse(bridge, this);
     this.pointers = new ViewportPointers(bridge, this.viewports, this.tools);
-    serveViews(bridge, this);
-    serveSelection(bridge, this);
+    serveViews(bridge, this.viewports);
     registerSelectTools(this);
-    registerViewTools(this);
-    registerWalkTool(this, bridge, stores);
+    registerViewTools(this.tools, this.viewports);
+    registerWalkTool(this.tools, this.viewports, bridge, stores);
     engine.onOpen((model) => this.#open(model));
   }
 

@@ -1,8 +1,21 @@
-import { DownloadCache } from '../cache/DownloadCache';
-import { setFrontClip } from '../display/frontClip';
-import { cacheLimitInBytes, readElementFactor, readViewPreferences, writeSettings } from './appSettings';
-import type { SettingsHost } from './SettingsHost';
-import { serveSmartTransparency } from './smartTransparency';
+import type { Dialogs } from '../platform/dialogs';
+import type { CacheHost } from './cache/CacheHost';
+import { DownloadCache } from './cache/DownloadCache';
+import type { DisplayHost } from './display/DisplayHost';
+import { setFrontClip } from './display/frontClip';
+import { serveSmartTransparency } from './display/smartTransparency';
+import type { Presentation } from './presentation/Presentation';
+import type { ElementProperties } from './properties/ElementProperties';
+import { cacheLimitInBytes, readElementFactor, readViewPreferences, writeSettings } from './settings/appSettings';
+
+/** The parts of the host that the settings affect. */
+type SettingsHost = CacheHost &
+  DisplayHost & {
+    readonly dialogs: Dialogs;
+    readonly presentation: Presentation;
+    readonly properties: ElementProperties;
+    readonly isStructuralEdition: boolean;
+  };
 
 /** Stores the settings that the user changes, and applies them to the open model. */
 export function serveSettingChanges(host: SettingsHost): void {

@@ -1,5 +1,5 @@
 import type { LengthUnit } from '../model/types';
-import { formatValue, lengthFieldUnit } from '../plumbset/values';
+import { formatValue, lengthFieldUnit } from './values';
 
 const INCHES_PER_FOOT = 12;
 const INCH_DECIMALS = 2;

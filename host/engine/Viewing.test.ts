@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { SavedViewInfo } from '../../../src/app/opening/messages';
-import type { Message } from '../../../src/pyxclientfx/core/bridge/Message';
-import { sendRequest, sendWithoutReply } from '../../../src/pyxclientfx/core/bridge/send';
-import { PyxClientFx } from '../../../src/pyxclientfx/core/facade/PyxClientFx';
+import type { SavedViewInfo } from '../../src/app/opening/messages';
+import type { Message } from '../../src/pyxclientfx/core/bridge/Message';
+import { sendRequest, sendWithoutReply } from '../../src/pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';
 import {
   BLUE,
   FLOOR,
@@ -12,12 +12,12 @@ import {
   openViewport,
   RED,
   SKID,
-} from '../../../test/features/openViewport';
-import { startFramework } from '../../../test/startFramework';
-import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
-import type { Point } from '../model/types';
-import { axesOf, type ViewPoint } from './camera';
-import { boxPlanes } from './clipping';
+} from '../../test/features/openViewport';
+import { startFramework } from '../../test/startFramework';
+import type { PortableUiPyxView } from '../views/PortableUiPyxView';
+import type { Point } from './model/types';
+import { axesOf, type ViewPoint } from './view/camera';
+import { boxPlanes } from './view/clipping';
 
 const host = startFramework({ width: 1000, height: 600 });
 const { tools } = host.viewing;

@@ -1,8 +1,7 @@
+import { dataUrl } from '../../platform/dataUrl';
 import type { Picture } from '../../platform/Pictures';
-import { dataUrl } from '../cache/dataUrl';
 import { Signal } from '../Signal';
-import type { Drag } from '../tools/Tool';
-import type { ViewPoint, ViewSize } from '../view/camera';
+import type { ViewPoint, ViewSize } from './camera';
 
 const COLOR = '#e5171d';
 /** As a share of the picture's longer side, so that strokes look alike on a screenshot and on a large photo. */
@@ -19,18 +18,18 @@ export class Redline {
     readonly picture: Picture,
   ) {}
 
-  /** Starts a stroke at a point of a viewport. A cancelled stroke is removed. */
-  draw(from: ViewPoint, viewport: ViewSize): Drag {
+  /** Starts a stroke at a point of a viewport, and returns what follows the drag. A cancelled stroke is removed. */
+  draw(from: ViewPoint, viewport: ViewSize) {
     // The point is there twice, because a line of one point is not drawn.
     const stroke = [from, from].map((point) => this.#toPixel(point, viewport));
     this.strokes.push(stroke);
     this.changed.emit();
     return {
-      move: (to) => {
+      move: (to: ViewPoint) => {
         stroke.push(this.#toPixel(to, viewport));
         this.changed.emit();
       },
-      end: (isCancelled) => {
+      end: (isCancelled: boolean) => {
         if (isCancelled && this.strokes.at(-1) === stroke) this.undo();
       },
     };
