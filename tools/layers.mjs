@@ -2,6 +2,7 @@
 import { posix } from 'node:path';
 
 const framework = (...folders) => folders.map((folder) => `src/pyxclientfx/${folder}/`);
+const engine = (...names) => names.map((name) => `host/engine/${name}`);
 
 /** From the lowest to the highest. A file may import from its own layer and from those before it. */
 const LAYERS = [
@@ -21,7 +22,16 @@ const LAYERS = [
   'src/clashdetection/',
   'src/load',
   'src/main',
+  ...engine('Signal', 'model/', 'Engine', 'picking/', 'scene/', 'view/'),
+  ...engine('thumbnails/', 'samples/', 'ifc/', 'packaging/', 'cache/'),
+  ...engine('units/', 'tools/', 'plumbset/', 'Viewing', 'status/', 'settings/'),
+  ...engine('display/', 'properties/', 'presentation/', 'serveSettingChanges'),
+  ...engine('sections/', 'savedviews/', 'measure/', 'comparison/'),
+  ...engine('search/', 'groups/', 'colorcoding/', 'clash/', 'components'),
 ];
+
+/** Where every folder has to have its place in that order. */
+const LAYERED = /^(src|host\/engine)\//;
 
 /** The files of the host that start the scripts, and so import more than their types. */
 const STARTS_SCRIPTS = /^host\/page\/(main|startPage)\.ts/;
@@ -41,7 +51,7 @@ const layerOf = (path) => LAYERS.findIndex((prefix) => path.startsWith(prefix));
 /** Returns one message for each import of the file that breaks a rule. Tests may import anything. */
 export function findViolations(path, text) {
   if (path.endsWith('.test.ts')) return [];
-  if (path.startsWith('src/') && layerOf(path) < 0) return [`${path}: its folder is not listed in tools/layers.mjs`];
+  if (LAYERED.test(path) && layerOf(path) < 0) return [`${path}: its folder is not listed in tools/layers.mjs`];
   const violations = [];
   for (const match of text.matchAll(REFERENCE)) {
     const [, typeOnly, augments, staticPath, typePosition, dynamicPath] = match;
@@ -53,12 +63,14 @@ export function findViolations(path, text) {
 }
 
 function reasonAgainst(path, target, isTypeOnly) {
+  if (LAYERED.test(path) && layerOf(target) > layerOf(path)) {
+    return 'imports must point down, types too; declare a slot instead';
+  }
   if (path.startsWith('host/')) {
     if (target === 'host/createHost' && HOST_PARTS.test(path)) return 'a part of the host must not import the whole';
     const isAllowed =
       isTypeOnly || !target.startsWith('src/') || STARTS_SCRIPTS.test(path) || ENGINE_SCRIPTS.test(target);
     return isAllowed ? null : 'the host may import only types from src/';
   }
-  if (!target.startsWith('src/')) return 'scripts may import only from src/';
-  return layerOf(target) > layerOf(path) ? 'imports must point down, types too; declare a slot instead' : null;
+  return target.startsWith('src/') ? null : 'scripts may import only from src/';
 }

@@ -11,7 +11,9 @@ it.each([
   [CORE, "import { createHost } from '../../../host/createHost';", /only from src/],
   ['src/pyxclientfx/controls/A.ts', "export { B } from '../popups/B';", /must point down/],
   ['src/pyxclientfx/elsewhere/A.ts', '', /not listed/],
-  ['host/engine/A.ts', "import { type B, c } from '../../src/app/B';", /only types/],
+  ['host/engine/view/A.ts', "import type { Tool } from '../tools/Tool';", /must point down/],
+  ['host/engine/elsewhere/A.ts', '', /not listed/],
+  ['host/engine/view/A.ts', "import { type B, c } from '../../../src/app/B';", /only types/],
   ['host/views/A.ts', "import type { Host } from '../createHost';", /must not import the whole/],
 ])('refuses in %s: %s', (path, text, reason) => {
   expect(findViolations(path, text)).toEqual([expect.stringMatching(reason)]);
@@ -20,7 +22,7 @@ it.each([
 it.each([
   ['src/app/kit/A.ts', "import { View } from '../../pyxclientfx/views/View';"],
   ['src/pyxclientfx/core/A.test.ts', "import { View } from '../views/View';"],
-  ['host/engine/A.ts', "import type { B } from '../../src/app/B';"],
+  ['host/engine/tools/A.ts', "import type { B } from '../../../src/app/B';\nimport { C } from '../view/C';"],
   ['host/page/startPage.ts', "import { load } from '../../src/load';"],
 ])('allows in %s: %s', (path, text) => {
   expect(findViolations(path, text)).toEqual([]);
