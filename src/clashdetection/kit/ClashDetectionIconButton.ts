@@ -1,15 +1,10 @@
-import { dimmingIconButtonLook } from '../../app/kit/buttons/appButtonStyle';
-import { type IconButtonArguments, IconButtonBase, type IconButtonLook } from '../../yarrowui/buttons/IconButtonBase';
+import type { AppIconButtonLook } from '../../app/kit/buttons/appButtonStyle';
+import { IconButton } from '../../app/kit/buttons/IconButton';
 import { LayoutScheme } from './LayoutScheme';
 
-export const iconButtonLook: IconButtonLook = {
-  ...dimmingIconButtonLook,
-  iconSize: LayoutScheme.iconButtonIconSize,
-};
-
-/** An icon button that is dimmed while it is disabled. */
-export class ClashDetectionIconButton extends IconButtonBase {
-  constructor(...args: IconButtonArguments) {
-    super(iconButtonLook, ...args);
+/** The app's icon button with a larger icon. */
+export class ClashDetectionIconButton extends IconButton {
+  static override _GetLook(): AppIconButtonLook {
+    return { ...IconButton._GetLook(), iconSize: LayoutScheme.iconButtonIconSize };
   }
 }

@@ -1,12 +1,7 @@
-import type { IconToolButtonArguments } from '../../app/kit/buttons/appButtonStyle';
-import { colorsOfKind } from '../../yarrowui/buttons/toolButtonStyle';
-import { ClashDetectionIconButton, iconButtonLook } from './ClashDetectionIconButton';
-import { Theme } from './Theme';
+import { IconToolButton } from '../../app/kit/buttons/IconToolButton';
+import { ClashDetectionIconButton } from './ClashDetectionIconButton';
 
-/** The primary or secondary icon button of the clash toolbars. */
-export class ClashDetectionIconToolButton extends ClashDetectionIconButton {
-  constructor(...[onPressed, iconName, tooltip, isSecondary]: IconToolButtonArguments) {
-    super(onPressed, iconName, tooltip, ...colorsOfKind(iconButtonLook.palette, isSecondary));
-    this.SetBackgroundColor(Theme.toolbarBackgroundColor);
-  }
+/** The icon button of the clash toolbars: the app's with a larger icon. */
+export class ClashDetectionIconToolButton extends IconToolButton {
+  static override readonly _GetLook = ClashDetectionIconButton._GetLook;
 }

@@ -30,13 +30,8 @@ export class IconButtonBase extends Button {
   m_iconName: string | null | undefined;
   m_iconSize: number;
 
-  /** Without a look, it stays a bare button. */
-  constructor(
-    look: IconButtonLook | null,
-    ...[onPressed, iconName, tooltip, iconColor, iconAltColor]: IconButtonArguments
-  ) {
+  constructor(look: IconButtonLook, ...[onPressed, iconName, tooltip, iconColor, iconAltColor]: IconButtonArguments) {
     super();
-    if (!look) return;
     this.m_iconName = iconName;
     this.m_iconSize = look.iconSize;
     this.SetTooltip(tooltip);
@@ -70,5 +65,12 @@ export class IconButtonBase extends Button {
     if (iconSize === this.m_iconSize) return;
     this.m_iconSize = iconSize;
     this.GetIconView()?.SetDimensions(iconSize, iconSize);
+  }
+
+  /** Leaves a bare button, without a size and a look of its own. */
+  protected _RemoveLook(): void {
+    this.UnsetWidth();
+    this.UnsetHeight();
+    this.OnApplyStyle(null);
   }
 }

@@ -1,19 +1,16 @@
-import {
-  type IconButtonArguments,
-  IconButtonBase,
-  type IconButtonLook,
-} from '../../../yarrowui/buttons/IconButtonBase';
-import { dimmingIconButtonLook } from '../../kit/buttons/appButtonStyle';
+import type { IconButtonArguments } from '../../../yarrowui/buttons/IconButtonBase';
+import type { AppIconButtonLook } from '../../kit/buttons/appButtonStyle';
+import { IconButton as AppIconButton } from '../../kit/buttons/IconButton';
 import { LayoutScheme } from './theme';
 
-export const iconButtonLook: IconButtonLook = {
-  ...dimmingIconButtonLook,
-  iconSize: LayoutScheme.iconButtonIconSize,
-};
-
-/** An icon button that is dimmed while it is disabled. With null as its only argument it is a bare button. */
-export class IconButton extends IconButtonBase {
+/** The app's icon button with a larger icon. With null as its only argument it is a bare button. */
+export class IconButton extends AppIconButton {
   constructor(...args: IconButtonArguments) {
-    super(args.length === 1 && args[0] === null ? null : iconButtonLook, ...args);
+    super(...args);
+    if (args.length === 1 && args[0] === null) this._RemoveLook();
+  }
+
+  static override _GetLook(): AppIconButtonLook {
+    return { ...AppIconButton._GetLook(), iconSize: LayoutScheme.iconButtonIconSize };
   }
 }

@@ -1,12 +1,7 @@
-import { colorsOfKind } from '../../../yarrowui/buttons/toolButtonStyle';
-import type { IconToolButtonArguments } from '../../kit/buttons/appButtonStyle';
-import { IconButton, iconButtonLook } from './IconButton';
-import { Theme } from './theme';
+import { IconToolButton as AppIconToolButton } from '../../kit/buttons/IconToolButton';
+import { IconButton } from './IconButton';
 
-/** The primary or secondary `IconButton` of toolbar rows. */
-export class IconToolButton extends IconButton {
-  constructor(...[onPressed, iconName, tooltip, isSecondary]: IconToolButtonArguments) {
-    super(onPressed, iconName, tooltip, ...colorsOfKind(iconButtonLook.palette, isSecondary));
-    this.SetBackgroundColor(Theme.toolbarBackgroundColor);
-  }
+/** The app's icon button for toolbar rows with a larger icon. */
+export class IconToolButton extends AppIconToolButton {
+  static override readonly _GetLook = IconButton._GetLook;
 }

@@ -1,14 +1,12 @@
-import type { PressedHandler } from '../../../pyxclientfx/controls/buttons/Button';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
-import {
-  type IconButtonArguments,
-  IconButtonBase,
-  type IconButtonLook,
-} from '../../../yarrowui/buttons/IconButtonBase';
-import { colorsOfKind } from '../../../yarrowui/buttons/toolButtonStyle';
+import type { IconButtonArguments } from '../../../yarrowui/buttons/IconButtonBase';
+import type { AppIconButtonLook } from '../../kit/buttons/appButtonStyle';
+import { IconButton as AppIconButton } from '../../kit/buttons/IconButton';
+import { IconToolButton as AppIconToolButton } from '../../kit/buttons/IconToolButton';
 
-function currentLook(): IconButtonLook {
+/** These buttons follow the framework's current colour scheme, and are as large as their icons. */
+function getLook(): AppIconButtonLook {
   const size = LayoutScheme.Current.ActionButtonIconSize;
   const { ForegroundColor: foreground, ActiveForegroundColor: activeForeground } = ColorScheme.Current;
   return {
@@ -17,25 +15,21 @@ function currentLook(): IconButtonLook {
     iconSize: size,
     palette: { foreground, activeForeground },
     dimsWhenDisabled: true,
+    toolbarColor: ColorScheme.Current.ToolbarBackgroundColor,
   };
 }
 
-/** A button that is as large as its icon. Without any argument it is a bare button, which has no size. */
-export class IconButton extends IconButtonBase {
+/** Without any argument it is a bare button. */
+export class IconButton extends AppIconButton {
+  static override readonly _GetLook = getLook;
+
   constructor(...args: IconButtonArguments) {
-    super(currentLook(), ...args);
-    if (args[0] || args.length > 1) return;
-    this.UnsetWidth();
-    this.UnsetHeight();
-    this.OnApplyStyle(null);
+    super(...args);
+    if (!args[0] && args.length <= 1) this._RemoveLook();
   }
 }
 
 /** The primary or secondary icon button of a toolbar. */
-export class IconToolButton extends IconButtonBase {
-  constructor(onPressed: PressedHandler | null, iconName: string, tooltip?: string | null, isSecondary?: boolean) {
-    const look = currentLook();
-    super(look, onPressed, iconName, tooltip, ...colorsOfKind(look.palette, isSecondary));
-    this.SetBackgroundColor(ColorScheme.Current.ToolbarBackgroundColor);
-  }
+export class IconToolButton extends AppIconToolButton {
+  static override readonly _GetLook = getLook;
 }

@@ -1,12 +1,12 @@
 import { colorsOfKind } from '../../../yarrowui/buttons/toolButtonStyle';
-import { Theme } from '../theme/Theme';
-import { appPalette, type IconToolButtonArguments } from './appButtonStyle';
+import type { IconToolButtonArguments } from './appButtonStyle';
 import { IconButton } from './IconButton';
 
 /** The primary or secondary `IconButton` of toolbar rows. */
 export class IconToolButton extends IconButton {
   constructor(...[onPressed, iconName, tooltip, isSecondary]: IconToolButtonArguments) {
-    super(onPressed, iconName, tooltip, ...colorsOfKind(appPalette, isSecondary));
-    this.SetBackgroundColor(Theme.toolbarBackgroundColor);
+    const { palette, toolbarColor } = new.target._GetLook();
+    super(onPressed, iconName, tooltip, ...colorsOfKind(palette, isSecondary));
+    this.SetBackgroundColor(toolbarColor);
   }
 }

@@ -1,4 +1,5 @@
 import type { PressedHandler } from '../../../pyxclientfx/controls/buttons/Button';
+import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import type { IconButtonLook } from '../../../yarrowui/buttons/IconButtonBase';
 import {
   type StateColoredButton,
@@ -15,15 +16,22 @@ export const appPalette: ToolButtonPalette = {
   disabledForeground: Theme.disabledForegroundColor,
 };
 
-export const appIconButtonLook: IconButtonLook = {
+/** What tells the icon buttons of the app's kit and of its features apart. */
+export interface AppIconButtonLook extends IconButtonLook {
+  /** The background of the buttons in toolbar rows. */
+  toolbarColor: PackedColor;
+}
+
+export const appIconButtonLook: AppIconButtonLook = {
   width: LayoutScheme.iconButtonSize,
   height: LayoutScheme.iconButtonSize,
   iconSize: LayoutScheme.iconButtonIconSize,
   palette: appPalette,
+  toolbarColor: Theme.toolbarBackgroundColor,
 };
 
 /** For icon buttons that are dimmed while they are disabled, instead of taking another colour. */
-export const dimmingIconButtonLook: IconButtonLook = {
+export const dimmingIconButtonLook: AppIconButtonLook = {
   ...appIconButtonLook,
   palette: { ...appPalette, disabledForeground: undefined },
   dimsWhenDisabled: true,
