@@ -3,10 +3,7 @@ import type { ConfigurableUiControlType } from './enums';
 import type { IConfigurableCreateInfo } from './IConfigurable';
 import { IStageConfigurable } from './IStageConfigurable';
 
-/**
- * A control that the configuration puts into a frontstage: content, a widget or an external panel. Subclasses create
- * their views in `_Initialize`.
- */
+/** A control that the configuration puts into a frontstage: content, a widget or an external panel. */
 export class ConfigurableUiControl extends IStageConfigurable {
   private m_configurableUiControlId: string;
 
