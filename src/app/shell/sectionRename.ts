@@ -1,5 +1,10 @@
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { SingleOpening } from '../../pyxclientfx/core/lifetime/SingleOpening';
+import { Promise } from '../../pyxclientfx/core/Promise';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
 import { YarrowUi } from '../../yarrowui/YarrowUi';
@@ -7,14 +12,29 @@ import { YarrowUi } from '../../yarrowui/YarrowUi';
 const NAME_KEY = 'SectionTools.SectionName';
 const DESCRIPTION_KEY = 'SectionTools.SectionDescription';
 
-/** Lets the user change the name and the description of the active section. */
+const opening = new SingleOpening(new Lifetime());
+
+/** Lets the user change the name and the description of the active section, until that section is left or deleted. */
 export function openSectionRenameDialog(): void {
-  const state = PyxClientFx.AbstractUiState;
-  state.GetValue(NAME_KEY, '').Then((name) =>
-    state.GetValue(DESCRIPTION_KEY, '').Then((description) => {
-      new RenameDialog(save, YarrowUi.l10n.LABEL_Rename, name, description).ShowCentered(screenContainer(), null, true);
-    }),
-  );
+  const { AbstractUiState } = PyxClientFx;
+  opening
+    .Run((lifetime) => {
+      onSectionLeft(lifetime, () => opening.Cancel());
+      return Promise.All([AbstractUiState.GetValue(NAME_KEY, ''), AbstractUiState.GetValue(DESCRIPTION_KEY, '')]);
+    })
+    .Then(([name, description]) => {
+      const dialog = new RenameDialog(save, YarrowUi.l10n.LABEL_Rename, name, description);
+      onSectionLeft(dialog.Lifetime, () => dialog.Dismiss());
+      dialog.ShowCentered(screenContainer(), null, true);
+    });
+}
+
+function onSectionLeft(lifetime: Lifetime, leave: () => void): void {
+  lifetime.OnMessage('Tessivane.Message.DeleteSection', leave);
+  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, () => {
+    leave();
+    return false;
+  });
 }
 
 /** The UI state keeps the name as typed; the host gets one that can serve as a file name. */

@@ -408,6 +408,11 @@ export abstract class TableViewBase<
     return this._GetLoadedItem(this._LookupItemId(position));
   }
 
+  /** Returns where the item of a row stands now that other rows may have come or gone above it; -1 if it is gone. */
+  _FollowItem(item: Item, position: number): number {
+    return this._GetLoadedItemAt(position) === item ? position : this._FindPosition(this._FindItemId(item));
+  }
+
   // Selection
 
   SetSelectionMode(selectionMode: SelectionMode): void {
@@ -474,7 +479,7 @@ export abstract class TableViewBase<
     return !!item && !item.isDisabled && this.OnItemLongPressed(item, view, position);
   }
   OnItemPointerDown(item: Item | Nothing, position: number, ...[, , pointerId]: Pointer): boolean {
-    if (item && !item.isDisabled) this.m_rowSelection.BeginDrag(position, pointerId);
+    if (item && !item.isDisabled) this.m_rowSelection.BeginDrag(item, position, pointerId);
     return false;
   }
   OnItemPointerMove(_item: Item | Nothing, position: number, ...[, y, pointerId]: Pointer): boolean {

@@ -132,6 +132,26 @@ test('a check box flips unless it is disabled or the hook takes the press, and c
   expect([labelsOf(checked), selected(tree)]).toEqual(['A a1 a2', '']);
 });
 
+test('a press selects what its row showed, also while rows above it come or load', async () => {
+  const provider = new NumberedProvider([4, 3]);
+  const tree = await show(new PageableTreeView(), provider);
+  const [first, , third] = tree._GetLoadedRows();
+  const row = tree.GetNodeView(third!)!;
+  await tree.GetDisplayList().Expand(first!);
+  // The rows on the screen don't know yet.
+  host.input.tap(row);
+  expect(selected(tree)).toBe('2');
+  const deliver = provider.Hold();
+  tree.Refresh();
+  await host.settle();
+  expect(shown(tree)).toBe('0 Loading... Loading... Loading... 1 2 3');
+  await tap('Loading...', '3');
+  expect(selected(tree)).toBe('3');
+  deliver();
+  await host.settle();
+  expect([selected(tree), shown(tree)]).toEqual(['3', '0 0.0 0.1 0.2 1 2 3']);
+});
+
 test('a node that is collapsed before its children arrive stays collapsed', async () => {
   const provider = new NumberedProvider([2, 2]);
   const tree = await show(new TreeView(), provider);

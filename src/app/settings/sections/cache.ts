@@ -2,6 +2,7 @@ import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
+import { SingleOpening } from '../../../pyxclientfx/core/lifetime/SingleOpening';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -72,8 +73,8 @@ export function addClearCacheSection(column: SettingsColumn): void {
   const { TITLE_SettingsClearCacheButton, TEXT_ClearCacheMessage, TITLE_ClearCacheMessage } = SettingsUi.Texts;
   const confirm = () =>
     Dialog.Confirm(TEXT_ClearCacheMessage, (isConfirmed) => isConfirmed && clearCache(), TITLE_ClearCacheMessage);
-  const onPressed = () =>
-    column.Page.Lifetime.Send('Tessivane.Messages.RequestProjectInfo', {}).Then(confirm, clearCache);
+  const question = new SingleOpening(column.Page.Lifetime);
+  const onPressed = () => question.Send('Tessivane.Messages.RequestProjectInfo', {}).Then(confirm, clearCache);
   column.AddButton(TITLE_SettingsClearCacheButton, onPressed, HALF_GAP);
 }
 

@@ -9,6 +9,7 @@ import { Promise } from '../Promise';
 import { BusyCover } from './BusyCover';
 import { LatestRequest } from './LatestRequest';
 import { Lifetime } from './Lifetime';
+import { SingleOpening } from './SingleOpening';
 
 const host = startFramework();
 const ECHO = untypedMessageType('Test.Echo');
@@ -47,6 +48,26 @@ test('only the reply to the newest request is delivered', async () => {
   for (const text of ['old', 'new']) request.Send(ECHO, text).Then((reply) => replies.push(reply));
   await host.settle();
   expect(replies).toEqual(['new']);
+});
+
+test('what opens after an answer opens once, again after a failure, and not at all if it is cancelled', async () => {
+  const owner = new Lifetime();
+  const opening = new SingleOpening(owner);
+  const opened: unknown[] = [];
+  const press = (text: string) => opening.Send(ECHO, text).Then((reply) => opened.push(reply));
+  for (const text of ['first', 'second']) press(text);
+  await host.settle();
+  await expect(opening.Run(() => Promise.Reject('refused')).m_impl).rejects.toBe('refused');
+  press('third');
+  await host.settle();
+  press('cancelled');
+  opening.Cancel();
+  press('fourth');
+  await host.settle();
+  press('too late');
+  owner.End();
+  await host.settle();
+  expect(opened).toEqual(['first', 'third', 'fourth']);
 });
 
 test('one cover stays until all work has succeeded or failed, or the owner is destroyed', async () => {

@@ -4,7 +4,10 @@ import { GetUniqueNumber } from '../../core/publishing/globals';
 import type { TableViewBase } from '../TableViewBase';
 import type { ItemView, TableItem } from './TableItem';
 
-/** Fills a table's row views as their items arrive, and passes their gestures to the table. */
+/**
+ * Fills a table's row views as their items arrive, and passes their gestures to the table. A gesture counts for the item
+ * that its row shows: if that item has moved meanwhile, the gesture follows it, and if it is gone, nothing happens.
+ */
 export class RowConfigurations {
   /** The row that each view shows. A view whose item hasn't arrived has none, and ignores gestures. */
   private readonly m_rows = new WeakMap<ItemView, { item: TableItem; position: number }>();
@@ -15,13 +18,18 @@ export class RowConfigurations {
     const table = this.m_table;
     const withRow = (handle: (item: TableItem, position: number) => boolean) => {
       const row = this.m_rows.get(view);
-      return row !== undefined && handle(row.item, row.position);
+      const position = row ? table._FollowItem(row.item, row.position) : -1;
+      return position >= 0 && handle(table._GetLoadedItemAt(position)!, position);
     };
     view.RegisterPlatformTargetPressGestureListener();
     view.RegisterPlatformTargetLongPressGestureListener();
     view.OnPressGesture = () => withRow((item, position) => table.OnItemPressed(item, position));
     view.OnLongPressGesture = () => withRow((item, position) => table._OnItemLongPressed(item, view, position));
-    view.OnPointerUp = (...event) => withRow((item, position) => table.OnItemPointerUp(item, position, ...event));
+    // A drag ends with the finger, even if its row is gone by then.
+    view.OnPointerUp = (...event) => {
+      const row = this.m_rows.get(view);
+      return row !== undefined && table.OnItemPointerUp(row.item, row.position, ...event);
+    };
     if (!isDesktopDevice()) return;
     view.OnPointerDown = (...event) => withRow((item, position) => table.OnItemPointerDown(item, position, ...event));
     view.OnPointerMove = (...event) => withRow((item, position) => table.OnItemPointerMove(item, position, ...event));
@@ -39,7 +47,7 @@ export class RowConfigurations {
     const table = this.m_table;
     const id = GetUniqueNumber();
     view.ConfigurationId = id;
-    if (this.m_rows.get(view)?.position !== position) this.m_rows.delete(view);
+    if (this.m_rows.get(view)?.position !== position || !table._GetLoadedItemAt(position)) this.m_rows.delete(view);
     if (table.m_configureItemViewCalls === 0) table._OnPreItemsConfigured();
     table._ConfigureLoadingItemView(view, position);
     const request = table._GetItem(table._LookupItemId(position));

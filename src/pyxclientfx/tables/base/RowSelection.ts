@@ -3,9 +3,12 @@ import { SelectionMode } from '../../core/enums';
 import { shared } from '../../core/shared';
 import type { SectionListView } from '../../lists/SectionListView';
 import type { TableViewBase } from '../TableViewBase';
+import type { TableItem } from './TableItem';
 
 interface Drag {
   pointerId: number;
+  /** The item of the anchor. */
+  item: TableItem;
   anchor: number;
   current: number;
   /** The range of all rows that the drag has reached. */
@@ -71,15 +74,15 @@ export class RowSelection {
     this.m_list.Update();
   }
 
-  BeginDrag(position: number, pointerId: number): void {
+  BeginDrag(item: TableItem, position: number, pointerId: number): void {
     if (!this._SelectsByDrag()) return;
-    this.m_drag = { pointerId, anchor: position, current: position, lowest: position, highest: position };
+    this.m_drag = { pointerId, item, anchor: position, current: position, lowest: position, highest: position };
   }
 
   /** Previews the selection. `y` is measured from the top of the row at `position`. */
   ContinueDrag(position: number, y: number, pointerId: number): void {
     const drag = this.m_drag;
-    if (drag?.pointerId !== pointerId || !this._SelectsByDrag()) return;
+    if (drag?.pointerId !== pointerId || !this._SelectsByDrag() || !this._FollowAnchor(drag)) return;
     const row = position + Math.floor(y / this.m_list.GetRowHeight());
     if (!(row >= 0 && row < this.m_list.GetItemCount())) return;
     drag.current = row;
@@ -97,7 +100,7 @@ export class RowSelection {
   EndDrag(): void {
     const drag = this.m_drag;
     this.m_drag = null;
-    if (!drag || !this._SelectsByDrag()) return;
+    if (!drag || !this._SelectsByDrag() || !this._FollowAnchor(drag)) return;
     const rows = this.m_list.GetSelectedItems().filter(({ index }) => index < drag.lowest || index > drag.highest);
     for (let index = drag.lowest; index <= drag.highest; index++) {
       if (this._IsSelectedBy(drag, index)) rows.push({ index, sectionIndex: 0 });
@@ -105,6 +108,14 @@ export class RowSelection {
     this.m_list.SetSelectedItems(rows);
     // A drag over several rows ends without the press that would focus the list.
     if (drag.lowest < drag.highest && !this.m_list.__destroyed) this.m_list.SetFocus();
+  }
+
+  /** Moves the drag along with its first item. Returns false if that item is gone. */
+  private _FollowAnchor(drag: Drag): boolean {
+    const anchor = this.m_table._FollowItem(drag.item, drag.anchor);
+    const distance = anchor - drag.anchor;
+    for (const end of ['anchor', 'current', 'lowest', 'highest'] as const) drag[end] += distance;
+    return anchor >= 0;
   }
 
   /** The rows from the anchor to the pointer get the opposite of the anchor's state, and those left behind its state. */

@@ -121,9 +121,14 @@ export class PageableDisplayNode {
     return child?.Index === position ? child : null;
   }
 
+  /** False once the parent has collapsed, or the node has been deleted. */
+  get IsLoaded(): boolean {
+    return !this.Parent || this.Parent.GetChild(this.Index) === this;
+  }
+
   /** Whether the node is still loaded below that one: a collapse, a deletion or a reload cuts it off. */
   IsBelow(ancestor: PageableDisplayNode | null): boolean {
-    return this.Parent?.GetChild(this.Index) === this && (this.Parent === ancestor || this.Parent.IsBelow(ancestor));
+    return this.IsLoaded && (this.Parent === ancestor || Boolean(this.Parent?.IsBelow(ancestor)));
   }
 
   /** Adds the loaded descendants to a map, by the ids of their items. */

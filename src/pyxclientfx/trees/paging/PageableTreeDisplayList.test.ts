@@ -64,6 +64,19 @@ test('walks that need the same page share it, and a failed page does not block t
   expect(provider.PageRequests).toEqual(['@0', '@0']);
 });
 
+test('a count that arrives after its parent has collapsed adds no rows', async () => {
+  const { provider, list, at, expand, readAll } = paged([2, 2, 3]);
+  await expand(0);
+  const [parent, child] = [await at(0), await at(1)];
+  const deliver = provider.Hold();
+  const expansion = list.Expand(child);
+  await list.Collapse(parent);
+  deliver();
+  expect(await expansion).toBe(0);
+  await list.Expand(parent);
+  expect(await readAll()).toBe('0 0.0 0.1 1');
+});
+
 test('a page is dropped after an abort, and after its parent collapsed', async () => {
   const { provider, list, at, expand, loaded } = paged([1, 3]);
   await expand(0);

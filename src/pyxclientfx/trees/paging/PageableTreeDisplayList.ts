@@ -95,7 +95,10 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     );
   }
 
+  /** A loaded row doesn't wait for the rows above it that are still loading. */
   GetDisplayNode(index: number): Promise<TreeNodeItem | null> {
+    const loaded = this.GetLoadedDisplayNode(index);
+    if (loaded) return Promise.Resolve(loaded);
     const validationId = this.m_hierarchyValidationId;
     return this.GetDisplayRoot()
       .Then((root) => {

@@ -54,7 +54,7 @@ export const PagingHelpers = {
     if (node.IsChildrenCountResolved || !provider) return Promise.Resolve(node.ChildrenCount);
     const { Item, TimesCollapsed } = node;
     return (Item ? provider.GetChildNodesCount(Item) : provider.GetRootNodesCount()).Then((count) => {
-      if (token.IsCancelled() || node.TimesCollapsed !== TimesCollapsed) {
+      if (token.IsCancelled() || node.TimesCollapsed !== TimesCollapsed || !node.IsLoaded) {
         log('Children resolved but the request is cancelled. Returned 0.');
         return 0;
       }
