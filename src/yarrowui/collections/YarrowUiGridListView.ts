@@ -18,6 +18,7 @@ import {
   type SortType,
 } from './gridListTypes';
 import { computeColumnWidth, createGridView, createListView, toInsets } from './itemViews';
+import { PendingDeletions } from './PendingDeletions';
 import { searchItems } from './searchItems';
 import { sortItems } from './sortItems';
 
@@ -64,6 +65,8 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   m_gridView: GridView | null;
   m_listView: SectionListView | null;
   private readonly m_emptyTexts = new EmptyTexts(this);
+  /** Owners add each deletion that they request. */
+  readonly Deletions = new PendingDeletions<Item>(() => this._GetCurrentView()?.Update());
 
   /** A mode that is remembered under the picker id overrides the given one. */
   constructor(
@@ -133,6 +136,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   /** Keeps the list itself. Nothing changes on the screen until `UpdateFilteredItems`. */
   SetItems(items?: Item[] | null): void {
     this.m_items = items ? { raw: items } : undefined;
+    this.Deletions._OnItemsSet();
   }
 
   /** Shows the item view of the current mode and, unless told only to update, fetches the items. */
@@ -404,6 +408,11 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     this.m_gridView = null;
     this.m_listView = null;
     super.OnDestroy();
+  }
+
+  _FillCell(view: Cell, position: number): void {
+    this.ConfigureItemView(view, position);
+    this.Deletions._ShowIn(view, this.GetItem(position));
   }
 
   private _GetCurrentView(): GridView | SectionListView | null {

@@ -2,6 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { frameOf, rootView } from '../../../test/screen';
 import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
+import { Promise } from '../../pyxclientfx/core/Promise';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { GridListSelectionType, ThumbnailTileMode } from '../core/enums';
@@ -68,6 +69,35 @@ describe('the grid list view', () => {
     ]);
     expect(list.m_items?.filtered).toBe(items);
     expect([items[0].name, list.GetItem(3), list.GetItem(-1)]).toEqual(['b', null, null]);
+  });
+
+  it('takes no presses on items that are being deleted, unless the deletion fails', async () => {
+    const list = new YarrowUiGridListView<Item, ContainerView>(null, List);
+    const pressed: number[] = [];
+    list.CreateItemView = () => new ContainerView();
+    list.ConfigureItemView = (row, position) => {
+      row.SetForceEnablePointerEvents();
+      row.RegisterPlatformTargetPressGestureListener();
+      row.OnPressGesture = () => pressed.push(position) > 0;
+    };
+    list.SetItems(named('a', 'b'));
+    list.FitInView(rootView());
+    list.ShowItems(true);
+    host.run();
+    const pressAll = () => {
+      host.run();
+      for (const position of [0, 1]) host.input.tap(list.GetItemView(position)!);
+      return pressed.splice(0);
+    };
+    let refuse = () => {};
+    const deletion = new Promise((_, reject) => {
+      refuse = reject;
+    });
+    list.Deletions.Add(({ name }) => name === 'a', deletion);
+    expect(pressAll()).toEqual([1]);
+    refuse();
+    await host.settle();
+    expect(pressAll()).toEqual([0, 1]);
   });
 
   it('searches every filter field, prefers prepared texts and skips items without a text', () => {

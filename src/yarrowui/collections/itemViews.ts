@@ -17,7 +17,7 @@ const IOS_DIVIDER_HEIGHT = 0.5;
 /** What the grid and the list of a collection view ask of it. */
 interface ItemViewOwner<Cell extends View> extends SelectionHooks<Cell> {
   CreateItemView(): Cell;
-  ConfigureItemView(view: Cell, position: number): void;
+  _FillCell(view: Cell, position: number): void;
 }
 
 /** On the Universal Windows host, a grid's region reports how much of its width the scroll bar leaves. */
@@ -69,7 +69,7 @@ function connect<List extends GridView | SectionListView, Cell extends View>(
 ): List {
   list.SetBackgroundColor(ColorScheme.current.GridBackgroundColor);
   list.CreateItemView = () => owner.CreateItemView();
-  list.ConfigureItemView = (view, position) => owner.ConfigureItemView(view as Cell, position);
+  list.ConfigureItemView = (view, position) => owner._FillCell(view as Cell, position);
   setSelectionHooks<Cell>(list, {
     SelectItem: (...item) => owner.SelectItem(...item),
     DeselectItem: (...item) => owner.DeselectItem(...item),

@@ -3,7 +3,7 @@ import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
-import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -287,7 +287,8 @@ export class SectionsWidget extends FullHeightWidget {
 
   DeleteSection(widget: SectionsWidget, item: SectionRecord): void {
     if (item.guid === widget.m_activeSectionId) widget.ClearActiveSection();
-    sendWithoutReply('Sections.Query.DeleteSection', { id: item.guid });
+    const deletion = sendRequest('Sections.Query.DeleteSection', { id: item.guid });
+    widget.m_gridListView.Deletions.Add(({ guid }) => guid === item.guid, deletion);
   }
 
   ShareSection(item: SectionRecord): void {
