@@ -207,7 +207,8 @@ describe('showing', () => {
   it.each([
     [390, 780],
     [780, 390],
-  ])('keeps the panel within a screen of %i x %i', (width, height) => {
+    [667, 335],
+  ])('keeps the panel within a screen of %i x %i, and off the button that closes it', (width, height) => {
     host.resize(width, height);
     host.run();
     press(mouse().m_plumbsetButton);
@@ -215,6 +216,8 @@ describe('showing', () => {
     expect(Math.min(x, y, width - x - 292, height - y - 268)).toBeGreaterThanOrEqual(0);
     type('z', '1');
     expect(point()[2]).toBeCloseTo(1);
+    press(mouse().m_plumbsetButton);
+    expect(panel().IsVisible()).toBe(false);
   });
 
   it('shows the panel above the toolbars and beyond a narrow viewport, until that is hidden', async () => {

@@ -17,26 +17,55 @@ export const PANEL_SIZE: Size = { width: 292, height: 268 };
 
 const GAP = 4;
 /** Leaves some of the model visible around the marker. */
-const GAP_ABOVE_MARKER = 24;
+const GAP_AROUND_MARKER = 24;
+const BUTTON_SIZE: Size = { width: 82, height: 86 };
+
+interface Obstacle extends Point, Size {
+  /** How much worse it is to cover this than the least important one. */
+  weight: number;
+}
+
+/** What the panel should not cover. The Plumbset button comes first, because only it closes the panel. */
+const OBSTACLES: readonly Obstacle[] = [
+  { ...PLUMBSET_BUTTON_PLACE, ...BUTTON_SIZE, weight: 100 },
+  { ...squareAround(MARKER_CENTRE, GAP_AROUND_MARKER), weight: 10 },
+  { ...squareAround(HANDLE_CENTRE, 39), weight: 10 },
+  { ...ACCEPT_BUTTON_PLACE, ...BUTTON_SIZE, weight: 1 },
+];
 
 /**
- * Where the compass panel goes so that it lies within the container and covers neither the marker nor the buttons. It
- * keeps its usual place on the right if that fits, else takes the left, and else goes above or below.
+ * Where the compass panel goes so that it lies within the container: at its usual place on the right, or else on the
+ * left, below or above. Where none of them is free, it goes where it covers the least.
  */
 export function placePanel(mouse: Point, container: Size): Point {
   const min = { x: -mouse.x, y: -mouse.y };
   const max = { x: min.x + container.width - PANEL_SIZE.width, y: min.y + container.height - PANEL_SIZE.height };
-  const keepInside = ({ x, y }: Point): Point => ({
+  const right = max.x - GAP;
+  const above = MARKER_CENTRE.y - GAP_AROUND_MARKER - PANEL_SIZE.height;
+  // Below comes before above, because toolbars are usually at the top.
+  const places = [
+    PANEL_PLACE,
+    { x: -PANEL_SIZE.width - GAP, y: PANEL_PLACE.y },
+    { x: right, y: MOUSE_SIZE.height + GAP },
+    { x: right, y: above },
+    { x: min.x, y: above },
+  ].map(({ x, y }) => ({
     x: Math.max(min.x, Math.min(max.x, x)),
     y: Math.max(min.y, Math.min(max.y, y)),
-  });
-  const left = -PANEL_SIZE.width - GAP;
-  if (PANEL_PLACE.x <= max.x) return keepInside(PANEL_PLACE);
-  if (left >= min.x) return keepInside({ x: left, y: PANEL_PLACE.y });
+  }));
+  const costs = places.map(costOf);
+  return places[costs.indexOf(Math.min(...costs))];
+}
 
-  const above = MARKER_CENTRE.y - GAP_ABOVE_MARKER - PANEL_SIZE.height;
-  const below = MOUSE_SIZE.height + GAP;
-  // Below is better where it fits, because toolbars are usually at the top.
-  const goesBelow = below <= max.y || max.y - below > above - min.y;
-  return keepInside({ x: max.x - GAP, y: goesBelow ? below : above });
+function squareAround({ x, y }: Point, radius: number): Point & Size {
+  return { x: x - radius, y: y - radius, width: 2 * radius, height: 2 * radius };
+}
+
+function costOf(panel: Point): number {
+  const overlap = (start: number, length: number, otherStart: number, otherLength: number) =>
+    Math.max(0, Math.min(start + length, otherStart + otherLength) - Math.max(start, otherStart));
+  return OBSTACLES.reduce((cost, { x, y, width, height, weight }) => {
+    const covered = overlap(panel.x, PANEL_SIZE.width, x, width) * overlap(panel.y, PANEL_SIZE.height, y, height);
+    return cost + covered * weight;
+  }, 0);
 }

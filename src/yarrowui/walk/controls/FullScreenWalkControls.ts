@@ -49,7 +49,7 @@ export abstract class FullScreenWalkControls extends WalkControls {
   private _AddCompassAndEye(): void {
     const { basePlate: plate, compass, eye } = this;
     compass.SetPlatformTargetId('Compass');
-    // Only the upper half of the dial is on the plate.
+    // The dial's centre lies on the plate's lower edge, around the eye, so that it doesn't cover the middle of the view.
     compass.VerticalAxisCenterline().Align(plate.BottomEdge());
     compass.HorizontalAxisCenterline().Align(plate.HorizontalAxisCenterline());
     plate.AddView(compass);
