@@ -35,7 +35,6 @@ export type ButtonDialogArguments = [
 /** A draggable dialog with a title bar, the caller's content, a close button and a row of further buttons. */
 export class ButtonDialogBase extends TitledDialog<CentredTitleToolbar> {
   private readonly m_onClose: (() => void) | null | undefined;
-  private readonly m_frameHeight: number;
   private readonly m_resizeButtons?: () => void;
 
   constructor(look: DialogLook, ...args: ButtonDialogArguments) {
@@ -45,8 +44,7 @@ export class ButtonDialogBase extends TitledDialog<CentredTitleToolbar> {
     this.SetBackgroundColor(look.background());
     const toolbar = new look.Toolbar(title);
     toolbar.EnableDragHandlers();
-    this.m_frameHeight = toolbar.GetHeight() + (otherButtons ? BUTTON_ROW_HEIGHT : 0);
-    this._Arrange(toolbar, contentView, this.m_frameHeight);
+    this._Arrange(toolbar, contentView, toolbar.GetHeight() + (otherButtons ? BUTTON_ROW_HEIGHT : 0));
 
     const close = () => this._Close();
     if (!closeButtonTitle) {
@@ -60,9 +58,8 @@ export class ButtonDialogBase extends TitledDialog<CentredTitleToolbar> {
     }
   }
 
-  /** Call it after resizing the content. */
-  FitToContent(): void {
-    this.SetDimensions(this.contentView.GetWidth(), this.contentView.GetHeight() + this.m_frameHeight);
+  override FitToContent(): void {
+    super.FitToContent();
     this.m_resizeButtons?.();
   }
 

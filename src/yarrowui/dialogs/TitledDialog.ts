@@ -19,6 +19,7 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
   contentView: View;
   private readonly m_escapeRule: EscapeRule;
   private m_stopListening: Release | null = null;
+  private m_frameHeight: number;
   private m_isOverDialog = false;
   /** The dialog that was cascaded over this one last. */
   private m_upperDialog: TitledDialog | null = null;
@@ -60,12 +61,18 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
     return this._HandleEscape(event);
   }
 
-  /** Places the bar and the content, and sizes the dialog to the content's size plus `extraHeight`. */
-  protected _Arrange(toolbar: Bar, contentView: View, extraHeight: number): void {
+  /** Call it after resizing the content. */
+  FitToContent(): void {
+    this.SetDimensions(this.contentView.GetWidth(), this.contentView.GetHeight() + this.m_frameHeight);
+  }
+
+  /** Places the bar and the content, and sizes the dialog to the content's size plus `frameHeight`. */
+  protected _Arrange(toolbar: Bar, contentView: View, frameHeight: number): void {
     this.toolbar = toolbar;
     this.contentView = contentView;
+    this.m_frameHeight = frameHeight;
     toolbar.Attach(this);
-    this.SetDimensions(contentView.GetWidth(), contentView.GetHeight() + extraHeight);
+    this.FitToContent();
     contentView.AlignLeftToLeft(this);
     contentView.AlignTopToBottom(toolbar);
     this.AddView(contentView);

@@ -72,3 +72,14 @@ test.for([
   host.resize(1024, screenHeight);
   expect((await request({ open: true, key: 'Name' })).m_prompt.GetHeight()).toBe(height);
 });
+
+test('in a narrow window, and after it was made narrower, both buttons can be pressed', async () => {
+  host.resize(1024, 768);
+  const prompt = await request({ open: true, key: 'Name' });
+  host.resize(400, 768);
+  await host.settle();
+  const { x } = host.nativeOf(prompt.m_promptCancelButton).windowPosition;
+  expect([x >= 0, prompt.m_prompt.GetWidth()]).toEqual([true, 400]);
+  host.input.tap(prompt.m_promptDoneButton);
+  expect(answers()).toEqual([['Yarrow.Message.PromptForStringDone', { string: '', key: 'Name' }]]);
+});

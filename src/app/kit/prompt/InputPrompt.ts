@@ -11,6 +11,7 @@ import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { TextToolButton } from '../buttons/TextToolButton';
 import { ToolbarDialog } from '../dialogs/ToolbarDialog';
+import { followScreenSize } from '../followScreenSize';
 import {
   type PromptRequest,
   type YARROW_MESSAGE_PromptForString,
@@ -61,6 +62,10 @@ export class InputPrompt extends ContainerView {
     this._BuildContent();
     this.m_container.AddView(this);
     this.m_promptDialog = this._PresentHiddenDialog();
+    followScreenSize(this, () => {
+      this._FitToScreen();
+      this.m_promptDialog.FitToContent();
+    });
   }
 
   OnPromptForStringMessage(message: PromptMessage): void {
@@ -135,7 +140,8 @@ export class InputPrompt extends ContainerView {
 
   private _BuildContent(): void {
     const { m_prompt: content, m_promptInput: input, m_promptPlaceholder: placeholder } = this;
-    content.Configure({ background: Theme.bottomDrawerPaneBackgroundColor, ...this._GetContentSize() });
+    content.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
+    this._FitToScreen();
 
     input.Configure({
       background: INPUT_BACKGROUND,
@@ -163,14 +169,16 @@ export class InputPrompt extends ContainerView {
     if (uiContext().IsUniversalWindowsPlatform()) input.BringToFront();
   }
 
-  private _GetContentSize(): { width: number; height: number } {
+  private _FitToScreen(): void {
+    const screenWidth = this.m_container.GetWidth();
     if (DeviceIsPhone()) {
-      const width = this.m_container.GetWidth();
-      LOGI(`promptDialogWidth: ${width}`);
-      return { width, height: MIN_HEIGHT };
+      LOGI(`promptDialogWidth: ${screenWidth}`);
+      this.m_prompt.SetDimensions(screenWidth, MIN_HEIGHT);
+      return;
     }
     const shortfall = uiContext().IsAndroidPlatform() ? FULL_SIZE_SCREEN_HEIGHT - this.m_container.GetHeight() : 0;
-    return { width: WIDTH, height: Math.max(MIN_HEIGHT, HEIGHT - Math.max(0, shortfall)) };
+    const height = Math.max(MIN_HEIGHT, HEIGHT - Math.max(0, shortfall));
+    this.m_prompt.SetDimensions(Math.min(WIDTH, screenWidth), height);
   }
 
   private _PresentHiddenDialog(): ToolbarDialog {
