@@ -28,8 +28,6 @@ const modes = { Undefined: 0, SignIn: 1, Eula: 2 } as const;
 const SIGN_IN_BACKGROUND = 0xe7e9ecff;
 const EULA_BACKGROUND = 0xffffffff;
 const EULA_INSETS = { phone: [0, 0, 0, 0], other: [30, 10, 30, 30] } as const;
-/** The Android host cannot measure a button from its label. */
-const ANDROID_DEMO_BUTTON_WIDTH = 120;
 
 /** The page of a user who is not signed in: the sign-in, then the terms of use if they are due, or the demo. */
 export class WeftlinePageViewGroup extends ViewGroup {
@@ -163,7 +161,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   private _CreateToolbar(): TessivaneToolbar {
     const { BSTAB_LABEL_Weftline, TEXT_Demo } = WeftlinePageViewGroup.l10n;
     const demoButton = new TessivaneTextToolButton(() => this.OnProductDemo(), TEXT_Demo);
-    if (uiContext().IsAndroidPlatform()) demoButton.SetWidth(ANDROID_DEMO_BUTTON_WIDTH);
+    demoButton.FixWidthOnAndroid();
     return new TessivaneToolbar(null, [BSTAB_LABEL_Weftline], [demoButton], true);
   }
 

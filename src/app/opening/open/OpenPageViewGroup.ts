@@ -12,7 +12,6 @@ import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { l10n } from '../../../yarrowui/core/l10n';
 import { SetReadyForOpenIn } from '../../../yarrowui/core/openIn';
-import { uiContext } from '../../../yarrowui/core/uiContext';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import type { ModelInfo, RepositoryStep } from '../../../yarrowui/modelpicker/messages';
 import { ProjectPickerSortBy } from '../../../yarrowui/modelpicker/modelSorting';
@@ -43,8 +42,6 @@ import { PlacesPane } from './PlacesPane';
 
 const FAVORITES_MODE = 0;
 const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
-/** The Android host does not measure this button. */
-const CHANGE_PROJECT_WIDTH = 120;
 /** Project names are long; in the usual size a narrow screen would show only their first word. */
 const NARROW_TITLE_SIZE = 17;
 /** Keeps a long project name clear of the button beside it. */
@@ -341,7 +338,7 @@ export class OpenPageViewGroup extends ModelPage {
     const rightItems = [];
     if (!this.m_demoMode) {
       const button = new TessivaneTextToolButton(() => this.OnChangeProject(), LABEL_ChangeProject);
-      if (uiContext().IsAndroidPlatform()) button.SetWidth(CHANGE_PROJECT_WIDTH);
+      button.FixWidthOnAndroid();
       rightItems.push(button);
     }
     const toolbar = new TessivaneToolbar(this.m_project.Name, null, rightItems, true);

@@ -453,6 +453,11 @@ export class Button extends ContainerView {
     this.m_useContentViewWidth = true;
   }
 
+  override UnsetGetWidthFromPlatformTarget(): void {
+    this.m_labelView?.UnsetGetWidthFromPlatformTarget();
+    this.m_useContentViewWidth = false;
+  }
+
   override GetHeightFromPlatformTarget(): void {
     this.m_labelView?.GetHeightFromPlatformTarget();
     this.m_useContentViewHeight = true;
