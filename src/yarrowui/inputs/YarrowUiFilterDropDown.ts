@@ -321,7 +321,11 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   private _OnInputFocusChanged(isFocused: boolean): boolean {
     this.m_isFocused = isFocused;
     this.m_stopWatchingKeyboard?.();
-    if (isFocused) this.m_stopWatchingKeyboard = watchIosKeyboard(this);
+    if (!isFocused) return false;
+    this.m_stopWatchingKeyboard = watchIosKeyboard(this);
+    // The text is the chosen option's label, and typing starts a new filter text.
+    if (this.m_selectedOptionIndex !== NONE)
+      this.m_textInput.SetTextSelectionIndices(0, this.m_textInput.GetText().length);
     return false;
   }
 }

@@ -137,7 +137,7 @@ export class YarrowUiSearchBox extends ContainerView {
     this.marginButton._Describe = () => ({});
     this.marginButton.FitInView(this);
     this.marginButton.OnPressed((_button, isTouch) => {
-      this.RequestKeyboardOpen();
+      this.RequestKeyboardOpen(0, 0, 0, isTouch);
       this.OnPointerDown(0, 0, 0, isTouch);
     });
   }
@@ -170,9 +170,9 @@ export class YarrowUiSearchBox extends ContainerView {
     this.m_icon.SetDimensions(HEIGHT, HEIGHT);
     this._UpdateIcon();
     this.m_icon.RightEdgeMidpoint().Align(this.m_box.RightEdgeMidpoint());
-    this.m_icon.OnPressed(() => {
+    this.m_icon.OnPressed((_button, isTouch) => {
       if (this.m_box.GetText()) this.SetSearchValue('', true);
-      else this.RequestKeyboardOpen();
+      else this.RequestKeyboardOpen(0, 0, 0, isTouch);
     });
     this.AddView(this.m_icon);
   }

@@ -42,6 +42,22 @@ describe('the search box', () => {
     expect(reports).toHaveLength(2);
   });
 
+  it.each([
+    ['the field', (box: YarrowUiSearchBox) => box.m_box],
+    ['the margin', (box: YarrowUiSearchBox) => ({ x: box.GetLeftPosition() + 20, y: box.GetTopPosition() + 3 })],
+    ['the icon', (box: YarrowUiSearchBox) => box.m_icon],
+  ])('a tap on %s opens the keyboard, a mouse click only focuses the field', (_place, placeOf) => {
+    const { box } = create();
+    const open = vi.spyOn(box.m_box, 'RequestKeyboardOpen');
+    host.input.click(placeOf(box));
+    host.run();
+    expect([open.mock.calls.length, box.m_isFocused]).toEqual([0, true]);
+    host.keyboard.moveFocus(null);
+    host.run();
+    host.input.tap(placeOf(box));
+    expect(open).toHaveBeenCalledOnce();
+  });
+
   it('keeps its search icon after another box was given a cross', () => {
     const { box } = create();
     const crossed = rootView().AddView(YarrowUiSearchBox.CreateWithIcon('Find', 'cancel.png', ColorScheme.Light))!;
@@ -109,6 +125,15 @@ describe('the filter drop-down', () => {
     expect(dropDown.filteredOptions.map(({ DisplayLabel }) => DisplayLabel)).toEqual(offered);
     expect([picks, dropDown.IsOpen()]).toEqual([[pick], false]);
     expect([dropDown.IsSelectionValid(), dropDown.GetBorderWidth()]).toEqual(pick < 0 ? [false, 3] : [true, 0]);
+  });
+
+  it('typing replaces the label of the chosen option', () => {
+    const { dropDown, picks, type } = create('Wall', 'Door');
+    type('wall');
+    host.keyboard.moveFocus(null);
+    host.run();
+    type('door');
+    expect([dropDown.m_textInput.GetText(), picks]).toEqual(['Door', [0, 1]]);
   });
 
   it('offers all options again on a press, also after a text that none of them contains', () => {

@@ -25,6 +25,8 @@ export function askForName(
 ): View {
   const input = new TextInputView();
   input.Configure({ width: INPUT.width, height: INPUT.height, text: { ...TEXT, text: proposal } });
+  // Typing replaces the proposal.
+  input.SetTextSelectionIndices(0, proposal.length);
   input.SetPlaceholderText(SearchUi.TEXT_TemplateName);
   const focusInput = input.Lifetime.Bind(() => View.SetFocusedView(input));
   const accept = () => {
