@@ -169,6 +169,28 @@ describe('check boxes', () => {
     expect(checkMessages().map(([isChecked]) => isChecked)).toEqual([false, true, false]);
   });
 
+  it('reach the host although another tree has been chosen meanwhile, but not in another model', async () => {
+    await showTree('Classification');
+    let release = delayNextWalk();
+    await press('Cube');
+    await showTree('Components');
+    await press('Floor');
+    release();
+    await host.settle();
+    expect(checkMessages()).toEqual([
+      [false, BLUE, GREEN, RED],
+      [false, FLOOR],
+    ]);
+    expect(boxes()).toBe('-Blue -Floor -Skid');
+    release = delayNextWalk();
+    await press('Skid');
+    await showModel(host);
+    host.sent.length = 0;
+    release();
+    await host.settle();
+    expect(checkMessages()).toEqual([]);
+  });
+
   it('leave a reused row alone when a walk ends', async () => {
     await showTree('Classification');
     const release = delayNextWalk();

@@ -1,5 +1,6 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { CheckBoxState, SelectionMode } from '../../../pyxclientfx/core/enums';
+import { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
 import { looselyEquals } from '../../../pyxclientfx/core/looselyEquals';
 import { Promise } from '../../../pyxclientfx/core/Promise';
@@ -30,7 +31,8 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   private readonly m_ItemStates = new CheckStateMemory();
   /** The ids of the nodes whose presses have not finished, the oldest first. */
   private readonly m_pressedNodeIds: QxId[] = [];
-  private m_lastPress: Promise<unknown> = Promise.Resolve();
+  /** Shared by all trees, because the user may choose another one while a press is under way. */
+  private static s_lastPress: Promise<unknown> = Promise.Resolve();
 
   constructor(rulesetId: string, enableUnifiedSelection = true) {
     super(rulesetId, enableUnifiedSelection);
@@ -108,7 +110,10 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     sendWithoutReply(BrowserTreeViewMessages.NodeCheckboxChecked, payload);
   }
 
-  /** Walks run side by side but finish in press order; otherwise a long one would undo a later press. */
+  /**
+   * Walks run side by side but finish in press order; otherwise a long one would undo a later press. The host hears of
+   * the press even if this tree has been replaced by then, but not if another model has been opened.
+   */
   private _SwitchSubtree(item: TreeNodeItem, node: INavNode, before: CheckBoxState): void {
     const after = item.checkBoxState;
     this.m_pressedNodeIds.push(node.NodeId);
@@ -116,15 +121,23 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const walk = this.GetAllSubtreeNodes(item).Catch((reason) => {
       LOGE(`Error in BrowserTreeView.GetAllSubtreeNodes: ${describeFailure(reason)}`);
     });
-    this.m_lastPress = this.Lifetime.Guard(this.m_lastPress.Then(() => walk)).Then((subtree) => {
-      try {
-        if (subtree) this._FinishPress(subtree, before, after);
-      } catch (error) {
-        LOGE(`Error in BrowserTreeView._OnCheckBoxPressed ${describeFailure(error)}`);
-      }
-      this.m_pressedNodeIds.shift();
-      this._ShowLabel(item, node);
+    const model = new Lifetime();
+    model.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
+      model.End();
+      BrowserTreeView.s_lastPress = Promise.Resolve();
     });
+    BrowserTreeView.s_lastPress = BrowserTreeView.s_lastPress
+      .Then(() => walk)
+      .Then((subtree) => {
+        try {
+          if (subtree && !model.IsEnded) this._FinishPress(subtree, before, after);
+        } catch (error) {
+          LOGE(`Error in BrowserTreeView._OnCheckBoxPressed ${describeFailure(error)}`);
+        }
+        model.End();
+        this.m_pressedNodeIds.shift();
+        if (!this.Lifetime.IsEnded) this._ShowLabel(item, node);
+      });
   }
 
   private _FinishPress(subtree: readonly TreeNodeItem[], before: CheckBoxState, after: CheckBoxState): void {
@@ -138,6 +151,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     }
     LOGI(`BrowserTreeView._OnCheckBoxPressed: child items count: ${payload.Items.length}`);
     sendWithoutReply(BrowserTreeViewMessages.NodeCheckboxChecked, payload);
+    if (this.Lifetime.IsEnded) return;
     const [pressed] = subtree;
     pressed.checkBoxState = after;
     this.PropagateCheckStatesVisual(pressed);

@@ -118,6 +118,22 @@ test('a paged detail view shows one level, also after a move up to the top', asy
   expect(levels).toEqual(['0.0 0.1', '0.1.0', '0 1']);
 });
 
+test('a paged detail view that leaves a level before it has loaded shows only the level above', async () => {
+  const paged = new PageableBreadcrumbDetailView();
+  const provider = new NumberedProvider([2, 2]);
+  rootView().AddView(paged);
+  paged.SetDataProvider(provider);
+  await host.settle();
+  const deliver = provider.Hold();
+  paged.SetDisplayRootNode(paged._GetLoadedItem(0));
+  await paged.SetDisplayRootNode(null);
+  deliver();
+  await host.settle();
+  paged.Refresh();
+  await host.settle();
+  expect(visibleTexts(host, paged).join(' ')).toBe('0 1');
+});
+
 test('a new level is shown from its first row', async () => {
   const detail = new PageableBreadcrumbDetailView();
   detail.SetDimensions(300, 400);

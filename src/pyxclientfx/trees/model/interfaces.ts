@@ -44,6 +44,8 @@ export interface ITreeDisplayList extends ITreeDataChangesListener {
   GetLoadedDisplayNode?(row: number): TreeNodeItem | null;
   /** Shows the node's children, and resolves with their number; with 0 if the node was expanded already. */
   Expand(node: TreeNodeItem, expandedChild?: boolean): Promise<number>;
+  /** A list whose expansions wait for the host offers this, because they can be overtaken by a collapse. */
+  IsExpanded?(node: TreeNodeItem): boolean;
   ExpandAncestors(node: TreeNodeItem): Promise<unknown>;
   /** Hides the node's descendants, and resolves with the number of rows removed. */
   Collapse(node: TreeNodeItem, collapseDescendants?: boolean): Promise<number>;

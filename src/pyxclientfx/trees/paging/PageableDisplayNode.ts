@@ -173,11 +173,14 @@ export class PageableDisplayNode {
     this.m_expandedChildren = kept.filter((child) => child.IsExpanded);
   }
 
-  /** Forgets the count and the loaded children. */
+  /** Forgets the count and the loaded children. With the flag it also collapses, even if the count is still on its way. */
   Reset(resetExpandedFlag: boolean): void {
+    if (resetExpandedFlag) {
+      this.TimesCollapsed++;
+      this.PendingExpansion = null;
+    }
     if (resetExpandedFlag && this.m_expanded) {
       this.m_expanded = false;
-      this.TimesCollapsed++;
       removeFirst(this.Parent?.m_expandedChildren, this);
     }
     this.m_childrenCount = 0;

@@ -201,11 +201,15 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     if (node.PendingExpansion) return node.PendingExpansion.Then(() => 0);
     const expansion = this.ExpandInternal(node);
     const end = () => {
-      node.PendingExpansion = null;
+      if (node.PendingExpansion === expansion) node.PendingExpansion = null;
     };
     node.PendingExpansion = expansion;
     expansion.Then(end, end);
     return expansion;
+  }
+
+  IsExpanded(item: TreeNodeItem): boolean {
+    return PagingHelpers.FindDisplayNodeInBranch(this.m_displayRoot, item).Node?.IsExpanded ?? false;
   }
 
   /** Expanding loads no children, so this reaches only as far as the ancestors are loaded. */
@@ -225,7 +229,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
 
   CollapseAllNodes(): void {
     if (!this.m_displayRoot) return;
-    for (const child of [...this.m_displayRoot.ExpandedChildren]) child.Reset(true);
+    for (const child of this.m_displayRoot.Children) child.Reset(true);
     this._OnShapeChanged();
   }
 

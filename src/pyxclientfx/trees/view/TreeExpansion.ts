@@ -19,7 +19,7 @@ export class TreeExpansion {
     const wasMarked = item.expanded;
     return tree.Lifetime.Guard(expansion).Then(
       (added) => {
-        this._ShowState(item, item.expanded || !wasMarked);
+        this._ShowState(item, tree.m_displayList?.IsExpanded?.(item) ?? (item.expanded || !wasMarked));
         if (added === 0) return 0;
         const itemRow = tree._FindItemId(item) ?? Number.POSITIVE_INFINITY;
         this.m_selectedNodes.Realign((row) => (row > itemRow ? row + added : row));
