@@ -236,6 +236,8 @@ export class ContainerView extends View {
     return margin2 ? Math.max(margin1, margin2) : margin1;
   }
 
+  // A container has no content of its own to measure, so these only record the request.
+
   override GetHeightFromPlatformTarget(): void {
     this._MarkLayout(LayoutFlag.HeightFromPlatformTarget);
   }

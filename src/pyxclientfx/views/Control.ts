@@ -3,7 +3,7 @@ import { Cursor } from '../core/enums';
 import type { ThemeListName } from '../theming/themes/themeState';
 import { View } from './View';
 
-/** The base class of views that are backed by a native control of the host. */
+/** The base class of buttons, switches, sliders and other fields. The mouse pointer is a hand over them. */
 export class Control extends View {
   static override readonly ViewType: number = 10;
   static override readonly ThemeList: ThemeListName = 's_controlThemes';

@@ -16,7 +16,8 @@ const Message = { LongPress: -13, FocusGained: -16, FocusLost: -17 } as const;
 function doNothing(): void {}
 
 /**
- * The base of every widget: a script object paired with a native view, which the host makes, lays out and draws.
+ * The base of every widget: a script object paired with a native view, which the host makes, lays out and draws. Member
+ * names also call the native view the platform target or the system view.
  *
  * Its several hundred members are spread over a chain of classes in `view/`. Each link adds one concern:
  *
@@ -35,6 +36,7 @@ function doNothing(): void {}
  */
 export class View extends ViewInput {
   static readonly ViewType: number = 0;
+  /** The host's class of the native view. A subclass with its own must also pass it to the constructor. */
   static readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiView';
   static readonly PlatformViewProxyClass: string = 'com.vantrel.android.pyx.PortableUiViewProxy';
   static readonly PlatformViewProxy = PlatformViewProxy;
@@ -43,7 +45,10 @@ export class View extends ViewInput {
   /** The class's adapter for a host that offers portable UI objects directly. */
   static readonly PortableUiAdapter: string = 'View';
 
-  /** A view type of null creates an inert object, which is not in the view registry and has no native view. */
+  /**
+   * A view type of null creates an inert object, which is not in the view registry and has no native view. A view that
+   * is given a platform target shares that view's native view.
+   */
   constructor(
     viewType: number | null = View.ViewType,
     platformTarget: View | null = null,

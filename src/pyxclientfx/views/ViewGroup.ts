@@ -94,6 +94,7 @@ export class ViewGroup extends LifetimeOwner {
   OnDestroy(): void {}
   OnViewAdded(_view: View): void {}
   OnViewGroupAdded(_group: ViewGroup): void {}
+  /** Called while the group loads, for each of its views before that is placed in the container. */
   protected _UpdateVirtualDependencies(_view: View): void {}
 
   /** Loads the group into a container and broadcasts "VGL". */

@@ -3,8 +3,7 @@ import { s_setViewProxyTmpValuesFunction, s_viewProxyClass } from '../core/platf
 import { shared } from '../core/shared';
 import type { ThemeListName } from '../theming/themes/themeState';
 import { ContainerView } from './ContainerView';
-
-const VIRTUAL_TYPE = 9;
+import { VIRTUAL_TYPE } from './view/flags';
 
 /**
  * A container without a native view. Its children are attached to the nearest real ancestor, and it passes visibility,

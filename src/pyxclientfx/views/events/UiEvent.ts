@@ -14,7 +14,7 @@ export class UiEvent extends VaSharedResource {
   private static m_constructor: ConstructorOf<UiEvent>;
 
   /** For handlers to coordinate with each other; the framework doesn't read it. */
-  private Handled: boolean;
+  public Handled: boolean;
   /** Whether the host is told that its event was handled; null tells it nothing. */
   SystemEventHandled: boolean | null;
   SystemEventId: number;

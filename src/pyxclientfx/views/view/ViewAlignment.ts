@@ -320,7 +320,8 @@ export class ViewAlignment extends ViewGeometry {
     else if (anchor === 'centre') this.AlignTopToTop(dependency, 50, true);
   }
 
-  // Each call replaces the edge's previous binding. The other view may be anywhere and need not have a parent yet.
+  // Each call replaces the edge's previous binding. The other view may be anywhere and need not have a parent yet. With
+  // `calculateInset`, the inset is a percentage of the other view's size.
 
   AlignLeftToLeft(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetLeftEdgeAlignment, 'LayoutAlignLeftToLeft', dependency)) return;

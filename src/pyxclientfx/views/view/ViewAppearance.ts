@@ -4,7 +4,7 @@ import { VaAssert } from '../../core/log';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { Gradient } from '../../theming/Gradient';
 import type { View } from '../View';
-import { hasBits, IsSetFlag } from './flags';
+import { hasBits, IsSetFlag, VIRTUAL_TYPE } from './flags';
 import { ViewAlignment } from './ViewAlignment';
 
 /** How a view looks: background, border, corners, opacity, rotation, cursor, and its enabled state. */
@@ -96,8 +96,9 @@ export class ViewAppearance extends ViewAlignment {
     return opacity;
   }
 
+  /** Whether this is a `VirtualView`, which has no native view and leaves its children to the nearest real ancestor. */
   _IsVirtual(): boolean {
-    return this.m_platformTargetType === 9;
+    return this.m_platformTargetType === VIRTUAL_TYPE;
   }
 
   SetRotation(angle: number): void {
@@ -111,6 +112,7 @@ export class ViewAppearance extends ViewAlignment {
     VaAssert(false, 'SetGlowEffect: Not implemented.');
   }
 
+  /** Does nothing on this host. */
   SetClipToBounds(_clips = true): void {}
 
   SetCursor(cursor: number): void {

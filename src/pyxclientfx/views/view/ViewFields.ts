@@ -54,6 +54,7 @@ export class ViewFields extends LifetimeOwner {
   m_xTranslation: number;
   m_yTranslation: number;
   m_layoutFlags: number;
+  /** The point or line that `LeftEdge()`, `Midpoint()` and the like have selected for the next `Align`. */
   m_activeHandle: number;
   /** The left, top, right and bottom margins that a container's `FillV` and `FillH` keep free. */
   m_margin: number[];
@@ -73,6 +74,7 @@ export class ViewFields extends LifetimeOwner {
 
   /** The position in an adapter-driven parent. */
   m_index: number | null;
+  /** 0 for a view that a native list shows as the content of a cell, otherwise -1. */
   m_type: number;
 
   m_pointerDown: boolean;

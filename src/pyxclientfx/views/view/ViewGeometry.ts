@@ -224,6 +224,8 @@ export class ViewGeometry extends ViewFields {
     PlatformViewProxy.SetUpdateHeight(this, true);
   }
 
+  // Not getters: these let the native view take its height or its width from its content, or stop that.
+
   GetHeightFromPlatformTarget(): void {
     this._MeasureHeight(true);
   }

@@ -186,7 +186,10 @@ export class ViewPointer extends ViewTree {
     return x >= 0 && y >= 0 && x <= (this.m_width || this.GetWidth()) && y <= (this.m_height || this.GetHeight());
   }
 
-  /** Whether a point of the shared layout space lies in the view, its edges included. */
+  /**
+   * Whether a point of the shared layout space lies in the view, its edges included. Only for views that asked for
+   * layout reports: others have no cached frame.
+   */
   IsPointInBounds(x: number, y: number): boolean {
     return (
       x >= this.m_leftPosition &&

@@ -88,6 +88,9 @@ export const IsSetFlag = {
 /** Bits of `m_behaviorFlags`: how a view follows a pointer that is down on it. */
 export const DragFlag = { AlongX: 1, AlongY: 2, Free: 3, Constrained: 4, CapturesPointer: 8 } as const;
 
+/** The view type code of virtual views. */
+export const VIRTUAL_TYPE = 9;
+
 /** Whether all the given bits are set in the flags. Works for bit 31 too. */
 export function hasBits(word: number, bits: number): boolean {
   return (word & bits) >>> 0 === bits;
