@@ -2,6 +2,7 @@
 import { posix } from 'node:path';
 
 const framework = (...folders) => folders.map((folder) => `src/pyxclientfx/${folder}/`);
+const configurableUi = (...names) => names.map((name) => `src/pyxclientfx/configurableui/${name}`);
 const engine = (...names) => names.map((name) => `host/engine/${name}`);
 
 /** From the lowest to the highest. A file may import from its own layer and from those before it. */
@@ -9,7 +10,10 @@ const LAYERS = [
   ...framework('core', 'theming', 'views'),
   ...framework('images', 'text', 'lists', 'controls', 'popups'),
   ...framework('properties', 'tables', 'trees', 'presentation'),
-  ...framework('configurableui', 'toolbars', 'viewport', 'toolsettings', 'backstage', 'taskmanager', 'statusbar'),
+  ...configurableUi('enums', 'strings', 'messages', 'configuredIcon', 'grid/', 'items/', 'contentlayouts/'),
+  ...configurableUi('widgets/', 'zones/', 'hub/', 'stages/', 'manager/', 'getManager', 'settings/', 'componentmgr/'),
+  ...configurableUi('listenerCodes', 'install'),
+  ...framework('toolbars', 'viewport', 'toolsettings', 'backstage', 'taskmanager', 'statusbar'),
   ...framework('portableui'),
   'src/pyxclientfx/install',
   'src/pyxclientfx/main',

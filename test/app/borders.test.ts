@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { IConfigurable } from '../../src/pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurable } from '../../src/pyxclientfx/configurableui/items/IConfigurable';
 import { untypedMessageType } from '../../src/pyxclientfx/core/bridge/messageTypes';
 import { requestPluginAction } from '../../src/pyxclientfx/core/bridge/pluginActions';
 import { sendRequest } from '../../src/pyxclientfx/core/bridge/send';

@@ -11,6 +11,7 @@ it.each([
   [CORE, "import { createHost } from '../../../host/createHost';", /only from src/],
   ['src/pyxclientfx/controls/A.ts', "export { B } from '../popups/B';", /must point down/],
   ['src/pyxclientfx/elsewhere/A.ts', '', /not listed/],
+  ['src/pyxclientfx/configurableui/widgets/A.ts', "import type { Zone } from '../zones/Zone';", /must point down/],
   ['host/engine/view/A.ts', "import type { Tool } from '../tools/Tool';", /must point down/],
   ['host/engine/elsewhere/A.ts', '', /not listed/],
   ['host/engine/view/A.ts', "import { type B, c } from '../../../src/app/B';", /only types/],

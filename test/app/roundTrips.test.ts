@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { accounts } from '../../host/services/identity/accounts';
-import { ConfigurableUiControl } from '../../src/pyxclientfx/configurableui/ConfigurableUiControl';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
-import { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/IConfigurable';
+import { ConfigurableUiControl } from '../../src/pyxclientfx/configurableui/items/ConfigurableUiControl';
+import { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/items/IConfigurable';
 import { uiContext } from '../../src/pyxclientfx/core/shared';
 import { appUser } from '../appUser';
 import { runApp } from '../startApp';

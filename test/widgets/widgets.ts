@@ -1,7 +1,7 @@
-import { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/IConfigurable';
+import { ZonesContainer } from '../../src/pyxclientfx/configurableui/grid/ZonesContainer';
+import { IConfigurableCreateInfo } from '../../src/pyxclientfx/configurableui/items/IConfigurable';
 import type { WidgetOptions } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { ConfigurableUiZone } from '../../src/pyxclientfx/configurableui/zones/ConfigurableUiZone';
-import { ZonesContainer } from '../../src/pyxclientfx/configurableui/zones/ZonesContainer';
 import type { ViewContext } from '../../src/pyxclientfx/core/contexts/ViewContext';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { rootView } from '../screen';

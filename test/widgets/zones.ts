@@ -1,13 +1,14 @@
 import { ConfigurableUiEvent, ZoneState } from '../../src/pyxclientfx/configurableui/enums';
-import { getManager, setManager } from '../../src/pyxclientfx/configurableui/getManager';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
+import type { ZonesContainer } from '../../src/pyxclientfx/configurableui/grid/ZonesContainer';
+import { setItemManager } from '../../src/pyxclientfx/configurableui/items/itemManager';
 import type { LaidOutZone, ZoneContent } from '../../src/pyxclientfx/configurableui/zones/layout/LaidOutZone';
-import type { ZonesContainer } from '../../src/pyxclientfx/configurableui/zones/ZonesContainer';
 import { UiObject } from '../../src/pyxclientfx/core/UiObject';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 
 /** Installs a minimal manager that broadcasts events and has the given stage open. */
 export function openStage(stage: object | null): void {
-  setManager(Object.assign(new UiObject(), { Frontstage: () => stage }) as never);
+  setItemManager(Object.assign(new UiObject(), { Frontstage: () => stage }) as never);
 }
 
 export type Size = [width: number, height: number];

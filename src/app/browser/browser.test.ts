@@ -5,7 +5,7 @@ import { showModel } from '../../../test/features/showModel';
 import { type AppHost, rootView, startApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+import { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import { host as hostFunctions } from '../../pyxclientfx/core/hostFunctions';
 import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import { PresentationManager } from '../../pyxclientfx/presentation/PresentationManager';

@@ -1,5 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import type { StateChange } from '../../pyxclientfx/configurableui/messages';
 import {
   ConfigurableUiWidgetControl,

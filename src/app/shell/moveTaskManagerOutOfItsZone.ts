@@ -1,9 +1,9 @@
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { ZoneHelper } from '../../pyxclientfx/configurableui/grid/ZoneHelper';
+import type { ZonesContainer } from '../../pyxclientfx/configurableui/grid/ZonesContainer';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
-import { ZoneHelper } from '../../pyxclientfx/configurableui/zones/ZoneHelper';
-import type { ZonesContainer } from '../../pyxclientfx/configurableui/zones/ZonesContainer';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { uiContext } from '../../yarrowui/core/uiContext';

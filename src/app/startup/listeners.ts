@@ -1,8 +1,8 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { ZoneCell } from '../../pyxclientfx/configurableui/grid/ZoneCell';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
-import type { ZoneCell } from '../../pyxclientfx/configurableui/zones/ZoneCell';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { startTool } from '../../pyxclientfx/core/facade/startTool';

@@ -1,5 +1,5 @@
 import { FullHeightWidget } from '../../app/kit/bars/FullHeightWidget';
-import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import type { WidgetOptions } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { FontWeight } from '../../pyxclientfx/core/enums';

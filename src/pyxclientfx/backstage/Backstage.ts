@@ -1,6 +1,6 @@
 import { ConfigurableUiEvent } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
-import { IConfigurable, type IConfigurableCreateInfo } from '../configurableui/IConfigurable';
+import { IConfigurable, type IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
 import type { BackstageLike } from '../configurableui/manager/BackstagePlaceholder';
 import { recordsIn } from '../core/bridge/recordsIn';
 import { LOGI, LOGW, VaAssert } from '../core/log';

@@ -1,4 +1,4 @@
-import type { IConfigurable } from '../configurableui/IConfigurable';
+import type { IConfigurable } from '../configurableui/items/IConfigurable';
 import type { BackstageItemLike } from '../configurableui/manager/BackstagePlaceholder';
 import { looselyEquals } from '../core/looselyEquals';
 import { UiObject } from '../core/UiObject';

@@ -1,13 +1,6 @@
-import type { ConfigurableUiManager } from './manager/ConfigurableUiManager';
-
-let manager: ConfigurableUiManager;
+import { ConfigurableUiManager } from './manager/ConfigurableUiManager';
 
 /** Returns the one manager of the configurable UI, which exists once the framework has started. */
 export function getManager(): ConfigurableUiManager {
-  return manager;
-}
-
-/** Called by the manager's constructor. */
-export function setManager(newManager: ConfigurableUiManager): void {
-  manager = newManager;
+  return ConfigurableUiManager.GetManager();
 }

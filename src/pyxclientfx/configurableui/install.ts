@@ -1,8 +1,4 @@
 import { publish, ui } from '../core/publishing/namespaces';
-import { ConfigurableUiContentControl } from './ConfigurableUiContentControl';
-import { ConfigurableUiControl } from './ConfigurableUiControl';
-import { ConfigurableUiCustomContentControl } from './ConfigurableUiCustomContentControl';
-import { ConfigurableUiExternalPanelControl } from './ConfigurableUiExternalPanelControl';
 import { installComponentManager } from './componentmgr/install';
 import { ContentLayout } from './contentlayouts/ContentLayout';
 import {
@@ -15,12 +11,19 @@ import {
   WidgetState,
   ZoneState,
 } from './enums';
+import { AdjacentZoneHelper } from './grid/AdjacentZoneHelper';
+import { ZoneHelper } from './grid/ZoneHelper';
+import { ZonesContainer } from './grid/ZonesContainer';
 import { HubOverlay } from './hub/HubOverlay';
-import { IConfigurable, IConfigurableCreateInfo } from './IConfigurable';
-import { IStageConfigurable } from './IStageConfigurable';
+import { ConfigurableUiContentControl } from './items/ConfigurableUiContentControl';
+import { ConfigurableUiControl } from './items/ConfigurableUiControl';
+import { ConfigurableUiCustomContentControl } from './items/ConfigurableUiCustomContentControl';
+import { ConfigurableUiExternalPanelControl } from './items/ConfigurableUiExternalPanelControl';
+import { IConfigurable, IConfigurableCreateInfo } from './items/IConfigurable';
+import { IStageConfigurable } from './items/IStageConfigurable';
+import { NamedCommand } from './items/NamedCommand';
 import { ConfigurableUiLayoutView, declareDrawerLayoutFunctions } from './manager/ConfigurableUiLayoutView';
 import { ConfigurableUiManager } from './manager/ConfigurableUiManager';
-import { NamedCommand } from './NamedCommand';
 import { ZoneSettingsButton } from './settings/ZoneSettingsButton';
 import { ZoneSettingsPage } from './settings/ZoneSettingsPage';
 import { ModalStage } from './stages/ModalStage';
@@ -34,13 +37,10 @@ import { TabLayoutControllers } from './widgets/tabs/TabLayoutControllers';
 import { WidgetTabButton } from './widgets/WidgetTabButton';
 import { WidgetTabState } from './widgets/WidgetTabState';
 import { ZoneStateChangeEventArgs } from './widgets/ZoneStateChangeEventArgs';
-import { AdjacentZoneHelper } from './zones/AdjacentZoneHelper';
 import { ConfigurableUiMergedZone } from './zones/ConfigurableUiMergedZone';
 import { ConfigurableUiZone } from './zones/ConfigurableUiZone';
 import { ConfigurableUiZonesContainer } from './zones/ConfigurableUiZonesContainer';
 import { IConfigurableUiZone } from './zones/IConfigurableUiZone';
-import { ZoneHelper } from './zones/ZoneHelper';
-import { ZonesContainer } from './zones/ZonesContainer';
 
 /** Creates the manager of the configured screens. Higher layers then register their controls with it. */
 export function installConfigurableUi(): void {

@@ -1,5 +1,17 @@
 import type { NoData } from '../core/bridge/messageTypes';
-import type { ConfigurableMessage } from './manager/eventArgs';
+
+/** The data of the host's messages about configured items. */
+export interface ConfigurableMessage {
+  uniqueId?: string;
+  message?: string;
+  classId?: string;
+  options?: Record<string, unknown>;
+  isFrontstageControl?: boolean;
+  id?: string;
+  type?: string;
+  notification?: string;
+  notificationArgs?: unknown;
+}
 
 /** A change of state of a zone or a widget. Only a popup zone has a position. */
 export interface StateChange {

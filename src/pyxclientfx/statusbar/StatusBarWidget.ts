@@ -1,5 +1,5 @@
 import { WidgetState, ZoneState } from '../configurableui/enums';
-import type { IConfigurableCreateInfo } from '../configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
 import { Borders, Corners } from '../core/enums';

@@ -1,4 +1,5 @@
 import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';
+import { stageOf } from '../configurableui/stages/stageOf';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
 import { destroyView } from '../views/helpers/destroyView';
@@ -45,12 +46,12 @@ export class FrontstageViewGroupContainerManager {
 
   /** Returns null while the task manager belongs to no stage. */
   GetContainer(taskManager: TaskManager): ContainerView | null {
-    return this.GetContainerInfoForFrontstage(taskManager.CurrentStage)?.GetContainer() ?? null;
+    return this.GetContainerInfoForFrontstage(stageOf(taskManager))?.GetContainer() ?? null;
   }
 
   /** A task manager that has moved on to another stage gives up the overlay of the former one. */
   OnTaskManagerShown(taskManager: TaskManager): void {
-    const info = this.GetContainerInfoForFrontstage(taskManager.CurrentStage);
+    const info = this.GetContainerInfoForFrontstage(stageOf(taskManager));
     if (info?.IsUsedBy(taskManager)) return;
     this.OnTaskManagerHidden(taskManager);
     info?.AddRef(taskManager);

@@ -1,10 +1,11 @@
 import { ZoneState } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
-import type { IConfigurableCreateInfo } from '../configurableui/IConfigurable';
+import type { ZonePlace } from '../configurableui/grid/ZoneCell';
+import { ZoneHelper } from '../configurableui/grid/ZoneHelper';
+import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
+import { stageOf } from '../configurableui/stages/stageOf';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
-import type { ZonePlace } from '../configurableui/zones/ZoneCell';
-import { ZoneHelper } from '../configurableui/zones/ZoneHelper';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGD, VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
@@ -223,10 +224,10 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     } else if (isPage(item)) {
       this.LoadViewGroupForItem(item);
     }
-    this.CurrentStage?.GetHubControl()?.DismissPopUpZone();
+    stageOf(this)?.GetHubControl()?.DismissPopUpZone();
   }
 
-  private _OnItemChanged(item: AnyTaskManagerItem | null, stage = this.CurrentStage): void {
+  private _OnItemChanged(item: AnyTaskManagerItem | null, stage = stageOf(this)): void {
     if (!item) return;
     item.BroadcastMessage('Refresh', [item]);
     this.UpdateItemPanels(item instanceof TaskManagerTask ? item : null, true);
@@ -377,7 +378,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     toolbar.SetPlatformTargetId(`${this.GetPlatformTargetId()}_${ToolbarDirection[direction]}Toolbar`);
     toolbar.SetCollapsible(true);
     toolbar.OnFullSizeChanged = () => {
-      if (this.CurrentStage?.IsOpen()) this.GetZone()?.GetContainer().UpdateLayout();
+      if (this.CurrentStage?.IsOpen()) this.CurrentStage.UpdateZonesLayout();
     };
     this.AddView(toolbar);
     return toolbar;

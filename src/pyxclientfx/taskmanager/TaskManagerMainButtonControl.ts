@@ -1,5 +1,6 @@
 import { StageType } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
+import { stageOf } from '../configurableui/stages/stageOf';
 import { Button } from '../controls/buttons/Button';
 import type { PackedColor } from '../core/colors';
 import { ButtonState, LinearGradientOrientation } from '../core/enums';
@@ -73,7 +74,7 @@ export class TaskManagerMainButtonControl extends Button {
 
   /** A task without a usable icon leaves the icon as it is. */
   private UpdateIcon(activeTask: TaskManagerTask | null = null): void {
-    const stage = this.m_taskManager.CurrentStage;
+    const stage = stageOf(this.m_taskManager);
     const leadsBack = stage?.Type === StageType.Modal || !!stage?.PreviousStage;
     const color = this.GetIconColor(this.GetCurrentState());
     const icon = leadsBack
@@ -94,7 +95,7 @@ export class TaskManagerMainButtonControl extends Button {
   }
 
   override _OnPressed(): void {
-    const stage = this.m_taskManager.CurrentStage;
+    const stage = stageOf(this.m_taskManager);
     if (stage?.Type === StageType.Modal) {
       stage.Close();
     } else if (stage?.Type === StageType.Temporary && stage.PreviousStage) {

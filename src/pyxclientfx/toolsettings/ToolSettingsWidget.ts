@@ -1,9 +1,9 @@
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
-import type { IConfigurableCreateInfo } from '../configurableui/IConfigurable';
+import { ZoneHelper } from '../configurableui/grid/ZoneHelper';
+import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
-import { ZoneHelper } from '../configurableui/zones/ZoneHelper';
 import type { Button } from '../controls/buttons/Button';
 import { Corners } from '../core/enums';
 import type { Lifetime } from '../core/lifetime/Lifetime';

@@ -4,7 +4,7 @@ import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
 import { frameOf } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { openStageOf } from '../../../test/widgets/zonedStage';
-import { IConfigurableCreateInfo } from '../configurableui/IConfigurable';
+import { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
 import { PyxViewportControl } from './PyxViewportControl';
 
 const host = startFramework({ width: 1000, height: 600, density: 2 });

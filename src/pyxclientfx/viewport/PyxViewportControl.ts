@@ -1,8 +1,8 @@
 import {
   ConfigurableUiContentControl,
   type ContentControlOptions,
-} from '../configurableui/ConfigurableUiContentControl';
-import type { IConfigurable, IConfigurableCreateInfo } from '../configurableui/IConfigurable';
+} from '../configurableui/items/ConfigurableUiContentControl';
+import type { IConfigurable, IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
 import type { OrientationMode } from '../core/enums';
 import { Promise } from '../core/Promise';
 import { ColorScheme } from '../theming/ColorScheme';

@@ -1,5 +1,5 @@
-import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
-import { IStageConfigurable } from '../../pyxclientfx/configurableui/IStageConfigurable';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
+import { IStageConfigurable } from '../../pyxclientfx/configurableui/items/IStageConfigurable';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';

@@ -1,10 +1,10 @@
+import { ConfigurableUiEvent, ExternalPanelEdge } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import {
   ConfigurableUiExternalPanelControl,
   type ExternalPanelOptions,
-} from '../../pyxclientfx/configurableui/ConfigurableUiExternalPanelControl';
-import { ConfigurableUiEvent, ExternalPanelEdge } from '../../pyxclientfx/configurableui/enums';
-import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+} from '../../pyxclientfx/configurableui/items/ConfigurableUiExternalPanelControl';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { screenContainer, uiContext } from '../core/uiContext';

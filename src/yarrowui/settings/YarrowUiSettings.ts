@@ -1,9 +1,9 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import {
   ConfigurableUiContentControl,
   type ContentControlOptions,
-} from '../../pyxclientfx/configurableui/ConfigurableUiContentControl';
-import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+} from '../../pyxclientfx/configurableui/items/ConfigurableUiContentControl';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import { overlayStrings } from '../../pyxclientfx/core/facade/StringTable';
 import type { View } from '../../pyxclientfx/views/View';
 import { ColorScheme } from '../core/ColorScheme';

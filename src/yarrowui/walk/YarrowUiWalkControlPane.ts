@@ -1,6 +1,6 @@
 import { Analytics } from '../../larkspur/Analytics';
 import { ZoneState } from '../../pyxclientfx/configurableui/enums';
-import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import {
   ConfigurableUiWidgetControl,
   type WidgetOptions,

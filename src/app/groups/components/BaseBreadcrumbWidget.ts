@@ -1,4 +1,4 @@
-import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/items/IConfigurable';
 import type { WidgetOptions } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionButton';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';

@@ -1,4 +1,4 @@
-import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/items/IConfigurable';
 import type { WidgetOptions } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
 import type { TreeNodeView } from '../../../pyxclientfx/trees/rows/TreeNodeView';

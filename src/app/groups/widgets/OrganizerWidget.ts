@@ -1,5 +1,5 @@
 import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
-import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/IConfigurable';
+import type { IConfigurableCreateInfo } from '../../../pyxclientfx/configurableui/items/IConfigurable';
 import type { WidgetOptions } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionButton';
 import { CheckBoxState } from '../../../pyxclientfx/core/enums';

@@ -1,6 +1,6 @@
 import { UnavailableNotice } from '../../../app/kit/lists/UnavailableNotice';
 import { Analytics } from '../../../larkspur/Analytics';
-import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/ConfigurableUiContentControl';
+import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/items/ConfigurableUiContentControl';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';

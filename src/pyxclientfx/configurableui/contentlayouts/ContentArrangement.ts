@@ -3,8 +3,8 @@ import { LOGD } from '../../core/log';
 import { ContainerView } from '../../views/ContainerView';
 import { freeFrame } from '../../views/helpers/edges';
 import type { View } from '../../views/View';
-import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
 import { LOG_NAMESPACE } from '../enums';
+import type { ConfigurableUiContentControl } from '../items/ConfigurableUiContentControl';
 
 /** How the content controls of a stage share the content area. Positions are indexes in their default order. */
 export interface ContentArrangement {

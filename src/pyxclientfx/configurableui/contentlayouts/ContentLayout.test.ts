@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
 import { startFramework } from '../../../../test/startFramework';
-import { ConfigurableUiCustomContentControl } from '../ConfigurableUiCustomContentControl';
+import { ConfigurableUiCustomContentControl } from '../items/ConfigurableUiCustomContentControl';
 import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 

@@ -1,8 +1,7 @@
 import { Borders } from '../../core/enums';
 import type { View } from '../../views/View';
-import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
-import { getManager } from '../getManager';
-import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
+import type { ConfigurableUiContentControl } from '../items/ConfigurableUiContentControl';
+import { IConfigurable, type IConfigurableCreateInfo } from '../items/IConfigurable';
 import { type ContentArrangement, singleContent } from './ContentArrangement';
 import type { ContentLayoutManager } from './ContentLayoutManager';
 import { type SplitDescription, s_createSplit } from './createSplit';
@@ -56,7 +55,7 @@ export class ContentLayout extends IConfigurable implements ContentArrangement {
 
   _OnOpened(): boolean {
     this.m_contentLayoutManager.SetActiveLayout(this);
-    getManager()._OnActiveContentLayoutChanged(this);
+    this.m_contentLayoutManager.OnActiveLayoutChanged(this);
     return false;
   }
   /** The host closes the old layout before it opens the new one. */

@@ -5,6 +5,9 @@ export class ContentLayoutManager {
   private readonly m_layouts = new Map<string, ContentLayout>();
   private m_activeLayout: ContentLayout | null = null;
 
+  /** The function is called after a layout has become the active one. */
+  constructor(readonly OnActiveLayoutChanged: (layout: ContentLayout) => void) {}
+
   /** Returns the layout with the id, or the active layout when no id is given. */
   GetContentLayout(id?: string | null): ContentLayout | null | undefined {
     return id ? this.m_layouts.get(id) : this.m_activeLayout;

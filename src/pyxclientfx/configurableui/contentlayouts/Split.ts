@@ -3,7 +3,7 @@ import { SplitterOrientation } from '../../controls/splitters/SplitterOrientatio
 import { Borders } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
-import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
+import type { ConfigurableUiContentControl } from '../items/ConfigurableUiContentControl';
 
 type Controls = readonly ConfigurableUiContentControl[];
 

@@ -6,10 +6,10 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import { ZoneState } from '../enums';
-import { getManager } from '../getManager';
-import { isZone } from '../guards';
+import type { ZonesContainer } from '../grid/ZonesContainer';
+import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
-import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
+import { isZone } from '../zones/guards';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
 import type { HubRadialControl } from './HubRadialControl';
 import { getCell, getCentreAngle, getOctantPosition } from './octantGeometry';
@@ -99,7 +99,7 @@ export class HubOctant extends ContainerView {
   // The zone
 
   /** Attaches the octant to the zone in a direction. The zones default to those of the active stage. */
-  AttachZone(centreAngle: number, zones: ConfigurableUiZonesContainer | null = getActiveZones()): void {
+  AttachZone(centreAngle: number, zones: ZonesContainer | null = getActiveZones()): void {
     const cell = getCell(centreAngle);
     // A member of a merged zone can be popped up by itself.
     const inCell = cell ? zones?.GetZone(...cell, true) : null;
@@ -194,6 +194,6 @@ export function endPopUp(zone: IConfigurableUiZone, onRefused: (() => void) | nu
   zone.ChangeZoneState(state, null, null, false, onRefused);
 }
 
-function getActiveZones(): ConfigurableUiZonesContainer | null {
-  return getManager().Frontstage()?.GetZones() ?? null;
+function getActiveZones(): ZonesContainer | null {
+  return getItemManager().Frontstage()?.GetZones() ?? null;
 }

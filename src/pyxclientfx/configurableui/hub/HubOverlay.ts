@@ -6,12 +6,12 @@ import { ContainerView } from '../../views/ContainerView';
 import { alignEdges } from '../../views/helpers/edges';
 import { View } from '../../views/View';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
-import { getManager } from '../getManager';
-import type { FrontstageImpl } from '../stages/FrontstageImpl';
+import { ZoneHelper } from '../grid/ZoneHelper';
+import { getItemManager } from '../items/itemManager';
+import type { Stage } from '../items/Stage';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
-import { ZoneHelper } from '../zones/ZoneHelper';
 import type { HubOctant } from './HubOctant';
 import { HubRadialControl } from './HubRadialControl';
 import { getOctantToward, OCTANT_COUNT } from './octantGeometry';
@@ -84,8 +84,8 @@ export class HubOverlay extends ContainerView {
     this._AddRadialControl();
     this.Hide();
     this.RequestLayoutChangedCallback();
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, (zone) => this._OnZonesChanged(zone));
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneUnmerging, (mergedZone, activeZone) =>
+    this.Lifetime.Listen(getItemManager(), ConfigurableUiEvent.ZoneStateChanged, (zone) => this._OnZonesChanged(zone));
+    this.Lifetime.Listen(getItemManager(), ConfigurableUiEvent.ZoneUnmerging, (mergedZone, activeZone) =>
       this._OnZoneUnmerging(mergedZone, activeZone),
     );
   }
@@ -109,7 +109,7 @@ export class HubOverlay extends ContainerView {
   }
 
   /** Switches to the zones of another stage. Any popped-up zone stays with the previous stage. */
-  OnStageChanged(stage: FrontstageImpl): void {
+  OnStageChanged(stage: Stage): void {
     this._Leave();
     this.m_hubRadialControl._AttachZones(stage.GetZones());
   }
@@ -160,7 +160,7 @@ export class HubOverlay extends ContainerView {
   }
 
   override _OnHide(): void {
-    const content = getManager().Frontstage()?.GetActiveContent();
+    const content = getItemManager().Frontstage()?.GetActiveContent();
     if (content) View.SetFocusedView(content);
     this._Unhover();
     this._Unfocus();

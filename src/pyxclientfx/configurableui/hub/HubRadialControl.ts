@@ -7,7 +7,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { ZoneState } from '../enums';
-import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
+import type { ZonesContainer } from '../grid/ZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
 import { endPopUp, HubOctant } from './HubOctant';
 import { getCentreAngle, OCTANT_COUNT } from './octantGeometry';
@@ -102,7 +102,7 @@ export class HubRadialControl extends ContainerView {
   }
 
   /** Attaches the octants to the zones of another stage. */
-  _AttachZones(zones: ConfigurableUiZonesContainer | null): void {
+  _AttachZones(zones: ZonesContainer | null): void {
     this.m_hubOctants.forEach((octant, index) => void octant.AttachZone(getCentreAngle(index), zones));
     this.OnZoneStateChanged();
     // A zone that was popped up when the stage closed has lost its position, and no outside press would dismiss it.

@@ -5,7 +5,7 @@ import { startFramework } from '../../../../test/startFramework';
 import { shared } from '../../core/shared';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
-import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
+import { IConfigurable, type IConfigurableCreateInfo } from '../items/IConfigurable';
 import { ConfigurableUiManager } from './ConfigurableUiManager';
 
 const host = startFramework({ width: 500, height: 1000 });

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
-import { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
-import { ConfigurableUiControl } from '../ConfigurableUiControl';
-import { type IConfigurable, IConfigurableCreateInfo } from '../IConfigurable';
-import { NamedCommand } from '../NamedCommand';
+import { ConfigurableUiContentControl } from '../items/ConfigurableUiContentControl';
+import { ConfigurableUiControl } from '../items/ConfigurableUiControl';
+import { type IConfigurable, IConfigurableCreateInfo } from '../items/IConfigurable';
+import { NamedCommand } from '../items/NamedCommand';
 import { ConfigurableUiManager } from './ConfigurableUiManager';
 
 declare module '../messages' {

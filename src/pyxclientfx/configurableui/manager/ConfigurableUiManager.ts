@@ -6,14 +6,14 @@ import { uiContext } from '../../core/shared';
 import { UiObject } from '../../core/UiObject';
 import { ContainerView } from '../../views/ContainerView';
 import { alignEdges } from '../../views/helpers/edges';
-import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
-import { getManager, setManager } from '../getManager';
-import { type IConfigurable, IConfigurableCreateInfo, type RequestCallback } from '../IConfigurable';
-import type { IStageConfigurable } from '../IStageConfigurable';
-import type { ControlRequest } from '../messages';
+import type { ConfigurableUiControl } from '../items/ConfigurableUiControl';
+import { type IConfigurable, IConfigurableCreateInfo } from '../items/IConfigurable';
+import type { IStageConfigurable } from '../items/IStageConfigurable';
+import { getItemManager, type RequestCallback, setItemManager } from '../items/itemManager';
+import type { ConfigurableMessage, ControlRequest } from '../messages';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { FrontstageManager } from '../stages/FrontstageManager';
 import type { FrontstagePlaceholder } from '../stages/FrontstagePlaceholder';
@@ -21,7 +21,6 @@ import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
 import { type BackstageLike, BackstagePlaceholder } from './BackstagePlaceholder';
 import { ConfigurableUiLayoutView, type DrawerView } from './ConfigurableUiLayoutView';
 import {
-  type ConfigurableMessage,
   type ControlEventArgs,
   ControlInitializedEventArgs,
   ControlOpenedEventArgs,
@@ -54,9 +53,9 @@ export class ConfigurableUiManager extends UiObject {
 
   constructor() {
     super();
-    setManager(this);
-    this.m_frontstageManager = new FrontstageManager();
-    this.m_contentLayoutManager = new ContentLayoutManager();
+    setItemManager(this);
+    this.m_frontstageManager = new FrontstageManager(this);
+    this.m_contentLayoutManager = new ContentLayoutManager((layout) => this._OnActiveContentLayoutChanged(layout));
     PyxClientFx.Messages.AddHandlerFunction(CONFIGURABLE_MESSAGE, (message) =>
       this._OnConfigurableMessage(message.GetData()),
     );
@@ -69,7 +68,7 @@ export class ConfigurableUiManager extends UiObject {
   }
 
   static GetManager(): ConfigurableUiManager {
-    return getManager();
+    return getItemManager() as ConfigurableUiManager;
   }
 
   // Creating the items that the host announces

@@ -1,18 +1,5 @@
 import { ConfigurableUiControlType } from '../enums';
-import type { Notifications } from '../messages';
-
-/** The data of the host's messages about configured items. */
-export interface ConfigurableMessage {
-  uniqueId?: string;
-  message?: string;
-  classId?: string;
-  options?: Record<string, unknown>;
-  isFrontstageControl?: boolean;
-  id?: string;
-  type?: string;
-  notification?: string;
-  notificationArgs?: unknown;
-}
+import type { ConfigurableMessage, Notifications } from '../messages';
 
 export class ControlEventArgs {
   constructor(protected readonly m_data: ConfigurableMessage) {}

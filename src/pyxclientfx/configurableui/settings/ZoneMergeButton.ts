@@ -8,13 +8,13 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
-import { isMergedZone } from '../guards';
+import { AdjacentZoneHelper } from '../grid/AdjacentZoneHelper';
+import type { ZoneCell } from '../grid/ZoneCell';
+import { ZoneHelper } from '../grid/ZoneHelper';
 import { WidgetIcons } from '../widgets/decorationIcons';
-import { AdjacentZoneHelper } from '../zones/AdjacentZoneHelper';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
-import type { ZoneCell } from '../zones/ZoneCell';
-import { ZoneHelper } from '../zones/ZoneHelper';
+import { isMergedZone } from '../zones/guards';
 import type { ZoneMergeControl } from './ZoneMergeControl';
 
 export type MergeableZone = ConfigurableUiZone | ConfigurableUiMergedZone;

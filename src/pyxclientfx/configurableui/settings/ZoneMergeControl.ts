@@ -1,5 +1,5 @@
-import type { ZoneCell } from '../zones/ZoneCell';
-import { ZonesContainer } from '../zones/ZonesContainer';
+import type { ZoneCell } from '../grid/ZoneCell';
+import { ZonesContainer } from '../grid/ZonesContainer';
 import { type MergeableZone, ZoneMergeButton } from './ZoneMergeButton';
 
 /**

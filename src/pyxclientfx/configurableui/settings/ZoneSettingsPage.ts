@@ -10,6 +10,7 @@ import { zoneStrings } from '../strings';
 import type { ConfigurableUiWidgetControl, InWidgetPage } from '../widgets/ConfigurableUiWidgetControl';
 import { WidgetIcons } from '../widgets/decorationIcons';
 import { gadgetIcons } from './gadgetIcons';
+import type { MergeableZone } from './ZoneMergeButton';
 import { ZoneMergeControl } from './ZoneMergeControl';
 import { ZonePinToggleButton } from './ZonePinToggleButton';
 import { ZoneSettingsButton } from './ZoneSettingsButton';
@@ -119,7 +120,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   /** Shows the current arrangement of the zones. A widget without a zone has nothing to merge. */
   UpdateMergeControl(): void {
     if (this.m_mergeControl) this.RemoveView(this.m_mergeControl);
-    const zone = this.m_widget.GetZone();
+    const zone = this.m_widget.GetZone() as MergeableZone | null;
     this.m_mergeControl = zone && new ZoneMergeControl(zone);
     if (!this.m_mergeControl) return;
     this._PlaceMergeControl(this.m_mergeControl);

@@ -3,22 +3,24 @@ import type { ViewContext } from '../../core/contexts/ViewContext';
 import { LOGD, LOGW } from '../../core/log';
 import type { Promise } from '../../core/Promise';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
-import type { ConfigurableUiControl } from '../ConfigurableUiControl';
-import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ConfigurableUiEvent, FrontstageState, LOG_NAMESPACE, ModalStageOpenMode, StageType } from '../enums';
-import { getManager } from '../getManager';
-import { isContent, isPanel, isWidget, isZone } from '../guards';
 import type { HubOverlay } from '../hub/HubOverlay';
-import { IConfigurable, type IConfigurableCreateInfo } from '../IConfigurable';
-import type { IStageConfigurable } from '../IStageConfigurable';
+import type { ConfigurableUiContentControl } from '../items/ConfigurableUiContentControl';
+import type { ConfigurableUiControl } from '../items/ConfigurableUiControl';
+import type { ConfigurableUiExternalPanelControl } from '../items/ConfigurableUiExternalPanelControl';
+import { IConfigurable, type IConfigurableCreateInfo } from '../items/IConfigurable';
+import type { IStageConfigurable } from '../items/IStageConfigurable';
+import { getItemManager } from '../items/itemManager';
 import type { ClosedInfo, OpenStageOptions } from '../messages';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
+import { isZone } from '../zones/guards';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import type { ZoneStage } from '../zones/ZoneStage';
+import { isContent, isPanel, isWidget } from './controlTypes';
 import type { FrontstageManager } from './FrontstageManager';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import type { StageControls } from './StageControls';
@@ -46,7 +48,7 @@ const log = (text: string) => LOGD(LOG_NAMESPACE, text);
  * One screen of the configurable UI: content in the middle, zones of widgets around it, panels at the edges. It has no
  * view of its own; its controls are placed on the screen of its view context.
  */
-export abstract class FrontstageImpl extends IConfigurable {
+export abstract class FrontstageImpl extends IConfigurable implements ZoneStage {
   m_frontstageManager: FrontstageManager;
   m_frontstageId: string;
   private m_stageType: StageType;
@@ -227,7 +229,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     this.m_openingCount++;
     // An opening that the host began by itself has to be waited for as well.
     this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId).Reset();
-    getManager()._DismissPendingNotifications(null);
+    this.m_frontstageManager.Host._DismissPendingNotifications(null);
     this.GetViewContext();
     this._GetStageControls().Prepare(this);
     this.m_frontstageManager.NotifyOpening(this);
@@ -262,7 +264,7 @@ export abstract class FrontstageImpl extends IConfigurable {
     log('All controls ready');
     this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId).NotifyStageOpened(this);
     this._OnOpened();
-    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageOpened, [this]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageOpened, [this]);
     log(`Stage '${this.m_frontstageId}' opened`);
   }
 
@@ -280,13 +282,13 @@ export abstract class FrontstageImpl extends IConfigurable {
     this.m_openingCount++;
     this._GetStageControls().Suspend(this, replacing);
     this._OnClosing();
-    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosing, [this, replacing, commonControlIds]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosing, [this, replacing, commonControlIds]);
     if (replacing && !isGoingBack) this._LeadBackFrom(replacing);
     this.m_openParameters = null;
     this.m_state = FrontstageState.Closed;
     this.m_frontstageManager.NotifyClosed(this);
     this._OnClosed();
-    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosed, [this, replacing, commonControlIds]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosed, [this, replacing, commonControlIds]);
     log(`Closed stage: '${this.m_frontstageId}'`);
   }
 
@@ -297,7 +299,7 @@ export abstract class FrontstageImpl extends IConfigurable {
 
   private OnActivated(): void {
     this._OnActivated();
-    getManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
   }
 
   private _OnActiveContentChanged({ activeContentId }: { activeContentId: string }): void {

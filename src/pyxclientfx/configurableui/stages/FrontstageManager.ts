@@ -1,8 +1,8 @@
 import { removeFirst } from '../../core/registrations';
-import { getManager } from '../getManager';
 import type { FrontstageImpl } from './FrontstageImpl';
 import { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import { StageControls } from './StageControls';
+import type { StageHost } from './StageHost';
 import { StageOpenedCallback } from './StageOpenedCallback';
 import { ViewContextHelper } from './ViewContextHelper';
 
@@ -14,6 +14,8 @@ export class FrontstageManager {
   private readonly m_stageControls = new StageControls();
   private m_viewContext: ViewContextHelper | null = null;
 
+  constructor(readonly Host: StageHost) {}
+
   /** The controls of the primary or temporary stage that is open. */
   get StageControls(): StageControls {
     return this.m_stageControls;
@@ -21,7 +23,7 @@ export class FrontstageManager {
 
   /** The screen on which all primary and temporary stages appear. */
   get ViewContextHelper(): ViewContextHelper {
-    this.m_viewContext ??= new ViewContextHelper(getManager()._GetFrontstageContainer());
+    this.m_viewContext ??= new ViewContextHelper(this.Host._GetFrontstageContainer());
     return this.m_viewContext;
   }
 

@@ -1,8 +1,8 @@
 import { LOGW } from '../../core/log';
 import type { Promise } from '../../core/Promise';
-import type { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { LOG_NAMESPACE, ModalStageOpenMode, type StageType } from '../enums';
-import { getManager } from '../getManager';
+import type { ConfigurableUiControl } from '../items/ConfigurableUiControl';
+import { getItemManager } from '../items/itemManager';
 import type { ControlRequest } from '../messages';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { StageOpenedCallback } from './StageOpenedCallback';
@@ -57,7 +57,7 @@ export class FrontstagePlaceholder {
       openMode: openMode === null ? undefined : ModalStageOpenMode[openMode],
       abortUpdate: true,
     };
-    getManager()._SendControlRequest(request, null, () => {
+    getItemManager()._SendControlRequest(request, null, () => {
       LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
       onRefused?.();
     });

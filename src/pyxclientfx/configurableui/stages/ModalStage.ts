@@ -1,4 +1,3 @@
-import { getManager } from '../getManager';
 import { FrontstageImpl } from './FrontstageImpl';
 import { StageControls } from './StageControls';
 import { ViewContextHelper } from './ViewContextHelper';
@@ -17,7 +16,7 @@ export class ModalStage extends FrontstageImpl {
   }
 
   override _GetViewContextHelper(): ViewContextHelper {
-    this.m_myViewContext ??= new ViewContextHelper(getManager()._GetFrontstageContainer());
+    this.m_myViewContext ??= new ViewContextHelper(this.StageManager.Host._GetFrontstageContainer());
     return this.m_myViewContext;
   }
   override _GetStageControls(): StageControls {

@@ -1,11 +1,11 @@
 import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/helpers/destroyView';
-import type { ConfigurableUiControl } from '../ConfigurableUiControl';
-import { isWidget } from '../guards';
+import type { ConfigurableUiControl } from '../items/ConfigurableUiControl';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
+import { isWidget } from './controlTypes';
 import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
 import type { StageControls } from './StageControls';
 

@@ -6,25 +6,27 @@ import { uiContext } from '../../core/shared';
 import type { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/helpers/destroyView';
 import type { View } from '../../views/View';
-import type { ConfigurableUiContentControl } from '../ConfigurableUiContentControl';
-import type { ConfigurableUiControl } from '../ConfigurableUiControl';
-import type { ConfigurableUiExternalPanelControl } from '../ConfigurableUiExternalPanelControl';
 import { type ContentArrangement, singleContent } from '../contentlayouts/ContentArrangement';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
 import { ConfigurableUiEvent, ExternalPanelEdge, LOG_NAMESPACE, StageType, WidgetState } from '../enums';
-import { getManager } from '../getManager';
-import { isContent, isMergedZone, isPanel, isWidget, isZone } from '../guards';
 import type { HubOverlay } from '../hub/HubOverlay';
+import type { ConfigurableUiContentControl } from '../items/ConfigurableUiContentControl';
+import type { ConfigurableUiControl } from '../items/ConfigurableUiControl';
+import type { ConfigurableUiExternalPanelControl } from '../items/ConfigurableUiExternalPanelControl';
+import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import { ConfigurableUiZonesContainer } from '../zones/ConfigurableUiZonesContainer';
+import { isMergedZone, isZone } from '../zones/guards';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
 import { ActiveWidgets } from './ActiveWidgets';
+import { isContent, isPanel, isWidget } from './controlTypes';
 import type { FrontstageImpl } from './FrontstageImpl';
 import type { FrontstagePlaceholder } from './FrontstagePlaceholder';
 import { RemoveWidgetFromZone } from './RemoveWidgetFromZone';
 import { ShelvedItemsStorage } from './ShelvedItemsStorage';
 import { type RightPressToolbarLike, StageOverlays } from './StageOverlays';
+import { stageOf } from './stageOf';
 
 /** Where each panel is kept, and the order in which panels are listed. */
 const PANEL_PLACES = {
@@ -72,7 +74,7 @@ export class StageControls {
     this.m_viewContext = viewContext;
     if (this.m_screenLifetime) return;
     this.m_screenLifetime = new Lifetime();
-    this.m_screenLifetime.Listen(getManager(), ConfigurableUiEvent.ZoneUnmerging, (zone) =>
+    this.m_screenLifetime.Listen(getItemManager(), ConfigurableUiEvent.ZoneUnmerging, (zone) =>
       this._OnZoneUnmerging(zone),
     );
   }
@@ -211,7 +213,8 @@ export class StageControls {
       return;
     }
     this.DisposeStage(closing);
-    for (const id of previousIds.slice(0, position)) this.m_shelve.UnshelveStage(getManager().Frontstage(id)!, true);
+    for (const id of previousIds.slice(0, position))
+      this.m_shelve.UnshelveStage(closing.StageManager.GetFrontstage(id)!, true);
   }
 
   /** Disposes of a stage permanently; controls that shelved stages also hold are kept. */
@@ -277,9 +280,9 @@ export class StageControls {
   }
 
   /** The active layout; while the host has none active, the one with which the stage is configured. */
-  private _GetLayout({ DefaultLayoutId }: FrontstageImpl): ContentLayout | null {
-    const manager = getManager();
-    return manager.ContentLayout() ?? (DefaultLayoutId ? manager.ContentLayout(DefaultLayoutId) : null) ?? null;
+  private _GetLayout({ DefaultLayoutId, StageManager }: FrontstageImpl): ContentLayout | null {
+    const { Host } = StageManager;
+    return Host.ContentLayout() ?? (DefaultLayoutId ? Host.ContentLayout(DefaultLayoutId) : null) ?? null;
   }
 
   private _PlaceZones(stage: FrontstageImpl): void {
@@ -364,7 +367,7 @@ export class StageControls {
     const unused = controls.filter((_, position) => !used.has(position));
     for (const control of unused.reverse()) {
       this.m_contentControls.delete(control.GetConfigurableUiControlId());
-      control.CurrentStage?._OnContentRemoved(control);
+      stageOf(control)?._OnContentRemoved(control);
     }
     if (this.m_contentContainer) destroyView(this.m_contentContainer);
     for (const control of unused) if (!control.GetParent()) control._OnDestroy();

@@ -2,9 +2,9 @@
 import { afterEach, expect, test } from 'vitest';
 import { startFramework } from '../../../../test/startFramework';
 import { SizedWidget } from '../../../../test/widgets/zonedStage';
-import { ConfigurableUiCustomContentControl } from '../ConfigurableUiCustomContentControl';
 import { getManager } from '../getManager';
-import { isZone } from '../guards';
+import { ConfigurableUiCustomContentControl } from '../items/ConfigurableUiCustomContentControl';
+import { isZone } from '../zones/guards';
 import type { FrontstageImpl } from './FrontstageImpl';
 
 const host = startFramework({ width: 1000, height: 800 });

@@ -7,16 +7,15 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
 import { layOutSoon } from '../../views/helpers/layOutSoon';
 import type { View } from '../../views/View';
-import { ConfigurableUiControl } from '../ConfigurableUiControl';
 import { configuredIcon } from '../configuredIcon';
 import { ConfigurableUiControlType, LOG_NAMESPACE, WidgetState, type ZoneState } from '../enums';
-import type { IConfigurable, IConfigurableCreateInfo } from '../IConfigurable';
+import { ConfigurableUiControl } from '../items/ConfigurableUiControl';
+import type { IConfigurable, IConfigurableCreateInfo } from '../items/IConfigurable';
 import type { StateChange } from '../messages';
 import { zoneStrings } from '../strings';
-import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
-import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import { ConfigurableUiWidgetDecoratorLayersController } from './ConfigurableUiWidgetDecoratorLayersController';
 import { InWidgetNavigationHeader } from './InWidgetNavigationHeader';
+import type { HomeZone, WidgetZone } from './WidgetZone';
 import type { ZoneStateChangeEventArgs } from './ZoneStateChangeEventArgs';
 
 export interface WidgetOptions {
@@ -239,7 +238,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
 
   private _ApplyState(state: WidgetState): void {
     this.m_pendingState = null;
-    const zone = this.GetZone(true) as ConfigurableUiZone | null;
+    const zone = this.GetZone(true) as HomeZone | null;
     if (!zone || !this._MoveToPlace(state, zone)) {
       LOGW(LOG_NAMESPACE, `There is no zone for widget '${this.GetConfigurableUiControlId()}'`);
       return;
@@ -252,7 +251,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /** Moves the widget first, because a stack destroys the children that it removes. */
-  private _MoveToPlace(state: WidgetState, zone: ConfigurableUiZone): boolean {
+  private _MoveToPlace(state: WidgetState, zone: HomeZone): boolean {
     const stack = zone.GetWidgetStack();
     const screen = this.CurrentStage?.GetViewContext()?.GetContainerView();
     if (!stack || !screen) return false;
@@ -291,16 +290,16 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   // Zone
 
   /** The zone of the widget. While that is merged it is the merged zone, unless merges are to be ignored. */
-  GetZone(ignoreMerge = false): ConfigurableUiZone | ConfigurableUiMergedZone | null {
+  GetZone(ignoreMerge = false): WidgetZone | null {
     return this._GetZone(this.m_zoneName, ignoreMerge);
   }
 
   /** Returns the stage's zone at a location such as "topLeft". */
-  private _GetZone(location: string, ignoreMerge: boolean): ConfigurableUiZone | ConfigurableUiMergedZone | null {
+  private _GetZone(location: string, ignoreMerge: boolean): WidgetZone | null {
     const zones = this.CurrentStage?.GetZones();
     if (!zones) return null;
     const zone = zones.GetZone(zones.GetColumnIndex(location), zones.GetRowIndex(location), ignoreMerge);
-    return zone as ConfigurableUiZone | ConfigurableUiMergedZone | null;
+    return zone as WidgetZone | null;
   }
 
   // Size

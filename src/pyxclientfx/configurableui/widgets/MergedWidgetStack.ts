@@ -1,7 +1,6 @@
 import type { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import { ContainerView } from '../../views/ContainerView';
 import { ZoneState } from '../enums';
-import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import type { StackZone } from './TabbedStack';
 import type { TabbedWidgetStack } from './TabbedWidgetStack';
@@ -12,7 +11,7 @@ import type { StackEventListener } from './WidgetStack';
  * stacks still belong to their zones, which get them back on unmerge.
  */
 export class MergedWidgetStack extends ContainerView implements StackEventListener {
-  m_owner: ConfigurableUiMergedZone;
+  m_owner: StackZone;
   /** The sections, the highest priority first. */
   m_stacks: TabbedWidgetStack[];
   /** The priority of each section. */
@@ -27,7 +26,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     this.m_activeStack = null;
   }
 
-  constructor(owner: ConfigurableUiMergedZone) {
+  constructor(owner: StackZone) {
     super();
     this.m_owner = owner;
     this.SetPlatformTargetId(`${owner.GetPlatformTargetId()}_MergedWidgetStack`);
@@ -42,7 +41,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     super.OnDestroy();
   }
 
-  GetZone(): ConfigurableUiMergedZone {
+  GetZone(): StackZone {
     return this.m_owner;
   }
 

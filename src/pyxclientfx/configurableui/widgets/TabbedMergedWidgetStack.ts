@@ -1,8 +1,7 @@
 import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
 import { alignEdges } from '../../views/helpers/edges';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
-import { getManager } from '../getManager';
-import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
+import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import { MergedWidgetStack } from './MergedWidgetStack';
 import { makePopupClosable } from './makePopupClosable';
@@ -16,16 +15,10 @@ import { ZoneMarginHelper } from './tabs/ZoneMarginHelper';
  * own tabs in its own cell.
  */
 export class TabbedMergedWidgetStack extends MergedWidgetStack implements TabbedStack {
-  m_isTabbedMergedWidgetStack: true;
   m_layoutController: AbstractTabLayoutController;
   m_handle: TabbedWidgetHandle;
 
-  override _InitFields(): void {
-    super._InitFields();
-    this.m_isTabbedMergedWidgetStack = true;
-  }
-
-  constructor(owner: ConfigurableUiMergedZone, layoutController: AbstractTabLayoutController) {
+  constructor(owner: StackZone, layoutController: AbstractTabLayoutController) {
     super(owner);
     this.m_layoutController = layoutController;
     this.m_handle = new TabbedWidgetHandle(this);
@@ -33,10 +26,10 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     layoutController.UpdateHandleMargin(this, this.m_handle);
     this.AddView(this.m_handle);
 
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneSettingsOpened, (widget) =>
+    this.Lifetime.Listen(getItemManager(), ConfigurableUiEvent.ZoneSettingsOpened, (widget) =>
       this._OnZonesSettingsOpened(widget),
     );
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneSettingsClosed, (widget) =>
+    this.Lifetime.Listen(getItemManager(), ConfigurableUiEvent.ZoneSettingsClosed, (widget) =>
       this._OnZonesSettingsClosed(widget),
     );
   }

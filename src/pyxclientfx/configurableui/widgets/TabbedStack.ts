@@ -1,14 +1,15 @@
 import type { HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import type { ContainerView } from '../../views/ContainerView';
 import type { ZoneState } from '../enums';
-import type { ZoneCell } from '../zones/ZoneCell';
+import type { ZoneCell } from '../grid/ZoneCell';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 
 /** What a stack of widgets uses of the zone, or the merged zone, that owns it. */
 export interface StackZone extends ZoneCell {
   GetCurrentState(): ZoneState;
   GetPreviousState(): ZoneState;
-  ChangeZoneState(state: ZoneState): void;
+  /** Asks the host for a state; with force, applies it at once. The position is the centre of a popup. */
+  ChangeZoneState(state: ZoneState, x?: number | null, y?: number | null, force?: boolean): void;
   /** Whether the zone is a member of a merged zone, whose state it then shares. */
   IsMerged(): boolean;
 }

@@ -1,7 +1,7 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
 import { ZoneState } from '../enums';
-import { ZoneHelper } from '../zones/ZoneHelper';
+import { ZoneHelper } from '../grid/ZoneHelper';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import type { TabbedStack } from './TabbedStack';
 import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';

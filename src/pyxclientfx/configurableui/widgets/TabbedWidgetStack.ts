@@ -1,9 +1,9 @@
 import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../../core/enums';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
-import { getManager } from '../getManager';
-import { isTabbedMergedWidgetStack } from '../guards';
+import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import { makePopupClosable } from './makePopupClosable';
+import { TabbedMergedWidgetStack } from './TabbedMergedWidgetStack';
 import type { StackZone } from './TabbedStack';
 import { TabbedWidgetHandle } from './TabbedWidgetHandle';
 import type { AbstractTabLayoutController } from './tabs/AbstractTabLayoutController';
@@ -27,7 +27,7 @@ export class TabbedWidgetStack extends WidgetStack {
     layoutController.AlignHandle(this, this.m_handle);
     this.AddView(this.m_handle);
 
-    const manager = getManager();
+    const manager = getItemManager();
     this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneUnmerged, (zone) => this._OnZoneUnmerged(zone));
     this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneSettingsOpened, (widget) =>
       this._OnZonesSettingsOpened(widget),
@@ -40,7 +40,7 @@ export class TabbedWidgetStack extends WidgetStack {
   override OnSetParent(): void {
     super.OnSetParent();
     const parent = this.GetParent();
-    const mergedStack = isTabbedMergedWidgetStack(parent) ? parent : null;
+    const mergedStack = parent instanceof TabbedMergedWidgetStack ? parent : null;
     this.m_currentLayoutController = mergedStack?.GetTabLayoutController() ?? this.m_defaultLayoutController;
     this.m_currentLayoutController.AlignHandle(this, this.m_handle);
     if (mergedStack) this._FillMergedStack();

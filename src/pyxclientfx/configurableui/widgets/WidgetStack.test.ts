@@ -6,7 +6,7 @@ import type { SizedWidget } from '../../../../test/widgets/zonedStage';
 import { openStage, PlainZone } from '../../../../test/widgets/zones';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getManager } from '../getManager';
-import { ZonesContainer } from '../zones/ZonesContainer';
+import { ZonesContainer } from '../grid/ZonesContainer';
 import { WidgetStack } from './WidgetStack';
 
 startFramework();

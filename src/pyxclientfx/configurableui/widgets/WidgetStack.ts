@@ -6,7 +6,7 @@ import { ContainerView } from '../../views/ContainerView';
 import { setShown } from '../../views/helpers/setShown';
 import { ViewLayoutFeature as Feature } from '../../views/view/flags';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
-import { getManager } from '../getManager';
+import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
 import type { StackZone } from './TabbedStack';
 
@@ -165,7 +165,7 @@ export class WidgetStack extends ContainerView {
       setShown(member, member === widget);
     }
     this.OnSelectWidget(widget);
-    getManager().BroadcastMessage(ConfigurableUiEvent.StackActiveWidgetChanged, [this, widget]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.StackActiveWidgetChanged, [this, widget]);
     return true;
   }
 

@@ -1,20 +1,20 @@
 import { LOGW } from '../../core/log';
 import { freeEdges } from '../../views/helpers/edges';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
-import { getManager } from '../getManager';
-import { isZone } from '../guards';
-import type { IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
+import type { ZonePlace } from '../grid/ZoneCell';
+import { ZoneHelper } from '../grid/ZoneHelper';
+import type { IConfigurableCreateInfo } from '../items/IConfigurable';
+import { getItemManager, type RequestCallback } from '../items/itemManager';
 import type { AddZoneNotification } from '../messages';
-import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { TabbedMergedWidgetStack } from '../widgets/TabbedMergedWidgetStack';
 import type { AbstractTabLayoutController } from '../widgets/tabs/AbstractTabLayoutController';
 import { TabLayoutControllers } from '../widgets/tabs/TabLayoutControllers';
 import type { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
 import type { ConfigurableUiZone } from './ConfigurableUiZone';
 import type { ConfigurableUiZonesContainer } from './ConfigurableUiZonesContainer';
+import { isZone } from './guards';
 import { IConfigurableUiZone, type ZoneStateOptions } from './IConfigurableUiZone';
-import type { ZonePlace } from './ZoneCell';
-import { ZoneHelper } from './ZoneHelper';
+import type { ZoneStage } from './ZoneStage';
 
 interface MergedZoneOptions extends ZoneStateOptions {
   /** The locations of two or three zones in a line. */
@@ -65,7 +65,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     super.OnDestroy();
   }
 
-  override OnStageChanged(stage: FrontstageImpl): void {
+  override OnStageChanged(stage: ZoneStage): void {
     if (!this.m_mergedStack) {
       this._Merge(stage);
       return;
@@ -76,7 +76,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
 
   // Merging
 
-  private _Merge(stage: FrontstageImpl): void {
+  private _Merge(stage: ZoneStage): void {
     const locations = this.m_subZones.length > 3 ? this.m_subZones.slice(0, 2) : this.m_subZones;
     const [zoneA, zoneB, zoneC] = locations.map((location) => stage.GetZone(location)).filter(canJoin);
     if (!zoneB) {
@@ -174,7 +174,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     const grid = this.GetContainer();
     const active = this.GetActiveChildZone();
     grid._BeginUnmerge();
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerging, [this, active]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerging, [this, active]);
     for (const zone of this.GetChildZones().reverse()) {
       this._Release(zone, grid);
       if (zone === active) zone.ChangeZoneState(zone.GetCurrentState(), this.m_lastPopupX, this.m_lastPopupY, true);

@@ -5,7 +5,7 @@ import { destroyView } from '../../views/helpers/destroyView';
 import type { View } from '../../views/View';
 import { ConfigurableUiEvent, WidgetState, ZoneState } from '../enums';
 import { getManager } from '../getManager';
-import { IConfigurableCreateInfo } from '../IConfigurable';
+import { IConfigurableCreateInfo } from '../items/IConfigurable';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import { ConfigurableUiZone } from './ConfigurableUiZone';
 

@@ -2,17 +2,17 @@ import { LOGD, LOGW, VaAssert } from '../../core/log';
 import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { configuredIcon } from '../configuredIcon';
 import { ConfigurableUiEvent, LOG_NAMESPACE, WidgetState, type ZoneState } from '../enums';
-import { getManager } from '../getManager';
-import { isMergedZone } from '../guards';
-import type { IConfigurableCreateInfo } from '../IConfigurable';
+import type { IConfigurableCreateInfo } from '../items/IConfigurable';
+import { getItemManager } from '../items/itemManager';
 import type { StateChange } from '../messages';
-import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import type { ConfigurableUiWidgetControl } from '../widgets/ConfigurableUiWidgetControl';
 import { TabbedWidgetStack } from '../widgets/TabbedWidgetStack';
 import { TabLayoutControllers } from '../widgets/tabs/TabLayoutControllers';
 import type { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
+import { isMergedZone } from './guards';
 import { IConfigurableUiZone, type ZoneStateOptions } from './IConfigurableUiZone';
+import type { ZoneStage } from './ZoneStage';
 
 interface ZoneOptions extends ZoneStateOptions {
   location: string;
@@ -84,7 +84,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
   }
 
   /** Creates the widget stack for the zone's cell, or moves it to the screen of the next stage. */
-  override OnStageChanged(stage: FrontstageImpl): void {
+  override OnStageChanged(stage: ZoneStage): void {
     this.m_widgetStack ??= this._CreateStack();
     this.m_widgetStack?.ChangeParent(stage.GetViewContext()?.GetContainerView());
   }
@@ -138,7 +138,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
   /** The zone has become a member of the merged zone that is its parent now. */
   OnMerged(): void {
     this.m_isMerged = true;
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneMerged, [this]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.ZoneMerged, [this]);
   }
 
   /** The zone is by itself again, in the state of the merged zone that it left. */
@@ -146,7 +146,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     this.m_isMerged = false;
     this.m_currentState = mergedZone.GetCurrentState();
     this.m_previousState = mergedZone.GetPreviousState();
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerged, [this]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.ZoneUnmerged, [this]);
   }
 
   // State

@@ -1,12 +1,13 @@
 import { ConfigurableUiEvent } from '../enums';
-import { getManager } from '../getManager';
-import { isMergedZone, isZone } from '../guards';
-import { AdjacentZoneHelper } from './AdjacentZoneHelper';
+import { AdjacentZoneHelper } from '../grid/AdjacentZoneHelper';
+import type { ZoneCell } from '../grid/ZoneCell';
+import { ZonesContainer } from '../grid/ZonesContainer';
+import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from './ConfigurableUiZone';
+import { isMergedZone, isZone } from './guards';
 import { WidgetLayoutManagerImpl } from './layout/WidgetLayoutManagerImpl';
-import type { ZoneCell } from './ZoneCell';
-import { ZonesContainer } from './ZonesContainer';
+import type { ZoneStage } from './ZoneStage';
 
 /** The events after which the zones may need a new layout. */
 const ZONE_EVENTS = [
@@ -46,7 +47,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   constructor() {
     super();
     this.RequestLayoutChangedCallback();
-    for (const event of ZONE_EVENTS) this.Lifetime.Listen(getManager(), event, () => this._OnZonesChanged());
+    for (const event of ZONE_EVENTS) this.Lifetime.Listen(getItemManager(), event, () => this._OnZonesChanged());
   }
 
   override OnDestroy(): void {
@@ -111,7 +112,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   }
 
   private _MergePlainZones(zoneA: ConfigurableUiZone, zoneB: ConfigurableUiZone): void {
-    const stage = getManager().Frontstage();
+    const stage = getItemManager().Frontstage() as ZoneStage | null;
     if (!stage) return;
     this.m_withinZoneMerging = true;
     stage.MergeZones(zoneA, zoneB, () => this._EndMerge());

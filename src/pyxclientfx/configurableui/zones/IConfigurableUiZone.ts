@@ -1,16 +1,16 @@
 import { VaAssert } from '../../core/log';
 import type { ContainerView } from '../../views/ContainerView';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
-import { getManager } from '../getManager';
-import { isMergedZone, isZonesContainer } from '../guards';
-import type { IConfigurable, IConfigurableCreateInfo, RequestCallback } from '../IConfigurable';
-import { IStageConfigurable } from '../IStageConfigurable';
+import type { IConfigurable, IConfigurableCreateInfo } from '../items/IConfigurable';
+import { IStageConfigurable } from '../items/IStageConfigurable';
+import { getItemManager, type RequestCallback } from '../items/itemManager';
 import type { StateChange } from '../messages';
-import type { FrontstageImpl } from '../stages/FrontstageImpl';
 import type { StackZone } from '../widgets/TabbedStack';
 import { ZoneStateChangeEventArgs } from '../widgets/ZoneStateChangeEventArgs';
 import type { ConfigurableUiZonesContainer } from './ConfigurableUiZonesContainer';
+import { isMergedZone, isZonesContainer } from './guards';
 import type { LaidOutZone, ZoneContent } from './layout/LaidOutZone';
+import type { ZoneStage } from './ZoneStage';
 
 export interface ZoneStateOptions {
   defaultState?: string;
@@ -33,7 +33,7 @@ const STATES = new Map([
 ]);
 
 /** The common base of the zone and the merged zone: something with a place in the grid, a state and a widget stack. */
-export abstract class IConfigurableUiZone extends IStageConfigurable implements LaidOutZone {
+export abstract class IConfigurableUiZone extends IStageConfigurable<ZoneStage> implements LaidOutZone {
   private m_defaultState: ZoneState;
   m_previousState: ZoneState;
   m_currentState: ZoneState;
@@ -66,7 +66,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
   abstract GetColumnSpan(): number;
   abstract GetRowSpan(): number;
   /** Places the zone on the screen of a stage. */
-  abstract OnStageChanged(stage: FrontstageImpl): void;
+  abstract OnStageChanged(stage: ZoneStage): void;
   abstract HasVisibleWidgets(): boolean;
   /** Null until the zone is first added to a stage. The stack is a sibling of the grid, on the stage's screen. */
   abstract GetWidgetStack(): ZoneStack | null;
@@ -141,7 +141,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable implements 
     const x = args.GetPopupXPosition();
     const y = args.GetPopupYPosition();
     this.GetWidgetStack()?._OnZoneStateChanged(this, x, y);
-    getManager().BroadcastMessage(ConfigurableUiEvent.ZoneStateChanged, [this, x, y]);
+    getItemManager().BroadcastMessage(ConfigurableUiEvent.ZoneStateChanged, [this, x, y]);
     return false;
   }
 

@@ -1,4 +1,4 @@
-import { ConfigurableUiContentControl } from '../../configurableui/ConfigurableUiContentControl';
+import { ConfigurableUiContentControl } from '../../configurableui/items/ConfigurableUiContentControl';
 import { Borders } from '../../core/enums';
 import type { Promise } from '../../core/Promise';
 import { ColorScheme } from '../../theming/ColorScheme';

@@ -1,6 +1,6 @@
-import type { ContentControlOptions } from '../../configurableui/ConfigurableUiContentControl';
-import { ConfigurableUiCustomContentControl } from '../../configurableui/ConfigurableUiCustomContentControl';
-import type { IConfigurableCreateInfo } from '../../configurableui/IConfigurable';
+import type { ContentControlOptions } from '../../configurableui/items/ConfigurableUiContentControl';
+import { ConfigurableUiCustomContentControl } from '../../configurableui/items/ConfigurableUiCustomContentControl';
+import type { IConfigurableCreateInfo } from '../../configurableui/items/IConfigurable';
 import { FontWeight, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';

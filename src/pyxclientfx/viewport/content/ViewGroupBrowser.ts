@@ -1,10 +1,10 @@
+import { ConfigurableUiEvent } from '../../configurableui/enums';
+import { getManager } from '../../configurableui/getManager';
 import {
   ConfigurableUiContentControl,
   type ContentControlOptions,
-} from '../../configurableui/ConfigurableUiContentControl';
-import { ConfigurableUiEvent } from '../../configurableui/enums';
-import { getManager } from '../../configurableui/getManager';
-import type { IConfigurableCreateInfo } from '../../configurableui/IConfigurable';
+} from '../../configurableui/items/ConfigurableUiContentControl';
+import type { IConfigurableCreateInfo } from '../../configurableui/items/IConfigurable';
 import type { FrontstageImpl } from '../../configurableui/stages/FrontstageImpl';
 import type { Lifetime } from '../../core/lifetime/Lifetime';
 import { ColorScheme } from '../../theming/ColorScheme';

@@ -1,7 +1,7 @@
 import { Borders } from '../../../core/enums';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ZoneState } from '../../enums';
-import { ZoneHelper } from '../../zones/ZoneHelper';
+import { ZoneHelper } from '../../grid/ZoneHelper';
 import type { StackZone } from '../TabbedStack';
 
 /** The room between the edges of a zone and what its stack shows: more towards the edge of the screen than towards other zones. */

@@ -1,4 +1,4 @@
-import { ZoneHelper } from '../ZoneHelper';
+import { ZoneHelper } from '../../grid/ZoneHelper';
 import type { IntrusionRequest } from './IntrusionRequest';
 import type { ZoneLayoutController } from './ZoneLayoutController';
 import { ZoneSplit } from './ZoneSplit';

@@ -1,6 +1,6 @@
 import type { Direction } from '../../../core/enums';
-import { AdjacentZoneHelper } from '../AdjacentZoneHelper';
-import type { ZoneCell } from '../ZoneCell';
+import { AdjacentZoneHelper } from '../../grid/AdjacentZoneHelper';
+import type { ZoneCell } from '../../grid/ZoneCell';
 import { DirectionHelper } from './DirectionHelper';
 import type { ZoneLayoutController } from './ZoneLayoutController';
 import { ZoneSplit } from './ZoneSplit';

@@ -1,7 +1,7 @@
 import type { HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import type { View } from '../../../views/View';
 import type { ZoneState } from '../../enums';
-import type { ZoneCell } from '../ZoneCell';
+import type { ZoneCell } from '../../grid/ZoneCell';
 
 /** The view that the layout sizes and aligns: a zone's widget stack. It is a sibling of the grid, not a child. */
 export interface ZoneContent extends View {

@@ -1,6 +1,6 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import { ZoneState } from '../../enums';
-import { ZoneHelper } from '../ZoneHelper';
+import { ZoneHelper } from '../../grid/ZoneHelper';
 import type { LaidOutMergedZone } from './LaidOutZone';
 import { ZoneLayoutController } from './ZoneLayoutController';
 

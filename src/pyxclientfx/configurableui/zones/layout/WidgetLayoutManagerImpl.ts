@@ -1,5 +1,5 @@
-import { isMergedZone } from '../../guards';
-import type { ZonesContainer } from '../ZonesContainer';
+import type { ZonesContainer } from '../../grid/ZonesContainer';
+import { isMergedZone } from '../guards';
 import { IntrusionManager } from './IntrusionManager';
 import type { LaidOutZone } from './LaidOutZone';
 import { MergedZoneLayoutController } from './MergedZoneLayoutController';

@@ -1,8 +1,8 @@
 import { Direction, HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ZoneState } from '../../enums';
-import { AdjacentZoneHelper } from '../AdjacentZoneHelper';
-import { ZoneHelper } from '../ZoneHelper';
+import { AdjacentZoneHelper } from '../../grid/AdjacentZoneHelper';
+import { ZoneHelper } from '../../grid/ZoneHelper';
 import { DirectionHelper } from './DirectionHelper';
 import { IntrusionRequest } from './IntrusionRequest';
 import type { LaidOutZone, ZoneContent } from './LaidOutZone';

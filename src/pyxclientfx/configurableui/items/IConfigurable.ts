@@ -1,7 +1,7 @@
-import type { ViewContext } from '../core/contexts/ViewContext';
-import { ContainerView } from '../views/ContainerView';
-import { getManager } from './getManager';
-import type { ControlRequest, ControlRequestId, ControlRequests } from './messages';
+import type { ViewContext } from '../../core/contexts/ViewContext';
+import { ContainerView } from '../../views/ContainerView';
+import type { ControlRequest, ControlRequestId, ControlRequests } from '../messages';
+import { getItemManager, type RequestCallback } from './itemManager';
 
 /** What identifies a configured item. */
 export class IConfigurableCreateInfo {
@@ -19,9 +19,6 @@ export class IConfigurableCreateInfo {
     readonly viewContext: ViewContext | null,
   ) {}
 }
-
-/** Receives the host's reply to a control request; most have none. */
-export type RequestCallback = ((reply?: unknown) => void) | null;
 
 /**
  * Anything that the host configures. It never changes its state by itself: it requests the change, and applies it when
@@ -78,6 +75,6 @@ export class IConfigurable extends ContainerView {
     abortUpdate?: boolean,
   ): void {
     const request = Object.assign(options ?? {}, { requestId, uniqueId: this.m_uniqueId, abortUpdate });
-    getManager()._SendControlRequest(request as ControlRequest, onSuccess, onError);
+    getItemManager()._SendControlRequest(request as ControlRequest, onSuccess, onError);
   }
 }

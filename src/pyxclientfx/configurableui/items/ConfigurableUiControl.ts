@@ -1,5 +1,5 @@
-import { Promise } from '../core/Promise';
-import type { ConfigurableUiControlType } from './enums';
+import { Promise } from '../../core/Promise';
+import type { ConfigurableUiControlType } from '../enums';
 import type { IConfigurableCreateInfo } from './IConfigurable';
 import { IStageConfigurable } from './IStageConfigurable';
 

@@ -1,19 +1,19 @@
 import { IConfigurable } from './IConfigurable';
-import type { FrontstageImpl } from './stages/FrontstageImpl';
+import type { Stage } from './Stage';
 
-/** A configured item that belongs to a frontstage. */
-export class IStageConfigurable extends IConfigurable {
-  private m_currentStage: FrontstageImpl | null;
+/** A configured item that belongs to a frontstage. `StageType` is what items of this kind use of the stage. */
+export class IStageConfigurable<StageType extends Stage = Stage> extends IConfigurable {
+  private m_currentStage: StageType | null;
 
   override _InitFields(): void {
     super._InitFields();
     this.m_currentStage = null;
   }
 
-  get CurrentStage(): FrontstageImpl | null {
+  get CurrentStage(): StageType | null {
     return this.m_currentStage;
   }
-  set CurrentStage(stage: FrontstageImpl | null) {
+  set CurrentStage(stage: StageType | null) {
     if (stage === this.m_currentStage) return;
     this.m_currentStage = stage;
     this._OnStageChanged();
@@ -24,6 +24,6 @@ export class IStageConfigurable extends IConfigurable {
 
   override _Adopt(other: IConfigurable): void {
     super._Adopt(other);
-    this.CurrentStage = (other as IStageConfigurable).CurrentStage;
+    this.CurrentStage = (other as IStageConfigurable<StageType>).CurrentStage;
   }
 }

@@ -1,6 +1,6 @@
-import { Borders } from '../core/enums';
-import type { PointerArguments } from '../core/input/listenerCodes';
-import { ColorScheme } from '../theming/ColorScheme';
+import { Borders } from '../../core/enums';
+import type { PointerArguments } from '../../core/input/listenerCodes';
+import { ColorScheme } from '../../theming/ColorScheme';
 import { ConfigurableUiContentControl } from './ConfigurableUiContentControl';
 
 const BORDER_WIDTH = 2;

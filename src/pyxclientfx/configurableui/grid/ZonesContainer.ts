@@ -146,8 +146,8 @@ export class ZonesContainer extends ContainerView {
     return this.m_zones[row - 1][column - 1].RightBottomCorner();
   }
 
-  /** Returns the zone in a cell, or null when the cell is empty. */
-  GetZone(column: number, row: number): ZoneCell | null {
+  /** Returns the zone in a cell, or null when the cell is empty. A plain grid has no merges to ignore. */
+  GetZone(column: number, row: number, _ignoreMerge?: boolean): ZoneCell | null {
     const cell = this.m_zones[row]?.[column];
     return !cell || cell.__destroyed || cell instanceof EmptyZone ? null : cell;
   }

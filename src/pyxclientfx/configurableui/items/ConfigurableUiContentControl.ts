@@ -1,6 +1,6 @@
-import type { Borders } from '../core/enums';
+import type { Borders } from '../../core/enums';
+import { ConfigurableUiControlType } from '../enums';
 import { ConfigurableUiControl } from './ConfigurableUiControl';
-import { ConfigurableUiControlType } from './enums';
 import type { IConfigurable, IConfigurableCreateInfo } from './IConfigurable';
 
 export interface ContentControlOptions {

@@ -1,6 +1,6 @@
-import { VaAssert } from '../core/log';
+import { VaAssert } from '../../core/log';
+import { ConfigurableUiControlType, ExternalPanelEdge } from '../enums';
 import { ConfigurableUiControl } from './ConfigurableUiControl';
-import { ConfigurableUiControlType, ExternalPanelEdge } from './enums';
 import type { IConfigurableCreateInfo } from './IConfigurable';
 
 export interface ExternalPanelOptions {
