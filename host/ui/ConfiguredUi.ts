@@ -32,7 +32,6 @@ export class ConfiguredUi implements UiMessages {
   readonly #openStages: Stage[] = [];
   readonly #handlers: Map<string, (request: never) => unknown>;
   readonly #optionSources = new Map<string, (control: OpenedControl) => object>();
-  private readonly taskManagers: TaskManagers;
   #activeLayout: LayoutConfiguration | null = null;
   readonly #backstage: BackstageMenu | undefined;
 
@@ -46,7 +45,7 @@ export class ConfiguredUi implements UiMessages {
     }
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
-    this.taskManagers = new TaskManagers(this);
+    new TaskManagers(this);
     this.notifier = new Notifier(this);
     serveToolSettings(this);
     host.screenWidthChanged.subscribe(() => {

@@ -86,12 +86,4 @@ export class WorkPackagePanel extends BrowserPanel {
     if (this.m_shouldUpdate) this.Refresh();
     this.m_shouldUpdate = false;
   }
-
-  OnCollapseAll(): void {
-    this.CollapseAllNodes();
-  }
-
-  OnIsolateClicked(): void {}
-
-  OnSettingsClicked(): void {}
 }

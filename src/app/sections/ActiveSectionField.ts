@@ -11,8 +11,8 @@ const HIDE = 'Section.Messages.HideActiveSectionButton';
 /** The status field whose button shows while a section cuts the view. */
 export class ActiveSectionField extends ButtonStatusField {
   static readonly Name = 'ActiveSection';
-  static readonly MESSAGE_ShowActiveSectionButton = SHOW;
-  static readonly MESSAGE_HideActiveSectionButton = HIDE;
+  public static readonly MESSAGE_ShowActiveSectionButton = SHOW;
+  public static readonly MESSAGE_HideActiveSectionButton = HIDE;
 
   private m_activeSectionDialog: ActiveSectionDialog | null = null;
   m_data: SectionRecord | null = null;

@@ -128,11 +128,11 @@ export class GeneralSettingsPane extends VerticalScrollView {
 
   // `OnLoad` leaves these two out. They are for hosts that have such settings.
 
-  AssembleFrameRateControls(): void {
+  public AssembleFrameRateControls(): void {
     addFrameRateSection(this.Column);
   }
 
-  AssembleXMPPSettingControls(): Promise<void> {
+  public AssembleXMPPSettingControls(): Promise<void> {
     return addChatServerSection(this.Column).Then((show) => {
       this.m_showChatServer = show;
     });

@@ -46,7 +46,7 @@ export class TessivaneUi {
   static readonly SampleProjectId = TESSIVANE_UI_SAMPLE_PROJECT_ID;
   static readonly TestDriveProjectId = TESSIVANE_UI_TESTDRIVE_PROJECT_ID;
   static readonly l10n = hubStrings.Texts;
-  static readonly l10nNames = Object.keys(hubStrings.Texts);
+  public static readonly l10nNames = Object.keys(hubStrings.Texts);
   static readonly Spinner = Spinner;
 
   // Singletons, which their features' installers create.

@@ -24,7 +24,6 @@ const LINE_GAP = 4;
 export class PageButtonControl extends Button {
   _labelView?: TextView;
   private _secondLineView?: TextView;
-  private _icon?: View;
   private _decoration?: View;
 
   /** A mask is the name of one of the app's icons, and is tinted. Any other icon is the absolute path of an image. */
@@ -39,7 +38,7 @@ export class PageButtonControl extends Button {
     super();
     if (!label) return;
     this.SetHeight(PageButtonHeight);
-    if (iconPath) this._icon = this._AddIcon(iconPath, iconIsMask);
+    if (iconPath) this._AddIcon(iconPath, iconIsMask);
     if (showsChevron) this._AddChevron();
     this._AddTexts(label, secondLine ?? '');
     if (hasRoundedRightEdge) this._decoration = this._AddDecoration();
@@ -49,7 +48,6 @@ export class PageButtonControl extends Button {
   override OnDestroy(): void {
     this._labelView = undefined;
     this._secondLineView = undefined;
-    this._icon = undefined;
     super.OnDestroy();
   }
 

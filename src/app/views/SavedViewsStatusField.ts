@@ -1,5 +1,4 @@
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import type { StatusBarButtonControl } from '../../pyxclientfx/statusbar/StatusBarButtonControl';
 import type { StatusFieldParams } from '../../pyxclientfx/statusbar/StatusField';
 import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
 import { ButtonStatusField } from '../kit/ButtonStatusField';
@@ -13,10 +12,6 @@ export class SavedViewsStatusField extends ButtonStatusField {
   constructor() {
     super();
     this.Lifetime.OnWholeMessage('Tessivane.FrontStage.Message.ModelOpened', (event) => this.OnModelOpened(event));
-  }
-
-  get savedViewsButton(): StatusBarButtonControl {
-    return this.m_button;
   }
 
   GetName(): string {

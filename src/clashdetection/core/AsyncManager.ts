@@ -10,7 +10,7 @@ export class AsyncManager {
   private readonly m_waiters = new Set<() => void>();
 
   /** The name serves diagnostics only; by convention it is that of the owner's class. */
-  constructor(readonly managerName: string) {}
+  constructor(public readonly managerName: string) {}
 
   BeginAsync(): Promise<void> {
     this.m_count++;

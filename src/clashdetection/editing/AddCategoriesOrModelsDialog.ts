@@ -51,10 +51,6 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     this._FitToScreen();
   }
 
-  get filteredListItems(): ViewedItem[] {
-    return this.m_shownIndices.map((index) => this.listItems[index]);
-  }
-
   /** Replaces the list with copies of the items that have an id, and clears the selection. The filter stays. */
   PopulateListItems(items?: readonly ViewedItem[] | null): void {
     this.m_selectedItems = {};

@@ -31,10 +31,6 @@ export class ClashJobsWidget extends FullHeightWidget {
   loadingViewContainer: BusyCursor;
   private isWidgetLoading?: boolean;
 
-  get loadingViewSpinner() {
-    return this.loadingViewContainer.spinnerView;
-  }
-
   /** Replaces the base's initialisation: a zone settings button would cover the buttons of the list's title bar. */
   override _Initialize(): void {
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);

@@ -41,7 +41,7 @@ export class FileView extends View {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiFile';
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiFile$PortableUiFileProxy';
-  static readonly Caching = FileViewCaching;
+  public static readonly Caching = FileViewCaching;
 
   m_pathObj: Path | null;
   m_options: LoadOptions | null;

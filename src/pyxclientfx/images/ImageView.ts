@@ -34,12 +34,10 @@ export class ImageView extends FileView {
 
   /** The image's path, if it was set as a string. */
   private m_imagePath: string;
-  private m_allowCaching: boolean;
 
   override _InitFields(): void {
     super._InitFields();
     this.m_imagePath = '';
-    this.m_allowCaching = true;
   }
 
   constructor(

@@ -22,7 +22,6 @@ export class PopupContainerView extends ContainerView {
   private m_repositionBackingView: View | null;
   /** The control that started the current or most recent resize. */
   m_resizeControl: View | null;
-  private m_draggableTitleControl: View | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -30,7 +29,6 @@ export class PopupContainerView extends ContainerView {
     this.m_resizeBackingView = null;
     this.m_repositionBackingView = null;
     this.m_resizeControl = null;
-    this.m_draggableTitleControl = null;
   }
 
   /** Shows the popup above the point of a view, as in `ShowAbove(null, button.LeftTopCorner(), true)`. */
@@ -158,7 +156,6 @@ export class PopupContainerView extends ContainerView {
   PrepareForMove(titleControl: View): void {
     this.CleanupAfterMove();
     this.UnsetPositionDependencies();
-    this.m_draggableTitleControl = titleControl;
     this.m_repositionBackingView = this._CoverForDrag(titleControl, 'PrepareForMove');
   }
 

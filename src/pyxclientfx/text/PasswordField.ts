@@ -11,7 +11,6 @@ import { ContainerView } from '../views/ContainerView';
 import { Control } from '../views/Control';
 import type { View } from '../views/View';
 import { TextField } from './TextField';
-import type { WpfPasswordControl } from './WpfPasswordControl';
 
 /** A password input. It wraps a text field that is masked from the start. */
 export class PasswordField extends Control {
@@ -23,14 +22,11 @@ export class PasswordField extends Control {
 
   /** Null before the field is created and after it is destroyed. */
   m_textField: TextField | null;
-  /** The desktop host's native password box; always null on this host. */
-  private m_passwordControlWpf: WpfPasswordControl | null;
   m_secureMode: boolean;
 
   override _InitFields(): void {
     super._InitFields();
     this.m_textField = null;
-    this.m_passwordControlWpf = null;
     this.m_secureMode = true;
   }
 

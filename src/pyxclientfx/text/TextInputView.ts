@@ -44,7 +44,6 @@ export class TextInputView extends TextView {
   /** What the user typed, never masked. May be a password: keep it out of every log. */
   m_currentText: string;
   m_inChangeHandler: boolean;
-  private m_placeholderActive?: boolean;
 
   override _InitFields(): void {
     super._InitFields();
@@ -243,10 +242,6 @@ export class TextInputView extends TextView {
   /** Returns the real text after the user has edited the masks. */
   _FollowMaskedEdit(shown: string): string {
     return followMaskedEdit(this.m_currentText, shown, this.GetTextSelectionStart());
-  }
-
-  override _onPlaceholderStateChanged(isActive: boolean): void {
-    this.m_placeholderActive = isActive;
   }
 
   override _OnReturnKeyPress(): boolean {

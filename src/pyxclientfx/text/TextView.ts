@@ -57,8 +57,8 @@ export class TextView extends View {
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiTextView$PortableUiTextViewProxy';
   private static readonly MultiTextViewPlatformViewClass: string = TextView.PlatformViewClass;
-  static readonly MultiTextViewPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
-  static readonly LegacyPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
+  public static readonly MultiTextViewPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
+  public static readonly LegacyPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
   static override readonly ThemeList: ThemeListName = 's_textViewThemes';
   static override readonly PortableUiAdapter: string = 'TextView';
 

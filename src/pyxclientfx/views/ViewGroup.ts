@@ -93,7 +93,6 @@ export class ViewGroup extends LifetimeOwner {
   OnUnload(): void {}
   OnDestroy(): void {}
   OnViewAdded(_view: View): void {}
-  OnViewGroupAdded(_group: ViewGroup): void {}
   /** Called while the group loads, for each of its views before that is placed in the container. */
   protected _UpdateVirtualDependencies(_view: View): void {}
 

@@ -48,7 +48,6 @@ export class LoadingView extends ContainerView {
   readonly textColor: PackedColor;
   /** True once the box is about to be fitted to its content, which happens only once. */
   sizeFixed = false;
-  private m_delayMs?: number | null;
   private m_cancelDelayedShow: Release | null = null;
 
   constructor(options?: LoadingViewOptions | null) {
@@ -65,7 +64,6 @@ export class LoadingView extends ContainerView {
 
   /** Shows the view after the delay in milliseconds; 0 or null shows it at once. It replaces a pending show. */
   StartAnimating(delayMs: number | null = DEFAULT_DELAY_MS): void {
-    this.m_delayMs = delayMs;
     this.m_cancelDelayedShow?.();
     this.spinner.SetDelay(0);
     this.spinner.StartAnimating();

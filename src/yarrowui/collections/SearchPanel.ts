@@ -27,7 +27,6 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
   m_toolBar: Toolbar | null;
   m_backButton: Button | null;
   m_searchBox: YarrowUiSearchBox | null;
-  private m_gridListViewContainer: ContainerView;
   private m_activeItemId?: unknown;
   private m_activeSection?: number;
   /** Presses the picked item even if the list has no view for it. The hooks then get null as the view. */
@@ -117,7 +116,6 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
     const area = new ContainerView();
     area.FitInView(this, INSET, 0, INSET, INSET);
     area.AlignTopToBottom(toolbar);
-    this.m_gridListViewContainer = area;
     this.m_gridListView.FitInView(area);
   }
 

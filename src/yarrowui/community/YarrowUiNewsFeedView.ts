@@ -44,7 +44,6 @@ export class YarrowUiNewsFeedView extends ContainerView {
   items: FeedArticle[] = [];
   readonly feedList: ListView;
   readonly updateButton: Button;
-  private m_activityIndicator: PyxClientFxUiSpinnerView | null = null;
   /** The first article that is opened after this address has arrived is loaded through it. */
   loginUrl: string | null = null;
   private loggedInOnce = false;
@@ -181,10 +180,8 @@ export class YarrowUiNewsFeedView extends ContainerView {
     spinner.SetDark(true);
     spinner.StartAnimating();
     this.AddView(spinner);
-    this.m_activityIndicator = spinner;
     shown.Add(() => {
       if (!spinner.Lifetime.IsEnded) spinner.StopAnimating();
-      this.m_activityIndicator = null;
     });
     return () => shown.End();
   }

@@ -9,8 +9,6 @@ const SAVE_BUTTON = { width: 100, height: 30, gap: 20 };
 
 /** Asks for a name and a description, and refuses an empty name. The caller presents it. */
 export class RenameDialog extends NameAndDescriptionDialog {
-  private m_saveButton: TessivaneBasicTextButton;
-
   /** The callback gets both texts trimmed. */
   constructor(
     readonly m_onSaveCallback: (name: string, description: string) => void,
@@ -20,16 +18,15 @@ export class RenameDialog extends NameAndDescriptionDialog {
   ) {
     const height = uiContext().IsWpfPlatform() ? SIZE.heightOnWpf : SIZE.height;
     super(dialogTitle || l10n.LABEL_Rename, { width: SIZE.width, height }, existingName, existingDesc);
-    this.m_saveButton = this._AddSaveButton();
+    this._AddSaveButton();
   }
 
-  private _AddSaveButton(): TessivaneBasicTextButton {
+  private _AddSaveButton(): void {
     const button = new TessivaneBasicTextButton(() => this._Save(), null, l10n.BUTTON_Save);
     button.SetDimensions(SAVE_BUTTON.width, SAVE_BUTTON.height);
     button.AlignTopToBottom(this.m_inputDesc, SAVE_BUTTON.gap);
     button.HorizontalAxisCenterline().Align(this.m_dialogContentContainer.HorizontalAxisCenterline());
     this.m_dialogContentContainer.AddView(button);
-    return button;
   }
 
   private _Save(): void {

@@ -23,7 +23,6 @@ export class YarrowUiToast extends ContainerView {
   readonly m_button = new Button();
   readonly m_textView = new TextView();
   m_message: string | null = null;
-  private m_buttonText: string | null = null;
   private m_onTimeout: Handler = null;
   private m_onButtonPressed: Handler = null;
   private m_cancelTimeout: Release | null = null;
@@ -53,7 +52,6 @@ export class YarrowUiToast extends ContainerView {
     if (this.m_message !== null) this.Clear(true);
     this.m_cancelTimeout?.();
     this.m_message = message;
-    this.m_buttonText = buttonText ?? null;
     this.m_onTimeout = onTimeout;
     this.m_onButtonPressed = onButtonPressed;
     this.m_textView.SetText(message);
@@ -88,7 +86,6 @@ export class YarrowUiToast extends ContainerView {
   private _Forget(): void {
     this.m_cancelTimeout?.();
     this.m_message = null;
-    this.m_buttonText = null;
     this.m_onTimeout = null;
     this.m_onButtonPressed = null;
   }

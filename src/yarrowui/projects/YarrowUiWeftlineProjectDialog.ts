@@ -47,7 +47,6 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   m_gridList: ProjectList;
   /** What the search box reported last. In the search mode the list's own search text follows only with the results. */
   m_searchText = '';
-  private m_projects?: ProjectRecord[] | null;
   m_loadingCount = 0;
   m_loadingView?: LoadingView;
   private m_sizer: DialogSizer;
@@ -173,7 +172,6 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
 
   private _OnGetProjectsSuccess(fetchMode: number, projects?: ProjectRecord[] | null): void {
     if (fetchMode !== this.m_selectedMode) return;
-    this.m_projects = projects;
     if (!this.m_initialLoadDone && offersNoChoice(fetchMode, projects?.length ?? 0)) {
       this.m_headerPane.SelectMode(fetchMode + 1);
       return;

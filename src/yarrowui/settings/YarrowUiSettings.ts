@@ -34,8 +34,6 @@ type Labels = Map<string, Record<string, string>>;
 export class YarrowUiSettings extends ConfigurableUiContentControl {
   private static readonly m_registeredPages = new Map<string, new () => View>();
 
-  private m_settingsView: YarrowUiSettingsView | null = null;
-
   /** A page may have a method `OnPageSelected`, which is called each time the page is shown. */
   static RegisterSettingsPage(classId: string, pageClass: new () => View): void {
     YarrowUiSettings.m_registeredPages.set(classId, pageClass);
@@ -48,11 +46,6 @@ export class YarrowUiSettings extends ConfigurableUiContentControl {
     const entries = options.initialPages ?? [];
     for (const { sourceFile } of entries) if (sourceFile) uiContext().ExecuteJavaScript(sourceFile);
     this._LoadLabels(entries, (labels) => this._Build(options, entries, labels));
-  }
-
-  override OnDestroy(): void {
-    this.m_settingsView = null;
-    super.OnDestroy();
   }
 
   /** The screen shows no border when it is the active content. */
@@ -80,7 +73,6 @@ export class YarrowUiSettings extends ConfigurableUiContentControl {
     });
     if (pageInfos.length === 0) return;
     const view = new YarrowUiSettingsView(pageInfos);
-    this.m_settingsView = view;
     if (options.settingsPlatformTargetId) view.SetPlatformTargetId(options.settingsPlatformTargetId);
     view.FitInView(this);
     const initial = pageInfos.filter(({ classId }) => classId === options.initiallySelectedPage).at(-1);

@@ -44,7 +44,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   static readonly DefaultLayoutScheme = DefaultLayoutScheme;
   static readonly PhoneLayoutScheme = PhoneLayoutScheme;
 
-  private ColumnCount = 0;
+  public ColumnCount = 0;
   /** The caller's own array. After reordering it, call `ForceApplyFilter`. */
   items: Checkable<Item>[] = [];
   /** Unset while no filter is active. */

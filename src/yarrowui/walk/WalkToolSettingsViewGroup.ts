@@ -23,8 +23,6 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
   readonly horizontalPadding = 10;
   private showJoysticksLabel: TextView;
   showJoysticksToggle: SwitchControl;
-  /** The state that was loaded last. */
-  private showJoysticksState = false;
   /** False once the user has turned the switch or the page is unloaded: the stored value is then out of date. */
   private m_awaitsStoredValue = false;
 
@@ -74,7 +72,6 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
   private _LoadState(): void {
     // Universal Windows devices have touch screens, so their joysticks show until they are switched off.
     const isOn = (value: unknown) => (uiContext().IsUniversalWindowsPlatform() ? value !== 'false' : value === 'true');
-    this.showJoysticksState = false;
     this.m_awaitsStoredValue = true;
     settings.GetValue(
       STORAGE_KEY,
@@ -86,7 +83,6 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
   private _OnLoaded(state: boolean): void {
     if (!this.m_awaitsStoredValue) return;
     this.showJoysticksToggle.SetState(state);
-    this.showJoysticksState = state;
     this.SendJoystickState(state);
   }
 

@@ -13,13 +13,7 @@ export class ChatMessage {
   setMessage(message: string): void {
     this.message = message;
   }
-  getMessage(): string | undefined {
-    return this.message;
-  }
   setType(type: MessageType): void {
     this.type = type;
-  }
-  getType(): MessageType {
-    return this.type;
   }
 }

@@ -22,7 +22,6 @@ const WAITING = { top: 30, height: 100 };
 
 /** One session with one partner, in the right drawer: the name, a toolbar of modes, and the view of the chosen mode. */
 export class CollaborationSidePane extends ContainerView {
-  private m_selectedUserDeviceContext: DeviceContext | null = null;
   private readonly m_chatView: ChatView;
   private readonly m_fileTransferView: FileTransferView;
   private readonly m_syncView: SyncView;
@@ -86,7 +85,6 @@ export class CollaborationSidePane extends ContainerView {
 
   /** Only a partner on Windows can receive files. */
   public SetDeviceContext(device: DeviceContext): void {
-    this.m_selectedUserDeviceContext = device;
     setShown(this.m_shareFileButton, device === DeviceContext.Windows);
   }
 

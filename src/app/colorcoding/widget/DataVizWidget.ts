@@ -46,7 +46,6 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   items: DataVizData[] = [];
   activeDataVizId = '';
   /** The visualization whose menu was opened last. */
-  private contextDataVizId = '';
   isSampleProject = false;
   /** True while the host colours the model. */
   private currentlyApplyingDataViz = false;
@@ -328,7 +327,6 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const header = this.GetFilteredItems()[position]?.Header;
     const guid = header?.ObjectId;
     if (!guid) return;
-    this.contextDataVizId = guid;
     const { LABEL_Delete, LABEL_Share, LABEL_Unshare } = DataVizL10n;
     const share = { Title: header.IsShared ? LABEL_Unshare : LABEL_Share, Enabled: !this.isSampleProject };
     const menu = showMenuAtCorner(view, [{ Title: LABEL_Delete }, share], (entry) => {

@@ -31,7 +31,7 @@ const texts = categoryStrings.Texts;
 /** Lists the categories or the models of the open view, and switches them on and off. */
 export class CategoriesAndModelsWidget extends FullHeightWidget {
   static readonly CategoryMode = 0;
-  static readonly ModelMode = 1;
+  public static readonly ModelMode = 1;
 
   private currentMode: number = CategoriesAndModelsWidget.CategoryMode;
   private searchString = '';

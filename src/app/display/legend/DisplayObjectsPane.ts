@@ -117,16 +117,6 @@ export class DisplayObjectsPane extends StatusFieldDialog {
 
   // The user's actions
 
-  OnShowAllHidden(): void {
-    this._UndoAll(LegendMode.Hidden);
-  }
-  OnShowAllIsolated(): void {
-    this._UndoAll(LegendMode.Isolated);
-  }
-  OnClearAllAppearanceOverrides(): void {
-    this._UndoAll(LegendMode.Appearance);
-  }
-
   private _UndoAll(mode: LegendMode): void {
     undoList(mode, this.m_data.GetItems(mode));
     this.m_data.Clear(mode);
@@ -160,9 +150,6 @@ export class DisplayObjectsPane extends StatusFieldDialog {
   }
   private UpdateIfAppearanceItemCountChanged(): void {
     this._Update(LegendMode.Appearance, false);
-  }
-  UpdateAfterAppearanceChange(): void {
-    this._Update(LegendMode.Appearance, true);
   }
 
   private _OnChanged(mode: LegendMode, isShown: boolean): void {

@@ -18,7 +18,6 @@ export class PropertyDialog extends BaseFilteredListDialog {
   m_allProperties: GroupingProperty[] = [];
   /** The part of the offer that passes the filters. */
   m_properties: GroupingProperty[] = [];
-  private m_selectedProperties: readonly GroupingProperty[] = [];
   m_selectedIndex = -1;
   private m_propertySearchString = '';
   private m_propertyFilterString = '';
@@ -30,7 +29,6 @@ export class PropertyDialog extends BaseFilteredListDialog {
   }
 
   SetProperties(properties: readonly GroupingProperty[], selectedProperties: readonly GroupingProperty[]): void {
-    this.m_selectedProperties = selectedProperties;
     this.m_allProperties = properties.filter(
       ({ name, className }) =>
         !selectedProperties.some((other) => other.name === name && other.className === className),

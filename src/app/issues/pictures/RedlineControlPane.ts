@@ -8,7 +8,7 @@ export class RedlineControlPane extends LargeButtonPane {
   /** Runs once when the pane is destroyed. A screen sets it to pick another photo if this one is not saved. */
   static InitiatorAction: (() => void) | null = null;
 
-  readonly saveRedlineButton = this._AddLargeButton(
+  public readonly saveRedlineButton = this._AddLargeButton(
     { id: 'Btn_SaveRedline', icon: 'checkmark.png', tooltipKey: 'TOOL_TOOLTIP_RedlineSaveAttachment' },
     () => this.OnSaveRedline(),
   );

@@ -6,14 +6,10 @@ import { LargeButtonPane } from './LargeButtonPane';
 
 /** Runs the screenshot frontstage: the user frames the view, and the button turns it into a picture to mark up. */
 export class ScreenshotControlPane extends LargeButtonPane {
-  readonly screenshotBtn = this._AddLargeButton(
+  public readonly screenshotBtn = this._AddLargeButton(
     { id: 'Btn_ScreenShot', icon: 'screenshot.png', tooltipKey: 'TOOL_TOOLTIP_RedlineSnapshotView' },
     () => this.OnSaveScreenshot(),
   );
-
-  get screenshotSaved(): boolean {
-    return this.m_isRequested;
-  }
 
   private OnSaveScreenshot(): void {
     this._RequestOnce(() => {

@@ -6,10 +6,7 @@ import { Theme } from '../theme/Theme';
 
 /** A button that its icon fills completely. It looks the same while it is disabled. */
 export class BasicIconButton extends IconButtonBase {
-  private readonly m_buttonWidth: number;
-  private readonly m_buttonHeight: number;
   readonly m_iconColor: PackedColor;
-  private readonly m_iconAltColor: PackedColor;
 
   /** A colour of 0 counts as missing. */
   constructor(
@@ -27,9 +24,6 @@ export class BasicIconButton extends IconButtonBase {
     };
     super({ ...size, iconSize: size.width, palette }, onPressedFunction, iconName);
     this.GetIconView()?.SetHeight(size.height);
-    this.m_buttonWidth = size.width;
-    this.m_buttonHeight = size.height;
     this.m_iconColor = palette.foreground;
-    this.m_iconAltColor = palette.activeForeground;
   }
 }

@@ -9,21 +9,6 @@ const UNIVERSAL_WINDOWS_SLIDER_HEIGHT = 30;
 
 /** The app's colour mixer. It sets its own height on every host. */
 export class FullColorPickerView extends FullColorPickerViewBase {
-  readonly l10nNamespace = APP_STRINGS_NAMESPACE;
-  readonly redTextLabel = this.channels[0].textLabel;
-  readonly greenTextLabel = this.channels[1].textLabel;
-  readonly blueTextLabel = this.channels[2].textLabel;
-  readonly redValueLabel = this.channels[0].valueLabel;
-  readonly greenValueLabel = this.channels[1].valueLabel;
-  readonly blueValueLabel = this.channels[2].valueLabel;
-  readonly redSlider = this.channels[0].slider;
-  readonly greenSlider = this.channels[1].slider;
-  readonly blueSlider = this.channels[2].slider;
-  readonly colorPreview = this.colorPreviewContainer.colorPreview;
-  readonly colorPickerView = this.colorPreviewContainer.colorPickerView;
-  readonly dropDownContainer = this.colorPreviewContainer.dropDownContainer;
-  readonly dropDownCancelButton = this.colorPreviewContainer.dropDownCancelButton;
-
   constructor(isNarrow = false) {
     super({
       l10nNamespace: APP_STRINGS_NAMESPACE,

@@ -50,7 +50,6 @@ export class KelvraIndexViewGroup extends ModelPage {
   m_toolbar: TessivaneToolbar;
   private m_infoPane: ModelInfoPane;
   m_setupPane: SetupPane;
-  private m_pickerPane: ContainerView;
   m_gridList: YarrowUiGridListView<IndexItem, ThumbnailTile>;
   /** 0 lists the views, 1 the documents. */
   m_selectedMode = VIEWS_MODE;
@@ -238,7 +237,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     this.m_modelInfo = modelInfo;
     this.m_infoPane = this.CreateInfoPane(container);
     this.m_setupPane = this.CreateSetupPane(container);
-    this.m_pickerPane = this.CreatePickerPane(container);
+    this.CreatePickerPane(container);
     followNarrowness(this.m_toolbar, container, (isNarrow) => this._Arrange(isNarrow));
     this._RequestViews();
     this._RequestDocuments();

@@ -6,27 +6,26 @@ import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { BLACK, smallMargin } from '../pageLayout';
 
+const LABEL_HEIGHT = 28;
 const DESCRIPTION_SCALE = 0.75;
 const SEPARATOR_COLOR = 0xc0c0c0ff;
 
 /** A repository's name above its description. */
 export class RepositoryItemView extends ContainerView {
   static readonly Height = 54;
-  private static readonly LabelHeight = 28;
 
   readonly m_labelView = new TextView();
   private readonly m_descriptionView = new TextView();
 
   constructor() {
     super();
-    const { Height, LabelHeight } = RepositoryItemView;
     const size = LayoutScheme.current.DefaultFontSize;
     this.m_labelView.Configure({
-      height: LabelHeight,
+      height: LABEL_HEIGHT,
       text: { size, color: BLACK, weight: FontWeight.Bold, verticalAlignment: VerticalAlignment.Bottom },
     });
     this.m_descriptionView.Configure({
-      height: Height - LabelHeight,
+      height: RepositoryItemView.Height - LABEL_HEIGHT,
       text: { size: DESCRIPTION_SCALE * size, color: BLACK, verticalAlignment: VerticalAlignment.Top },
     });
     this.FillV([this.m_labelView, this.m_descriptionView], smallMargin(), 0, 0, null);

@@ -26,7 +26,6 @@ type SetUpArguments = [
 export class RuleReplacementPicker<Value = unknown> {
   /** A picker that shows its loading view before it has a dialog sets this itself. */
   _parentView?: ContainerView;
-  private _contentView?: View;
   _dialog?: TessivaneDialog;
   private _setNewValueFunction?: SetNewValue<Value>;
   private m_loadingView?: CountedLoadingView;
@@ -78,7 +77,6 @@ export class RuleReplacementPicker<Value = unknown> {
   protected _SetUp(...[title, parentView, contentView, applyButton]: SetUpArguments): void {
     if (!parentView || !contentView) return;
     this._parentView = parentView;
-    this._contentView = contentView;
     this._dialog = createPickerDialog(title, contentView, applyButton);
     if (!parentView.Lifetime.IsEnded) cascadeOver(this._dialog, parentView);
     parentView.Lifetime.Own(this._dialog);

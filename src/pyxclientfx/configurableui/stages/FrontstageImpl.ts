@@ -112,7 +112,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
 
   // Configuration and current state
 
-  get StageManager(): FrontstageManager {
+  public get StageManager(): FrontstageManager {
     return this.m_frontstageManager;
   }
   get Type(): StageType {

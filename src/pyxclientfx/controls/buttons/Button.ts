@@ -190,7 +190,7 @@ export class Button extends ContainerView {
     this._RemoveState(state, dontUpdate);
   }
 
-  private ToggleState(state: ButtonState, dontUpdate = false): void {
+  public ToggleState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('ToggleState');
     if (this._HasState(state)) this._RemoveState(state, dontUpdate);
     else this._AddState(state, dontUpdate);

@@ -25,7 +25,7 @@ export class ButtonControl extends Control {
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiButtonView$PortableUiButtonViewProxy';
   private static readonly ImageButtonPlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageButtonView';
-  static readonly ImageButtonPlatformViewProxyClass: string =
+  public static readonly ImageButtonPlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiImageButtonView$PortableUiImageButtonViewProxy';
   static override readonly ThemeList: ThemeListName = 's_buttonControlThemes';
 

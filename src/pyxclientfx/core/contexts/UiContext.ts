@@ -45,7 +45,6 @@ export class UiContext extends HostServices {
   /** The number of device pixels per layout unit. */
   DeviceScreenDisplayDensity: number;
   private m_stopped: boolean;
-  private m_paused: boolean;
   m_isSetFlags: number;
 
   constructor() {
@@ -53,7 +52,6 @@ export class UiContext extends HostServices {
     this.__destroyed = false;
     this.m_isSetFlags = 0;
     this.m_stopped = true;
-    this.m_paused = true;
     this.DeviceScreenDisplayDensity = host.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY;
 
     // Set first: the objects created below look up the context, and the view context needs its host object.
@@ -305,12 +303,10 @@ export class UiContext extends HostServices {
   }
 
   _OnPause(): void {
-    this.m_paused = true;
     if (this._IsPauseListenerRegistered()) this.BroadcastMessage('CPA');
   }
 
   _OnResume(): void {
-    this.m_paused = false;
     if (this._IsResumeListenerRegistered()) this.BroadcastMessage('CRE');
   }
 

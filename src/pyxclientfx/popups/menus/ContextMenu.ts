@@ -144,10 +144,10 @@ export class ContextMenu extends PopupContainerView {
   }
 
   /** The inset of a title without an icon or mark. Rows read it when they are created. */
-  private get ItemInset(): number {
+  public get ItemInset(): number {
     return this.m_itemInset;
   }
-  private set ItemInset(inset: number) {
+  public set ItemInset(inset: number) {
     this.m_itemInset = inset;
   }
 

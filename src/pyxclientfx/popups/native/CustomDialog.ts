@@ -7,7 +7,6 @@ export type PickHandler = (key: string) => void;
 /** A native message box with custom buttons. */
 export class CustomDialog {
   m_id: number;
-  private m_jsonOptions: string;
   m_callback: PickHandler | null;
   m_platformTarget: HostObject;
 
@@ -15,7 +14,6 @@ export class CustomDialog {
     this.m_callback = null;
     this.m_id = uid();
     shared.s_views?.set(this.m_id, this);
-    this.m_jsonOptions = jsonOptions;
     this.m_platformTarget = native.createSpecialDialog(this.m_id, jsonOptions);
   }
 

@@ -41,14 +41,6 @@ export class Popup extends ContainerView {
     this.m_isInitializing = false;
   }
 
-  GetPopupTriangleWidth(): number {
-    return POINTER_WIDTH;
-  }
-
-  GetPopupTriangleHeight(): number {
-    return POINTER_HEIGHT;
-  }
-
   GetPopupHorizontalPadding(): number {
     return HORIZONTAL_PADDING;
   }

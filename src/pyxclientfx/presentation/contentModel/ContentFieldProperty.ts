@@ -28,11 +28,11 @@ export class ContentFieldProperty {
   }
 
   /** The class of the root property. */
-  get PropertyClassId(): QxId {
+  public get PropertyClassId(): QxId {
     return this.m_propertyClassId;
   }
 
-  get PropertyClassName(): string {
+  public get PropertyClassName(): string {
     return this.m_propertyClassName;
   }
 

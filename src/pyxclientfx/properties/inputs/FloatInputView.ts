@@ -3,22 +3,14 @@ import { NumericInputView } from './NumericInputView';
 
 /** A field for decimal numbers. */
 export class FloatInputView extends NumericInputView {
-  private m_maxIntegerPlaces?: number;
-  private m_maxFractionalPlaces?: number;
-
   /** Whether the entire text parses as one number; white space counts as 0. */
   isFloat(value: string): boolean {
     return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(value));
   }
 
-  /** Only recorded: the field accepts numbers of any length. */
-  public SetMaxIntegerPlaces(places: number): void {
-    this.m_maxIntegerPlaces = places;
-  }
-
-  public SetMaxFractionalPlaces(places: number): void {
-    this.m_maxFractionalPlaces = places;
-  }
+  // These do nothing: the field accepts numbers of any length.
+  public SetMaxIntegerPlaces(_places: number): void {}
+  public SetMaxFractionalPlaces(_places: number): void {}
 
   override IsValid(): boolean {
     const text = this.GetText();

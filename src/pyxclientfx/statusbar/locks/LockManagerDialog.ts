@@ -6,7 +6,7 @@ import type { ButtonEntry } from './messages';
 export class LockManagerDialog extends StatusFieldDialog {
   static readonly MESSAGE_OnValueChange = 'PyxClientFx.Locks.OnValueChange';
   static readonly MESSAGE_SyncValues = 'PyxClientFx.Locks.SyncValues';
-  static readonly MESSAGE_QueryLockValues = 'PyxClientFx.Locks.QueryValues';
+  public static readonly MESSAGE_QueryLockValues = 'PyxClientFx.Locks.QueryValues';
 
   constructor(title: string | undefined, instanceName: string, entries: ButtonEntry[]) {
     super(title);

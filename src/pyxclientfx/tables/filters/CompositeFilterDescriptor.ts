@@ -8,10 +8,6 @@ export class CompositeFilterDescriptor<Member extends Filter = Filter> implement
 
   constructor(public LogicalOperator?: FilterCompositionLogicalOperator) {}
 
-  SetFilterDescriptors(members: FilterDescriptorCollection<Member>): void {
-    this.FilterDescriptors = members;
-  }
-
   get IsActive(): boolean {
     return this.FilterDescriptors.IsActive;
   }

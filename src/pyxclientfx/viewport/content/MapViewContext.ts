@@ -58,7 +58,7 @@ const HUES = new Map<MapAnnotationColors, number>([
 
 /** A screen that shows the host's map, with markers and overlays. */
 export class MapViewContext extends ViewContext {
-  static readonly PlatformViewContextProxyClass =
+  public static readonly PlatformViewContextProxyClass =
     'com.vantrel.android.pyx.PortableUiMapFragment$PortableUiMapFragmentProxy';
 
   static override get PlatformViewContextClass(): string {
@@ -137,7 +137,7 @@ export class MapViewContext extends ViewContext {
     VaAssert(false, 'ShowAnnotationDetails: Not implemented.');
   }
 
-  private DeselectAnnotation(): void {
+  public DeselectAnnotation(): void {
     VaAssert(false, 'DeselectAnnotation: Not implemented.');
   }
 

@@ -10,8 +10,6 @@ declare module '../../core/platform/PlatformViewProxy' {
   interface ViewMethods extends NativeSurfaceMethods {}
 }
 
-const NO_SURFACE = -1;
-
 /**
  * A drawing surface that the host owns. A host that has such surfaces declares the proxy function `GetWindowHandle`;
  * on Android the view is a plain container and never gets a handle.
@@ -19,7 +17,6 @@ const NO_SURFACE = -1;
 export class NativeSurfaceView extends ContainerView {
   static override readonly ViewType: number = 31;
 
-  private m_windowHandle: number;
   private m_windowHandlePromise: Promise<number>;
   private m_onWindowHandleResolved: (handle: number) => void;
 
@@ -29,7 +26,6 @@ export class NativeSurfaceView extends ContainerView {
   }
 
   private ReinitializeWindowHandle(): void {
-    this.m_windowHandle = NO_SURFACE;
     this.m_windowHandlePromise = new Promise<number>((resolve) => {
       this.m_onWindowHandleResolved = resolve;
     });
@@ -42,9 +38,7 @@ export class NativeSurfaceView extends ContainerView {
 
   _OnSurfaceCreated(): void {
     const handle = PlatformViewProxy.GetWindowHandle?.(this);
-    if (handle === undefined) return;
-    this.m_windowHandle = handle;
-    this.m_onWindowHandleResolved(handle);
+    if (handle !== undefined) this.m_onWindowHandleResolved(handle);
   }
 
   public _OnSurfaceDestroyed(): void {

@@ -22,7 +22,6 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
   private m_initialViewGroupName: string;
   /** The names of the view groups to go back to, the most recent last. */
   private m_viewgroupStack: string[] = [];
-  private m_currentlyLoadedViewgroup: ViewGroup | null = null;
   private m_loadingPreviousPage = false;
   /** Holds the view-group listeners while the frontstage is open. */
   private m_recording: Lifetime | null = null;
@@ -68,7 +67,6 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
   override OnDestroy(): void {
     this.m_recording?.End();
     this.m_viewgroupStack = [];
-    this.m_currentlyLoadedViewgroup = null;
     super.OnDestroy();
   }
 
@@ -90,7 +88,6 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
   private _OnViewGroupLoaded(group: ViewGroup): void {
     if (!this._Holds(group)) return;
     this.m_loadingPreviousPage = false;
-    this.m_currentlyLoadedViewgroup = group;
     if (this.m_viewgroupStack.at(-1) === group.GetName()) this.m_viewgroupStack.pop();
   }
 

@@ -121,10 +121,9 @@ export class VirtualMouseControl extends ContainerView {
   UpdateDataPointLocation(point?: Point | null): void {
     this._Request('getMouseLocation', { pt: point ?? null }, (reply) => {
       if (reply.isSnapped) {
-        this._ShowAtPoint(reply.point, true);
+        this._ShowAtPoint(reply.point);
       } else {
         this.m_cursorPt = this._GetMarkedPoint();
-        this.m_dataPointMarker.SetIsSnapped(false);
       }
       this._Request('requestCompassLocation', {});
     });
@@ -190,7 +189,6 @@ export class VirtualMouseControl extends ContainerView {
   }
 
   private _HandleMouseMove(): boolean {
-    this.m_dataPointMarker.SetIsSnapped(false);
     return this._Request('handleVirtualMouseMove', { pt: this._GetMarkedPoint() });
   }
 
@@ -240,17 +238,16 @@ export class VirtualMouseControl extends ContainerView {
     this.m_messages.Dispatch(message);
   }
 
-  private _OnVirtualMouseShow({ viewHandle, point, isSnapped }: ShowData): void {
+  private _OnVirtualMouseShow({ viewHandle, point }: ShowData): void {
     if (viewHandle !== this.m_activeViewportHandle) {
       this.m_activeViewportHandle = viewHandle;
       this._OnActiveViewportChanged();
     }
-    this._ShowAtPoint(point, isSnapped);
+    this._ShowAtPoint(point);
   }
 
-  private _ShowAtPoint(point: Point, isSnapped?: boolean | null): void {
+  private _ShowAtPoint(point: Point): void {
     this.m_cursorPt = point;
-    if (isSnapped != null) this.m_dataPointMarker.SetIsSnapped(isSnapped);
     this._MoveTo(this._ToVirtualMouseLocation(point));
     if (!this.IsVisible()) {
       this.Show();

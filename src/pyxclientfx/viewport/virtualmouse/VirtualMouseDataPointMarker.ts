@@ -6,8 +6,6 @@ export const MARKER_SIZE = 6;
 
 /** The dot that marks the point with which the host works. It looks the same whether or not the point has snapped. */
 export class VirtualMouseDataPointMarker extends View {
-  private m_isSnapped = false;
-
   constructor() {
     super();
     this.SetDimensions(MARKER_SIZE, MARKER_SIZE);
@@ -17,9 +15,5 @@ export class VirtualMouseDataPointMarker extends View {
     this.SetBorderColor(ColorScheme.Current.VirtualMouseBorder);
     this.SetCursor(Cursor.None);
     this.SetDisablePointerEvents();
-  }
-
-  SetIsSnapped(isSnapped: boolean): void {
-    this.m_isSnapped = isSnapped;
   }
 }

@@ -16,7 +16,7 @@ export class UiPoint {
     return this.X === point.X && this.Y === point.Y;
   }
 
-  CalculateDistance(point: UiPoint): number {
+  public CalculateDistance(point: UiPoint): number {
     return Math.hypot(point.X - this.X, point.Y - this.Y);
   }
 }

@@ -131,7 +131,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this._SizeItem(view);
     const top = row * this.m_rowVerticalSpace;
     view.SetLeftInset(column * this.m_columnHorizontalSpace);
-    view.SetTopInset(top);
+    view.SetTopInset(top + view.m_layoutVerticalAdjustment);
     if (!suppressHeight && !this.m_suppressAutomaticHeight) this.SetHeight(top + this.m_rowHeight);
   }
 }

@@ -121,7 +121,7 @@ export class VerticalFlowGridLayoutView extends FlowGridLayoutView {
     this._SizeItem(view);
     const left = this.m_currentColumn * this.m_columnHorizontalSpace;
     view.SetLeftInset(left);
-    view.SetTopInset(this.m_currentRow * this.m_rowVerticalSpace);
+    view.SetTopInset(this.m_currentRow * this.m_rowVerticalSpace + view.m_layoutVerticalAdjustment);
     if (!suppressWidth && !this.m_suppressAutomaticWidth) this.SetWidth(left + this.m_columnWidth);
     this.m_currentRow++;
   }

@@ -58,7 +58,8 @@ export class ViewFields extends LifetimeOwner {
   m_activeHandle: number;
   /** The left, top, right and bottom margins that a container's `FillV` and `FillH` keep free. */
   m_margin: number[];
-  private m_layoutVerticalAdjustment: number;
+  /** A flow grid adds this to the child's top position. */
+  public m_layoutVerticalAdjustment: number;
 
   m_backgroundColor: PackedColor;
   m_opacity: number;

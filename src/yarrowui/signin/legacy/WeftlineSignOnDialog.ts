@@ -60,10 +60,10 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
   protected OnSignInFailed(_message: FailureMessage): boolean {
     return false;
   }
-  private OnForgotPassword(): void {
+  public OnForgotPassword(): void {
     LOGI('OnForgotPassword');
   }
-  private OnSignUp(): void {
+  public OnSignUp(): void {
     LOGI('OnSignUp');
   }
 

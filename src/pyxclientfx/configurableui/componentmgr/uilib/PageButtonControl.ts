@@ -33,7 +33,7 @@ export class PageButtonControl extends Button {
   m_tooltipControl: TextView | null;
   m_icon: IconView | ImageView | null;
   /** A number for the owner's own use. */
-  private m_userIndex: number;
+  public m_userIndex: number;
 
   override _InitFields(): void {
     super._InitFields();

@@ -16,11 +16,6 @@ export class IntrusionRequest {
     return AdjacentZoneHelper.GetAdjacentZone(this.m_intruder.GetZone(), this.m_direction);
   }
 
-  /** How much room the intruder lacks in this direction. */
-  GetAmount(): number {
-    return this.m_intruder.GetRequestedOverflow(this.m_direction);
-  }
-
   /** Gives the intruder all the room that the host can spare. Its widgets use only as much as they asked for. */
   GrantIntrusion(host: ZoneLayoutController, split: ZoneSplit): void {
     const room = host.GetAvailableIntrusion(this.m_direction, split, this._GetBreadth(split));
