@@ -48,6 +48,7 @@ if (!run('Types without DOM and Node', 'typescript/bin/tsc', ['-p', 'src']))
   stop('a script relies on a browser or on Node.');
 if (!run('Lint', '@biomejs/biome/bin/biome', ['check'])) stop('lint has found faults.');
 if (!run('Layers', '../tools/checkLayers.mjs', [])) stop('an import breaks the layer rules.');
+if (!run('Members', '../tools/checkMembers.mjs', [])) stop('a class member is open although only its class uses it.');
 if (!runTests('Tests', [])) stop('tests have failed.');
 for (const name of ['portableui', 'pyxclientfx', 'tessivane']) {
   const args = ['build', '--config', 'vite.bundle.ts', '--mode', name];

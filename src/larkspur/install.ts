@@ -46,6 +46,7 @@ import * as repositories from './vocabulary/repositories';
 import * as search from './vocabulary/search';
 import * as tasks from './vocabulary/tasks';
 
+/** All of these constants are published, and outside scripts rely on them. The project itself uses only some. */
 const vocabulary = [
   account,
   envelope,

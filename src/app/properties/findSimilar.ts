@@ -28,7 +28,7 @@ export function isInSearch({ FullLabel, DisplayLabel, value }: Property): boolea
     );
 }
 
-export function isAmongResults(instanceId: ElementId): boolean {
+function isAmongResults(instanceId: ElementId): boolean {
   return TessivaneUi.SearchRequestManager?.GetSearchResults()?.some((hit) => hit.QxInstanceId === instanceId) ?? false;
 }
 

@@ -7,7 +7,7 @@ import { alignEdges } from '../views/helpers/edges';
 import type { TaskManager } from './TaskManager';
 
 /** A stage's overlay and the task managers that use it. Each counts once, however often it is shown or hidden. */
-export class FrontstageViewGroupContainerInfo {
+class FrontstageViewGroupContainerInfo {
   private readonly m_users = new Set<TaskManager>();
 
   constructor(private readonly m_container: ContainerView) {}

@@ -335,7 +335,7 @@ export class TextView extends View {
     return false;
   }
 
-  _onPlaceholderStateChanged(_isActive: boolean): void {}
+  public _onPlaceholderStateChanged(_isActive: boolean): void {}
 
   _OnReturnKeyPress(): boolean {
     return false;

@@ -20,7 +20,7 @@ declare module '../core/UiObject' {
 const { PyxClientFxViewportEvents } = shared;
 
 /** The settle functions of the promise that `Open` returned. */
-export interface OpenCallbacks {
+interface OpenCallbacks {
   OnFulfilled(): void;
   OnRejected(status: unknown): void;
 }

@@ -13,7 +13,7 @@ import { PyxViewPointerEventHandler } from './PyxViewPointerEventHandler';
 import type { PyxViewId, ViewCommandOptions } from './viewportMethods';
 
 /** A colour in the UI configuration; each component is 0 to 255. */
-export interface ColorDefinition {
+interface ColorDefinition {
   Red: number;
   Green: number;
   Blue: number;

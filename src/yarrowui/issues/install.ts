@@ -2,7 +2,7 @@ import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { CommentsTab } from './CommentsTab';
 import { commentStrings } from './strings';
 
-export const YarrowUiIssues = {
+const YarrowUiIssues = {
   CommentsTab,
   LoadLocalizedText(): void {
     commentStrings.Load();

@@ -19,7 +19,7 @@ import { describeFailure } from './describeFailure';
 import type { NodeInfoDTO } from './NodeInfoDTO';
 import { navNodeOf } from './navNodes';
 
-export const BrowserTreeViewMessages = {
+const BrowserTreeViewMessages = {
   NodeCheckboxChecked: 'Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked',
 } as const;
 

@@ -36,7 +36,7 @@ interface OlderQuery {
   QuerySchema?: string;
 }
 
-export class AuxiliaryData implements OlderQuery {
+class AuxiliaryData implements OlderQuery {
   /** True if the visualization was made on this device, false if only its header was fetched. */
   IsRetrieved: boolean;
   IsMine: boolean;

@@ -9,7 +9,7 @@ import { requestPhoto } from '../pictures/requestPhoto';
 
 const ANCHOR_INSET = 8;
 
-export const IssueUtils = {
+const IssueUtils = {
   GetImageFromCamera: () => requestPhoto('capturePhoto'),
   GetImageFromGallery: () => requestPhoto('selectPhoto'),
 };

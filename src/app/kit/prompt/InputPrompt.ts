@@ -37,7 +37,7 @@ const FULL_SIZE_SCREEN_HEIGHT = 410;
 
 export type PromptMessage = Message<typeof YARROW_MESSAGE_PromptForString>;
 
-export const InputPromptUi = { l10n: dialogStrings.Texts };
+const InputPromptUi = { l10n: dialogStrings.Texts };
 
 /** Asks the user for a text on behalf of the host. The text is mirrored into the abstract UI state while it is typed. */
 export class InputPrompt extends ContainerView {

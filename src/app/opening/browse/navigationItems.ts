@@ -20,11 +20,11 @@ export function IsKsvNavigationItemNavigable(item: NavigationItem): boolean {
   return NAVIGABLE_TYPES.includes(item.FlurryDataType);
 }
 
-export function IsKsvNavigationItemDocument(item: NavigationItem): boolean {
+function IsKsvNavigationItemDocument(item: NavigationItem): boolean {
   return item.IconType === 'Document';
 }
 
-export function IsKsvNavigationItemKelvra({ IconType, Label }: NavigationItem): boolean {
+function IsKsvNavigationItemKelvra({ IconType, Label }: NavigationItem): boolean {
   return isModelType(IconType) || isModelType(Label.slice(Label.lastIndexOf('.') + 1));
 }
 

@@ -3,7 +3,7 @@ import { QxPrimitiveType } from './QxPrimitiveType';
 import type { StandardValue } from './records';
 
 export type Comparison = '<' | '<=' | '=' | '>=' | '>' | '!=' | 'Like' | 'Contains' | 'IS NULL' | 'IS NOT NULL';
-export type Join = 'And' | 'Or';
+type Join = 'And' | 'Or';
 
 /** A comparison or a join. It keeps the label of the language in which it was made. */
 export interface Operator {

@@ -11,7 +11,7 @@ export const PYXCLIENTFX_RESPONSE_MESSAGE_TYPE = '__pyxclientfx_response_message
 /** The prefix of request ids that the scripts generate. */
 export const PYXCLIENTFX_RESPONSE_MESSAGE_PREFIX = 'js_';
 
-export interface Envelope<Data> {
+interface Envelope<Data> {
   [PYXCLIENTFX_MESSAGE_DATA]: Data;
   [PYXCLIENTFX_MESSAGE_ID]?: string;
 }

@@ -27,7 +27,7 @@ export class Page {
 }
 
 /** Ignores the items that don't fit. Fewer items leave the page short. */
-export function FillPageFromContentResponse(page: Page, { Descriptor, ContentSet }: Content): void {
+function FillPageFromContentResponse(page: Page, { Descriptor, ContentSet }: Content): void {
   const records = ContentSet.slice(0, page.PageEnd - page.PageStart);
   page.Rows = records.map((record) => CreateRowItemFromContentRecord(Descriptor, record));
 }

@@ -99,7 +99,11 @@ test('the map passes markers and regions to the host and reports back', () => {
     hue: 300,
   });
   expect(native.region.longitudeSpan).toBe(360);
-  map.OnLocationSelected = () => true;
+  map.OnLocationSelected = vi.fn(() => true);
+  map.SetSelectLocationEnabled(true);
+  native.tapLocation({ latitude: 50, longitude: 8 });
+  host.run();
+  expect(map.OnLocationSelected).toHaveBeenCalledWith({ latitude: 50, longitude: 8 });
   expect([map._OnLocationSelected('{}'), map._OnLocationSelected('{')]).toEqual([1, undefined]);
 });
 

@@ -39,7 +39,7 @@ export function resourcePath(fileName: string): PlatformResourcePath {
 
 const NAMESPACE = 'virtualMouse';
 
-export const VirtualMouseLocalizedStringIds = {
+const VirtualMouseLocalizedStringIds = {
   EnterAValue: 'TEXT_EnterAValue',
   XValue: 'TEXT_XValue',
   YValue: 'TEXT_YValue',

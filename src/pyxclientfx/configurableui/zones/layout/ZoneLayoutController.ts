@@ -79,9 +79,6 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   private GetRequestedYOverflow(): number {
     return this.m_requestedHeight - this.m_actualHeight;
   }
-  GetRequestedOverflow(direction: Direction): number {
-    return DirectionHelper.IsHorizontal(direction) ? this.GetRequestedXOverflow() : this.GetRequestedYOverflow();
-  }
 
   /** Creates a request to each neighbour on the axes where room is lacking. The content in the centre lends none. */
   CreateIntrusionRequests(): IntrusionRequest[] {

@@ -1,0 +1,7 @@
+// Fails when a class member is open to everybody, although only its own class uses it.
+import { findUnusedMembers } from './members.mjs';
+import { readSources } from './sources.mjs';
+
+const messages = findUnusedMembers(readSources('src', 'host', 'test', 'tools'));
+for (const message of messages) console.error(message);
+if (messages.length > 0) process.exit(1);

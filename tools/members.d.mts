@@ -1,0 +1,1 @@
+export function findUnusedMembers(texts: Map<string, string>): string[];
