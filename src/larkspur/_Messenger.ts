@@ -38,7 +38,7 @@ export class _Messenger {
     });
   }
 
-  public GetNextId(): number {
+  private GetNextId(): number {
     return ++this.m_id;
   }
 
@@ -107,7 +107,7 @@ export class _Messenger {
     Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), () => this.ClearCurrentError());
   }
 
-  public SetCurrentError(error: ServiceError): void {
+  private SetCurrentError(error: ServiceError): void {
     this.currentError = error;
   }
 
@@ -116,7 +116,7 @@ export class _Messenger {
   }
 
   /** Compares the four texts only. */
-  public IsCurrentErrorEqual(error: ServiceError): boolean {
+  private IsCurrentErrorEqual(error: ServiceError): boolean {
     const current = this.currentError;
     return current !== null && ERROR_TEXTS.every((text) => (current[text] ?? null) === (error[text] ?? null));
   }

@@ -43,8 +43,6 @@ export abstract class BrowserPanel extends FullHeightWidget {
 
   OpenWidgetStateSelector(): void {}
 
-  public OnSelectionChanged(_message?: unknown): void {}
-
   SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {
     return compareTexts(a.displayLabel, b.displayLabel);
   }

@@ -22,7 +22,7 @@ import { dropTemporaryColorCoding } from '../search/slots';
 import type { ElementId } from '../selection/messages';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
 import { TessivaneUi } from '../shell/TessivaneUi';
-import { clearSearch, findSimilar } from './findSimilar';
+import { findSimilar } from './findSimilar';
 import { copyLabelsByClass, labelsOf } from './labelsByClass';
 import type { ClassInfo, ElementInfo, HierarchyDirection, LabelsByClass, LinkInfo } from './messages';
 import { filterSections, labelProperties, type Property } from './propertySections';
@@ -210,10 +210,6 @@ export class PropertiesPane extends ContainerView {
 
   OnFindSimilarContextMenu(property: Property): void {
     findSimilar(this, property);
-  }
-
-  public ClearSearchResultsAndWidget(): void {
-    clearSearch();
   }
 
   // Rows

@@ -33,7 +33,7 @@ function isAmongResults(instanceId: ElementId): boolean {
 }
 
 /** Clears the search only where a results widget lists it. */
-export function clearSearch(): void {
+function clearSearch(): void {
   const widget = getManager().Frontstage()?.GetControl('SearchResultsWidget');
   if (!widget) return;
   Object.assign(widget, { ActiveSearchRequest: null });

@@ -4,7 +4,6 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
-import type { ElementId } from '../selection/messages';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
 import type { SearchRequests } from '../shell/slots';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -76,10 +75,6 @@ export class SearchRequestManager implements SearchRequests {
   static ClearSearchInstances(): void {
     SearchRequestManager.s_searchInstances = [];
     SearchRequestManager.s_listedSearch = null;
-  }
-
-  public static GetElementIdToSelectOnClear(): ElementId | null {
-    return SearchRequestManager.GetSearchResult(0)?.ElementId ?? null;
   }
 
   /** Adds the hits to the app's selection set. */

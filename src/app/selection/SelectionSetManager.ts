@@ -10,8 +10,6 @@ export class SelectionSetManager {
   /** In order of addition. An id may occur more than once; a number and a text are never equal. */
   private static s_selectedElements: ElementId[] = [];
   private static s_ignoreSelectionChanged = false;
-  /** The element to select again when the redline pane closes. */
-  public static s_lastSelectedElementId = '';
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {

@@ -98,10 +98,6 @@ export class GeneralSettingsPane extends VerticalScrollView {
     return cacheSizeKey(position);
   }
 
-  public UpdateCacheSizeLabel(): void {
-    this.m_cacheSize?.updateLabel();
-  }
-
   private AssembleClearCacheControls(): void {
     addClearCacheSection(this.Column);
   }

@@ -6,7 +6,7 @@ import { Utilities } from '../core/Utilities';
 import type { ClassInfo, ClassInfoMap, PropertyInfo, RelatedItemsDisplay } from './messages';
 import { primitiveToString, stringToPrimitive } from './primitiveValues';
 import { findRuleDefinition, readRuleDefinitions } from './ruleDefinitions';
-import { createParameterLink, describeRule } from './ruleDescription';
+import { describeRule } from './ruleDescription';
 import { entryOf, type StoredRule } from './ruleRecords';
 import type { RuleParameters } from './values';
 
@@ -27,7 +27,6 @@ export class RuleUiHelper {
 
   static ReadRuleDefinitions = readRuleDefinitions;
   static GenerateRuleDescriptionForDisplay = describeRule;
-  public static _CreateLinkToSendJson = createParameterLink;
   static StringToPrimitiveType = stringToPrimitive;
   static PrimitiveTypeToString = primitiveToString;
 

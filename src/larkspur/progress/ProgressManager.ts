@@ -66,7 +66,7 @@ export class ProgressManager {
     if (action === this.GetPrioritizedAction(itemId)) this._BroadcastProgress(itemId);
   }
 
-  public GetPrioritizedAction(itemId: string): string | null {
+  private GetPrioritizedAction(itemId: string): string | null {
     const actions = this._progressMap.get(itemId);
     return ACTIONS_BY_PRIORITY.find((action) => actions?.has(action)) ?? null;
   }
@@ -83,7 +83,7 @@ export class ProgressManager {
     else this.AddItemProgress(itemId, action, progress);
   }
 
-  public AddItemProgress(itemId: string, action: string, progress: number): void {
+  private AddItemProgress(itemId: string, action: string, progress: number): void {
     const actions = this._progressMap.get(itemId) ?? new Map();
     this._progressMap.set(itemId, actions.set(action, { progress }));
   }

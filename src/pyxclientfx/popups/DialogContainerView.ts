@@ -94,7 +94,7 @@ export class DialogContainerView extends PopupContainerView {
     else this.AddResizeControl();
   }
 
-  public AddResizeControl(): void {
+  private AddResizeControl(): void {
     this.m_resizeControl = new ResizeControl();
     this.m_resizeControl.RightBottomCorner().Align(this.RightBottomCorner());
     this.AddView(this.m_resizeControl);

@@ -165,7 +165,7 @@ export class PopupContainerView extends ContainerView {
   }
 
   /** Removes all of the popup's alignments without moving it. */
-  public UnsetPositionDependencies(): void {
+  private UnsetPositionDependencies(): void {
     const x = this.GetXPosition();
     const y = this.GetYPosition();
     this._FixSizeGivenByEdges();

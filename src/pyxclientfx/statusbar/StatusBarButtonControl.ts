@@ -52,7 +52,7 @@ export class StatusBarButtonControl extends Button {
     return Math.ceil(2 * MediumMargin + StatusBarIconSize + labelWidth + SmallMargin);
   }
 
-  public UnsetLayoutDependencies(): void {
+  private UnsetLayoutDependencies(): void {
     for (const view of [this.m_iconView ?? this.m_imageView, this.m_labelView]) {
       if (!view) continue;
       freeEdges(view);

@@ -334,7 +334,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** The first zone decides permanently whether the layout is mirrored. */
-  public AlignToZone(zone: ZonePlace | null): void {
+  private AlignToZone(zone: ZonePlace | null): void {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;

@@ -197,7 +197,7 @@ export class Toolbar extends ContainerView {
     return children.flatMap((child) => this.GetAllDescendants(child, false, maxRecursionLevel, recurseLevel + 1));
   }
 
-  public RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
+  private RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
     for (const item of this.GetAllDescendants(rootGroup, false, Toolbar.MAX_INLINE_EXPAND)) {
       const id = item.GetItemId();
       if (this.m_strip.m_items.some((shown) => shown.GetItemId() === id)) this._LogDuplicate(id);
@@ -337,7 +337,7 @@ export class Toolbar extends ContainerView {
     this.m_overflowGroupHistory = history.filter((item) => this.IsOverflowDescendant(item)).slice(0, MAX_HISTORY_NUM);
   }
 
-  public IsOverflowDescendant(item?: IToolbarItem | null): boolean {
+  private IsOverflowDescendant(item?: IToolbarItem | null): boolean {
     if (!item?.parentId) return false;
     return (
       this.m_strip.m_overflowGroupItems.includes(item) ||

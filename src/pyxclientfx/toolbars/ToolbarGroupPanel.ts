@@ -71,7 +71,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Goes back to the enclosing group. */
-  public UnregisterGroup(): void {
+  private UnregisterGroup(): void {
     this.m_groups.pop();
     this.m_groupItems.pop();
     this.Refresh();

@@ -82,10 +82,6 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.m_toolListeners.Listen(this, 'ToolEnded', (tool) => this._OnToolEnded(tool));
   }
 
-  public DestroyListeners(): void {
-    this.m_toolListeners?.End();
-  }
-
   override _Initialize(): void {
     super._Initialize();
     if (this.m_showTitleBar) this._AddTitleBar();
@@ -181,7 +177,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this._KeepFloating();
   }
 
-  public UnsetDependencies(): void {
+  private UnsetDependencies(): void {
     freeEdges(this);
     this.SetTopInset(0);
     this.SetTopOffset(0);

@@ -31,7 +31,7 @@ export class TreeViewColumn extends FilterableColumn {
   }
 
   /** Adds the values of the nodes and their descendants. Of values with the same text, the first one stays. */
-  public GetNodeItemDistinctValues(
+  private GetNodeItemDistinctValues(
     nodes: readonly TreeNodeItem[],
     valuesByText: Map<unknown, unknown>,
   ): Promise<unknown> {

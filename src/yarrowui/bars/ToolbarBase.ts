@@ -62,7 +62,7 @@ export class ToolbarBase extends DragBar {
     this.titleLabel.SetText(title);
   }
 
-  public GetToolButtonSize(): number {
+  private GetToolButtonSize(): number {
     return this.m_look.size;
   }
 

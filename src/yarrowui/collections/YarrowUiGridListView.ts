@@ -364,12 +364,12 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     this.m_emptySearchDescription = text;
   }
   /** Shows the texts in place of the items. Without a title it does nothing. */
-  public SetEmptyTiles(title?: string | null, description?: string | null): void {
+  private SetEmptyTiles(title?: string | null, description?: string | null): void {
     if (!title || this.__destroyed) return;
     for (const view of this._GetBothViews()) view.Hide();
     this.m_emptyTexts.Show(title, description);
   }
-  public HideEmptyViews(): void {
+  private HideEmptyViews(): void {
     this.m_emptyTexts.Hide();
   }
 
@@ -391,7 +391,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     const isKnown = value !== undefined && !this.m_dontRecordSettings.has(name);
     return isKnown ? (value as typeof defaultValue) : defaultValue;
   }
-  public SetLastSetting<Name extends SettingName>(name: Name, value: GridListSettings[Name]): void {
+  private SetLastSetting<Name extends SettingName>(name: Name, value: GridListSettings[Name]): void {
     if (this.m_dontRecordSettings.has(name)) return;
     const { LastSettings } = YarrowUiGridListView;
     LastSettings.set(this.m_pickerId, { ...LastSettings.get(this.m_pickerId), [name]: value });

@@ -109,7 +109,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   }
 
   /** Makes a bottom or right drawer end where the other control's drawer begins. */
-  public AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
+  private AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
     const { drawer } = this;
     if (!drawer || !other) return;
     this.m_alignedDrawer = other;
@@ -119,11 +119,11 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     else LOGE('Alignment of Top Drawer is not supported');
   }
 
-  public GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
+  private GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
     return POSITIONS.get(edge) ?? DrawerPosition.bottom;
   }
 
-  public GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
+  private GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
     const position = POSITIONS.get(edge);
     return position === undefined ? null : new DrawerLayoutController(this, position, () => this._OnDrawerMoved());
   }

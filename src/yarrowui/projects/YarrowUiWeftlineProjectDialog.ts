@@ -15,7 +15,6 @@ import { uiContext } from '../core/uiContext';
 import { ToolbarDialog } from '../dialogs/ToolbarDialog';
 import { DeviceIsPhone, DismissKeyboard } from '../helpers/device';
 import { DialogSizer } from './DialogSizer';
-import { getHighlightTextStyle } from './highlightStyle';
 import { Modes } from './modes';
 import { type ModePicker, PANE_BACKGROUND, ProjectHeaderPane } from './ProjectHeaderPane';
 import { ProjectList } from './ProjectList';
@@ -119,17 +118,9 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.UpdateModePickerValue();
   }
 
-  public GetMaxDialogHeight(): number {
-    return this.m_sizer.GetMaxHeight();
-  }
-
-  public IsVirtualKeyboardOpenIos(): boolean {
-    return this.m_sizer.keyboardHeightIos > 0;
-  }
-
   // Modes
 
-  public IsModePickerUpdateNeeded(): boolean {
+  private IsModePickerUpdateNeeded(): boolean {
     return this.m_headerPane.IsPickerOutdated();
   }
 
@@ -240,10 +231,6 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   // Rows
-
-  public GetHighlightTextStyle(text: string, highlightText: string, makeTextBold: boolean): string {
-    return getHighlightTextStyle(text, highlightText, makeTextBold);
-  }
 
   _CreateItemView(): ProjectRow {
     return new ProjectRow(this.enableMouseOverStyle);

@@ -122,7 +122,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   }
 
   /** Starts over with a new web view. Does nothing in credentials mode. */
-  public RefreshSignInPage(): void {
+  private RefreshSignInPage(): void {
     if (this.isCredentialsMode) return;
     this.loginComplete = false;
     this.InitializeWebView(this.windowsDomainName);
@@ -152,7 +152,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
     return extractRelyingParty(url);
   }
 
-  public AddBrandingParameterToFederatedSignInUrl(url: string): string {
+  private AddBrandingParameterToFederatedSignInUrl(url: string): string {
     return addBrandingParameter(url);
   }
 
@@ -186,7 +186,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
     );
   }
 
-  public HideAfterSuccessfulSignIn(): void {
+  private HideAfterSuccessfulSignIn(): void {
     this.m_addressRequest.Cancel();
     this._StopLoginSession();
     this.RemoveAllViews();

@@ -137,7 +137,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   // Controls
 
   /** Builds the controls, unless they exist. */
-  public AddWalkControls(): void {
+  private AddWalkControls(): void {
     if (this.controls) return;
     this.controls = this._CreateControls();
     if (!this.controls) return;
@@ -147,7 +147,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.GetZone()?.ChangeZoneState(ZoneState.Floating);
   }
 
-  public HideWalkControls(): void {
+  private HideWalkControls(): void {
     this.controls?.Hide();
   }
 

@@ -56,7 +56,7 @@ export class DataVizCreator {
     );
   }
 
-  OfferCriteria(criteria: ClassEntry[] | null | undefined): void {
+  private OfferCriteria(criteria: ClassEntry[] | null | undefined): void {
     if (!criteria) return;
     this.m_classes = criteria.map((entry) => ({
       ...entry,
@@ -65,7 +65,7 @@ export class DataVizCreator {
     this.m_picker?.SetClasses(this.m_classes);
   }
 
-  VisualizeProperty(request: PropertyRequest): void {
+  private VisualizeProperty(request: PropertyRequest): void {
     this.m_owner.Send('DataViz.Query.GetDistinctValues', request).Then(
       (values) => this.CheckValueCount(values),
       () => LOGW('The values of the property could not be loaded'),
@@ -86,7 +86,7 @@ export class DataVizCreator {
     } else this.CreateFromValues(values);
   }
 
-  CreateFromValues(values: DistinctValues): void {
+  private CreateFromValues(values: DistinctValues): void {
     const dataViz = new DataVizData();
     setNameAndCategory(dataViz, values.DisplayLabel, values.ClassLabel);
     this.m_owner.Send('DataViz.Query.GetColors', { Count: countDistinctValues(values) }).Then(
@@ -99,7 +99,7 @@ export class DataVizCreator {
   }
 
   /** `color` is 0xRRGGBB. */
-  VisualizeSearchResults(color: number): void {
+  private VisualizeSearchResults(color: number): void {
     const dataViz = DataVizUi.TempDataViz;
     if (!dataViz) return;
     for (const rule of rulesOf(dataViz)) setRuleColor(rule, color);
@@ -117,17 +117,17 @@ export class DataVizCreator {
 }
 
 /** The visualization is listed when the host next sends its headers. */
-export function addUserDataViz(dataViz: DataVizData): void {
+function addUserDataViz(dataViz: DataVizData): void {
   addUiProperties(dataViz);
   storeUserDataViz(dataViz);
   DataVizUi.TempDataViz = null;
 }
 
-export function addUiProperties(dataViz: DataVizData): void {
+function addUiProperties(dataViz: DataVizData): void {
   for (const rule of rulesOf(dataViz)) Object.assign(rule, { IsDisplayed: true, Count: 0 });
 }
 
-export function storeUserDataViz(dataViz: DataVizData): void {
+function storeUserDataViz(dataViz: DataVizData): void {
   dataViz.Header.IsShared = false;
   dataViz.AuxData.IsMine = true;
   dataViz.AuxData.IsRetrieved = true;

@@ -12,13 +12,12 @@ import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
-import { getLabelForStandardValue, setNameAndCategory } from '../creation/buildRules';
-import { addUiProperties, addUserDataViz, DataVizCreator, storeUserDataViz } from '../creation/DataVizCreator';
+import { DataVizCreator } from '../creation/DataVizCreator';
 import { DataVizData, type DataVizFile } from '../data/DataVizData';
 import { type DataVizController, type DataVizLegend, DataVizUi } from '../data/DataVizUi';
 import { convertOlderRules, rulesOf } from '../data/rules';
 import type { Dialog } from '../kit/Dialog';
-import type { ClassEntry, DataVizHeader, DistinctValues, PropertyRequest, ShowReply, ShowRequest } from '../messages';
+import type { DataVizHeader, DistinctValues, ShowReply, ShowRequest } from '../messages';
 import { DataVizL10n } from '../strings';
 import { BusyIndicators } from './BusyIndicators';
 import { ItemView } from './ItemView';
@@ -376,27 +375,9 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   public ShowDataVizFromPropertyDialog(parentDialog?: Dialog, onCreateCallback?: () => void): void {
     this.m_creator.ShowPropertyDialog(parentDialog, onCreateCallback);
   }
-  public OnLoadSearchCriteria(criteria?: ClassEntry[] | null): void {
-    this.m_creator.OfferCriteria(criteria);
-  }
-  public OnVisualizeProperty(request: PropertyRequest): void {
-    this.m_creator.VisualizeProperty(request);
-  }
   OnGetDistinctValues(reply: DistinctValues): void {
     this.m_creator.CheckValueCount(reply);
   }
-  public CreateUserDataViz(reply: DistinctValues): void {
-    this.m_creator.CreateFromValues(reply);
-  }
-  public OnVisualizeTempDataViz(color: number): void {
-    this.m_creator.VisualizeSearchResults(color);
-  }
-
-  public readonly GetLabelForStandardValue = getLabelForStandardValue;
-  public readonly SetDataVizNameAndCategoryFromPropertyLabel = setNameAndCategory;
-  public readonly AddUserDataViz = addUserDataViz;
-  public readonly AddCustomUiPropertiesToDataViz = addUiProperties;
-  public readonly CacheUserDataViz = storeUserDataViz;
 }
 
 function toItem({ ObjectId, Name, Category, IsShared, IsMine }: DataVizHeader): DataVizData {

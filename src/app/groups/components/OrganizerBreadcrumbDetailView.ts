@@ -119,10 +119,6 @@ export class OrganizerBreadcrumbDetailView extends RulesDrivenBreadcrumbDetailVi
     return ItemFromNode(node).className;
   }
 
-  public SelectedClasses(): string[] {
-    return [...this.SelectedClassesSummary().keys()];
-  }
-
   /** The number of selected rows of each class. */
   private SelectedClassesSummary(): Map<string, number> {
     const summary = new Map<string, number>();

@@ -20,14 +20,14 @@ import { alertFailure } from '../alertFailure';
 import { convertDate } from '../query/convertDate';
 import { Query } from '../query/Query';
 import { groupOf, type QueryGroup, queriesOf } from '../query/QueryGroup';
-import { type ClassEntry, NONE, type QxProperty, type StandardValue } from '../query/records';
+import type { ClassEntry } from '../query/records';
 import { SearchRequestManager } from '../SearchRequestManager';
 import { outcomeTexts, SearchUi } from '../strings';
 import { EditorToolbar } from './EditorToolbar';
 import { measureEditor } from './editorLayout';
 import { GroupHeaderView } from './GroupHeaderView';
 import { QueryItemView } from './QueryItemView';
-import { gather, locate, moveQuery, removeQuery } from './rearrange';
+import { gather, moveQuery, removeQuery } from './rearrange';
 
 const GAP_ABOVE_KEYBOARD = 10;
 
@@ -144,11 +144,6 @@ export class AdvancedSearch extends ContainerView {
     return this.queryGroups[section]?.queries[index] ?? null;
   }
 
-  /** Returns the position of the group that holds the condition, or -1. */
-  public GetGroupIndex(query: Query): number {
-    return locate(this.queryGroups, query.GetQueryId())?.[0] ?? NONE;
-  }
-
   GetSearchCriteria(): ClassEntry[] {
     return this.searchCriteria;
   }
@@ -161,17 +156,6 @@ export class AdvancedSearch extends ContainerView {
     this.m_toolbar.templateToolbar.Show();
     this.Refresh();
     this.m_loadingView.StopLoading();
-  }
-
-  /** Returns each standard value of the properties once, or null if there are no properties. */
-  public GetAllPossibleStandardValuesFromRawPropertySet(properties: QxProperty[]): StandardValue[] | null {
-    if (properties.length === 0) return null;
-    const values = properties.flatMap((property) => property.StandardValues ?? []);
-    return [...new Map(values.map((value) => [JSON.stringify([value.DisplayLabel, value.Value]), value])).values()];
-  }
-
-  public RawPropertySetContainsStandardValues(properties: QxProperty[]): boolean {
-    return properties.some((property) => !!property.StandardValues?.length);
   }
 
   // Ticked conditions

@@ -5,7 +5,7 @@ import { groupOf, type QueryGroup } from '../query/QueryGroup';
 // The editor's commands. Each changes the list of groups in place, and does nothing for a condition that is not in it.
 
 /** Returns the positions of a condition's group and of the condition in it. */
-export function locate(groups: QueryGroup[], id: string): [group: number, query: number] | undefined {
+function locate(groups: QueryGroup[], id: string): [group: number, query: number] | undefined {
   for (const [groupIndex, { queries }] of groups.entries()) {
     const index = queries.findIndex((query) => query.GetQueryId() === id);
     if (index >= 0) return [groupIndex, index];

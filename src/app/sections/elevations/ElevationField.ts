@@ -91,7 +91,7 @@ export class ElevationField {
     }
   }
 
-  CancelApply(): void {
+  private CancelApply(): void {
     this.m_cancelApply?.();
     this.m_cancelApply = null;
   }

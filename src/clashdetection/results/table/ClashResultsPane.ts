@@ -23,8 +23,6 @@ export class ClashResultsPane extends ResultsPaneBase {
   private m_noResultsHint: View;
   private m_lastSelected?: ResultRecord;
 
-  public OnFolderButtonPress(): void {}
-
   /** Covers the pane while the table loads. */
   private SetTableViewLoading(isLoading: boolean): Promise<void> {
     if (isLoading !== this.isTableViewLoading) {

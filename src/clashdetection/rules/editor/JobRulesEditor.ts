@@ -11,7 +11,6 @@ import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { AsyncManager } from '../../core/AsyncManager';
-import { formatDistance, parseDistance } from '../../core/distances';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
@@ -27,7 +26,6 @@ import { NameRow } from './NameRow';
 import { NewRuleDialog } from './NewRuleDialog';
 import type { RulesOwner } from './RuleDialog';
 import { RuleRow } from './RuleRow';
-import { hasValidParameters } from './ruleTemplates';
 import { TouchingControls } from './TouchingControls';
 
 const WIDTH = 600;
@@ -185,10 +183,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return this.addRuleDialog?.AddNewRule() ?? Promise.Resolve();
   }
 
-  public ValidateRuleParameters(rule: Rule): boolean {
-    return hasValidParameters(rule);
-  }
-
   /** Fulfils after a refusal too, which it reports. */
   _SaveRule({ id, summary, parameters }: StoredRule): Promise<unknown> {
     const request = { ruleId: id, rule: { summary, parameters } };
@@ -217,14 +211,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
 
   _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
     return this.m_touching._SaveSuppressTouching(isSuppressing);
-  }
-
-  public _ParseTolerance(text: string): Promise<{ value: number }> {
-    return parseDistance(text);
-  }
-
-  public _FormatTolerance(value?: number): ReturnType<typeof formatDistance> {
-    return formatDistance(value);
   }
 
   _CreateTouchingToleranceUI(): ContainerView {

@@ -106,7 +106,7 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
 
   // The buttons
 
-  public AddPressed(): void {
+  private AddPressed(): void {
     this.m_body.AddRow();
   }
 

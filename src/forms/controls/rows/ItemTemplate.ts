@@ -81,7 +81,7 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
   }
 
   /** Fills the bound controls among the views and their descendants, and unfreezes them. */
-  public SetViewData(views: readonly View[], rowBinding: string, record: unknown, position: number): void {
+  private SetViewData(views: readonly View[], rowBinding: string, record: unknown, position: number): void {
     for (const view of [...views]) {
       if (view instanceof FrameworkButton) Object.assign(view, { DataStructureGroupPosition: position });
       // The rows of a nested data structure show records of their own.

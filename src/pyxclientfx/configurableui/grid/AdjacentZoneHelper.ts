@@ -22,7 +22,7 @@ export class AdjacentZoneHelper {
   }
 
   /** Whether a zone is in line with a merged zone and touches one of its ends. */
-  public static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
+  private static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
     if (mergedZone.GetColumnSpan() > 1) {
       const isInLine = zone.GetRowSpan() === 1 && zone.GetRowIndex() === mergedZone.GetRowIndex();
       return isInLine && isAtEnd(zone.GetColumnIndex(), mergedZone.GetColumnIndex(), mergedZone.GetColumnSpan());
@@ -67,12 +67,6 @@ export class AdjacentZoneHelper {
     }
   }
 
-  public static GetVerticallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
-    return findNeighbours(zone, [Direction.Up, Direction.Down]);
-  }
-  public static GetHorizontallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
-    return findNeighbours(zone, [Direction.Left, Direction.Right]);
-  }
   static GetAllAdjacentZones(zone: ZonePlace): AdjacentZone[] {
     return findNeighbours(zone, [Direction.Up, Direction.Down, Direction.Left, Direction.Right]);
   }

@@ -142,7 +142,7 @@ export class HubOverlay extends ContainerView {
     this.Hide();
   }
 
-  public TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
+  private TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
     // The screen already has a size even if the overlay has never been shown.
     const screen = this.GetParent() ?? this;
     this.m_hubCenter = reposition
@@ -226,10 +226,10 @@ export class HubOverlay extends ContainerView {
 
   // Octants
 
-  public HasHoveredOctant(): boolean {
+  private HasHoveredOctant(): boolean {
     return this.m_hoveredOctantIndex !== NONE;
   }
-  public HasFocusedOctant(): boolean {
+  private HasFocusedOctant(): boolean {
     return this.m_focusedOctantIndex !== NONE;
   }
 

@@ -112,7 +112,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   GetActiveZone(): MergeableZone {
     return this.m_container.GetActiveZone();
   }
-  public IsActiveZone(): boolean {
+  private IsActiveZone(): boolean {
     return this.m_zone === this.GetActiveZone();
   }
   /** Whether the active zone can merge with this one. */
@@ -179,7 +179,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** Hides the icon but not the arrow. */
-  public HideIcon(): void {
+  private HideIcon(): void {
     this.m_button.GetIconView()?.Hide();
   }
 
@@ -191,7 +191,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** Adds an arrow that points to the active zone. `SetIcon` gives it its colour. */
-  public ShowArrowIcon(): void {
+  private ShowArrowIcon(): void {
     const arrow = new IconView();
     arrow.SetPath(new PlatformResourcePath(WidgetIcons.ZoneArrow));
     const { ZoneMergeButtonArrowSize } = LayoutScheme.Current;
@@ -222,7 +222,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** On which side of this zone the active one lies. */
-  public GetMergeTargetDirection(): Direction {
+  private GetMergeTargetDirection(): Direction {
     const activeZone = this.GetActiveZone();
     const leadsToIt = (direction: Direction) =>
       AdjacentZoneHelper.GetAdjacentZone(this.m_zone, direction) === activeZone;

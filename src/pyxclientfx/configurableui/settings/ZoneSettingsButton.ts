@@ -40,16 +40,12 @@ export class ZoneSettingsButton extends IrregularButton {
     this.OnApplyStyle((state) => this._OnApplyButtonStyle(state));
   }
 
-  public get WidgetCorner(): Corners {
-    return this.m_widgetCorner;
-  }
-
   override _Describe(): ViewDescription {
     return { ...super._Describe(), name: zoneStrings.Texts.TITLE_ZoneSettings };
   }
 
   /** Shows a framework image behind the icon. */
-  public SetBackgroundImage(resource: string): void {
+  private SetBackgroundImage(resource: string): void {
     this.m_background ??= this._AddBackground();
     this.m_background.SetPath(new PlatformResourcePath(resource));
   }
@@ -82,7 +78,7 @@ export class ZoneSettingsButton extends IrregularButton {
   }
 
   /** Selects the corner of a view that matches this button's corner of the widget. */
-  public GetCornerForAlign(view: View): View {
+  private GetCornerForAlign(view: View): View {
     switch (this.m_widgetCorner) {
       case Corners.TopLeft:
         return view.LeftTopCorner();

@@ -86,7 +86,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     this.m_frontstageManager.OnFrontstageCreated(this);
   }
 
-  public static GetStageTypeFromString(type?: string): StageType {
+  private static GetStageTypeFromString(type?: string): StageType {
     if (type === 'modal') return StageType.Modal;
     if (type === 'temporary') return StageType.Temporary;
     return StageType.Primary;
@@ -354,7 +354,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.
 
   /** Returns the ids of this stage's controls that are also in the list. */
-  public GetCommonControlIds(ids?: readonly string[] | null): string[] {
+  private GetCommonControlIds(ids?: readonly string[] | null): string[] {
     return ids ? [...this.GetControls().keys()].filter((id) => ids.includes(id)) : [];
   }
 

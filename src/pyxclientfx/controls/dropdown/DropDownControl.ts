@@ -348,7 +348,7 @@ export class DropDownControl extends ContainerView {
   }
 
   /** Aligns the open list's box with the control, at the same width, inside the blocker that covers the screen. */
-  public AlignDropdown(view: View): void {
+  private AlignDropdown(view: View): void {
     const blocker = this.m_modalBlocker;
     if (!blocker) return;
     const left = this._CalculateHorizontalScrollOffset();

@@ -127,7 +127,7 @@ export class ViewContext extends UiObject {
   }
 
   /** The listener gets the container's left, top, width and height each time the host lays it out. */
-  RegisterContainerViewLayoutChangedListener(listener: ListenerOf<'VLC'>): void {
+  public RegisterContainerViewLayoutChangedListener(listener: ListenerOf<'VLC'>): void {
     this.RegisterMessageListener('VLC', listener);
   }
 

@@ -291,7 +291,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** The width available to the text when it is not truncated. */
-  public GetAvailableTextWidth(): number {
+  private GetAvailableTextWidth(): number {
     const borders = 2 * this.GetBorderWidth() + 2 * this.m_textView.GetBorderWidth();
     return this.GetWidth() - borders - this.m_textView.GetTextPaddingLeft() - this.m_rightTextPadding;
   }
@@ -335,7 +335,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** The text is right-aligned, and its container clips its end beside the circle. */
-  public ShowPopupButton(): void {
+  private ShowPopupButton(): void {
     if (!this.m_isPopupButtonVisible) this.m_textHorizontalAlignment = this.m_textView.GetTextAlignment();
     this.m_popupButton.Show();
     this.m_ellipsisTextView.Show();
@@ -350,7 +350,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_isPopupButtonVisible = true;
   }
 
-  public HidePopupButton(): void {
+  private HidePopupButton(): void {
     this.m_popupButton.Hide();
     this.m_ellipsisTextView.Hide();
     this.m_ellipsisCircleView.Hide();
@@ -457,7 +457,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_popup?._RemoveFromParent();
   }
 
-  public RefreshPopup(): void {
+  private RefreshPopup(): void {
     if (this.m_isPopupOpen) this.ShowPopup();
   }
 

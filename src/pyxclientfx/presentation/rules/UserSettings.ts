@@ -53,7 +53,7 @@ export class UserSettings {
     return sendRequest(RulesDrivenPresentationMessages.HasUserSetting, request);
   }
 
-  public GetParameters(SettingId: string, Type: UserSettingType): TypedUserSettingRequest {
+  private GetParameters(SettingId: string, Type: UserSettingType): TypedUserSettingRequest {
     return { ConnectionId: '', RulesetId: this.m_rulesetId, SettingId, Type };
   }
 

@@ -37,7 +37,7 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
   }
 
   /** Adds a labelled check box below the previous control, or at the top if there is none. */
-  public AddCheckBoxControl(
+  private AddCheckBoxControl(
     name: string,
     labelText: string,
     container: ContainerView,

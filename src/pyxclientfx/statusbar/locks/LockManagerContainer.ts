@@ -87,7 +87,7 @@ export class LockManagerContainer extends StatusField {
     else if (count > 0) this._AddTitleAndRow();
   }
 
-  public AddLockManagerButton(): void {
+  private AddLockManagerButton(): void {
     const { StatusBarIconSize, VerySmallMargin } = LayoutScheme.Current;
     const button = new StatusBarButtonControl(IconLabelPosition.Left);
     button.SetButtonIcon(new PlatformResourcePath('locked.png'));

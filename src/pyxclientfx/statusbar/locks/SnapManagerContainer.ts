@@ -67,7 +67,7 @@ export class SnapManagerContainer extends StatusField {
   }
 
   /** Shows the icon of the active snap, or one that stands for several. With no active snap the icon stays. */
-  public SetActiveSnapIconPath(values?: InstanceValues): void {
+  private SetActiveSnapIconPath(values?: InstanceValues): void {
     const [snaps] = objectsOfInstance(values, INSTANCE_NAME);
     if (!snaps) return;
     this.m_lastValues = values;

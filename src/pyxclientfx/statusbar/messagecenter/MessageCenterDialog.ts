@@ -87,7 +87,7 @@ export class MessageCenterDialog extends DialogContainerView {
     this.QueryMessages();
   }
 
-  public ShowOnlyProblems(showOnlyProblems: boolean, refresh: boolean): void {
+  private ShowOnlyProblems(showOnlyProblems: boolean, refresh: boolean): void {
     this.m_showOnlyProblemMessages = showOnlyProblems;
     this.m_problemMsgButton.SetActive(showOnlyProblems);
     this.m_allMsgButton.SetActive(!showOnlyProblems);
@@ -109,7 +109,7 @@ export class MessageCenterDialog extends DialogContainerView {
     if (message.IsOfType(MessageCenterDialog.MESSAGE_SyncNotificationMessages)) this.QueryMessages();
   }
 
-  public IsProblemStatus(priority: number): boolean {
+  private IsProblemStatus(priority: number): boolean {
     return STATUS_OF_PRIORITY.get(priority) === StatusType.Error;
   }
 

@@ -13,7 +13,7 @@ export class ToolbarHistoryManager {
   constructor(private readonly m_dataProvider: IToolbarDataProvider) {}
 
   /** Records the item in a group and in all its ancestors. */
-  public AddItemToGroupHistory(item: IToolbarItem, groupId?: string | null): void {
+  private AddItemToGroupHistory(item: IToolbarItem, groupId?: string | null): void {
     if (!groupId) return;
     const history = this.m_historyItems.get(groupId) ?? [];
     this.m_historyItems.set(groupId, history);

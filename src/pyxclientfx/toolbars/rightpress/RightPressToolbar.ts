@@ -112,7 +112,7 @@ export class RightPressToolbar extends ContainerView {
   }
 
   /** Centres the hub button on a point, or as near to it as keeps the toolbar on the screen. */
-  public Translate(x: number, y: number): void {
+  private Translate(x: number, y: number): void {
     const screen = screenOf(this);
     if (!screen) return;
     const { Toolbar: sizes, HubContextMenuMargin: margin, ContextualToolbarGapWidth: gap } = LayoutScheme.Current;

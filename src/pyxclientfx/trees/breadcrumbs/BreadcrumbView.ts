@@ -116,7 +116,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** Removes buttons from the right until the last one lists that level. */
-  public RemoveButtonsBeforeLevel(level: number): void {
+  private RemoveButtonsBeforeLevel(level: number): void {
     while (this.m_breadCrumbButtons.length > 0 && this.m_levelsInBreadcrumb.at(-1) !== level) this.PopOneNodeLevel();
   }
 

@@ -131,18 +131,18 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
   }
 
   /** Inserts a row before the index, or after the last row for -1. */
-  public AddDisplayNode(node: TreeNodeItem, index = AT_END): void {
+  private AddDisplayNode(node: TreeNodeItem, index = AT_END): void {
     if (index === AT_END) this.m_displayNodeArray?.push(node);
     else this.m_displayNodeArray?.splice(index, 0, node);
   }
 
-  public RemoveDisplayNode(node: TreeNodeItem): void {
+  private RemoveDisplayNode(node: TreeNodeItem): void {
     const row = this.FindDisplayNode(node);
     if (row >= 0) this.m_displayNodeArray?.splice(row, 1);
   }
 
   /** Returns the row at which the parent's child of that position belongs, or -1 for after the last row. */
-  public GetArrayPosition(parent: TreeNodeItem | null, position: number): number {
+  private GetArrayPosition(parent: TreeNodeItem | null, position: number): number {
     const rows = this.GetVisibleLoadedDisplayNodes();
     const parentRow = parent ? this.FindDisplayNode(parent) : -1;
     if (parent && parentRow < 0) return AT_END;
@@ -153,13 +153,6 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
       if (nodeLevel < childLevel || (nodeLevel === childLevel && siblingsPassed++ === position)) return row;
     }
     return AT_END;
-  }
-
-  /** Returns the node of the next row, or without `checkChildren` the first one after the node's subtree. */
-  public GetNextDisplayNode(node: TreeNodeItem, checkChildren = false): TreeNodeItem | undefined {
-    const row = this.FindDisplayNode(node);
-    if (row < 0) return undefined;
-    return this.m_displayNodeArray?.[checkChildren ? row + 1 : this._FindSubtreeEnd(row)];
   }
 
   IsInDisplayList(node: TreeNodeItem): boolean {

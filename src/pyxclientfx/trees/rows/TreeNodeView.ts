@@ -235,7 +235,7 @@ export class TreeNodeView extends ContainerView {
     }
   }
 
-  public SetTextViewDefaults(textView: TextView): void {
+  private SetTextViewDefaults(textView: TextView): void {
     textView.SetTextWeight(FontWeight.Normal);
     textView.SetTextStyle(FontStyle.Normal);
   }
@@ -337,9 +337,6 @@ export class TreeNodeView extends ContainerView {
   }
   GetCellView(displayIndex: number): View | undefined {
     return this.GetNodeCell(displayIndex)?.GetActiveView();
-  }
-  SetCellWidth(displayIndex: number, width: number): void {
-    if (displayIndex < this.m_columnCount) this.GetNodeCell(displayIndex)?.SetWidth(width);
   }
 
   RemoveEditor(displayIndex: number): void {

@@ -30,10 +30,6 @@ export class ClassPicker extends SearchableListPicker<ClassEntry, ClassKeyValue>
     this._SelectFirst((entry) => entry.className === value.className && entry.schemaName === value.schemaName);
   }
 
-  public GetFilteredClassInfos(text: string): ClassEntry[] {
-    return this._Filter(text);
-  }
-
   protected override _ValueOf({ schemaName, className }: ClassEntry): ClassKeyValue {
     return { schemaName, className };
   }

@@ -54,10 +54,6 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
     return Array.from(labels, ([propertyName, DisplayLabel]) => ({ propertyName, DisplayLabel }));
   }
 
-  public GetFilteredProperties(text: string): NameEntry[] {
-    return this._Filter(text);
-  }
-
   protected override _ValueOf({ propertyName }: NameEntry): SingleValue<string> {
     return { value: propertyName };
   }

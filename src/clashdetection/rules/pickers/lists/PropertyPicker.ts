@@ -38,10 +38,6 @@ export class PropertyPicker extends SearchableListPicker<PropertyEntry, Property
     return sortByLabel(entries);
   }
 
-  public GetFilteredRelatedProperties(text: string): PropertyEntry[] {
-    return this._Filter(text);
-  }
-
   protected override _ValueOf({ relationshipPath, propertyName }: PropertyEntry): PropertyKeyValue {
     return { relationshipPath, propertyName };
   }

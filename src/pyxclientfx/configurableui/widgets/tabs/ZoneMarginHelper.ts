@@ -25,16 +25,16 @@ export class ZoneMarginHelper {
     return Math.ceil(LayoutScheme.Current.ZoneMargin / 2);
   }
 
-  public static GetTopMargin(zone: StackZone): number {
+  private static GetTopMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInTopRow(zone));
   }
-  public static GetBottomMargin(zone: StackZone): number {
+  private static GetBottomMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInBottomRow(zone));
   }
-  public static GetLeftMargin(zone: StackZone): number {
+  private static GetLeftMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInLeftColumn(zone));
   }
-  public static GetRightMargin(zone: StackZone): number {
+  private static GetRightMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInRightColumn(zone));
   }
 }

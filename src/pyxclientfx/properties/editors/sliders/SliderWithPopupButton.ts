@@ -82,7 +82,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
 
   // The text box
 
-  public HasPendingChanges(): boolean {
+  private HasPendingChanges(): boolean {
     const { m_textbox: textbox } = this;
     return !textbox.__destroyed && textbox.GetText() !== (textbox.m_unchangedText ?? '');
   }
