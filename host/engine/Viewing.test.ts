@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { SavedViewInfo } from '../../src/app/opening/messages';
+import type { SavedViewInfo } from '../../src/app/views/messages';
 import type { Message } from '../../src/pyxclientfx/core/bridge/Message';
 import { sendRequest, sendWithoutReply } from '../../src/pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../src/pyxclientfx/core/facade/PyxClientFx';

@@ -2,8 +2,8 @@ import type { Host } from '../../host/createHost';
 import type { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import { readTestModel } from '../../host/engine/model/testModel';
 import type { ModelView } from '../../host/engine/view/ModelView';
-import type { SavedViewInfo } from '../../src/app/opening/messages';
 import { ViewOpening } from '../../src/app/opening/modelindex/ViewOpening';
+import type { SavedViewInfo } from '../../src/app/views/messages';
 
 let modelCount = 0;
 

@@ -1,4 +1,4 @@
-import type { SavedViewInfo } from '../../../src/app/opening/messages';
+import type { SavedViewInfo } from '../../../src/app/views/messages';
 import { pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Picture } from '../../platform/Pictures';

@@ -17,17 +17,6 @@ export interface EmbeddedDocument {
   Descr?: string;
 }
 
-export interface SavedViewInfo {
-  id: string;
-  guid: string;
-  name: string;
-  /** May begin with "file://". */
-  thumbnailFileName?: string;
-  userView: boolean;
-  isMine: boolean;
-  isShared: boolean;
-}
-
 declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Requests {
     'Tessivane.Method.SetWeftlineProjectId': { request: { projectId: string }; reply: unknown };
@@ -56,10 +45,6 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     };
     'Tessivane.Method.GetEmbeddedFileList': { request: ModelInfo; reply: { fileList: EmbeddedDocument[] } };
     'Tessivane.Query.GetEmbeddedFile': { request: EmbeddedDocument; reply: { path: string } };
-    'Views.Query.RefreshViews': {
-      request: { viewTypeMask: number; exportDirectory?: string };
-      reply: { data: SavedViewInfo[]; sample: boolean; haveUserViews: boolean };
-    };
   }
 
   interface Events {

@@ -18,7 +18,7 @@ import { TextToolButton } from '../kit/buttons/TextToolButton';
 import { followScreenSize } from '../kit/followScreenSize';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { Theme } from '../kit/theme/Theme';
-import type { SavedViewInfo } from '../opening/messages';
+import type { SavedViewInfo } from './messages';
 import { SavedViewList } from './SavedViewList';
 import { resetThumbnailCache, SavedViewTile } from './SavedViewTile';
 import { savedViewStrings } from './strings';

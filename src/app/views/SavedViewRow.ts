@@ -6,7 +6,7 @@ import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { ThumbnailTileMode } from '../../yarrowui/core/enums';
 import { Theme } from '../kit/theme/Theme';
-import type { SavedViewInfo } from '../opening/messages';
+import type { SavedViewInfo } from './messages';
 import { SavedViewTile, type ThumbnailCaching } from './SavedViewTile';
 import { savedViewStrings } from './strings';
 

@@ -5,7 +5,7 @@ import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { ThumbnailTile } from '../../yarrowui/tiles/ThumbnailTile';
 import { RemoveFileProtocolPrefix } from '../kit/theme/UiUtils';
-import type { SavedViewInfo } from '../opening/messages';
+import type { SavedViewInfo } from './messages';
 
 const THUMBNAIL_SIZE = { phone: 240, other: 300 };
 

@@ -16,7 +16,7 @@ import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
 import { Toolbar } from '../kit/bars/Toolbar';
 import { IconToolButton } from '../kit/buttons/IconToolButton';
 import { showMenuAtEnd } from '../kit/lists/rowMenu';
-import type { SavedViewInfo } from '../opening/messages';
+import type { SavedViewInfo } from './messages';
 import { SavedViewList, type SavedViewListLook } from './SavedViewList';
 import { SavedViewRow } from './SavedViewRow';
 import { resetThumbnailCache } from './SavedViewTile';

@@ -1,6 +1,6 @@
 import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
 import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
-import type { SavedViewInfo } from '../opening/messages';
+import type { SavedViewInfo } from './messages';
 import { savedViewStrings } from './strings';
 
 const SPATIAL_VIEWS = 1;

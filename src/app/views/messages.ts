@@ -1,5 +1,15 @@
 import type { NoData } from '../../pyxclientfx/core/bridge/messageTypes';
-import type { SavedViewInfo } from '../opening/messages';
+
+export interface SavedViewInfo {
+  id: string;
+  guid: string;
+  name: string;
+  /** May begin with "file://". */
+  thumbnailFileName?: string;
+  userView: boolean;
+  isMine: boolean;
+  isShared: boolean;
+}
 
 type CameraOrientation = 'Top' | 'Bottom' | 'Front' | 'Back' | 'Left' | 'Right' | 'Iso';
 
@@ -14,6 +24,10 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Command.SetCamera': {
       request: { Orientation: CameraOrientation } | { ToggleOnOff: string };
       reply: unknown;
+    };
+    'Views.Query.RefreshViews': {
+      request: { viewTypeMask: number; exportDirectory?: string };
+      reply: { data: SavedViewInfo[]; sample: boolean; haveUserViews: boolean };
     };
     /** Saves the active view under a new name, or with `guid` in place of that stored view. */
     'Views.Query.CreateView': { request: { name: string; guid?: string }; reply: unknown };

@@ -6,9 +6,9 @@ import { signIn } from '../../../test/features/signIn';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { OpenTwoHalvesHorizontalLayout } from '../core/reviewLayouts';
 import type { ResultRecord } from '../results/rows/ResultRecord';
 import type { ClashResultsPane } from '../results/table/ClashResultsPane';
-import { OpenTwoHalvesHorizontalLayout } from '../review/reviewLayouts';
 import { SyncManager } from './SyncManager';
 
 const host = await startClashes({ width: 1280, height: 900 });

@@ -1,7 +1,7 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import type { InstanceId } from '../core/messages';
-import { refreshResultsWhenShown } from '../review/reviewLayouts';
+import { refreshResultsWhenShown } from '../core/reviewLayouts';
 import type { ClashJobsWidget } from './ClashJobsWidget';
 
 export const JOBS_WIDGET_ID = 'ClashJobsWidget';

@@ -10,6 +10,7 @@ import { AsyncManager } from '../core/AsyncManager';
 import { idBinding } from '../core/ids';
 import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
+import { refreshResultsWhenShown } from '../core/reviewLayouts';
 import { Utilities } from '../core/Utilities';
 import { JobManager } from '../jobs/JobManager';
 import { showProcessedJob } from '../jobs/showProcessedJob';
@@ -17,7 +18,6 @@ import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextBut
 import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
 import { fitToScreenWidth } from '../kit/dialogs/dialogPlacement';
 import { Theme } from '../kit/Theme';
-import { refreshResultsWhenShown } from './reviewLayouts';
 
 const WIDTH = 400;
 /** Leaves the body room for two lines. */

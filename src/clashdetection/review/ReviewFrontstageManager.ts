@@ -13,6 +13,7 @@ import { screenContainer } from '../../yarrowui/core/uiContext';
 import { AsyncManager } from '../core/AsyncManager';
 import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
+import * as layouts from '../core/reviewLayouts';
 import { NO_JOB_ID, NOT_RETURNING, type ReturnState, StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
 import { SyncManager } from '../issues/SyncManager';
@@ -20,7 +21,6 @@ import { JobManager } from '../jobs/JobManager';
 import { DIALOG_TOP } from '../kit/dialogs/dialogPlacement';
 import { CreateNewJobDialog } from './CreateNewJobDialog';
 import { ProcessClashJobDialog } from './ProcessClashJobDialog';
-import * as layouts from './reviewLayouts';
 
 const JOB_COUNT = 'SELECT COUNT(Job.QxInstanceId) FROM clash.Job';
 /** By frontstage: the key that is true while the issue form has left the review for that stage's picture. */

@@ -1,9 +1,9 @@
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ClashDetection } from '../core/namespaces';
+import { EnableClashJobCreation } from '../core/reviewLayouts';
 import { CreateNewJobDialog } from './CreateNewJobDialog';
 import { ProcessClashJobDialog } from './ProcessClashJobDialog';
 import { ReviewFrontstageManager } from './ReviewFrontstageManager';
-import { EnableClashJobCreation } from './reviewLayouts';
 
 export function installClashReview(): void {
   publish(ClashDetection, { CreateNewJobDialog, ProcessClashJobDialog, ReviewFrontstageManager });

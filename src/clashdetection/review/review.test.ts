@@ -8,11 +8,11 @@ import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send'
 import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import { closeTopmostView } from '../../pyxclientfx/views/helpers/closableViews';
 import { l10n } from '../core/l10n';
+import * as layouts from '../core/reviewLayouts';
 import { NOT_RETURNING, StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
 import type { ClashJobsWidget } from '../jobs/ClashJobsWidget';
 import { JobManager } from '../jobs/JobManager';
-import * as layouts from './reviewLayouts';
 
 const host = await startClashes({ width: 1280, height: 1000 });
 const user = appUser(host);

@@ -7,8 +7,8 @@ import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewpo
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { MODEL_STAGE } from '../../kit/stageIds';
 import { TessivaneUi } from '../../shell/TessivaneUi';
+import type { SavedViewInfo } from '../../views/messages';
 import { SavedViewsUi } from '../../views/SavedViewsUi';
-import type { SavedViewInfo } from '../messages';
 
 const PERFORMANCE_MARK = ['Tessivane', 'Opening a view'] as const;
 

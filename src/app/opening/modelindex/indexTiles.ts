@@ -4,7 +4,8 @@ import { uiContext } from '../../../yarrowui/core/uiContext';
 import { GetIconForFile } from '../../../yarrowui/helpers/files';
 import type { ThumbnailTile } from '../../../yarrowui/tiles/ThumbnailTile';
 import { RemoveFileProtocolPrefix } from '../../kit/theme/UiUtils';
-import type { EmbeddedDocument, SavedViewInfo } from '../messages';
+import type { SavedViewInfo } from '../../views/messages';
+import type { EmbeddedDocument } from '../messages';
 import { BLACK, PAGE_BACKGROUND, WHITE } from '../pageLayout';
 
 const VIEW_BAND_COLOR = 0x00000080;

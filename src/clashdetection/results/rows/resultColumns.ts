@@ -1,12 +1,8 @@
+import { getDateTimeAsString } from '../../core/dates';
 import { l10n } from '../../core/l10n';
 import type { ClashStringKey } from '../../core/stringNames';
 import type { ResultRecord } from './ResultRecord';
-import {
-  getClearanceAsString,
-  getDateTimeAsString,
-  getResultStatusAsString,
-  getResultTypeAsString,
-} from './resultTexts';
+import { getClearanceAsString, getResultStatusAsString, getResultTypeAsString } from './resultTexts';
 
 /** Marks a result whose changes are not synchronized yet. It stands before the text columns. */
 export const LOCAL_EDIT_ICON = 'punch_list_item_dirty.png';

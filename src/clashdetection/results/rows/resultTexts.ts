@@ -1,6 +1,3 @@
-import { DateFormat } from '../../../pyxclientfx/core/enums';
-import { uiContext } from '../../../yarrowui/core/uiContext';
-import { parseUtc } from '../../core/dates';
 import { l10n } from '../../core/l10n';
 
 const STATUS_TEXTS = [
@@ -25,10 +22,4 @@ export function getResultTypeAsString(type: number | null): string {
 
 export function getClearanceAsString(clearance: number | null): string {
   return clearance !== null && clearance >= 0 ? clearance.toFixed(2) : l10n.TEXT_ClashClearanceNA;
-}
-
-/** Formats a stored date and time for the user's locale and time zone. An unreadable one gives an empty text. */
-export function getDateTimeAsString(stored: string): string {
-  const date = parseUtc(stored);
-  return date ? uiContext().FormatLocalizedDate(date.toISOString(), DateFormat.Short) : '';
 }
