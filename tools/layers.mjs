@@ -3,6 +3,7 @@ import { posix } from 'node:path';
 
 const framework = (...folders) => folders.map((folder) => `src/pyxclientfx/${folder}/`);
 const configurableUi = (...names) => names.map((name) => `src/pyxclientfx/configurableui/${name}`);
+const clashDetection = (...names) => names.map((name) => `src/clashdetection/${name}`);
 const engine = (...names) => names.map((name) => `host/engine/${name}`);
 
 /** From the lowest to the highest. A file may import from its own layer and from those before it. */
@@ -23,7 +24,8 @@ const LAYERS = [
   'src/app/kit/',
   'src/app/shell/',
   'src/app/',
-  'src/clashdetection/',
+  ...clashDetection('core/', 'kit/', 'issues/', 'jobs/', 'rules/', 'runtime/', 'editing/', 'results/', 'review/'),
+  ...clashDetection('UiManager', 'install'),
   'src/load',
   'src/main',
   ...engine('Signal', 'model/', 'Engine', 'picking/', 'scene/', 'view/'),
