@@ -7,6 +7,8 @@ import { appUser } from '../test/appUser';
 import { signIn } from '../test/features/signIn';
 import { visibleTexts } from '../test/visibleTexts';
 import { FakePortableHost, labelsIn } from '../test/widgets/FakePortableHost';
+// The built scripts keep their texts in their own scope, so the test setup finds them here.
+import './load';
 
 const scripts = { portableui: '', tessivane: '' };
 beforeAll(async () => {

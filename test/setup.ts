@@ -1,5 +1,9 @@
 import { afterAll, afterEach } from 'vitest';
+import { builtInTexts } from '../host/bridge/missing';
+import { builtInText } from '../src/pyxclientfx/core/facade/builtInTexts';
 import { takeMissing } from './missing';
+
+builtInTexts.has = (namespace, key) => builtInText(namespace, key) !== undefined;
 
 function failIfAnythingIsMissing(): void {
   const missing = takeMissing();

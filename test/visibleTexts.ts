@@ -2,7 +2,10 @@ import type { Host } from '../host/createHost';
 import type { NativeView } from '../host/views/NativeView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 
-/** The non-empty texts on the screen, or within one view, from top to bottom and left to right. */
+/**
+ * The non-empty texts on the screen, or within one view, from top to bottom and left to right. Throws if one of them
+ * is or contains "undefined".
+ */
 export function visibleTexts(host: Host, within?: { GetId(): number }): string[] {
   return findTextViews(host, within).map(({ text }) => text);
 }
@@ -18,10 +21,13 @@ export function tapText(host: Host, text: string): void {
 function findTextViews(host: Host, within?: { GetId(): number }): PortableUiTextView[] {
   host.run();
   const visible = (view: NativeView): NativeView[] => (view.isVisible ? [view, ...view.children.flatMap(visible)] : []);
-  return visible(within ? host.nativeOf(within) : host.defaultScreen!.container)
+  const found = visible(within ? host.nativeOf(within) : host.defaultScreen!.container)
     .filter((view): view is PortableUiTextView => view instanceof PortableUiTextView && view.text !== '')
     .filter((view) => within || !isInClosedDrawer(view))
     .sort((a, b) => a.windowPosition.y - b.windowPosition.y || a.windowPosition.x - b.windowPosition.x);
+  const faulty = found.find(({ text }) => /\bundefined\b/.test(text));
+  if (faulty) throw new Error(`The screen shows "${faulty.text}"`);
+  return found;
 }
 
 /** A closed drawer waits below the screen. */

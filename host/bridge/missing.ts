@@ -3,3 +3,9 @@
  * error in any case; the test setup listens here to fail the test as well.
  */
 export const missingListeners = new Set<(message: string) => void>();
+
+/**
+ * Tells whether the scripts have an English text of their own, so that the host needs none. Whoever loads the scripts
+ * sets `has`, because the host imports only their types.
+ */
+export const builtInTexts = { has: (_namespace: string, _key: string): boolean => false };

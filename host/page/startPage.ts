@@ -1,6 +1,8 @@
 import { version } from '../../package.json';
 import { TessivaneUi } from '../../src/app/shell/TessivaneUi';
 import { load } from '../../src/load';
+import { builtInText } from '../../src/pyxclientfx/core/facade/builtInTexts';
+import { builtInTexts } from '../bridge/missing';
 import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
@@ -45,6 +47,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   host.writeLog = writeToConsole;
   host.copyText = (text) => void copyText(text);
 
+  builtInTexts.has = (namespace, key) => builtInText(namespace, key) !== undefined;
   loadScripts(host);
   // The start-up asks whether a user is signed in, so nothing runs until the last sign-in has been restored.
   host.cloud.session.restored.then(() => host.clock.followRealTime());

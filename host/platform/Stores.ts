@@ -1,5 +1,6 @@
 import type { GeoPosition, LocalizedStringsOptions, UiStateRequest } from '../../src/pyxclientfx/core/bridge/messages';
 import type { Bridge } from '../bridge/Bridge';
+import { builtInTexts } from '../bridge/missing';
 
 type Values = Record<string, unknown>;
 
@@ -21,7 +22,7 @@ interface LocalStateRequest {
 export class Stores implements StoredValues {
   localState: Record<string, Values>;
   abstractState: Values;
-  /** Texts in the user's language, by table and name. */
+  /** Texts by table and name: those that replace the scripts' own English ones, or that the scripts lack. */
   strings: Record<string, Record<string, string>>;
   /** The code of the language in which the app runs. */
   language = 'en';
@@ -116,13 +117,14 @@ export class Stores implements StoredValues {
     }
   }
 
+  /** Leaves out the texts that the tables lack. The scripts then use their own. */
   #findStrings(request: LocalizedStringsOptions | undefined, bridge: Bridge): Record<string, string> {
     const { nameSpace = '', names = [] } = request ?? {};
     const table = own(this.strings, nameSpace) ?? {};
     const texts: [string, string][] = [];
     for (const name of names) {
       if (Object.hasOwn(table, name)) texts.push([name, table[name]]);
-      else bridge.reportMissing(`There is no string "${nameSpace}/${name}"`);
+      else if (!builtInTexts.has(nameSpace, name)) bridge.reportMissing(`There is no string "${nameSpace}/${name}"`);
     }
     return Object.fromEntries(texts);
   }

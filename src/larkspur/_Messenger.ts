@@ -8,6 +8,7 @@ import { Promise } from '../pyxclientfx/core/Promise';
 import { Dialog } from '../pyxclientfx/popups/native/Dialog';
 import type { OnCompleted, OnError, OnSuccess, ReplyEnvelope, ServiceError } from './envelope';
 import type { ServiceName, ServiceReply, ServiceRequest } from './messages';
+import { messengerStrings } from './strings';
 import { QM_SIGNAL_GlobalError } from './vocabulary/envelope';
 
 const OK = 'OK';
@@ -19,13 +20,7 @@ const REPLY_AFTER_REFUSAL_MS = 3000;
 
 /** Sends requests to the host's services, matches their replies by number, and shows errors that nobody handles. */
 export class _Messenger {
-  /** The installer lays the host's texts over these. */
-  static readonly L10N = {
-    BUTTON_Details: 'Details',
-    BUTTON_OK: 'OK',
-    ALERT_RequestFailed: 'The request could not be completed. Please try again.',
-    ALERT_RequestFailed_Title: 'Request Failed',
-  };
+  static readonly L10N = messengerStrings.Texts;
 
   m_id = 0;
   /** The error that is on screen. */

@@ -1,4 +1,3 @@
-import { overlayStrings } from '../pyxclientfx/core/facade/StringTable';
 import { host } from '../pyxclientfx/core/hostFunctions';
 import { publish, publishConstants } from '../pyxclientfx/core/publishing/namespaces';
 import { _Messenger } from './_Messenger';
@@ -29,6 +28,7 @@ import { OpenQDLinkHandler } from './repositories/OpenQDLinkHandler';
 import { RefreshHandler } from './repositories/RefreshHandler';
 import { RepositoryShortcutHandler } from './repositories/RepositoryShortcutHandler';
 import { SearchHandler } from './repositories/SearchHandler';
+import { messengerStrings } from './strings';
 import { TaskManagerHandler } from './tasks/TaskManagerHandler';
 import { TasksHandler } from './tasks/TasksHandler';
 import { WorkflowStateHandler } from './tasks/WorkflowStateHandler';
@@ -94,7 +94,7 @@ const handlers = {
 /** Creates the global messenger and publishes the service handlers and their vocabulary. */
 export function installLarkspur(): void {
   Messenger.global = new _Messenger();
-  overlayStrings('Messaging', _Messenger.L10N);
+  messengerStrings.Load();
   bindIosAnalytics();
   publishConstants(host.__global__, ...vocabulary);
   publish(host.__global__, handlers, { _Messenger, Messenger, Analytics, ProgressManager });

@@ -1,16 +1,20 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 
 export const browserStrings = new StringTable(APP_STRINGS_NAMESPACE, {
-  TOOL_TOOLTIP_Organizer: 'Groups',
+  ...sharedTexts(
+    'TOOL_TOOLTIP_Organizer',
+    'TOOL_TOOLTIP_CollapseAllNodes',
+    'Text_Cancel',
+    'Text_Delete',
+    'Text_Done',
+    'TOOLTIP_ShowAll',
+    'TOOLTIP_HideAll',
+    'Text_Name',
+  ),
   TOOL_TOOLTIP_TreeCreator: 'Create a tree',
-  TOOL_TOOLTIP_CollapseAllNodes: 'Collapse all',
   TOOL_TOOLTIP_GrayoutSelection: 'Grey out all but the selection',
-  Text_Cancel: 'Cancel',
-  Text_Delete: 'Delete',
-  Text_Done: 'Done',
-  TOOLTIP_ShowAll: 'Show all',
-  TOOLTIP_HideAll: 'Hide all',
   LABEL_Classification: 'Classification',
   LABEL_ModelTree: 'Model Tree',
   LABEL_Components: 'Components',
@@ -21,7 +25,6 @@ export const browserStrings = new StringTable(APP_STRINGS_NAMESPACE, {
   LABEL_CreateTree: 'Create Tree',
   LABEL_GenerateTree: 'Generate Tree',
   LABEL_Wizard: 'Wizard',
-  Text_Name: 'Name',
   TEXT_SelectionContainsHiddenItems: 'The selection contains hidden items.',
   TEXT_HiddenItemsNotSelected: 'Hidden items were not selected.',
   TEXT_HiddenItemsRemoved: 'Hidden items were removed from the selection.',

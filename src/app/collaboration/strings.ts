@@ -1,14 +1,13 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 
 export const mainDialogStrings = new StringTable('Tessivane', {
+  ...sharedTexts('Text_Cancel'),
   TITLE_Collaboration: 'Collaboration',
-  Text_Cancel: 'Cancel',
 });
 
 export const collaborationStrings = new StringTable('Tessivane', {
-  LABEL_Favorites: 'Favorites',
-  LABEL_Recent: 'Recent',
-  LABEL_Search: 'Search',
+  ...sharedTexts('LABEL_Favorites', 'LABEL_Recent', 'LABEL_Search'),
   LABEL_StartSession: 'Start Session',
   TEXT_SyncUsers: 'Refresh the users',
   TEXT_Loading: 'Loading…',

@@ -1,4 +1,5 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 
 export const legendStrings = new StringTable(APP_STRINGS_NAMESPACE, {
@@ -55,11 +56,8 @@ export const frontClipStrings = new StringTable(APP_STRINGS_NAMESPACE, {
 });
 
 export const categoryStrings = new StringTable(APP_STRINGS_NAMESPACE, {
+  ...sharedTexts('Label_Search', 'TOOLTIP_ShowAll', 'TOOLTIP_HideAll', 'TOOLTIP_InvertSelection'),
   Label_Categories: 'Categories',
   Label_Models: 'Models',
-  Label_Search: 'Search',
   TITLE_Search_NoResultsFound: 'No Results Found',
-  TOOLTIP_ShowAll: 'Show all',
-  TOOLTIP_HideAll: 'Hide all',
-  TOOLTIP_InvertSelection: 'Invert',
 });

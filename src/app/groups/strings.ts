@@ -1,4 +1,5 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 
 export const groupStrings = new StringTable('UserDefinedGroups', {
   DIALOG_TITLE_FolderOrder: 'Order of Groups',
@@ -30,6 +31,5 @@ export const groupStrings = new StringTable('UserDefinedGroups', {
 });
 
 export const groupWidgetStrings = new StringTable('Tessivane', {
-  TOOL_TOOLTIP_CollapseAllNodes: 'Collapse all',
-  TOOL_TOOLTIP_Organizer: 'Groups',
+  ...sharedTexts('TOOL_TOOLTIP_CollapseAllNodes', 'TOOL_TOOLTIP_Organizer'),
 });

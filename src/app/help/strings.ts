@@ -1,6 +1,8 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 
 export const helpStrings = new StringTable('Tessivane', {
+  ...sharedTexts('Text_Close', 'Text_Done'),
   BSTAB_LABEL_Help: 'Help',
   BSTAB_LABEL_QuickStartGuide: 'Quick Start Guide',
   MESSAGE_PageNumber: '%1 of %2',
@@ -11,6 +13,4 @@ export const helpStrings = new StringTable('Tessivane', {
   TITLE_QSGPreviousButton: 'Previous',
   TOOLTIP_OnlineHelpButton: 'Online help',
   TOOLTIP_QSGButton: 'Quick Start Guide',
-  Text_Close: 'Close',
-  Text_Done: 'Done',
 });

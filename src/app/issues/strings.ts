@@ -1,7 +1,10 @@
+import { ATTACHMENT_TEXTS } from '../../forms/strings';
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
-import { ISSUE_STRINGS_NAMESPACE } from '../../yarrowui/issues/strings';
+import { COMMENT_TEXTS, ISSUE_STRINGS_NAMESPACE } from '../../yarrowui/issues/strings';
 
 export const issueStrings = new StringTable(ISSUE_STRINGS_NAMESPACE, {
+  ...ATTACHMENT_TEXTS,
+  ...COMMENT_TEXTS,
   TOOLTIP_Punchlist: 'Issues',
   TOOLTIP_Search: 'Search',
   TOOL_TOOLTIP_Issues: 'New issue',
@@ -32,20 +35,13 @@ export const issueStrings = new StringTable(ISSUE_STRINGS_NAMESPACE, {
   ALERT_IssueNotSaved_Message: 'The issue could not be saved.',
   ALERT_IssueNotLoaded_Message: 'The form of this issue could not be loaded.',
   ISSUES_LABEL_Cancel: 'Cancel',
-  ISSUES_LABEL_Done: 'Done',
-  ISSUES_LABEL_Add: 'Add',
   ISSUES_LABEL_AddItem: 'New Issue',
   ISSUES_LABEL_EditItem: 'Edit Issue',
   ISSUES_LABEL_PickIssueType: 'Choose a Form',
   ISSUES_LABEL_Details: 'Details',
-  ISSUES_LABEL_Attachments: 'Attachments',
   ISSUES_LABEL_Comments: 'Comments',
-  ISSUES_LABEL_Comment: 'Comment',
   ISSUES_LABEL_Attributes: 'Attributes',
   ISSUES_LABEL_AddScreenshot: 'Add Screenshot',
-  ISSUES_LABEL_TakePhoto: 'Take Photo',
-  ISSUES_LABEL_UseGalleryPhoto: 'Choose from Gallery',
-  ISSUES_LABEL_UnknownWeftlineUser: 'Unknown user',
   ISSUES_LABEL_DownloadingIssues: 'Downloading issues…',
   ISSUES_LABEL_ReorderColumn: 'Sort Column',
   ISSUES_LABEL_AtoZ: 'A to Z',

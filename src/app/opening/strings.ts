@@ -1,21 +1,19 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 
 export const failureStrings = new StringTable('Tessivane', {
-  Text_Error: 'Error',
+  ...sharedTexts('Text_Error'),
   ALERT_ModelUnreadable: 'The file could not be opened. It may be damaged, or no longer exist.',
   LABEL_ListUnavailable: 'List Not Available',
   LABEL_ListUnavailableDesc: 'The list could not be loaded. Leave this page and return to it to try again.',
 });
 
 export const openStrings = new StringTable('Tessivane', {
+  ...sharedTexts('Label_Search', 'LABEL_OnDevice', 'LABEL_Favorites', 'LABEL_Recent', 'Text_Cancel'),
   LABEL_Browse: 'Browse',
-  Label_Search: 'Search',
   LABEL_ProjectShare: 'Project Share',
   LABEL_ChangeProject: 'Change Project',
-  LABEL_OnDevice: 'On Device',
   LABEL_SampleProject: 'Sample Project',
-  LABEL_Favorites: 'Favorites',
-  LABEL_Recent: 'Recent',
   LABEL_NoProjectsTitle: 'No Projects',
   LABEL_NoProjectsDesc: 'You are not a member of any project yet.',
   LABEL_ProjectsNoInternet: 'There is no internet connection. These projects are stored on this device.',
@@ -25,7 +23,6 @@ export const openStrings = new StringTable('Tessivane', {
   LABEL_NoRecentModels: 'No Recent Models',
   LABEL_NoRecentModelsDesc: 'The models that you view in this project appear here.',
   BSTAB_LABEL_Open: 'Open',
-  Text_Cancel: 'Cancel',
 });
 
 export const indexStrings = new StringTable('Tessivane', {
@@ -57,22 +54,18 @@ export const browseStrings = new StringTable('Tessivane', {
 });
 
 export const repositoriesStrings = new StringTable('Tessivane', {
+  ...sharedTexts('LABEL_OnDevice', 'LABEL_EditRepositoryConnection', 'Text_Warning'),
   BSTAB_LABEL_Repositories: 'Repositories',
   LABEL_ConnectServer: 'Connect Server',
   LABEL_Computer: 'Computer',
-  LABEL_OnDevice: 'On Device',
   LABEL_ComputerDescription: 'Local Computer',
   LABEL_DeleteRepositoryConnection: 'Delete Repository Connection',
-  LABEL_EditRepositoryConnection: 'Edit Repository Connection',
-  Text_Warning: 'Warning',
   LABEL_ConfirmRepositoryDeletion: 'Deleting this repository will also delete all of its folder shortcuts.',
 });
 
 export const connectionStrings = new StringTable('Tessivane', {
+  ...sharedTexts('LABEL_EditRepositoryConnection', 'Text_Cancel', 'Text_Done', 'Text_Description'),
   LABEL_ConnectToRepository: 'Connect to Repository',
-  LABEL_EditRepositoryConnection: 'Edit Repository Connection',
-  Text_Cancel: 'Cancel',
-  Text_Done: 'Done',
   LABEL_ServerUrl: 'Server Address',
   LABEL_ServerUrlPlaceholder: 'For example, documents.localhost',
   LABEL_Repository: 'Repository',
@@ -81,7 +74,6 @@ export const connectionStrings = new StringTable('Tessivane', {
   TOOLTIP_UseOtherCredentials: 'Use another user name and password',
   LABEL_RepositoryName: 'Name',
   LABEL_RequiredPlaceholder: 'Required',
-  Text_Description: 'Description',
   LABEL_DescriptionPlaceholder: 'Optional',
   LABEL_UntrustedServer: 'Untrusted Server',
   FORMAT_UntrustedServer:

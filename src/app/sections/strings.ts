@@ -1,40 +1,42 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { sharedTexts } from '../kit/sharedTexts';
 
 export const sectionStrings = new StringTable('Tessivane', {
+  ...sharedTexts(
+    'LABEL_Delete',
+    'LABEL_Share',
+    'LABEL_Unshare',
+    'TOOLTIP_Search',
+    'Text_Cancel',
+    'Text_Description',
+    'Text_Name',
+    'Text_OK',
+  ),
   ALERT_DuplicateSectionName_Message: 'Another section is already named "%s".',
   ALERT_DuplicateSectionName_Title: 'Duplicate Section Name',
   LABEL_BoxSection: 'Box Section',
   LABEL_CreateSection: 'Create Section',
-  LABEL_Delete: 'Delete',
   LABEL_Edit: 'Edit',
   LABEL_HorizontalSection: 'Horizontal Section',
-  LABEL_Share: 'Share',
-  LABEL_Unshare: 'Unshare',
   LABEL_VerticalSection: 'Vertical Section',
   Label_SectionNamePrefix: 'Section',
   TITLE_NoSections: 'No Sections',
   TOOLTIP_ActiveSection: 'Active section',
   TOOLTIP_CreateSection: 'Create a section',
-  TOOLTIP_Search: 'Search',
   Text_Align: 'Align',
-  Text_Cancel: 'Cancel',
   Text_Clear: 'Clear',
-  Text_Description: 'Description',
   Text_Local: 'Local',
-  Text_Name: 'Name',
-  Text_OK: 'OK',
   Text_Rename: 'Rename',
   Text_Shared: 'Shared',
 });
 
 export const elevationStrings = new StringTable('Tessivane', {
+  ...sharedTexts('Text_Description', 'Text_Name'),
   ALERT_InvalidBottomElevation_Title: 'Invalid Bottom Elevation',
   ALERT_InvalidElevationNumberEntered_Message: 'The elevation must be a number.',
   ALERT_InvalidPlaneElevation_Title: 'Invalid Plane Elevation',
   ALERT_InvalidTopElevation_Title: 'Invalid Top Elevation',
   Text_BottomElevation: 'Bottom Elevation',
-  Text_Description: 'Description',
-  Text_Name: 'Name',
   Text_PlaneElevation: 'Plane Elevation',
   Text_TopElevation: 'Top Elevation',
 });

@@ -6,7 +6,7 @@ import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { Cursor } from '../../pyxclientfx/core/enums';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
-import { overlayStrings } from '../../pyxclientfx/core/facade/StringTable';
+import { overlayStrings, StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { LOGI } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -29,10 +29,12 @@ const SIGN_IN_BACKGROUND = 0xe7e9ecff;
 const EULA_BACKGROUND = 0xffffffff;
 const EULA_INSETS = { phone: [0, 0, 0, 0], other: [30, 10, 30, 30] } as const;
 
+const strings = new StringTable('Tessivane', { BSTAB_LABEL_Weftline: 'Vantrel Tessivane', TEXT_Demo: 'Demo' });
+
 /** The page of a user who is not signed in: the sign-in, then the terms of use if they are due, or the demo. */
 export class WeftlinePageViewGroup extends ViewGroup {
   static readonly modes = modes;
-  static readonly l10n = { BSTAB_LABEL_Weftline: 'Vantrel Tessivane', TEXT_Demo: 'Demo' };
+  static readonly l10n = strings.Texts;
   private static s_localization?: Promise<void>;
 
   m_mode: (typeof modes)[keyof typeof modes] = modes.Undefined;
@@ -56,7 +58,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
       this.m_mode = modes.Undefined;
       this.EnterSignInDialogMode();
     });
-    page.s_localization ??= overlayStrings(TessivaneUi.isBwView ? 'BwView' : 'Tessivane', page.l10n);
+    page.s_localization ??= TessivaneUi.isBwView ? overlayStrings('BwView', page.l10n) : strings.Load();
     page.s_localization.Then(() => {
       PyxClientFx.AbstractUiState.GetValue('Tessivane.State.AutoSsoOrganization', '').Then(begin, () => begin(''));
     });

@@ -1,3 +1,4 @@
+import { sharedTexts } from '../../app/kit/sharedTexts';
 import { Theme } from '../../app/kit/theme/Theme';
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
@@ -20,7 +21,7 @@ const LABEL = { height: 24, textSize: 14 };
 const FIELD = { height: 30, textSize: 17 };
 const FALLBACK_NAME = 'ClashJob';
 
-export const toolSettingsStrings = new StringTable('Tessivane', { Text_Name: 'Name', Text_Description: 'Description' });
+export const toolSettingsStrings = new StringTable('Tessivane', sharedTexts('Text_Name', 'Text_Description'));
 
 /** The settings in which the user types the default name and description of clash jobs. The host keeps and uses both. */
 export class JobEditorToolSettingsViewGroup extends ViewGroup {

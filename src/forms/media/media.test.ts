@@ -84,7 +84,7 @@ test("the window lists its own selector's files, adds one, and restores the form
 
   host.input.tap(host.nativeOf(window.m_actionBar.m_addButton));
   await host.settle();
-  tapText(host, host.stores.strings.Punchlist.ISSUES_LABEL_TakePhoto);
+  tapText(host, 'Take Photo');
   expect(calls.at(-1)).toBe('capturePhoto,1234,item,many,false');
   answer('many', '/a.jpg', '/b.jpg');
   window.m_fileList.removeFile('/a.jpg');

@@ -2,6 +2,7 @@ import { Message } from './bridge/Message';
 import type { DataArgument, MessageData, ReplyData, RequestType } from './bridge/messageTypes';
 import { sendWithoutReply } from './bridge/send';
 import { StatusType } from './enums';
+import { builtInText } from './facade/builtInTexts';
 import { MsgDetails } from './facade/MsgDetails';
 import { PyxClientFx } from './facade/PyxClientFx';
 import { LOGE } from './log';
@@ -22,7 +23,7 @@ export class Utils {
   /** Resolves with the key's localized text, or undefined if the key is missing or the lookup fails. Never rejects. */
   static QueryString(namespace: string, key: string): Promise<string | undefined> {
     return PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names: [key], debug: false }).Then(
-      (strings) => strings[key],
+      (strings) => strings[key] ?? builtInText(namespace, key),
       () => {
         LOGE(`LocalizeStrings failed for namespace/id ${namespace}/${key}`);
         return undefined;

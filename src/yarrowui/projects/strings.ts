@@ -1,4 +1,5 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { SHARED_TEXTS } from '../core/l10n';
 
 export const projectStrings = new StringTable('YarrowUi', {
   LABEL_SelectProject: 'Select Project',
@@ -15,11 +16,11 @@ export const projectStrings = new StringTable('YarrowUi', {
   LABEL_Favorites: 'Favorites',
   LABEL_Recent: 'Recent',
   LABEL_All: 'All',
-  LABEL_Search: 'Search',
+  LABEL_Search: SHARED_TEXTS.LABEL_Search,
   LABEL_NoSearchTitle: 'Search all projects by name or number',
-  LABEL_Name: 'Name',
+  LABEL_Name: SHARED_TEXTS.LABEL_Name,
   LABEL_Number: 'Number',
-  Text_Cancel: 'Cancel',
+  Text_Cancel: SHARED_TEXTS.Text_Cancel,
 });
 
 export const YarrowUiWeftlineProject = { l10n: projectStrings.Texts };

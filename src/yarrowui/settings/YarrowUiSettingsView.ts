@@ -2,11 +2,12 @@ import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { Toolbar } from '../bars/Toolbar';
 import { OpenBackstageButton } from '../buttons/OpenBackstageButton';
+import { OPEN_BACKSTAGE_TEXTS } from '../buttons/strings';
 import { MultiPageView } from '../pages/MultiPageView';
 import type { PageEntry } from '../pages/MultiPageViewBase';
 
 const strings = new StringTable('Tessivane', {
-  BSTAB_LABEL_OpenTheBackstage: 'Open the backstage',
+  ...OPEN_BACKSTAGE_TEXTS,
   BSTAB_LABEL_Settings: 'Settings',
 });
 

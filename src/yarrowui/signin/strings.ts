@@ -1,4 +1,5 @@
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
+import { SHARED_TEXTS } from '../core/l10n';
 
 /** The texts that the current dialogs share with the older sign-on dialogs. */
 export const SIGN_ON_TEXTS = {
@@ -31,9 +32,9 @@ export const SIGN_ON_TEXTS = {
 export type SignOnTexts = Readonly<typeof SIGN_ON_TEXTS>;
 
 export const signInStrings = new StringTable('YarrowUi', {
-  BUTTON_Cancel: 'Cancel',
+  BUTTON_Cancel: SHARED_TEXTS.BUTTON_Cancel,
   BUTTON_Retry: 'Retry',
-  LABEL_Error: 'Error',
+  LABEL_Error: SHARED_TEXTS.LABEL_Error,
   TEXT_CouldNotConnect: 'Could not connect to the sign-in service.',
   ...SIGN_ON_TEXTS,
   YARROW_SignInConnecting: 'Connecting...',

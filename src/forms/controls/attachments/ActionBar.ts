@@ -6,8 +6,9 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
+import { attachmentStrings } from '../../strings';
 import { coverScreen } from '../presses';
-import { MenuList, STRING_NAMESPACE } from './MenuList';
+import { MenuList } from './MenuList';
 
 export const BAR_HEIGHT = 60;
 const WHITE = 0xffffffff;
@@ -60,7 +61,7 @@ export class ActionBar extends ContainerView {
     title.SetTextColor(WHITE);
     title.SetTextSize(TITLE.textSize);
     title.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    title.SetLocalizedText('ISSUES_LABEL_Attachments', STRING_NAMESPACE);
+    title.SetLocalizedText('ISSUES_LABEL_Attachments', attachmentStrings.Namespace);
     title.GetWidthFromPlatformTarget();
     title.SetHeight(TITLE.height);
     title.BottomEdgeMidpoint().Align(this.BottomEdgeMidpoint());
@@ -72,7 +73,7 @@ export class ActionBar extends ContainerView {
     button.SetLabel('');
     button.GetLabelView()?.SetTextColor(DONE_COLOR);
     button.GetLabelView()?.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    button.SetLocalizedLabel('ISSUES_LABEL_Done', STRING_NAMESPACE);
+    button.SetLocalizedLabel('ISSUES_LABEL_Done', attachmentStrings.Namespace);
     button.GetWidthFromPlatformTarget();
     button.AlignLeftToLeft(this, BUTTON_INSET);
     this._AddButton(button, close);

@@ -2,9 +2,7 @@ import { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { RowLayoutView } from '../../../pyxclientfx/views/layouts/RowLayoutView';
-
-/** The host's string table that has the texts of the attachments window. */
-export const STRING_NAMESPACE = 'Punchlist';
+import { attachmentStrings } from '../../strings';
 
 const BACKGROUND = 0xffffffff;
 const BORDER_COLOR = 0x00000080;
@@ -26,7 +24,7 @@ export class MenuListItem extends Button {
     label.SetTextPadding(ENTRY.padding, 0, 0, 0);
     label.SetBorderWidth(1);
     this.SetBorderColor(ENTRY.borderColor);
-    this.SetLocalizedLabel(textKey, STRING_NAMESPACE);
+    this.SetLocalizedLabel(textKey, attachmentStrings.Namespace);
     this.OnPressed(() => action());
   }
 }

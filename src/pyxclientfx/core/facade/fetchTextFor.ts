@@ -1,8 +1,12 @@
 import type { Lifetime } from '../lifetime/Lifetime';
 import { LOGW } from '../log';
+import { builtInText } from './builtInTexts';
 import { PyxClientFx } from './PyxClientFx';
 
-/** Passes a text of the host's string tables to the callback when it arrives, unless the owner is destroyed by then. */
+/**
+ * Passes the host's text, or else the built-in one, to the callback when the host has answered, unless the owner is
+ * destroyed by then.
+ */
 export function fetchTextFor(
   owner: { readonly Lifetime: Lifetime },
   namespace: string,
@@ -10,7 +14,7 @@ export function fetchTextFor(
   take: (text: string | undefined) => void,
 ): void {
   PyxClientFx.GetLocalizedStrings({ nameSpace: namespace, names: [key], debug: false }).Then(
-    owner.Lifetime.Bind((texts) => take(texts[key])),
+    owner.Lifetime.Bind((texts) => take(texts[key] ?? builtInText(namespace, key))),
     () => LOGW(`There is no text for ${namespace}/${key}`),
   );
 }

@@ -1,3 +1,4 @@
+import { builtInText } from '../../core/facade/builtInTexts';
 import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LOGE } from '../../core/log';
 import type { Promise } from '../../core/Promise';
@@ -74,7 +75,7 @@ export abstract class PromptStatusField extends TextualStatusField {
     if (!id) return;
     PyxClientFx.GetLocalizedStrings({ nameSpace, names: [id], debug: false }).Then(
       (texts) => {
-        this[affix] = texts[id] ?? '';
+        this[affix] = texts[id] ?? builtInText(nameSpace, id) ?? '';
       },
       // The text is usable without its affix.
       () => {},
