@@ -20,7 +20,7 @@ const REPLY_AFTER_REFUSAL_MS = 3000;
 
 /** Sends requests to the host's services, matches their replies by number, and shows errors that nobody handles. */
 export class _Messenger {
-  static readonly L10N = messengerStrings.Texts;
+  public static readonly L10N = messengerStrings.Texts;
 
   m_id = 0;
   /** The error that is on screen. */
