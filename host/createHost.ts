@@ -132,6 +132,8 @@ export class Host implements ViewHost {
   /** The window's size, and its full height when no keyboard covers part of the screen. */
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
   readonly screenWidthChanged = new Signal();
+  /** Passes the views whose frames have changed. */
+  readonly laidOut = new Signal<[ReadonlySet<NativeView>]>();
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';
@@ -324,6 +326,7 @@ export class Host implements ViewHost {
     for (const view of moved) this.face.changed(view);
     for (const view of moved) view.parent?.contentMoved();
     for (const view of moved) view.reportLayout();
+    this.laidOut.emit(moved);
   }
 
   #createObject({ className, name }: MethodLookup): object {

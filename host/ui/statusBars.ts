@@ -3,41 +3,50 @@ import { TOOL_PROMPT_FIELD } from '../engine/status/Status';
 import type { ConfiguredUi } from './ConfiguredUi';
 import type { WidgetConfiguration } from './configuration';
 
-/** How the fields are set up on one class of screens. */
-interface Arrangement {
-  /** The width of everything in the bar but the text of the prompt, which gets the rest. */
-  fieldsWidth: number;
-  /** The load parameters, by field. */
-  params: Record<string, object>;
-}
+/** The load parameters for one class of screens, by field. */
+type FieldParams = Record<string, object>;
 
 export interface StatusBarConfiguration extends WidgetConfiguration {
   /** The tool prompt's id, and the registered names of the other fields, from left to right. */
   fields: string[];
-  /** The fields that give way on a narrow screen, with the screen width from which each shows. */
-  minScreenWidths?: Record<string, number>;
-  wide: Arrangement & { minScreenWidth: number };
-  narrow: Arrangement;
+  /** The fields that are hidden where not all fit, the one to hide first at the start. The prompt goes before them. */
+  dispensable?: string[];
+  wide: { minScreenWidth: number; params: FieldParams };
+  narrow: { params: FieldParams };
 }
 
+/** How a bar is fitted to the screen. */
+interface Fit {
+  hidden: Set<string>;
+  /** The width of the prompt's text. */
+  promptWidth: number;
+}
+
+/** The scripts put at least this much between the fields, and the margin before the first. */
+const GAP = 8;
+const MARGIN = 16;
+/** The gap and the padding at either side of the prompt's text. */
+const PROMPT_FRAME = 24;
 const MAX_PROMPT_WIDTH = 360;
 const MIN_PROMPT_WIDTH = 80;
 
-/** Fields have fixed widths, so the host fits them to the screen when a status bar opens and when the width changes. */
+/** Fields size themselves, so the host hides those that don't fit and gives the tool's prompt the room that is left. */
 export function serveStatusBars(ui: ConfiguredUi): void {
-  const { clock, screen, screenWidthChanged, viewing } = ui.host;
+  const { clock, laidOut, screen, screenWidthChanged, viewing, views } = ui.host;
   const bars = new Map<string, StatusBarConfiguration>();
   const openBars = () => [...bars].filter(([uniqueId]) => ui.isControlOpen(uniqueId));
-  const showsPrompt = (bar: StatusBarConfiguration) => promptWidth(bar, screen.width) >= MIN_PROMPT_WIDTH;
+  const fit = (bar: StatusBarConfiguration) => {
+    const fields = [...views.values()].filter((view) => bar.fields.includes(view.nativeId));
+    return fitFields(bar, screen.width, new Map(fields.map((field) => [field.nativeId, field.frame.width])));
+  };
   /** The arrangement that each bar has, as JSON, by configuration id: stages that list the same id share one bar. */
   const arrangements = new Map<string, string>();
 
   const refit = () => {
     for (const [uniqueId, bar] of openBars()) {
-      const content = arrangeFields(bar, screen.width);
-      const display = Object.entries(bar.minScreenWidths ?? {})
-        .map(([StatusFieldId, width]) => ({ StatusFieldId, isVisible: screen.width >= width }))
-        .concat({ StatusFieldId: TOOL_PROMPT_FIELD, isVisible: showsPrompt(bar) });
+      const { hidden, promptWidth } = fit(bar);
+      const content = arrangeFields(bar, screen.width, promptWidth);
+      const display = bar.fields.map((id) => ({ StatusFieldId: id, isVisible: !hidden.has(id) }));
       const arrangement = JSON.stringify([content, display]);
       if (arrangements.get(bar.id) === arrangement) continue;
       arrangements.set(bar.id, arrangement);
@@ -47,9 +56,14 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   };
 
   screenWidthChanged.subscribe(refit);
+  // A field's width changes with its parameters, and when its label or its buttons arrive.
+  laidOut.subscribe((moved) => {
+    const fields = new Set(openBars().flatMap(([, bar]) => bar.fields));
+    if ([...moved].some((view) => fields.has(view.nativeId))) refit();
+  });
   // Where the bar has no room for the prompt, it appears briefly over the model. Selecting needs no explanation.
   viewing.tools.promptChanged.subscribe((prompt) => {
-    const isHidden = openBars().some(([, bar]) => !showsPrompt(bar));
+    const isHidden = openBars().some(([, bar]) => !isWide(bar, screen.width) && fit(bar).hidden.has(TOOL_PROMPT_FIELD));
     if (isHidden) ui.notifier.show(viewing.tools.isDefaultActive ? '' : prompt);
   });
   ui.onControlOpening('StatusBar', ({ uniqueId, options }) => {
@@ -59,21 +73,33 @@ export function serveStatusBars(ui: ConfiguredUi): void {
     // A bar that an earlier stage left keeps its fields, whatever the options say, and a new bar shows them all.
     arrangements.delete(configuration.id);
     clock.schedule(0, refit);
-    return { ...options, ...arrangeFields(configuration, screen.width) };
+    return { ...options, ...arrangeFields(configuration, screen.width, 0) };
   });
 }
 
-function arrangementFor({ wide, narrow }: StatusBarConfiguration, room: number): Arrangement {
-  return room >= wide.minScreenWidth ? wide : narrow;
+function isWide({ wide }: StatusBarConfiguration, room: number): boolean {
+  return room >= wide.minScreenWidth;
 }
 
-function promptWidth(bar: StatusBarConfiguration, room: number): number {
-  return Math.max(0, Math.min(room - arrangementFor(bar, room).fieldsWidth, MAX_PROMPT_WIDTH));
+/** A bar without a prompt is treated like one that has no room for it. */
+function fitFields(
+  { fields, dispensable = [] }: StatusBarConfiguration,
+  room: number,
+  widths: Map<string, number>,
+): Fit {
+  const hidden = new Set([TOOL_PROMPT_FIELD]);
+  const measureRest = () => {
+    const shown = fields.filter((id) => !hidden.has(id)).map((id) => widths.get(id) ?? 0);
+    return room - shown.reduce((sum, width) => sum + width + GAP, MARGIN - GAP);
+  };
+  for (const id of dispensable) if (measureRest() < 0) hidden.add(id);
+  const promptWidth = Math.min(Math.max(0, measureRest() - PROMPT_FRAME), MAX_PROMPT_WIDTH);
+  if (fields.includes(TOOL_PROMPT_FIELD) && promptWidth >= MIN_PROMPT_WIDTH) hidden.delete(TOOL_PROMPT_FIELD);
+  return { hidden, promptWidth };
 }
 
-function arrangeFields(bar: StatusBarConfiguration, room: number): StatusBarContent {
-  const { params } = arrangementFor(bar, room);
-  const minDockedTextWidth = promptWidth(bar, room);
+function arrangeFields(bar: StatusBarConfiguration, room: number, minDockedTextWidth: number): StatusBarContent {
+  const { params } = isWide(bar, room) ? bar.wide : bar.narrow;
   const describe = (id: string): StatusFieldItem =>
     id === TOOL_PROMPT_FIELD
       ? { StatusFieldId: id, StatusFieldName: 'TextStatusField', StatusFieldParams: { minDockedTextWidth } }

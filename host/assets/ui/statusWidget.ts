@@ -20,11 +20,10 @@ export const statusWidget: StatusBarConfiguration = {
     'ViewComposition',
   ],
   // The drawer has the saved views too. On the smallest phones, locks and snaps matter least.
-  minScreenWidths: { SavedViewsStatusField: 404, LockManager: 366, SnapManager: 346 },
+  dispensable: ['SavedViewsStatusField', 'LockManager', 'SnapManager'],
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,
-    fieldsWidth: 824,
     params: {
       // The app has no frontstages that manage models or categories.
       ViewComposition: { minDockedTextWidth: 120, showManageButton: false },
@@ -32,7 +31,6 @@ export const statusWidget: StatusBarConfiguration = {
   },
   // Icons only, so that the fields fit across a phone.
   narrow: {
-    fieldsWidth: 426,
     params: {
       MessageCenter: { showLabelInFooterState: false },
       SnapManager: { showLabelInFooterState: false },

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import type { StatusBarConfiguration } from '../../../host/ui/statusBars';
 import { findViews, frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
@@ -80,6 +81,29 @@ describe('the bar', () => {
     firstShown.SetWidth(380);
     firstShown.OnSizeChanged();
     expect(await leftEdges(bar)).toEqual([16, 404]);
+  });
+
+  test("the host gives the tool's prompt the room that is left, and hides what does not fit, as fields grow", async () => {
+    for (const name of ['First', 'Second']) ContainerView.RegisterContainerViewConstructor(SizedField, name);
+    const params = { First: { width: 100 }, Second: { width: 100 } };
+    const bar = await open({
+      fields: ['First', 'PyxToolPrompt', 'Second'],
+      dispensable: ['First'],
+      wide: { minScreenWidth: 1000, params: {} },
+      narrow: { params },
+    } as Partial<StatusBarConfiguration>);
+    const [first, prompt, second] = bar.m_statusFieldsContainer.GetViews() as StatusField[];
+    const shownWidths = async (width: number) => {
+      second.SetWidth(width);
+      second.OnSizeChanged();
+      await host.settle();
+      return [first, prompt, second].map((field) => field.IsVisible() && field.GetWidth());
+    };
+    expect(await shownWidths(100)).toEqual([100, 160, 100]);
+    expect(await shownWidths(150)).toEqual([100, 110, 150]);
+    expect(await shownWidths(250)).toEqual([100, false, 250]);
+    expect(await shownWidths(300)).toEqual([false, false, 300]);
+    expect(await shownWidths(100)).toEqual([100, 160, 100]);
   });
 
   test('an item without parameters loads, and a field that throws does not take the others with it', async () => {

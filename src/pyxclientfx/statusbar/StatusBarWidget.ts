@@ -55,6 +55,9 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     fields.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
     keepPointers(fields);
     fields.OnAddView = (field: Field) => {
+      const id = field.GetFieldId?.();
+      // The host finds the fields by these ids to measure them.
+      if (id) field.SetPlatformTargetId(id);
       if (field.OnSizeChanged) field.OnSizeChanged = () => this.AdjustFieldSpacing();
     };
     this.m_statusFieldsContainer = fields;

@@ -38,7 +38,7 @@ export class ViewTree extends ViewAppearance {
     return this.m_platformTargetId;
   }
 
-  /** Sets an id on the native view, for UI tests of the host. */
+  /** Sets an id on the native view, for the host and its UI tests. */
   SetPlatformTargetId(id: string): void {
     if (!this.m_platformTarget) return;
     const name = id.replaceAll('.', '_').replace('-', '_');
