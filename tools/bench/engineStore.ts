@@ -2,8 +2,8 @@ import { IFCPRODUCT, IFCRELDEFINESBYPROPERTIES, IfcAPI } from 'web-ifc';
 import { createHost, type Host } from '../../host/createHost';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
-import { IfcWriter } from '../../test/data/IfcWriter';
 import { type Figure, timesOfAsync, usedHeap } from './support/figure';
+import { writeWalls } from './support/writeWalls';
 
 const IFC_ELEMENTS = 8000;
 const ROUNDS = 5;
@@ -50,7 +50,7 @@ async function heap(host: Host, srcPath: string): Promise<Figure> {
 }
 
 async function readingIfc(host: Host): Promise<Figure> {
-  const file = writeIfc();
+  const file = writeWalls(IFC_ELEMENTS);
   const api = new IfcAPI();
   await api.Init();
   let count = 0;
@@ -63,43 +63,6 @@ async function readingIfc(host: Host): Promise<Figure> {
     beside: { what: 'web-ifc alone reading its meshes and properties', value: floor },
     aim: 2,
   };
-}
-
-/** Walls of many sizes, every fourth with an opening, each with its own properties and quantities. */
-function writeIfc(): Uint8Array {
-  const ifc = new IfcWriter();
-  for (let i = 0; i < IFC_ELEMENTS; i++) {
-    const [x, y, z] = [(i % 20) * 5000, (Math.floor(i / 20) % 20) * 4000, Math.floor(i / 400) * 3500];
-    const length = 3000 + (i % 1500);
-    const wall = ifc.element(
-      'IFCWALL',
-      `Wall ${i}`,
-      [x, y, z],
-      ifc.body(ifc.paint(ifc.block([length, 200, 3000]), [0.8, 0.7, 0.6])),
-    );
-    if (i % 4 === 0) {
-      const opening = ifc.product(
-        'IFCOPENINGELEMENT',
-        `Opening ${i}`,
-        [x + 900, y - 50, z + 900],
-        ifc.body(ifc.block([1200, 300, 1400])),
-      );
-      ifc.root('IFCRELVOIDSELEMENT', `$,$,${wall},${opening}`);
-    }
-    const values = [`IFCLABEL('W-${i}')`, "IFCLABEL('F90')", 'IFCBOOLEAN(.T.)', `IFCINTEGER(${i})`, 'IFCREAL(0.24)'];
-    ifc.define(
-      wall,
-      ifc.propertySet(
-        'Common',
-        values.map((value, n) => `IFCPROPERTYSINGLEVALUE('Property ${n}',$,${value},$)`),
-      ),
-    );
-    ifc.define(
-      wall,
-      ifc.root('IFCELEMENTQUANTITY', `'Quantities',$,$,(${ifc.add(`IFCQUANTITYLENGTH('Length',$,$,${length}.,$)`)})`),
-    );
-  }
-  return ifc.finish();
 }
 
 function readWithWebIfcAlone(api: IfcAPI, file: Uint8Array): void {

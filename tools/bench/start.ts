@@ -1,38 +1,19 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
-import { buildAndServe } from '../browser/buildAndServe';
-import { ensureChromium } from '../chromium.mjs';
-import { type Figure, median } from './support/figure';
+import type { Browser, Locator, Page } from 'playwright-core';
+import type { Figure } from './support/figure';
+import { alternate, onNewPage, readTime, watchForPicture, withPages } from './support/pages';
 
-const SCREEN = { width: 1180, height: 820 };
-const ROUNDS = 5;
 /** Fewer indices than this are the sky, the ground or a symbol. */
 const LEAST_INDEX_COUNT = 10_000;
-const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
 
 /** The call that starts the app, in the unminified bundle. Without it, the scripts only load and define things. */
 const START_CALL = /^startPage\(\);$/m;
 
 /** What a user waits for: the first screen, and the first picture of a model. */
-export default async function measure(): Promise<Figure[]> {
-  const folder = mkdtempSync(join(tmpdir(), 'tessivane-bench-'));
-  const app = await buildAndServe(pathOf('../../host/page'), join(folder, 'app'));
-  const plant = await buildAndServe(pathOf('./page'), join(folder, 'plant'));
-  const browser = await chromium.launch({ executablePath: ensureChromium(), args: ['--enable-unsafe-swiftshader'] });
-  try {
-    const [appAddress, plantAddress] = [app, plant].map((server) => server.resolvedUrls!.local[0]);
-    return [
-      await measureFirstScreen(browser, appAddress),
-      await measureFirstPicture(browser, appAddress, plantAddress),
-    ];
-  } finally {
-    await browser.close();
-    await Promise.all([app.close(), plant.close()]);
-    rmSync(folder, { recursive: true });
-  }
+export default function measure(): Promise<Figure[]> {
+  return withPages(['host/page', 'tools/bench/page'], async (browser, [app, plant]) => [
+    await measureFirstScreen(browser, app),
+    await measureFirstPicture(browser, app, plant),
+  ]);
 }
 
 async function measureFirstScreen(browser: Browser, address: string): Promise<Figure> {
@@ -95,47 +76,10 @@ async function measureFirstPicture(browser: Browser, app: string, plant: string)
 /** Returns the time from the press on what `find` returns until all pixels of the first picture are drawn. */
 function timeOfPicture(browser: Browser, address: string, find: (page: Page) => Promise<Locator>): Promise<number> {
   return onNewPage(browser, async (page) => {
-    await page.addInitScript((leastIndexCount) => {
-      let pressedAt = 0;
-      addEventListener('pointerdown', () => (pressedAt = performance.now()), true);
-      const { drawElements } = WebGL2RenderingContext.prototype;
-      WebGL2RenderingContext.prototype.drawElements = function (...args) {
-        drawElements.apply(this, args);
-        if (args[1] < leastIndexCount || Reflect.has(globalThis, 'drawnAfter')) return;
-        Reflect.set(globalThis, 'drawnAfter', null);
-        queueMicrotask(() => {
-          // Reading a pixel waits until the graphics process has drawn everything.
-          this.readPixels(0, 0, 1, 1, this.RGBA, this.UNSIGNED_BYTE, new Uint8Array(4));
-          Reflect.set(globalThis, 'drawnAfter', performance.now() - pressedAt);
-        });
-      };
-    }, LEAST_INDEX_COUNT);
+    await page.addInitScript(watchForPicture, LEAST_INDEX_COUNT);
     await page.goto(address);
     const button = await find(page);
     await button.click();
     return readTime(page, 'drawnAfter');
   });
-}
-
-async function onNewPage<Result>(browser: Browser, run: (page: Page) => Promise<Result>): Promise<Result> {
-  const context = await browser.newContext({ viewport: SCREEN });
-  try {
-    return await run(await context.newPage());
-  } finally {
-    await context.close();
-  }
-}
-
-async function readTime(page: Page, name: string): Promise<number> {
-  const found = await page.waitForFunction((key) => Reflect.get(globalThis, key) as number | undefined, name);
-  return (await found.jsonValue())!;
-}
-
-/** The runs take turns, so that load on the machine affects them alike. */
-async function alternate(runs: (() => Promise<number>)[]): Promise<number[]> {
-  const times = runs.map((): number[] => []);
-  for (let round = 0; round < ROUNDS; round++) {
-    for (const [i, run] of runs.entries()) times[i].push(await run());
-  }
-  return times.map(median);
 }

@@ -1,0 +1,40 @@
+import { indexIn } from '../model/ids';
+import type { OpenModel } from '../model/OpenModel';
+import { runDrawing } from '../packaging/runPackaging';
+import type { ModelFile, ModelLibrary } from './ModelLibrary';
+
+/**
+ * The pictures of the views that came with a model. They are drawn when the views are listed for the first time, because
+ * nobody should wait for them before the model opens, and then kept with the model's file.
+ */
+export class ViewPictures {
+  readonly #pictures = new WeakMap<OpenModel, Promise<Uint8Array[]>>();
+
+  /** `onDrawn` gets the model's file when it has a new thumbnail, which is the picture of the first view. */
+  constructor(
+    readonly library: ModelLibrary,
+    readonly onDrawn: (file: ModelFile) => void,
+  ) {}
+
+  /** Returns a PNG file for each saved view of an open model. */
+  of(model: OpenModel, srcPath: string): Promise<Uint8Array[]> {
+    if (!this.#pictures.has(model)) this.#pictures.set(model, this.#find(model, srcPath));
+    return this.#pictures.get(model)!;
+  }
+
+  async #find(model: OpenModel, srcPath: string): Promise<Uint8Array[]> {
+    const stored = await this.library.picturesOf(srcPath);
+    if (stored) return stored;
+    const pictures = await runDrawing({
+      arrays: model.arrays,
+      views: model.savedViews.map(({ camera, hiddenCategories, hiddenModels }) => ({
+        camera,
+        hiddenCategories: hiddenCategories.map(indexIn),
+        hiddenModels: hiddenModels.map(indexIn),
+      })),
+    });
+    const file = await this.library.savePictures(srcPath, pictures);
+    if (file) this.onDrawn(file);
+    return pictures;
+  }
+}
