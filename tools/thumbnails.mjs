@@ -5,12 +5,16 @@ import { importTypeScript } from './importTypeScript.mjs';
 
 const { SAMPLES } = await importTypeScript('host/engine/samples/catalog.ts');
 const { buildSample } = await importTypeScript('host/engine/samples/buildSample.ts');
-const { renderViews } = await importTypeScript('host/engine/thumbnails/views.ts');
+const { OpenModel } = await importTypeScript('host/engine/model/OpenModel.ts');
+const { renderThumbnail } = await importTypeScript('host/engine/thumbnails/renderThumbnail.ts');
 
 for (const id of Object.keys(SAMPLES)) {
-  const builder = buildSample(id);
-  await renderViews(builder);
-  writeFileSync(`${root}/host/engine/samples/thumbnails/${id}.png`, builder.thumbnail);
-  console.log(`${id}: ${builder.elements.length} elements, ${(await builder.write()).length} bytes`);
+  const content = await buildSample(id).write();
+  const { geometry, savedViews, elementCount } = await OpenModel.read(content);
+  writeFileSync(
+    `${root}/host/engine/samples/thumbnails/${id}.png`,
+    await renderThumbnail(geometry, savedViews[0].camera),
+  );
+  console.log(`${id}: ${elementCount} elements, ${content.length} bytes`);
 }
 process.exit(0);

@@ -1,5 +1,6 @@
+import { loadAhead } from './loadAhead';
 import { removeSplashWhenReady } from './splash';
 import { startPage } from './startPage';
 
 startPage();
-removeSplashWhenReady();
+removeSplashWhenReady(loadAhead);

@@ -4,8 +4,15 @@ import { themeFiles } from '../assets/themeFiles';
 export class Files {
   #entries = new Map<string, unknown>(Object.entries(themeFiles));
 
+  /** The file takes the result of a promise as its content. If the promise is rejected, the file disappears. */
   set(path: string, content: unknown): void {
     this.#entries.set(path, content);
+    if (!(content instanceof Promise)) return;
+    const isCurrent = () => this.#entries.get(path) === content;
+    content.then(
+      (result) => isCurrent() && this.#entries.set(path, result),
+      () => isCurrent() && this.#entries.delete(path),
+    );
   }
 
   delete(path: string): void {

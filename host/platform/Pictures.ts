@@ -36,11 +36,20 @@ export class Pictures {
     // The app's asset folder holds some icons too.
     if (place === 'asset' && path.startsWith('icons/')) return this.#findResource(path.replaceAll('/', '__'));
     if (place === 'url') return { url: path, ...UNKNOWN_SIZE };
-    return this.#findFile(path.replace('file://', ''));
+    return this.#findFile(withoutProtocol(path));
   }
 
-  /** Finds a picture and passes it to the callback asynchronously, with its size. */
+  /**
+   * Finds a picture and passes it to the callback asynchronously, with its size. A picture that is still being made is
+   * passed once it is finished.
+   */
   load(place: Place, path: string, onLoaded: (outcome: Picture | LoadError) => void): void {
+    const pending = place === 'absolute' && this.host.files.get(withoutProtocol(path));
+    if (pending instanceof Promise) {
+      const retry = () => this.load(place, path, onLoaded);
+      pending.then(retry, retry);
+      return;
+    }
     const finish = (outcome: Picture | LoadError) => this.host.clock.schedule(0, () => onLoaded(outcome));
     const found = this.find(place, path);
     if (typeof found === 'number' || found.width > 0) {
@@ -70,14 +79,18 @@ export class Pictures {
   }
 
   #findFile(path: string): Picture | LoadError {
-    if (!this.host.files.has(path)) return LoadError.NotFound;
     const content = this.host.files.get(path);
+    if (content === undefined || content instanceof Promise) return LoadError.NotFound;
     return typeof content === 'string' ? { url: content, ...UNKNOWN_SIZE } : (content as Picture);
   }
 }
 
+function withoutProtocol(path: string): string {
+  return path.replace('file://', '');
+}
+
 function isOfKind(place: Place, path: string): boolean {
-  if (place === 'absolute') return path.replace('file://', '').startsWith('/');
+  if (place === 'absolute') return withoutProtocol(path).startsWith('/');
   if (place === 'url') return /^[a-z][a-z0-9+.-]*:/i.test(path);
   return !path.startsWith('/');
 }

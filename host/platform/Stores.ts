@@ -29,6 +29,7 @@ export class Stores implements StoredValues {
   location: GeoPosition | null = null;
   /** Writes one value of the local state to lasting storage, and throws if it cannot. */
   persist: (namespace: string, key: string, value: unknown) => void = () => {};
+  readonly #providers = new Map<string, () => unknown>();
   #stateListeners = new Set<(key: string, value: unknown) => void>();
 
   constructor(preset: Partial<StoredValues>, strings: Stores['strings']) {
@@ -67,6 +68,11 @@ export class Stores implements StoredValues {
     return value;
   }
 
+  /** From now on the function returns a value of the abstract state whenever scripts read it. */
+  provideState(key: string, read: () => unknown): void {
+    this.#providers.set(key, read);
+  }
+
   /** Returns a value of the local state, or undefined. */
   getLocal(namespace: string, key: string): unknown {
     const values = own(this.localState, namespace);
@@ -100,7 +106,7 @@ export class Stores implements StoredValues {
 
   #handleState({ requestId, arg }: UiStateRequest): unknown {
     const { key, value, defaultValue } = arg;
-    const stored = own(this.abstractState, key);
+    const stored = this.#providers.get(key)?.() ?? own(this.abstractState, key);
     switch (requestId) {
       case 'GetValue':
         return stored ?? defaultValue ?? null;

@@ -4,7 +4,7 @@ import { pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
-import { FORMAT_VERSION, formatVersionOf } from '../model/modelFile';
+import { canRead, FORMAT_VERSION, formatVersionOf } from '../model/modelFile';
 import { OpenModel } from '../model/OpenModel';
 import { UserRecords } from '../model/UserRecords';
 import type { PackagedModel } from '../packaging/packageModel';
@@ -13,6 +13,7 @@ import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { crc32 } from '../thumbnails/png';
 import { isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
+import { ViewPictures } from './ViewPictures';
 
 const DOCUMENTS_DIR = '/documents';
 const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
@@ -37,6 +38,7 @@ export class ModelCache {
   readonly library: ModelLibrary;
   /** A file from a repository was stored under this path. */
   readonly downloaded = new Signal<[srcPath: string]>();
+  readonly #pictures: ViewPictures;
   #records = new WeakMap<OpenModel, UserRecords>();
   /** The sample that was generated last, which is usually opened next. */
   #generated: { sample: SampleId; content: Uint8Array } | null = null;
@@ -44,12 +46,19 @@ export class ModelCache {
 
   constructor(readonly host: { bridge: Bridge; engine: Engine; files: Files; storage: Storage }) {
     this.library = new ModelLibrary(host.storage);
+    this.#pictures = new ViewPictures(this.library, (file) => this.#announceThumbnail(file));
   }
 
   /** What the user has made for the open model. */
   get records(): UserRecords {
     const { engine } = this.host;
     return this.#recordsOf(engine.requireModel(), engine.requireSrcPath());
+  }
+
+  /** A PNG file for each view that came with the open model. They may have to be drawn first. */
+  viewPictures(): Promise<Uint8Array[]> {
+    const { engine, bridge } = this.host;
+    return bridge.clock.waitFor(this.#pictures.of(engine.requireModel(), engine.requireSrcPath()));
   }
 
   async list(includeSamples: boolean): Promise<ModelInfo[]> {
@@ -119,12 +128,9 @@ export class ModelCache {
     if (file.generatedFrom) await this.#generate(file.generatedFrom, supervision);
     if (file.generatedFrom || file.isReady) return this.describe(file);
     const model = await toPackaged(srcPath, await this.library.contentOf(srcPath), supervision);
-    const info = this.describe(await this.library.savePackaged(file, model));
-    if (info.thumbnailPath) {
-      const projectThumbnailInfo = { srcPath, thumbnailPath: info.thumbnailPath };
-      this.host.bridge.send('KelvraCache.Message.ProjectThumbnailExportSucceded', { projectThumbnailInfo });
-    }
-    return info;
+    const packaged = await this.library.savePackaged(file, model);
+    this.#announceThumbnail(packaged);
+    return this.describe(packaged);
   }
 
   /** Reads a model without opening it in the engine. The caller closes it. */
@@ -152,6 +158,13 @@ export class ModelCache {
     if (isSample({ srcPath })) throw new Error('A sample cannot be deleted.');
     await this.library.delete(srcPath);
     if (this.host.engine.source?.srcPath === srcPath) this.host.engine.close();
+  }
+
+  #announceThumbnail(file: ModelFile): void {
+    const { srcPath, thumbnailPath } = this.describe(file);
+    if (!thumbnailPath) return;
+    const projectThumbnailInfo = { srcPath, thumbnailPath };
+    this.host.bridge.send('KelvraCache.Message.ProjectThumbnailExportSucceded', { projectThumbnailInfo });
   }
 
   #recordsOf(model: OpenModel, srcPath: string): UserRecords {
@@ -190,7 +203,7 @@ async function toPackaged(path: string, content: Uint8Array, supervision?: Super
   if (!PACKAGED_ENDING.test(path)) return runPackaging({ ifc: content, name: withoutEnding(path) }, supervision);
   const model = await readPackaged(content);
   try {
-    return { content, thumbnail: model.thumbnail(), creationDate: model.facts.creationDate };
+    return { content, thumbnail: model.savedViews[0]?.thumbnail, creationDate: model.facts.creationDate };
   } finally {
     model.close();
   }
@@ -199,7 +212,7 @@ async function toPackaged(path: string, content: Uint8Array, supervision?: Super
 async function readPackaged(content: Uint8Array): Promise<OpenModel> {
   const version = formatVersionOf(content);
   if (version === null) throw new Error('The file is not a packaged model.');
-  if (version !== FORMAT_VERSION) throw new FormatVersionError(version);
+  if (!canRead(version)) throw new FormatVersionError(version);
   return OpenModel.read(content).catch((cause) => {
     throw new Error(`The model could not be read: ${cause.message}`, { cause });
   });

@@ -15,7 +15,7 @@ export interface ModelFile {
   generatedFrom?: SampleId;
   /** The content is a packaged model that is known to open. */
   isReady?: boolean;
-  thumbnail?: Uint8Array | null;
+  thumbnail?: Uint8Array;
 }
 
 export const SAMPLE_FILES: ModelFile[] = Object.values(SAMPLES).map(({ id, name, creationDate, fileSize }) => {
@@ -31,10 +31,13 @@ export function sampleAt(srcPath: string): SampleId | undefined {
 export class ModelLibrary {
   #files: Collection<ModelFile>;
   #contents: Collection<Uint8Array>;
+  /** One for each view that came with the model. */
+  #pictures: Collection<Uint8Array[]>;
 
   constructor(readonly storage: Storage) {
     this.#files = storage.collection('modelFiles');
     this.#contents = storage.collection('modelContents');
+    this.#pictures = storage.collection('modelPictures');
   }
 
   /** The files that are not samples. */
@@ -52,6 +55,23 @@ export class ModelLibrary {
 
   async contentOf(srcPath: string): Promise<Uint8Array> {
     return (await this.#contents.get(srcPath)) ?? failAsMissing();
+  }
+
+  picturesOf(srcPath: string): Promise<Uint8Array[] | undefined> {
+    return this.#pictures.get(srcPath);
+  }
+
+  /** The first picture becomes the file's thumbnail. Returns the file, or undefined if it is not stored. */
+  async savePictures(srcPath: string, pictures: Uint8Array[]): Promise<ModelFile | undefined> {
+    let changed: ModelFile | undefined;
+    await this.storage.write(
+      this.#files.change(srcPath, (file) => {
+        changed = file && { ...file, thumbnail: pictures[0] };
+        return changed;
+      }),
+      this.#pictures.change(srcPath, () => changed && pictures),
+    );
+    return changed;
   }
 
   /** Writes the file and its content together, or neither. */
@@ -77,6 +97,7 @@ export class ModelLibrary {
     return this.storage.write(
       this.#files.change(srcPath, () => file),
       this.#contents.change(srcPath, () => content),
+      this.#pictures.change(srcPath, () => undefined),
     );
   }
 }

@@ -62,6 +62,7 @@ test('a sample is extracted with progress and opens with pictures of its views; 
   const views = await ask('Views.Query.RefreshViews', { viewTypeMask: 1 });
   expect(views.sample).toBe(true);
   const picture = () => host.pictures.find('absolute', views.data[0].thumbnailFileName!);
+  await host.settle();
   expect(picture()).toMatchObject({ width: 360, height: 360 });
   await ask('Tessivane.Message.ClearProject', {});
   expect([host.engine.model, typeof picture()]).toEqual([null, 'number']);
@@ -70,9 +71,7 @@ test('a sample is extracted with progress and opens with pictures of its views; 
 test('an imported IFC file survives a reload, once however often it is chosen, and is no sample', async () => {
   const srcPath = await host.models.importFile('House.ifc', ifcFile);
   expect(await host.models.importFile('House.ifc', ifcFile)).toBe(srcPath);
-  expect(await listStored()).toMatchObject([
-    { name: 'House', cachePath: expect.any(String), thumbnailPath: expect.any(String) },
-  ]);
+  expect(await listStored()).toMatchObject([{ name: 'House', cachePath: expect.any(String) }]);
   const inDemo = await ask('KelvraCache.Query.GetProjects', {
     abbreviated: false,
     includeSamples: true,
@@ -80,7 +79,14 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
   });
   expect(inDemo.models.map(({ sample }) => sample)).toEqual([true, true, true, true]);
 
+  const thumbnails = record('KelvraCache.Message.ProjectThumbnailExportSucceded');
+  await host.models.open(srcPath);
+  await ask('Views.Query.RefreshViews', { viewTypeMask: 1 });
+  await host.settle();
+  expect(thumbnails).toMatchObject([{ projectThumbnailInfo: { srcPath } }]);
+
   const reloaded = otherHost();
+  expect((await reloaded.models.list(false))[0].thumbnailPath).toBeDefined();
   await reloaded.models.open(srcPath);
   expect(reloaded.engine.model!.findByLabel('Wall')).toHaveLength(1);
 });
@@ -117,7 +123,7 @@ test('a model of another format version says so, and a failed opening leaves the
   const srcPath = await host.models.addFile({ name: 'New.kelvra', content, cacheItemId: 'new' });
   const failures = record('KelvraCache.Message.ExtractFailed');
   await ask('KelvraCache.Query.ExtractProjectInBackground', { srcPath });
-  expect(failures).toMatchObject([{ cacheFileInfo: { srcPath, srcFileVersion: '9.0', AppSupportedVersion: '2.0' } }]);
+  expect(failures).toMatchObject([{ cacheFileInfo: { srcPath, srcFileVersion: '9.0', AppSupportedVersion: '3.0' } }]);
   await expect(ask('KelvraCache.Query.OpenProject', { srcPath: '/gone' })).rejects.toMatchObject({
     responseInfo: { message: expect.stringContaining('no longer') },
   });

@@ -13,9 +13,6 @@ export type Entity = Record<string, Attribute>;
 /** How many bytes at each end of a file are searched for its opening and closing words. */
 const MARGIN = 65_536;
 
-/** Only looks up names, so no file can make it crash. */
-let startedApi: Promise<IfcAPI> | undefined;
-
 /**
  * The entities of an IFC file, known by their numbers. They are parsed here and not by web-ifc, which is slower at it
  * and drops the values that real tools write a little outside the standard.
@@ -24,15 +21,17 @@ export class IfcFile {
   private constructor(
     readonly step: StepFile,
     readonly schema: IfcSchema,
+    /** A fresh instance of web-ifc, for meshing this file. */
+    readonly api: IfcAPI,
   ) {}
 
   /** Rejects with a message for the user if the bytes are not a whole IFC file. */
   static async open(bytes: Uint8Array): Promise<IfcFile> {
     checkEnvelope(bytes);
-    startedApi ??= startWebIfc();
-    const api = await startedApi;
+    const api = await startWebIfc();
     const step = new StepFile(bytes);
-    return new IfcFile(step, new IfcSchema(api, textOf(parseArguments(step.header('FILE_SCHEMA'))[0])));
+    const schemaName = textOf(parseArguments(step.header('FILE_SCHEMA'))[0]);
+    return new IfcFile(step, new IfcSchema(api, schemaName, step.idsByType.keys()), api);
   }
 
   /** When the file was written, or undefined if it does not say. */

@@ -21,16 +21,21 @@ const POSITIONS = Array.from({ length: 64 }, (_, position) => position);
  */
 export class IfcSchema {
   readonly #versions: number[];
+  readonly #types = new Map<string, { code: number; spelling: string }>();
   readonly #attributes = new Map<string, AttributeDefinition[]>();
 
-  /** Throws a message for the user if the name is not that of a version of IFC. */
-  constructor(
-    readonly api: IfcAPI,
-    declaredName: string,
-  ) {
+  /**
+   * Throws a message for the user if the name is not that of a version of IFC. web-ifc is asked for all types at once,
+   * because a damaged file may make it crash later.
+   */
+  constructor(api: IfcAPI, declaredName: string, types: Iterable<string>) {
     const version = VERSIONS.find(([pattern]) => pattern.test(declaredName))?.[1];
     if (!version) throw new Error('The file is not in a version of IFC that can be read. Use IFC 2x3 or IFC 4.');
     this.#versions = [version, ...VERSIONS.map(([, other]) => other)];
+    for (const type of types) {
+      const code = api.GetTypeCodeFromName(type);
+      this.#types.set(type, { code, spelling: api.GetNameFromTypeCode(code) });
+    }
   }
 
   /** The version's name without addenda, such as "IFC4". */
@@ -40,12 +45,12 @@ export class IfcSchema {
 
   /** "IFCWALL" becomes "IfcWall". */
   spell(type: string): string {
-    return this.api.GetNameFromTypeCode(this.api.GetTypeCodeFromName(type));
+    return this.#types.get(type)?.spelling ?? '';
   }
 
   /** Whether a type is the one with this code, or one of its subtypes. */
   isA(type: string, baseCode: number): boolean {
-    const code = this.api.GetTypeCodeFromName(type);
+    const code = this.#codeOf(type);
     return code === baseCode || (InheritanceDef[this.#versionOf(code)]?.[baseCode]?.includes(code) ?? false);
   }
 
@@ -54,13 +59,17 @@ export class IfcSchema {
     return this.#attributes.get(type)!;
   }
 
+  #codeOf(type: string): number {
+    return this.#types.get(type)?.code ?? 0;
+  }
+
   #versionOf(code: number): number {
     return this.#versions.find((version) => Constructors[version][code]) ?? 0;
   }
 
   /** web-ifc has no table of attributes, so this builds two dummy entities and sees where their arguments end up. */
   #probe(type: string): AttributeDefinition[] {
-    const code = this.api.GetTypeCodeFromName(type);
+    const code = this.#codeOf(type);
     const version = this.#versionOf(code);
     if (!version) return [];
     const valueOrList = Object.assign([], { value: 0 });

@@ -10,6 +10,8 @@ import { IfcProperties } from './properties/IfcProperties';
 import { spaced } from './properties/PropertySets';
 import { readHierarchy, readRelationships } from './structure';
 
+export { prepareWebIfc } from './startWebIfc';
+
 const SCHEMA = 'IFC';
 /** The share of the work that is done once the file is parsed and its relations are read. */
 const PARSED = 0.15;
@@ -54,7 +56,7 @@ export async function readIfc(
 
 async function readElements(file: IfcFile, name: string, onProgress?: (share: number) => void): Promise<ModelBuilder> {
   const units = new IfcUnits(file);
-  const meshes = await IfcMeshes.open(file, units);
+  const meshes = new IfcMeshes(file, units);
   const builder = new ModelBuilder(name, { creationDate: file.timeStamp ?? Date.now(), lengthUnit: units.length });
   const properties = new IfcProperties(file, units, builder);
   const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];

@@ -24,11 +24,20 @@ export class Database {
 
   /** Opens a copy of a database file, or an empty database. SQLite itself is loaded on first use. */
   static async open(file?: Uint8Array): Promise<Database> {
+    return new Database(new (await Database.#load()).Database(file));
+  }
+
+  /** Loads SQLite ahead. */
+  static async prepare(): Promise<void> {
+    await Database.#load();
+  }
+
+  static #load(): Promise<SqlJsStatic> {
     sqlJs ??= loadSqlJs().catch((error) => {
       sqlJs = undefined;
       throw error;
     });
-    return new Database(new (await sqlJs).Database(file));
+    return sqlJs;
   }
 
   /** The rows of a query, each as a record by column name. */

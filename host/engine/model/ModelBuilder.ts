@@ -2,7 +2,7 @@ import { Database, type SqlValue } from './Database';
 import { mainBoxAround } from './geometry/boxes';
 import { type Part, packGeometry } from './geometry/packGeometry';
 import { IdKind, idAt, indexIn } from './ids';
-import { SCHEMA, writeArrays, writeGeometry } from './modelFile';
+import { joinFile, type ModelArrays, SCHEMA, toArrays } from './modelFile';
 import type {
   ElementClass,
   EmbeddedFile,
@@ -43,8 +43,6 @@ export class ModelBuilder {
   readonly facts: ModelFacts;
   readonly savedViews: SavedView[] = [];
   readonly files: EmbeddedFile[] = [];
-  /** A PNG file. */
-  thumbnail: Uint8Array | null = null;
   readonly elements: (NewElement & { id: Id })[] = [];
   #models = new Map<string, Group>();
   #categories = new Map<string, Group>();
@@ -113,12 +111,22 @@ export class ModelBuilder {
       this.#writeElements(database);
       this.#writeValues(database);
       this.#writeAttachments(database);
-      writeGeometry(database, this.geometry);
       database.run('COMMIT');
-      return database.export();
+      return joinFile(database.export(), this.#arrays());
     } finally {
       database.close();
     }
+  }
+
+  #arrays(): ModelArrays {
+    const { elements } = this;
+    return {
+      ...toArrays(this.geometry),
+      parents: Int32Array.from(elements, ({ parent }) => (parent ? indexIn(parent) : -1)),
+      elementModels: Int32Array.from(elements, ({ model }) => indexIn(model)),
+      elementCategories: Int32Array.from(elements, ({ category }) => indexIn(category)),
+      elementSubCategories: Int32Array.from(elements, ({ subCategory }) => (subCategory ? indexIn(subCategory) : -1)),
+    };
   }
 
   #writeDefinitions(database: Database): void {
@@ -154,12 +162,6 @@ export class ModelBuilder {
       'link',
       elements.flatMap(({ id, links = [] }) => links.map((link) => [id, link.kind, link.label, link.target])),
     );
-    writeArrays(database, {
-      parents: Int32Array.from(elements, ({ parent }) => (parent ? indexIn(parent) : -1)),
-      elementModels: Int32Array.from(elements, ({ model }) => indexIn(model)),
-      elementCategories: Int32Array.from(elements, ({ category }) => indexIn(category)),
-      elementSubCategories: Int32Array.from(elements, ({ subCategory }) => (subCategory ? indexIn(subCategory) : -1)),
-    });
     insert(database, 'relationship', this.#relationships);
   }
 
@@ -186,10 +188,10 @@ export class ModelBuilder {
 
   #writeAttachments(database: Database): void {
     const facts: ModelFacts = { ...this.facts, extent: mainBoxAround(this.geometry.boxes) };
-    database.run('INSERT INTO facts VALUES (?, ?)', [JSON.stringify(facts), this.thumbnail]);
+    database.run('INSERT INTO facts VALUES (?)', [JSON.stringify(facts)]);
     database.runForEach(
-      'INSERT INTO savedView VALUES (?, ?)',
-      this.savedViews.map(({ thumbnail, ...view }) => [JSON.stringify(view), thumbnail ?? null]),
+      'INSERT INTO savedView VALUES (?)',
+      this.savedViews.map((view) => [JSON.stringify(view)]),
     );
     database.runForEach(
       'INSERT INTO embeddedFile VALUES (?, ?, ?, ?)',

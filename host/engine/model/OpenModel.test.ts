@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
 import { Engine } from '../Engine';
+import { Database } from './Database';
+import { splitFile } from './modelFile';
+import { OpenModel } from './OpenModel';
 import { buildTestModel, readTestModel } from './testModel';
 
 test('a written model opens with its hierarchy, groups, boxes and views, and ids keep all their digits', async () => {
@@ -15,6 +18,17 @@ test('a written model opens with its hierarchy, groups, boxes and views, and ids
   expect(model.boxOf([1])).toBeNull();
   expect(model.geometry.shapes).toHaveLength(1);
   expect(model.savedViews.map((view) => view.name)).toEqual(['Front', 'Top']);
+});
+
+test('a file of the former format, with its arrays in a table, opens too', async () => {
+  const { database: tables, arrays } = splitFile(await buildTestModel().write());
+  const database = await Database.open(tables);
+  database.run('PRAGMA user_version = 2; CREATE TABLE array (name TEXT, content BLOB)');
+  const bytes = Object.entries(arrays!).map(([name, array]) => [name, new Uint8Array(array.slice().buffer)]);
+  database.runForEach('INSERT INTO array VALUES (?, ?)', bytes);
+  const [former, current] = [await OpenModel.read(database.export()), await readTestModel()];
+  expect(former.geometry).toEqual(current.geometry);
+  expect(former.subCategoryOf(2)).toEqual(current.subCategoryOf(2));
 });
 
 test('values keep their type and text, whatever they contain', async () => {

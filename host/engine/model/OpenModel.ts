@@ -1,7 +1,7 @@
 import { Database } from './Database';
 import { boxAround } from './geometry/boxes';
 import { IdKind, idAt, indexIn } from './ids';
-import { readArray, readGeometry } from './modelFile';
+import { type ModelArrays, readArrayTable, splitFile, toGeometry } from './modelFile';
 import type {
   Box,
   ElementClass,
@@ -52,29 +52,34 @@ export class OpenModel {
   #labels: string[] | null = null;
   #elementClasses: number[] | null = null;
 
-  private constructor(readonly database: Database) {
+  private constructor(
+    readonly database: Database,
+    /** What the fields below are made of, in a form that can be sent to a worker. */
+    readonly arrays: ModelArrays,
+  ) {
     this.facts = JSON.parse(database.column<string>('SELECT json FROM facts')[0]);
     this.models = database.all('SELECT * FROM model ORDER BY id');
     this.categories = database.all('SELECT * FROM category ORDER BY id');
-    this.parents = new Int32Array(readArray(database, 'parents'));
-    this.elementModels = new Int32Array(readArray(database, 'elementModels'));
-    this.elementCategories = new Int32Array(readArray(database, 'elementCategories'));
-    this.#elementSubCategories = new Int32Array(readArray(database, 'elementSubCategories'));
+    this.parents = arrays.parents;
+    this.elementModels = arrays.elementModels;
+    this.elementCategories = arrays.elementCategories;
+    this.#elementSubCategories = arrays.elementSubCategories;
     const hasSubCategories = this.#elementSubCategories.length > 0;
     this.subCategories = hasSubCategories ? database.all('SELECT * FROM subCategory ORDER BY id') : [];
     this.ids = Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
-    this.geometry = readGeometry(database);
+    this.geometry = toGeometry(arrays);
     this.extent = this.facts.extent ?? boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
     this.savedViews = database
-      .all<{ json: string; thumbnail: Uint8Array | null }>('SELECT * FROM savedView ORDER BY rowid')
+      .all<{ json: string; thumbnail?: Uint8Array | null }>('SELECT * FROM savedView ORDER BY rowid')
       .map(({ json, thumbnail }) => ({ ...JSON.parse(json), thumbnail: thumbnail ?? undefined }));
   }
 
   /** Opens the bytes of a packaged model. */
   static async read(file: Uint8Array): Promise<OpenModel> {
-    const database = await Database.open(file);
+    const { database: tables, arrays } = splitFile(file);
+    const database = await Database.open(tables);
     try {
-      return new OpenModel(database);
+      return new OpenModel(database, arrays ?? readArrayTable(database));
     } catch (error) {
       database.close();
       throw error;
@@ -182,11 +187,6 @@ export class OpenModel {
 
   embeddedFile(name: string): EmbeddedFile | undefined {
     return this.database.all<EmbeddedFile>('SELECT * FROM embeddedFile WHERE name = ?', [name])[0];
-  }
-
-  /** A picture of the model as a PNG file. */
-  thumbnail(): Uint8Array | null {
-    return this.database.column<Uint8Array | null>('SELECT thumbnail FROM facts')[0];
   }
 
   /** Frees the database, which the garbage collector cannot do. */

@@ -65,7 +65,7 @@ export interface SavedView {
   aspect?: number;
   hiddenCategories: Id[];
   hiddenModels: Id[];
-  /** A PNG file. */
+  /** A PNG file. Only older packaged models have one; for the others see `ViewPictures`. */
   thumbnail?: Uint8Array;
 }
 

@@ -1,5 +1,6 @@
+import type { DrawingJob } from '../thumbnails/drawViews';
 import type { PackagedModel, PackagingJob, ProgressListener } from './packageModel';
-import type { WorkerReport } from './packagingWorker';
+import type { WorkerJob, WorkerReport } from './packagingWorker';
 
 /** How the caller follows and stops long work. Stopped work rejects with the signal's reason. */
 export interface Supervision {
@@ -7,11 +8,32 @@ export interface Supervision {
   signal?: AbortSignal;
 }
 
+const hasWorkers = typeof Worker !== 'undefined';
+/** A prepared worker takes much memory. */
+const PREPARED_FOR_MS = 120_000;
+/** A worker that has loaded the IFC reader, and waits for a file. */
+let prepared: Worker | null = null;
+
+/** Starts a worker for the IFC file that the user is about to choose. If none is chosen, the worker ends. */
+export function prepareToImport(): void {
+  if (!hasWorkers || prepared) return;
+  const worker = startWorker();
+  const discard = () => {
+    if (prepared !== worker) return;
+    worker.terminate();
+    prepared = null;
+  };
+  worker.onmessage = worker.onerror = discard;
+  worker.postMessage('prepare' satisfies WorkerJob);
+  prepared = worker;
+  setTimeout(discard, PREPARED_FOR_MS);
+}
+
 /** Makes a packaged model in a worker of its own, or on this thread where there are no workers. */
 export async function runPackaging(job: PackagingJob, supervision: Supervision = {}): Promise<PackagedModel> {
   const { onProgress, signal } = supervision;
   signal?.throwIfAborted();
-  if (typeof Worker !== 'undefined') return runInWorker(job, supervision);
+  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision);
   const { packageModel } = await import('./packageModel');
   return packageModel(job, (share) => {
     signal?.throwIfAborted();
@@ -19,19 +41,31 @@ export async function runPackaging(job: PackagingJob, supervision: Supervision =
   });
 }
 
+/** Draws pictures of a model's views: like `runPackaging`, in a worker if possible. */
+export async function runDrawing(job: DrawingJob): Promise<Uint8Array[]> {
+  if (hasWorkers) return runInWorker<Uint8Array[]>(job);
+  return (await import('../thumbnails/drawViews')).drawViews(job);
+}
+
 /** Ending the worker stops the work at once, and returns the memory that WebAssembly would otherwise keep. */
-function runInWorker(job: PackagingJob, { onProgress, signal }: Supervision): Promise<PackagedModel> {
-  const worker = new Worker(new URL('./packagingWorker.ts', import.meta.url), { type: 'module' });
-  const outcome = new Promise<PackagedModel>((resolve, reject) => {
+function runInWorker<Result>(job: PackagingJob | DrawingJob, { onProgress, signal }: Supervision = {}) {
+  const isImport = 'ifc' in job;
+  const worker = (isImport && prepared) || startWorker();
+  if (isImport) prepared = null;
+  const outcome = new Promise<Result>((resolve, reject) => {
     signal?.addEventListener('abort', () => reject(signal.reason));
     worker.onerror = () =>
       reject(new Error('The model reader could not be started. Check the connection and try again.'));
     worker.onmessage = ({ data }: MessageEvent<WorkerReport>) => {
       if ('progress' in data) onProgress?.(data.progress);
-      else if ('result' in data) resolve(data.result);
+      else if ('result' in data) resolve(data.result as Result);
       else reject(new Error(data.error));
     };
     worker.postMessage(job);
   });
   return outcome.finally(() => worker.terminate());
+}
+
+function startWorker(): Worker {
+  return new Worker(new URL('./packagingWorker.ts', import.meta.url), { type: 'module' });
 }

@@ -3,6 +3,7 @@ import { pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Picture } from '../../platform/Pictures';
 import { ExportedFiles } from '../cache/ExportedFiles';
+import type { ModelCache } from '../cache/ModelCache';
 import type { DisplayHost } from '../display/DisplayHost';
 import { clearElementDisplay, restoreDisplaySnapshot } from '../display/displaySnapshot';
 import { setFrontClip } from '../display/frontClip';
@@ -16,7 +17,12 @@ import { depthOf } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import { captureView, type UserView } from './UserView';
 
-export type SavedViewsHost = DisplayHost & SectionsHost & { readonly files: Files; readonly sections: Sections };
+export type SavedViewsHost = DisplayHost &
+  SectionsHost & {
+    readonly files: Files;
+    readonly sections: Sections;
+    readonly models: Pick<ModelCache, 'viewPictures'>;
+  };
 
 const NO_CUTS: { frontClip: number; section: Section | null } = { frontClip: 0, section: null };
 
@@ -49,8 +55,9 @@ export class SavedViews {
     if (!model) return [];
     const userViews = await this.#userViews.list();
     if (model !== engine.model) return this.list();
-    const packaged = model.savedViews.map(({ id, name, thumbnail }) => ({
-      ...this.#describe(id, name, id, thumbnail && pngPicture(thumbnail)),
+    const pictures = model.savedViews.every(({ thumbnail }) => thumbnail) ? null : this.#host.models.viewPictures();
+    const packaged = model.savedViews.map(({ id, name, thumbnail }, i) => ({
+      ...this.#describe(id, name, id, thumbnail ? pngPicture(thumbnail) : pictures?.then((all) => pngPicture(all[i]))),
       userView: false,
       isMine: false,
       isShared: false,
@@ -139,7 +146,7 @@ export class SavedViews {
     if (views.length > 0) viewports.activeViewChanged.emit();
   }
 
-  #describe(id: string, name: string, fileName: string, thumbnail?: Picture) {
+  #describe(id: string, name: string, fileName: string, thumbnail?: Picture | Promise<Picture>) {
     const thumbnailFileName = thumbnail ? `file://${this.#thumbnails.put(`views/${fileName}.png`, thumbnail)}` : '';
     return { id, guid: id, name, thumbnailFileName };
   }

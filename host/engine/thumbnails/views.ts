@@ -3,7 +3,7 @@ import { along, between, dot, normalize, subtract } from '../model/geometry/vect
 import type { ModelBuilder } from '../model/ModelBuilder';
 import type { Id, Point, SavedView, ViewCamera } from '../model/types';
 import { cornersOf } from '../view/camera';
-import { axesOf, renderThumbnail } from './renderThumbnail';
+import { axesOf } from './renderThumbnail';
 
 const FIELD_OF_VIEW = 40;
 const WIDE_ASPECT = 1.45;
@@ -44,18 +44,4 @@ export function addView(
 /** Adds a view from outside that fills a wide viewport. A narrower viewport shows it from further away. */
 export function addWideView(...parameters: Parameters<typeof addView>): void {
   addView(...parameters).aspect = WIDE_ASPECT;
-}
-
-/** Gives each saved view its picture. The first one is also the picture of the model. */
-export async function renderViews(builder: ModelBuilder, onProgress?: (share: number) => void): Promise<void> {
-  for (const [i, view] of builder.savedViews.entries()) {
-    const hidden = new Set([...view.hiddenCategories, ...view.hiddenModels]);
-    const isShown = (index: number) => {
-      const { category, model } = builder.elements[index];
-      return !hidden.has(category) && !hidden.has(model);
-    };
-    view.thumbnail = await renderThumbnail(builder.geometry, view.camera, { isShown });
-    onProgress?.((i + 1) / builder.savedViews.length);
-  }
-  builder.thumbnail = builder.savedViews[0]?.thumbnail ?? null;
 }

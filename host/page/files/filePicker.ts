@@ -1,4 +1,5 @@
 import type { Host } from '../../createHost';
+import { prepareToImport } from '../../engine/packaging/runPackaging';
 import { element, showModalDialog, showNotice } from '../modalDialog';
 import './files.css';
 
@@ -12,9 +13,16 @@ export function serveFilePicker(host: Host): void {
     input.value = '';
     if (file) importWithProgress(host, file);
   });
-  host.bridge.onUi('Tessivane.Message.SelectProject', () => input.click());
-  // The scripts offer a picker only on desktop hosts, unless they are told of it.
-  host.stores.setState('Tessivane.State.HasFilePicker', true);
+  host.bridge.onUi('Tessivane.Message.SelectProject', () => {
+    prepareToImport();
+    input.click();
+  });
+  // The scripts offer a picker only on desktop hosts, unless they are told of it. They ask before they show
+  // the page with the button "Computer", and again for the chat about an open model.
+  host.stores.provideState('Tessivane.State.HasFilePicker', () => {
+    if (!host.engine.model) prepareToImport();
+    return true;
+  });
 }
 
 async function importWithProgress(host: Host, file: File): Promise<void> {

@@ -20,27 +20,26 @@ const MOST_RESTARTS = 30;
 
 /** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
 export class IfcMeshes {
-  #shapes = new Map<number, Shape[]>();
+  /** Placements of one shape share it. */
+  #shapesById = new Map<number, Shape | null>();
+  /** Many files repeat a shape in full for each element. */
+  #shapesByHash = new Map<number, Shape[]>();
   #matrices: number[][] = [];
   #input: Uint8Array;
   #circlePoints: number;
-  #api!: IfcAPI;
+  #api: IfcAPI;
   #handle = -1;
   #restarts = 0;
 
-  private constructor(file: IfcFile, units: IfcUnits) {
+  /** Throws a message for the user. The garbage collector frees web-ifc's memory together with this object. */
+  constructor(file: IfcFile, units: IfcUnits) {
     const input = new MesherInput(file);
     for (const rewrite of [rewritePlacements, rewriteBodies, rewriteProfiles, rewriteFaceSets]) rewrite(input);
     flattenLengthUnit(input, units);
     this.#input = input.toBytes();
+    this.#api = file.api;
     this.#circlePoints = CIRCLE_POINTS[file.step.bytes.length > LARGE_FILE_BYTES ? 'coarse' : 'fine'];
-  }
-
-  /** Rejects with a message for the user. The garbage collector frees web-ifc's memory together with this object. */
-  static async open(file: IfcFile, units: IfcUnits): Promise<IfcMeshes> {
-    const meshes = new IfcMeshes(file, units);
-    await meshes.#start();
-    return meshes;
+    this.#load();
   }
 
   /**
@@ -69,15 +68,16 @@ export class IfcMeshes {
     return origin as Point;
   }
 
-  async #start(): Promise<void> {
-    this.#api = await startWebIfc();
+  #load(): void {
     this.#handle = attempt(() => this.#api.OpenModel(this.#input, { CIRCLE_SEGMENTS: this.#circlePoints })) ?? -1;
     if (this.#handle < 0) throw new Error('The geometry in the file is damaged, or too large to be read.');
   }
 
   /** A crash leaves web-ifc's memory in a state in which sound elements fail too. */
   async #recover(): Promise<void> {
-    if (this.#restarts++ < MOST_RESTARTS) await this.#start();
+    if (this.#restarts++ >= MOST_RESTARTS) return;
+    this.#api = await startWebIfc();
+    this.#load();
   }
 
   #stream(ids: number[], colorOf: (id: number) => number, parts: Map<number, Part[]>): Map<number, Part[]> {
@@ -92,7 +92,9 @@ export class IfcMeshes {
   }
 
   #part({ geometryExpressID, flatTransformation, color, hasColor }: PlacedGeometry, defaultColor: number): Part[] {
-    const shape = this.#shape(geometryExpressID);
+    if (!this.#shapesById.has(geometryExpressID))
+      this.#shapesById.set(geometryExpressID, this.#shape(geometryExpressID));
+    const shape = this.#shapesById.get(geometryExpressID);
     if (!shape || !flatTransformation.every(Number.isFinite)) return [];
     const matrix = withZUp(flatTransformation);
     this.#matrices.push(matrix);
@@ -111,11 +113,11 @@ export class IfcMeshes {
   #shared(shape: Shape): Shape | null {
     if (!shape.positions.every(Number.isFinite)) return null;
     const hash = hashOf(shape.positions);
-    const candidates = this.#shapes.get(hash) ?? [];
+    const candidates = this.#shapesByHash.get(hash) ?? [];
     const twin = candidates.find(
       (other) => areEqual(other.positions, shape.positions) && areEqual(other.indices, shape.indices),
     );
-    if (!twin) this.#shapes.set(hash, [...candidates, shape]);
+    if (!twin) this.#shapesByHash.set(hash, [...candidates, shape]);
     return twin ?? shape;
   }
 }
