@@ -12,8 +12,8 @@ export class ViewPictures {
 
   /** `onDrawn` gets the model's file when it has a new thumbnail, which is the picture of the first view. */
   constructor(
-    readonly library: ModelLibrary,
-    readonly onDrawn: (file: ModelFile) => void,
+    private readonly library: ModelLibrary,
+    private readonly onDrawn: (file: ModelFile) => void,
   ) {}
 
   /** Returns a PNG file for each saved view of an open model. */
