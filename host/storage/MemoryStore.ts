@@ -2,7 +2,7 @@ import type { Change, RecordStore } from './RecordStore';
 
 /** Keeps records in memory. Two hosts that get the same store behave like two tabs, or like a page and its reload. */
 export class MemoryStore implements RecordStore {
-  #collections = new Map<string, Map<string, unknown>>();
+  collections = new Map<string, Map<string, unknown>>();
 
   async get(collection: string, key: string): Promise<unknown> {
     return structuredClone(this.#records(collection).get(key));
@@ -23,7 +23,7 @@ export class MemoryStore implements RecordStore {
   }
 
   #records(collection: string): Map<string, unknown> {
-    if (!this.#collections.has(collection)) this.#collections.set(collection, new Map());
-    return this.#collections.get(collection)!;
+    if (!this.collections.has(collection)) this.collections.set(collection, new Map());
+    return this.collections.get(collection)!;
   }
 }

@@ -105,10 +105,10 @@ export class SavedViews {
 
   /** Saves the active view: as a new one, or in place of the user's view with this id. */
   async save(name: string, guid?: string): Promise<void> {
-    const { viewing, sections } = this.#host;
+    const { bridge, viewing, sections } = this.#host;
     const store = this.#userViews;
     const view = viewing.viewports.requireView();
-    const capture = await captureView(view, sections.current);
+    const capture = await bridge.clock.waitFor(captureView(view, sections.current));
     if (guid === undefined) await store.put({ ...capture, guid: createGuid(), name, isShared: false, revision: 1 });
     else await this.#change(store, guid, (former) => ({ ...former, ...capture, name, revision: former.revision + 1 }));
     view.update({ name });
