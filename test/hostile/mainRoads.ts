@@ -25,6 +25,12 @@ export const mainRoads: Record<string, Road> = {
     await see('97 kg');
     await press('Property settings', 'Cancel', 'Clear the selection');
   },
+  async 'browse the model'({ open, press, see }) {
+    await open('Model browser', 'Collapse all');
+    await press('Expand Cube', 'Red');
+    await see('97 kg');
+    await press('Collapse all', 'Clear the selection');
+  },
   async search({ press, see }) {
     await press('Search for elements', 'All Classes', 'Cube', 'Search');
     await see('4 elements found');
