@@ -1,12 +1,16 @@
 import { Analytics } from '../../../larkspur/Analytics';
+import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { BusyCover } from '../../../pyxclientfx/core/lifetime/BusyCover';
+import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { GridView } from '../../../pyxclientfx/lists/GridView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import type { View } from '../../../pyxclientfx/views/View';
+import { blockScreen } from '../../../yarrowui/busy/blockScreen';
 import type { IconButtonArguments } from '../../../yarrowui/buttons/IconButtonBase';
 import type { TextToolButtonArguments } from '../../../yarrowui/buttons/TextToolButtonBase';
 import { GridListSelectionType } from '../../../yarrowui/core/enums';
@@ -23,6 +27,8 @@ import { ImageContainerView } from './ImageContainerView';
 
 const BAR_HEIGHT = 48;
 const CHOICES = { minWidth: 200, extraWidth: 24, inset: 8 };
+/** The user may also leave the camera without a picture, and not every host reports that. */
+const LONGEST_WAIT_MS = 5000;
 
 /** What tells the attachments pages of issues and clashes apart. */
 export interface AttachmentsPageLook {
@@ -39,6 +45,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
   imagePaths: IssueAttachment[] = [];
   private readonly redlinesGrid = new GridView();
   private m_attachmentsBtnPane: ContainerView | null = null;
+  private readonly m_pictureCover = new BusyCover(this.Lifetime, blockScreen);
 
   constructor(private readonly m_look: AttachmentsPageLook) {
     super();
@@ -54,6 +61,8 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     });
     this.FillV([this._CreateBar(), grid]);
     grid.SetItemCount(0);
+    // A picked photo opens the redline's frontstage next.
+    this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', () => this._AwaitPicture());
   }
 
   // The pictures
@@ -118,16 +127,18 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
 
   OnAddScreenshotButtonPress(): void {
     this._DismissChoices();
-    getManager().Frontstage('screenshot')?.Open(null, false);
+    getManager().Frontstage('screenshot')?.Open(null, false, undefined, this._AwaitPicture());
   }
 
   private OnAddCameraPhotoButtonPress(): void {
     this._DismissChoices();
+    this._AwaitPicture();
     this._RequestPhoto('Camera');
   }
 
   private OnAddGalleryPhotoButtonPress(): void {
     this._DismissChoices();
+    this._AwaitPicture();
     this._RequestPhoto('Gallery');
   }
 
@@ -142,6 +153,20 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
 
   protected _PresentChoices(pane: View, button: View, position: PresentForContextPosition): void {
     pane.PresentForContext(button, position, 0, Theme.toolbarBackgroundColor, true);
+  }
+
+  /**
+   * Keeps presses from the form until it hides for the picture: a press on Done or Cancel would close it, and the
+   * picture would be lost. The returned function ends the wait.
+   */
+  private _AwaitPicture(): Release {
+    const wait = this.Lifetime.CreateChild();
+    const end = () => wait.End();
+    wait.Add(this.m_pictureCover.Begin());
+    wait.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, end);
+    wait.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Cancelled', end);
+    wait.Delay(LONGEST_WAIT_MS, end);
+    return end;
   }
 
   private _DismissChoices(): void {

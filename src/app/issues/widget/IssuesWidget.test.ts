@@ -80,6 +80,8 @@ describe('the list', () => {
     expect(user.texts()).toContain(l10n.ISSUES_NoResultsFoundDescriptiveText);
     await user.press('Edit issue');
     expect(user.texts()).not.toContain('Details');
+    await user.press('New issue', 'Issue', 'Done');
+    expect(user.numbers()).toEqual(['ISS-004 ▲']);
     await user.select(RED, GREEN);
     expect(user.texts()).toContain(l10n.ISSUES_MultipleElementsSelectedText);
   });
@@ -274,6 +276,18 @@ describe('the form', () => {
 
     await user.press('Done');
     expect(user.sent('Issues.Message.CreateIssue')[0].data.attachments).toEqual([]);
+  });
+
+  it('waits for the picture when Done follows Add Screenshot at once', async () => {
+    await user.select(RED);
+    await user.press('New issue', 'Issue', 'Attachments');
+    const done = user.find('Done');
+    await user.press('Add an attachment');
+    for (const button of [user.find('Add Screenshot'), done]) host.input.tap(button);
+    await host.settle(1000);
+    expect(user.names()).toContain('Take a screenshot of this view');
+    await user.press('Back to the previous screen', 'Done');
+    expect(user.numbers()).toEqual(['ISS-001 ▲']);
   });
 
   it('says so when the form of an issue is unknown', async () => {

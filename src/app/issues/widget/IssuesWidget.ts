@@ -44,6 +44,8 @@ const STATUS_PADDING = 6;
 export class IssuesWidget extends FullHeightWidget implements SyncedView, AuthoredList {
   /** The issues of the last synchronization, and those created since. */
   m_unfilteredList: Issue[] = [];
+  /** The element to whose issues the list has been narrowed. Null while it shows all. */
+  private m_SelectedElementURI: string | null = null;
   private m_allowIssueFiltering = false;
   m_issuesList: IssuesList;
   private m_issuesListContainer: ContainerView;
@@ -183,7 +185,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   OnSyncIssues(issues: Issue[]): void {
     this.m_unfilteredList = [...issues];
-    this.m_issuesList.ShowIssues(issues);
+    this._ShowAll();
   }
 
   OnSyncDone(succeeded: boolean): void {
@@ -198,7 +200,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   OnError(message: Message<'Issues.Message.OnError'>): void {
     this._ShowStatus(readSyncError(message));
     // The new issues may never arrive, so the list gets the previous ones back.
-    if (this.m_issuesList.Issues.length === 0) this.m_issuesList.ShowIssues(this.m_unfilteredList);
+    if (this.m_issuesList.Issues.length === 0) this._ShowAll();
   }
 
   ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
@@ -267,8 +269,11 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   OnIssueCreated(issue: Issue): void {
     this._ShowList();
     this._ShowStatus('');
+    // For an element without issues, the list has kept its former rows below the message that says so.
+    const listed =
+      this.m_SelectedElementURI === null ? this.m_unfilteredList : this._FindIssues(this.m_SelectedElementURI);
+    this.m_issuesList.ShowIssues([...listed, issue]);
     this.m_unfilteredList.push(issue);
-    this.m_issuesList.ShowIssues([...this.m_issuesList.Issues, issue]);
   }
 
   OnIssueModified(issue: Issue): void {
@@ -289,15 +294,25 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
       return;
     }
     this._ShowList();
-    if (selectedElement.id === null) this.m_issuesList.ShowIssues(this.m_unfilteredList);
+    if (selectedElement.id === null) this._ShowAll();
     else if (isFromView && this.GetCurrentState() === WidgetState.Open) this._FilterByElement(selectedElement.id);
   }
 
   private FilterListBasedOnElementURI(uri: string): void {
-    const issues = this.m_unfilteredList.filter(({ Indicator }) => Indicator === uri);
+    this.m_SelectedElementURI = uri;
+    const issues = this._FindIssues(uri);
     const { ISSUES_Text_NoIssues, ISSUES_NoResultsFoundDescriptiveText } = PunchlistUi.l10n;
     if (issues.length > 0) this.m_issuesList.ShowIssues(issues);
     else announceUnavailable(ISSUES_Text_NoIssues, ISSUES_NoResultsFoundDescriptiveText);
+  }
+
+  private _FindIssues(uri: string): Issue[] {
+    return this.m_unfilteredList.filter(({ Indicator }) => Indicator === uri);
+  }
+
+  private _ShowAll(): void {
+    this.m_SelectedElementURI = null;
+    this.m_issuesList.ShowIssues(this.m_unfilteredList);
   }
 
   private _ShowList(): void {
