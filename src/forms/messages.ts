@@ -21,7 +21,7 @@ export interface FormData {
   BoundData?: BoundValue[];
 }
 
-/** A new value, a row added to an array, or a row removed from it. A change with neither clears the value. */
+/** A new value, which is null if the user has cleared it, a row added to an array, or a row removed from it. */
 export interface DataChange extends FormAddress {
   Binding: string;
   Value?: unknown;

@@ -65,7 +65,7 @@ describe('select list', () => {
     await form.tap(long);
     long.m_textInput.SetTextSelectionIndices(0, 8);
     await form.press('Backspace');
-    expect(form.values).toEqual([undefined]);
+    expect(form.values).toEqual([null]);
     await form.type(long.m_textInput, 'l 2');
     await form.press('Down', 'Down', 'Enter');
     expect([form.values.at(-1), shownTexts()[0]]).toEqual(['Level 21', 'Level 21']);

@@ -80,6 +80,21 @@ describe('data structure', () => {
     expect([form.values, form.hasPopUp]).toEqual([['m', 'm'], true]);
   });
 
+  it('names both rows when a row of a row changes', async () => {
+    const bolts = table([{ TextBox: { Binding: 'S:Bolt.Size', Width: 100, Height: 40 } }], {
+      Binding: 'S:Part.Bolts',
+      Width: 400,
+      Height: 120,
+    });
+    const Parts = [{ Bolts: [{ Size: '1' }] }, { Bolts: [{ Size: '2' }, {}] }];
+    await form.show([table([{ DataStructureContainer: bolts }])], { data: { Parts } });
+    await form.type(form.all(TextField)[2], '3');
+    expect(form.changes).toEqual([
+      { Binding: 'S:Item.Parts[arrayPosition=1];S:Part.Bolts[arrayPosition=1];S:Bolt.Size', Value: '3' },
+    ]);
+    expect(form.builder.m_fullData.Parts).toEqual([Parts[0], { Bolts: [{ Size: '2' }, { Size: '3' }] }]);
+  });
+
   it('keeps the fixed captions of a row when its values are replaced', async () => {
     const size = { Width: 100, Height: 40 };
     const box = { Label: size, Control: { Type: 'TextBox', ...size }, Binding: 'S:Part.Name', DisplayLabel: 'Name' };

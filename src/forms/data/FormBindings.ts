@@ -61,7 +61,7 @@ export class FormBindings {
     const element = builder.GetElement(elementId);
     const mark = (isValid: boolean) => !element?.Lifetime.IsEnded && element?.SetValid(isValid);
     const Binding = skipConversion ? binding : this.ConvertToFullBinding(binding, elementId);
-    builder.Lifetime.Send('DataChanged', { Binding, Value: value, ...builder.GetFormAddress() })
+    builder.Lifetime.Send('DataChanged', { Binding, Value: value ?? null, ...builder.GetFormAddress() })
       .Then(() => builder.m_parent?.OnFormChanged?.())
       .Then(
         () => mark(true),

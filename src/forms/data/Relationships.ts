@@ -21,16 +21,19 @@ export class Relationships {
     }
   }
 
-  /** Replaces aliases and plain names by class names. A binding in a row gets the row's binding in front. */
+  /**
+   * Replaces aliases and plain names by class names. A binding in a row gets the row's binding in front, which is itself
+   * a series if that row belongs to a row.
+   */
   ToFullBinding(binding: string, containerBinding?: string): string {
-    if (!containerBinding) return this._Qualify(binding);
-    const row = ROW_SUFFIX.exec(containerBinding)?.[0] ?? '';
-    return `${this._Qualify(containerBinding.replace(ROW_SUFFIX, ''))}${row};${this._Qualify(binding)}`;
+    const rows = containerBinding?.split(';') ?? [];
+    const qualified = rows.map((row) => this._Qualify(row.replace(ROW_SUFFIX, '')) + (ROW_SUFFIX.exec(row)?.[0] ?? ''));
+    return [...qualified, this._Qualify(binding)].join(';');
   }
 
   /** Follows a binding through the data. Returns nothing if a related record or a row does not exist. */
   Locate(data: unknown, binding: string, containerBinding?: string): DataPlace | undefined {
-    const parts = [...(containerBinding ? [containerBinding] : []), ...binding.split(';')];
+    const parts = [...(containerBinding?.split(';') ?? []), ...binding.split(';')];
     let record = data;
     for (const [index, part] of parts.entries()) {
       const [first, second] = part.split('.');

@@ -142,9 +142,7 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
     row.ClearValues();
     if (this.m_inSelectionMode) row.ShowCover(isSelected, () => this.ToggleItemSelection(position, section));
     else row.m_cover.Hide();
-    row.FillSoon(() => {
-      row.SetData(`${this.m_containerBinding}[arrayPosition=${position}]`, this.m_data[position], position);
-    });
+    row.FillSoon(() => row.SetData(this._GetRowBinding(position), this.m_data[position], position));
   }
 
   /** Returns null if the definition has no section header. Only lists with sections ask for one. */
@@ -161,6 +159,13 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
     super.OnDestroy();
     this.m_data = [];
     this.m_containerBinding = undefined;
+  }
+
+  /** If the data structure itself lies in a row, that row's binding comes first. */
+  private _GetRowBinding(position: number): string {
+    const binding = `${this.m_containerBinding}[arrayPosition=${position}]`;
+    const outerRow = this._GetContainer()?.containerBinding;
+    return outerRow ? `${outerRow};${binding}` : binding;
   }
 
   private _GetContainer(): FormControl | undefined {
