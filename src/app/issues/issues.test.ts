@@ -124,6 +124,15 @@ describe('the settings page', () => {
     expect(user.sent('Tessivane.Message.PunchListSettingChanged')).toHaveLength(3);
   });
 
+  it('keeps what the user chooses before the stored settings have arrived', async () => {
+    await visitSettings(async (page) => {
+      page.LoadSettings();
+      page.filterDropDown.SelectOption(2);
+      await host.settle();
+      expect(user.texts()).toContain('Created by me');
+    });
+  });
+
   it('replaces a stored filter that it does not offer', async () => {
     vi.spyOn(PunchListController.prototype, 'LoadSettings').mockImplementationOnce((show) =>
       show({ 'AppSettings.Issues.Filter': 'older' as IssueFilter }),

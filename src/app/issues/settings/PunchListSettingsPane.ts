@@ -1,5 +1,6 @@
 import type { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { SettingSwitch } from '../../kit/settings/SettingSwitch';
@@ -28,7 +29,8 @@ export class PunchListSettingsPane extends VerticalScrollView {
   /** Whether a change affects the lists of issues. */
   private settingChanged = false;
   private readonly m_column = new SettingsColumn(this, DeviceIsPhone() ? LayoutScheme.smallMargin : undefined);
-  private m_isLoading = false;
+  private readonly m_reading = new LatestRequest(this.Lifetime);
+  private m_state: 'reading' | 'showing' | 'shown';
 
   constructor() {
     super();
@@ -36,26 +38,31 @@ export class PunchListSettingsPane extends VerticalScrollView {
     const { m_column: column, punchListController: controller } = this;
     const labels = FILTERS.map(({ label }) => l10n[label]);
     this.filterDropDown = column.AddChoice(l10n.ISSUES_LABEL_FilterDownloads, labels, (index) => {
-      if (this.m_isLoading) return;
+      if (this.m_state === 'showing') return;
       controller.SetFilter(FILTERS[index].id);
+      this._OnChosen();
       this.OnSettingChanged();
     });
     if (DeviceIsPhone()) this.filterDropDown.SetOptionHeight(PHONE_OPTION_HEIGHT);
     this.filterDropDown.SetVisibleOptionRowsCount(VISIBLE_FILTERS);
     this.hideClosedSwitch = column.AddSwitch(l10n.ISSUES_LABEL_HideClosedItems, (isOn) => {
       controller.SetHideClosedItems(isOn);
+      this._OnChosen();
       this.OnSettingChanged();
     });
-    this.syncOnStartupSwitch = column.AddSwitch(l10n.ISSUES_LABEL_SyncOnStart, (isOn) =>
-      controller.SetSyncOnStartup(isOn),
-    );
+    this.syncOnStartupSwitch = column.AddSwitch(l10n.ISSUES_LABEL_SyncOnStart, (isOn) => {
+      controller.SetSyncOnStartup(isOn);
+      this._OnChosen();
+    });
     column.AddBottomMargin();
     this.RequestLayoutChangedCallback();
     this.LoadSettings();
   }
 
   LoadSettings(): void {
-    this.punchListController.LoadSettings(this.Lifetime.Bind((settings) => this._ShowSettings(settings ?? {})));
+    this.m_state = 'reading';
+    const reading = this.m_reading.Begin();
+    this.punchListController.LoadSettings(reading.Bind((settings) => this._ShowSettings(settings ?? {})));
   }
 
   OnSettingChanged(): void {
@@ -72,11 +79,16 @@ export class PunchListSettingsPane extends VerticalScrollView {
     super.OnDestroy();
   }
 
+  /** The settings that are on their way lack the user's choice, so they are read again. */
+  private _OnChosen(): void {
+    if (this.m_state === 'reading') this.LoadSettings();
+  }
+
   private _ShowSettings(settings: Partial<IssueSettings>): void {
     const index = FILTERS.findIndex(({ id }) => id === settings['AppSettings.Issues.Filter']);
-    this.m_isLoading = true;
+    this.m_state = 'showing';
     this.filterDropDown.SelectOption(Math.max(index, 0));
-    this.m_isLoading = false;
+    this.m_state = 'shown';
     // The host must not go on with a filter that the page cannot show.
     if (index < 0) this.punchListController.SetFilter(FILTERS[0].id);
     const { 'AppSettings.Issues.HideClosedItems': hidesClosed, 'AppSettings.Issues.SyncOnStartup': syncs } = settings;
