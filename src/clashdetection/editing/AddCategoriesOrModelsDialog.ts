@@ -56,7 +56,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     this.m_selectedItems = {};
     this.listItems = (items ?? [])
       .filter(({ id }) => id != null)
-      .map(({ description, id, name, isDisplayed }) => ({ description, id, name, isDisplayed }));
+      .map(({ description, id, name, isDisplayed }) => ({ description, id, name: name ?? '', isDisplayed }));
     this._Filter();
   }
 

@@ -83,11 +83,14 @@ export class ClearanceField {
 
   private _Write(jobId: InstanceId | null, value: number): Promise<boolean> {
     if (jobId === null) return reportWrite(Promise.Reject());
-    const writes = value > 0 ? [JobManager.UpdateSuppressTouching(jobId, false)] : [];
-    const clearance = JobManager.UpdateJobSetClearance(jobId, this.m_owner.elementSet, value).Then(() => {
-      this.clearanceValue.value = value;
-    });
-    return reportWrite(Promise.All([...writes, clearance]));
+    // One after the other, so that a refusal never leaves a clearance that the field doesn't show.
+    const preparation = value > 0 ? JobManager.UpdateSuppressTouching(jobId, false) : Promise.Resolve();
+    const write = preparation
+      .Then(() => JobManager.UpdateJobSetClearance(jobId, this.m_owner.elementSet, value))
+      .Then(() => {
+        this.clearanceValue.value = value;
+      });
+    return reportWrite(write);
   }
 
   /** Each letter is an entry, and the user has typed on meanwhile: only the newest is worth an alert. */

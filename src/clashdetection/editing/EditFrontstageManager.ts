@@ -11,6 +11,7 @@ import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { SingleOpening } from '../../pyxclientfx/core/lifetime/SingleOpening';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { View } from '../../pyxclientfx/views/View';
@@ -63,13 +64,14 @@ export class EditFrontstageManager implements JobEditor {
 
   /** Ends when the frontstage closes, which also closes the dialogs of that edit. */
   private m_edit = new Lifetime();
-  /** Commands arrive as messages, so a double press sends two before the first has covered its button. */
-  private m_isChangingJobs = false;
+  /** Creates, opens or deletes one job at a time: the user may press on before the host has answered. */
+  private readonly m_jobCommand: SingleOpening;
   private m_lastDialog: View | null = null;
 
   constructor(readonly uiManager: ClashUiManager) {
     getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, (stage) => this._OnClosing(stage));
     const run = new Lifetime();
+    this.m_jobCommand = new SingleOpening(run);
     run.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
       this.m_categories = undefined;
       this.m_models = undefined;
@@ -77,13 +79,13 @@ export class EditFrontstageManager implements JobEditor {
       PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
     });
     run.OnMessage('ClashDetection.Message.StartEditFrontstageWithNewJob', (details) =>
-      this._UnlessChangingJobs(() => this._StartEditFrontstageWithNewJob(details)),
+      this.m_jobCommand.Run(() => this._StartEditFrontstageWithNewJob(details)),
     );
     run.OnMessage('ClashDetection.Message.StartEditFrontstageWithExistingJob', (data) =>
-      this._StartEditFrontstageWithExistingJob(data?.jobId),
+      this.m_jobCommand.Run(() => this._StartEditFrontstageWithExistingJob(data?.jobId)),
     );
     run.OnMessage('ClashDetection.Message.DeleteJob', (data) =>
-      this._UnlessChangingJobs(() => deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager)),
+      this.m_jobCommand.Run(() => deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager)),
     );
     run.OnMessage('ClashDetection.Message.Rename', () => this._OpenRenameDialog());
     run.OnMessage('ClashDetection.Message.AddCategories', () => this._OpenGroupsDialog('category'));
@@ -230,16 +232,6 @@ export class EditFrontstageManager implements JobEditor {
     this.m_edit = new Lifetime();
     sendToUiThread('ClashDetection.Message.RefreshJobsList', {});
     return true;
-  }
-
-  /** Runs the creation or deletion of a job, unless one is under way. */
-  private _UnlessChangingJobs(change: () => Promise<unknown>): void {
-    if (this.m_isChangingJobs) return;
-    this.m_isChangingJobs = true;
-    const finish = () => {
-      this.m_isChangingJobs = false;
-    };
-    change().Then(finish, finish);
   }
 
   private _HasDialog(): boolean {

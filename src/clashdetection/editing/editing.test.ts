@@ -8,6 +8,7 @@ import { askerOf } from '../../../test/features/askEngine';
 import { showModel } from '../../../test/features/showModel';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
+import type { ViewedItem } from '../../app/display/messages';
 import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
@@ -126,6 +127,13 @@ describe('a job', () => {
     }
     await pressTwice('Create a clash job');
     expect(await jobs()).toHaveLength(1);
+    const stored = await addJob(CUBES);
+    await user.press(BACK, 'Cancel');
+    for (let press = 0; press < 2; press++) {
+      sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId: stored });
+    }
+    await host.settle(2000);
+    expect(rowsOfSetA()).toEqual(['Cubes']);
     for (const command of [CATEGORIES, SEARCH, 'Edit the rules that suppress clashes']) {
       await pressTwice(command);
       await user.press('Close');
@@ -134,7 +142,7 @@ describe('a job', () => {
     const deletion = { jobId: manager.jobId! };
     for (let press = 0; press < 2; press++) sendToUiThread('ClashDetection.Message.DeleteJob', deletion);
     await host.settle(2000);
-    expect([await jobs(), takeAlerts()]).toEqual([[], []]);
+    expect([(await jobs()).length, takeAlerts()]).toEqual([1, []]);
   });
 
   test('whose editor does not open is reported and listed, and the next one can be created', async () => {
@@ -307,6 +315,15 @@ describe('a set', () => {
       '0.000',
     ]);
     expect(selfCheck.mock.calls.map(([, , isOn]) => isOn)).toEqual([true, true]);
+
+    vi.restoreAllMocks();
+    vi.spyOn(JobManager, 'UpdateSuppressTouching').mockImplementation(refuse);
+    await enter(field(CLEARANCE), '3');
+    expect([takeAlerts(), field(CLEARANCE).text, (await firstJob()).ElementSetA_Clearance]).toEqual([
+      [l10n.TEXT_ErrorUpdatingJob],
+      '0.000',
+      0,
+    ]);
   });
 
   test('takes its clearance in the chosen units, refuses bad entries, and stores the last of quick ones', async () => {
@@ -372,7 +389,8 @@ test('the list of models tells like-named ones apart while it is filtered, and k
   const dialog = new AddCategoriesOrModelsDialog('Models');
   const names = ['Steel', 'Piping', 'Piping', 'No id'];
   const chosenIds = () => dialog.GetSelectedItems().map(({ id }) => id);
-  dialog.PopulateListItems(names.map((name, index) => ({ name, id: index < 3 ? `${index}` : null })));
+  const items = names.map((name, index) => ({ name, id: index < 3 ? `${index}` : null }));
+  dialog.PopulateListItems([...items, { id: '4' } as ViewedItem]);
   dialog.PresentCentered(screenContainer(), 160, true);
   dialog.searchBox.SetSearchValue('PIN');
   await host.settle();
