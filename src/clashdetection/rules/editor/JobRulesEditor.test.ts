@@ -1,12 +1,15 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { callScripts } from '../../../../host/bridge/scripts';
 import { readTestModel } from '../../../../host/engine/model/testModel';
 import { PyxClientFxUiRichTextBoxView } from '../../../../host/views/text/PyxClientFxUiRichTextBoxView';
 import { appUser } from '../../../../test/appUser';
 import { startClashes } from '../../../../test/startClashes';
 import { visibleTexts } from '../../../../test/visibleTexts';
+import { Promise as FrameworkPromise } from '../../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { l10n } from '../../core/l10n';
+import { Utilities } from '../../core/Utilities';
 import { isPickerOpen } from '../pickers/pickerDialog';
 import { RuleReplacementPicker } from '../pickers/RuleReplacementPicker';
 import { RuleParameterDefinitions } from '../RuleParameterDefinitions';
@@ -23,6 +26,13 @@ const storedJob = () => host.clashes.use(({ store }) => store.require('Job', job
 const listedNames = () => editor.rulesScrollView.rules.map(({ summary }) => summary);
 const field = () => user.fields().at(-1)!;
 const richText = () => user.visibleViews().find((view) => view instanceof PyxClientFxUiRichTextBoxView)!;
+const boxOf = (rule: string) => user.controls().find(({ name }) => name === rule)!.view;
+const isChecked = (rule: string) => callScripts('__describePyxClientFxJsView', boxOf(rule).id)?.isChecked;
+
+async function pressBox(rule: string): Promise<void> {
+  host.input.tap(boxOf(rule));
+  await host.settle();
+}
 
 async function addRules(...names: string[]): Promise<void> {
   await host.clashes.use(async ({ store }) => {
@@ -107,16 +117,32 @@ describe('the list', () => {
   test('switches a rule only if the host has stored that', async () => {
     await addRules('One');
     await open();
-    const checkBox = () => user.controls().find(({ name }) => name === 'One')!.view;
-    const picture = () => editor.rulesScrollView.GetItemView(0)!;
-    host.input.tap(checkBox());
-    await host.settle();
+    await pressBox('One');
     expect(await storedRules()).toMatchObject([{ isActive: false, summary: 'One' }]);
     host.storage.failure = new Error('full');
-    host.input.tap(checkBox());
-    await host.settle();
+    await pressBox('One');
     await expectAlert(l10n.TEXT_ErrorUpdatingJob);
-    expect(picture()).toMatchObject({ m_isChecked: false, _clashRule: { isActive: false } });
+    expect(isChecked('One')).toBe(false);
+  });
+
+  test('switches a rule at each press, also while the list is read again', async () => {
+    await addRules('One');
+    await open();
+    let answer = () => {};
+    const read = Utilities.ExecuteQxSql;
+    vi.spyOn(Utilities, 'ExecuteQxSql').mockImplementationOnce((...statement) => {
+      const reply = read(...statement);
+      return new FrameworkPromise((resolve) => {
+        answer = () => resolve(reply);
+      });
+    });
+    editor.Reload();
+    await pressBox('One');
+    answer();
+    await host.settle();
+    expect([isChecked('One'), await storedRules()]).toMatchObject([false, [{ isActive: false }]]);
+    await pressBox('One');
+    expect([isChecked('One'), await storedRules()]).toMatchObject([true, [{ isActive: true }]]);
   });
 });
 
@@ -227,6 +253,10 @@ describe('the touching settings', () => {
     field().View_SetText('0.03');
     await enter('');
     expect((await storedJob()).TouchingTolerance).toBe(0);
+    // One alert for the whole entry, not for each of its letters.
+    for (const text of ['1000', '10000']) field().View_SetText(text);
+    await host.settle();
+    await expectAlert(host.dialogs.topmost!.message);
   });
 
   test.each([

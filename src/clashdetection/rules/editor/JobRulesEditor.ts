@@ -61,8 +61,8 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
 
   /** Rows are reused for other rules, so the selection is kept by id. */
   private m_selectedRuleId: InstanceId | null = null;
-  /** The stored flags. A rule's own `isActive` is ahead of them while a change waits for the host. */
-  private readonly m_confirmedFlags = new Map<InstanceId, boolean>();
+  /** By rule: the last press on its box, until the host has answered it. The boxes show what is stored. */
+  private readonly m_switches = new Map<InstanceId, { readonly isActive: boolean }>();
   private readonly m_loadingView = new CountedLoadingView(
     this.Lifetime,
     () => this.GetParent() as ContainerView | null,
@@ -94,13 +94,14 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     if (this.Lifetime.IsEnded) return Promise.Resolve();
     if (jobId == null) return Promise.Resolve(this._ShowRules([]));
     this.PresentLoadingView();
-    return this.asyncManager
-      .Run(() => RuleUiHelper.ReadRules(jobId, this.ruleCategory))
-      .Catch((): StoredRule[] => [])
-      .Then((rules) => {
-        this.DismissLoadingView();
-        if (!this.Lifetime.IsEnded) this._ShowRules(rules.sort(compareNames));
-      });
+    const read = () =>
+      RuleUiHelper.ReadRules(jobId, this.ruleCategory)
+        .Catch((): StoredRule[] => [])
+        .Then((rules) => {
+          this.DismissLoadingView();
+          if (!this.Lifetime.IsEnded) this._ShowRules(rules.sort(compareNames));
+        });
+    return this.asyncManager.RunInTurn(read);
   }
 
   PresentLoadingView(): void {
@@ -132,7 +133,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
 
   private ConfigureRuleItemView(row: RuleRow, index: number): void {
     const rule = this.rulesScrollView.rules[index];
-    row.ShowRule(rule, this.m_confirmedFlags.get(rule.id) ?? false, rule.id === this.m_selectedRuleId);
+    row.ShowRule(rule, rule.id === this.m_selectedRuleId);
   }
 
   // The rule dialogs. The calls about templates do nothing while the new-rule dialog is closed.
@@ -231,20 +232,26 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return this.Lifetime.Own(dialog);
   }
 
-  private _Toggle(rule: StoredRule): void {
-    const isActive = !rule.isActive;
-    rule.isActive = isActive;
-    const update = this.asyncManager.Run(() => RuleUiHelper.UpdateRuleActive(rule.id, isActive));
-    this.Lifetime.Guard(update).Then(
-      () => {
-        this.m_confirmedFlags.set(rule.id, isActive);
-        this.rulesScrollView.Update();
-      },
-      () => {
-        rule.isActive = this.m_confirmedFlags.get(rule.id) ?? !isActive;
-        this.ShowAlert(l10n.TEXT_ErrorUpdatingJob);
-      },
-    );
+  /** Takes turns with the reading of the list, which would otherwise show the flag from before the press. */
+  private _Toggle({ id, isActive: isStored }: StoredRule): void {
+    const change = { isActive: !(this.m_switches.get(id)?.isActive ?? isStored) };
+    this.m_switches.set(id, change);
+    const write = () =>
+      RuleUiHelper.UpdateRuleActive(id, change.isActive)
+        .Then(
+          () => this._ShowActive(id, change.isActive),
+          () => this.ShowAlert(l10n.TEXT_ErrorUpdatingJob),
+        )
+        .Then(() => {
+          if (this.m_switches.get(id) === change) this.m_switches.delete(id);
+        });
+    this.asyncManager.RunInTurn(write);
+  }
+
+  private _ShowActive(ruleId: InstanceId, isActive: boolean): void {
+    const rule = this.rulesScrollView.rules.find(({ id }) => id === ruleId);
+    if (rule) rule.isActive = isActive;
+    if (!this.Lifetime.IsEnded) this.rulesScrollView.Update();
   }
 
   private _Delete(): void {
@@ -267,7 +274,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   private _ShowRules(rules: StoredRule[]): void {
     if (rules.length === 0) this.ShowEmptyRulesView();
     else this.HideEmptyRulesView();
-    for (const { id, isActive } of rules) this.m_confirmedFlags.set(id, isActive);
     this.rulesScrollView.rules = rules;
     this.rulesScrollView.SetItemCount(rules.length);
     this._Select(rules.find(({ id }) => id === this.m_selectedRuleId)?.id ?? null);

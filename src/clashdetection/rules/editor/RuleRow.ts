@@ -16,14 +16,17 @@ export class RuleRow extends ContainerView {
   _clashRule?: StoredRule;
   private readonly _checkBoxImageView = new IconView();
   private readonly _textView = new NameRow();
-  private m_isChecked = false;
 
   constructor(onCheckBoxPressed: RulePress, onNamePressed: RulePress) {
     super();
     const size = UiTheme.listItemIconSize;
     const checkBox = new ContainerView();
     checkBox.SetWidth(size);
-    checkBox._Describe = () => ({ role: 'checkbox', name: this._clashRule?.summary, isChecked: this.m_isChecked });
+    checkBox._Describe = () => ({
+      role: 'checkbox',
+      name: this._clashRule?.summary,
+      isChecked: this._clashRule?.isActive,
+    });
     this._checkBoxImageView.SetDimensions(size, size);
     this._checkBoxImageView.SetDisablePointerEvents();
     this._checkBoxImageView.LeftEdgeMidpoint().Align(checkBox.LeftEdgeMidpoint());
@@ -33,13 +36,14 @@ export class RuleRow extends ContainerView {
     this._OnPress(this._textView, onNamePressed);
   }
 
-  ShowRule(rule: StoredRule, isChecked: boolean, isSelected: boolean): void {
+  ShowRule(rule: StoredRule, isSelected: boolean): void {
     const { background, foreground } = rowColors(isSelected);
     this._clashRule = rule;
-    this.m_isChecked = isChecked;
     this.SetBackgroundColor(background);
     this._textView.ShowName(rule.summary, isSelected);
-    this._checkBoxImageView.SetPath(Utilities.GetIconPathObject(isChecked ? 'checkbox_on.png' : 'checkbox_off.png'));
+    this._checkBoxImageView.SetPath(
+      Utilities.GetIconPathObject(rule.isActive ? 'checkbox_on.png' : 'checkbox_off.png'),
+    );
     this._checkBoxImageView.SetIconColor(foreground);
   }
 

@@ -39,7 +39,7 @@ export class TouchingControls {
   private m_readOnlyTolerance: TextView;
   /** Hosts also report the text that scripts set. Writing that back would store the rounded display text. */
   private m_knownText = '';
-  private m_wasReset = false;
+  private m_entryCount = 0;
 
   /** The owner creates both strips, once, before it has them filled. */
   constructor(private readonly m_owner: RulesOwner) {}
@@ -75,12 +75,16 @@ export class TouchingControls {
     const jobId = this.m_owner.selectedJobId;
     if (jobId == null) return Promise.Resolve();
 
+    const entry = ++this.m_entryCount;
+    const refuse = (message: string) => {
+      // Each letter is an entry. Once the user has typed on, its refusal means nothing to them.
+      if (entry === this.m_entryCount && this._IsShowing(jobId)) this._Refuse(message);
+    };
     const save = () =>
       parseDistance(text && `${text} ${units}`).Then(
-        ({ value }) => this._Accept(jobId, value, text, units),
+        ({ value }) => this._Accept(jobId, value, { value: text, units }, refuse),
         (reason) =>
-          this._Refuse(
-            jobId,
+          refuse(
             reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
           ),
       );
@@ -156,40 +160,31 @@ export class TouchingControls {
     const text = this.m_field.GetText();
     if (text === this.m_knownText) return false;
     this.m_knownText = text;
-    this.m_wasReset = false;
     this._SaveTouchingTolerance(text, this.m_unitLabel.GetText());
     return true;
   }
 
-  private _Accept(jobId: InstanceId, value: number, text: string, units: string): Promise<void> {
+  private _Accept(
+    jobId: InstanceId,
+    value: number,
+    shown: { value: string; units: string },
+    refuse: (message: string) => void,
+  ): Promise<void> {
     const maximum = this.maximumTouchingTolerance;
     if (maximum && value > maximum.value) {
-      return Promise.Resolve(
-        this._Refuse(jobId, sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)),
-      );
+      return Promise.Resolve(refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
     }
     return JobManager.UpdateTouchingTolerance(jobId, value).Then(
       () => {
-        this.validTouchingTolerance = { value: text, units };
-        // The refusal of an earlier entry may have reset the field meanwhile.
-        if (this._IsShowing(jobId) && this.m_wasReset) this._SetEntry(text, units);
+        this.validTouchingTolerance = shown;
       },
-      () => {
-        Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob);
-        this._Restore(jobId);
-      },
+      () => refuse(l10n.TEXT_ErrorUpdatingJob),
     );
   }
 
-  private _Refuse(jobId: InstanceId, message: string): void {
-    if (this._IsShowing(jobId)) Utilities.ShowError(message);
-    this._Restore(jobId);
-  }
-
-  private _Restore(jobId: InstanceId): void {
-    if (!this._IsShowing(jobId)) return;
+  private _Refuse(message: string): void {
+    Utilities.ShowError(message);
     const { value, units } = this.validTouchingTolerance;
-    this.m_wasReset = true;
     this._SetEntry(isNegative(value) ? ZERO_DISTANCE : value, units);
   }
 
