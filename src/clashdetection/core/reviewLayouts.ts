@@ -1,7 +1,7 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { refreshResults } from './refreshResults';
 
 const SINGLE_CONTENT = 'SingleContent';
 /** The lower half holds the results pane. */
@@ -33,7 +33,7 @@ export function OpenTwoHalvesHorizontalLayout(): void {
   open(TWO_HALVES);
 }
 
-/** Makes the results pane show all results. If there is no pane yet, opens its layout and waits until it is ready. */
+/** Refreshes the results pane. If there is no pane yet, opens its layout and waits until it is ready. */
 export function refreshResultsWhenShown(): void {
   if (IsCurrentLayoutTwoHalvesHorizontal()) refreshResults();
   else refreshResultsOfNextPane();
@@ -49,10 +49,6 @@ export function refreshResultsOfNextPane(): void {
     refreshResults();
   });
   OpenTwoHalvesHorizontalLayout();
-}
-
-function refreshResults(): void {
-  sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
 }
 
 function isActive(layoutId: string): boolean {

@@ -16,12 +16,13 @@ import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/Fro
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import type { AnswerData, RequestData, SameTypeRequest } from '../../pyxclientfx/core/bridge/messageTypes';
 import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeRequest';
-import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { sendRequest, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { IssueComment } from '../../yarrowui/issues/records';
+import { refreshResults } from '../core/refreshResults';
 import { ClashForm } from './ClashForm';
 import type { ClashIssuesOwner } from './ClashIssuesOwner';
 import type { ClashIssueSettings, SelectedResult } from './messages';
@@ -141,7 +142,7 @@ export class ClashIssuesController {
 
   HideModalViewResetClashForm(message: Message<'ClashIssues.Message.HideModalViewResetClashForm'>): void {
     this.m_modalPresentationBackingView?.Hide();
-    if (message.GetData()?.refreshResultsTable) sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
+    if (message.GetData()?.refreshResultsTable) refreshResults();
     this.clashForm = null;
   }
 

@@ -8,6 +8,7 @@ import { AsyncManager } from '../core/AsyncManager';
 import { getDateTimeAsString } from '../core/dates';
 import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
+import { jobChoice } from '../core/refreshResults';
 import { refreshResultsOfNextPane } from '../core/reviewLayouts';
 import { StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
@@ -36,11 +37,18 @@ export class ClashJobsWidget extends FullHeightWidget {
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this._SetupLoadingView();
     this._SetupListView();
-    // The failure has been shown to the user.
-    this.Reload().Catch(() => {});
+    // It shows a failure to the user.
+    const load = () => this.Reload().Catch(() => {});
+    load();
     const sync = SyncManager.GetManager();
     this.Lifetime.Add(sync.RegisterOnSyncStartedCallback(JOBS_WIDGET_ID, () => this.OnSyncStarted()));
     this.Lifetime.Add(sync.RegisterOnSyncEndedCallback(JOBS_WIDGET_ID, () => this.OnSyncEnded()));
+    this._ShareChoice();
+    // A host may keep the widget while another model is opened.
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
+      this.listView.Clear();
+      load();
+    });
     refreshResultsOfNextPane();
   }
 
@@ -82,6 +90,18 @@ export class ClashJobsWidget extends FullHeightWidget {
     const reportIds = this.listView.GetSelectedJobReportIds();
     sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable', reportIds.length > 0 ? reportIds : null);
     return Promise.Resolve();
+  }
+
+  /** While every job is chosen there is no restriction, so that reports which the list doesn't know yet show too. */
+  private _ShareChoice(): void {
+    const getReportIds = () => {
+      const reportIds = this.listView.GetSelectedJobReportIds();
+      return reportIds.length > 0 && reportIds.length < this.listView.jobs.length ? reportIds : null;
+    };
+    jobChoice.getReportIds = getReportIds;
+    this.Lifetime.Add(() => {
+      if (jobChoice.getReportIds === getReportIds) jobChoice.getReportIds = undefined;
+    });
   }
 
   private _GetDateTimeAsString(stored?: string | null): string {

@@ -196,8 +196,9 @@ describe('the table', () => {
     expect([selectedSubjects(), sent('HiliteClashResults')]).toEqual([['Pump'], []]);
     pane.OnForwardButtonPress();
     expect(selectedSubjects()).toEqual([SUBJECTS[SUBJECTS.indexOf('Pump') + 1]]);
+    await user.press('Pump');
     await refresh([reports[1]]);
-    expect(selectedSubjects()).toEqual([]);
+    expect([selectedSubjects(), hilitedElements(host)]).toEqual([[], []]);
   });
 
   test('a failed load keeps the rows, and an overtaken one is ignored', async () => {

@@ -158,6 +158,17 @@ describe('the jobs list', () => {
     await user.press('OK');
   });
 
+  test('a widget that the host keeps lists the jobs of the next model', async () => {
+    const [steel] = await addJobs('Steel', 'Ducts');
+    await openReview();
+    await user.press('Ducts');
+    await host.clashes.use(({ store }) => store.delete('Job', steel));
+    const modelInfo = { name: 'Next', srcPath: '/next.kelvra', creationDate: 0 };
+    sendToUiThread('Tessivane.FrontStage.Message.ModelOpened', { modelInfo });
+    await host.settle(1000);
+    expect([rowTexts(), chosenNames(), sent('HiliteClashJobs').length]).toEqual([['Ducts'], ['Ducts'], 1]);
+  });
+
   test('the cover of a sync goes away even if the sync ends between two frontstages', async () => {
     await openReview();
     widget().OnSyncStarted();

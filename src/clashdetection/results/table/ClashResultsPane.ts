@@ -29,8 +29,8 @@ export class ClashResultsPane extends ResultsPaneBase {
       this.isTableViewLoading = isLoading;
       this.loadingViewContainer.SetLoading(isLoading);
       setShown(this.m_noResultsHint, !isLoading && this.tableView.IsVisible() && this._GetRowCount() === 0);
-      // The result that the edit button stands for may have been deleted with its job.
-      if (this.m_lastSelected && !this.tableView.HasResult(this.m_lastSelected)) this.toolbar.OfferEdit(false);
+      // Without its result, which may have been deleted with its job, nothing would say why the pair is hilited.
+      if (this.m_lastSelected && !this.tableView.HasResult(this.m_lastSelected)) this.OnItemDeselected();
     }
     return Promise.Resolve();
   }
@@ -53,6 +53,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   }
 
   OnItemDeselected(): Promise<void> {
+    this.m_lastSelected = undefined;
     this.toolbar.OfferEdit(false);
     this._StoreSelection(null);
     return this._ClearView();
