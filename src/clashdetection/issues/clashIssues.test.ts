@@ -5,6 +5,7 @@ import { GREEN, RED } from '../../../test/features/openViewport';
 import { signIn } from '../../../test/features/signIn';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { PunchlistUi } from '../../app/issues/strings';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { OpenTwoHalvesHorizontalLayout } from '../core/reviewLayouts';
 import type { ResultRecord } from '../results/rows/ResultRecord';
@@ -62,6 +63,23 @@ test('stores the fields and comments of a clash, and shows them in the list and 
   await user.press('Moved Pump');
   await user.press(EDIT, 'Comments');
   expect(form()!.commentsPanel.commentsListItems.map(({ Text }) => Text)).toEqual(['Second', 'First']);
+});
+
+test('a save leaves the list restricted to the chosen jobs', async () => {
+  await user.press('Cancel', 'Clash jobs', 'Access', EDIT, 'Done');
+  expect(visibleTexts(host)).toContain('Pump');
+  expect(visibleTexts(host)).not.toContain('Door');
+});
+
+test('a form that the host could not prepare cannot be saved, and says so', async () => {
+  await user.press('Cancel');
+  vi.spyOn(host.forms, 'prepare').mockImplementation(() => {
+    throw new Error('Broken');
+  });
+  await user.press(EDIT, 'OK', 'Done');
+  expect(host.dialogs.topmost?.message).toContain(PunchlistUi.l10n.ALERT_IssueNotSaved_Message);
+  await user.press('OK');
+  expect(visibleTexts(host, form()!)).toContain('C-1');
 });
 
 test('keeps the form and its entries when the save is refused, and saves them once', async () => {

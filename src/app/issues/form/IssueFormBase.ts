@@ -55,7 +55,7 @@ export abstract class IssueFormBase extends ContainerView {
   readonly detailsPanel: ContainerView;
   readonly attachmentsPanel: AttachmentsPageBase;
   readonly commentsPanel = new CommentsTab();
-  private m_state: 'preparing' | 'ready' | 'saving' = 'preparing';
+  private m_state: 'preparing' | 'refused' | 'ready' | 'saving' = 'preparing';
   private readonly m_fullHeight: number;
   private readonly m_keyboardListeners = this.Lifetime.CreateChild();
 
@@ -103,7 +103,10 @@ export abstract class IssueFormBase extends ContainerView {
       this.m_state = 'ready';
       this._OnReady();
     });
-    const onRefused = this.Lifetime.Bind((reason: unknown) => this._OnNotPrepared(reason));
+    const onRefused = this.Lifetime.Bind((reason: unknown) => {
+      this.m_state = 'refused';
+      this._OnNotPrepared(reason);
+    });
     uiContext().ExecuteJavaScript(FORM_BUILDER_NATIVE_PATH, () => this._MakeReady(onReady, onRefused));
   }
 
@@ -135,8 +138,7 @@ export abstract class IssueFormBase extends ContainerView {
   /** Tells the user why, and lets them try again. */
   OnSaveRefused(reason: unknown): void {
     this.m_state = 'ready';
-    const { ALERT_IssueNotSaved_Message, ALERT_IssueNotSaved_Title } = PunchlistUi.l10n;
-    Dialog.Alert(withReason(ALERT_IssueNotSaved_Message, reason), null, ALERT_IssueNotSaved_Title);
+    tellNotSaved(reason);
   }
 
   // Hooks
@@ -155,6 +157,7 @@ export abstract class IssueFormBase extends ContainerView {
 
   /** Returns null during a save, and until the form is ready: the host would store whichever form it prepared before. */
   protected _BeginSave(): IssueAdditions | null {
+    if (this.m_state === 'refused') tellNotSaved({ message: PunchlistUi.l10n.ALERT_IssueNotLoaded_Message });
     if (this.m_state !== 'ready') return null;
     this.m_state = 'saving';
     // A field reports its text when it loses the focus.
@@ -223,4 +226,9 @@ export abstract class IssueFormBase extends ContainerView {
     this.UnsetHeight();
     this.AlignBottomToBottom(screenContainer());
   }
+}
+
+function tellNotSaved(reason: unknown): void {
+  const { ALERT_IssueNotSaved_Message, ALERT_IssueNotSaved_Title } = PunchlistUi.l10n;
+  Dialog.Alert(withReason(ALERT_IssueNotSaved_Message, reason), null, ALERT_IssueNotSaved_Title);
 }
