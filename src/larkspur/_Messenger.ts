@@ -1,9 +1,7 @@
 import type { Message } from '../pyxclientfx/core/bridge/Message';
 import { type UntypedMessageType, untypedMessageType } from '../pyxclientfx/core/bridge/messageTypes';
-import { sendRequest } from '../pyxclientfx/core/bridge/send';
+import { sendWithoutReply } from '../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../pyxclientfx/core/facade/PyxClientFx';
-import { Lifetime } from '../pyxclientfx/core/lifetime/Lifetime';
-import { LOGW } from '../pyxclientfx/core/log';
 import { Promise } from '../pyxclientfx/core/Promise';
 import { Dialog } from '../pyxclientfx/popups/native/Dialog';
 import type { OnCompleted, OnError, OnSuccess, ReplyEnvelope, ServiceError } from './envelope';
@@ -14,9 +12,6 @@ import { QM_SIGNAL_GlobalError } from './vocabulary/envelope';
 const OK = 'OK';
 const DETAILS = 'DETAILS';
 const ERROR_TEXTS = ['Message', 'MessageTitle', 'Description', 'DescriptionTitle'] as const;
-
-/** The reply is a message of its own, which a host may still send after it has refused the request's envelope. */
-const REPLY_AFTER_REFUSAL_MS = 3000;
 
 /** Sends requests to the host's services, matches their replies by number, and shows errors that nobody handles. */
 export class _Messenger {
@@ -39,8 +34,8 @@ export class _Messenger {
 
   /**
    * Sends a request. The callbacks run before the promise settles. If `handler` is detached when the reply arrives,
-   * only `onCompleted` runs and the promise stays pending. If the host refuses the request itself, and then sends no
-   * reply either, the request fails.
+   * only `onCompleted` runs and the promise stays pending. The reply is a message of its own, so a request waits for it
+   * without a limit, even if the host refuses the request's envelope.
    */
   SendMessage<Name extends ServiceName>(
     messageType: Name,
@@ -53,7 +48,7 @@ export class _Messenger {
     const id = this.GetNextId();
     const type = untypedMessageType(messageType);
     const promise = new Promise<ServiceReply<Name>>((resolve, reject) => {
-      const takeReply = awaitReply<ServiceReply<Name>>(type, id, (reply) => {
+      awaitReply<ServiceReply<Name>>(type, id, (reply) => {
         onCompleted?.();
         if (handler && !handler.IsAttached()) return;
         if (reply.Data !== undefined) {
@@ -65,12 +60,7 @@ export class _Messenger {
           reject(reply.Error);
         }
       });
-      sendRequest(type, { Id: String(id), Data: requestData ?? {} }).Catch(() => {
-        LOGW(`${messageType} was refused`);
-        const { ALERT_RequestFailed, ALERT_RequestFailed_Title } = _Messenger.L10N;
-        const error = { Message: ALERT_RequestFailed, MessageTitle: ALERT_RequestFailed_Title };
-        new Lifetime().Delay(REPLY_AFTER_REFUSAL_MS, () => takeReply({ Error: error }));
-      });
+      sendWithoutReply(type, { Id: String(id), Data: requestData ?? {} });
     });
     // The callback or the dialog has reported the error, so a caller may ignore the rejection.
     promise.Catch(() => {});
@@ -117,24 +107,14 @@ export class _Messenger {
   }
 }
 
-/**
- * Calls back once, with the first reply to the request. The returned function takes a reply that did not arrive as a
- * message; it does nothing after another reply.
- */
-function awaitReply<Data>(
-  type: UntypedMessageType,
-  id: number,
-  onReply: (reply: ReplyEnvelope<Data>) => void,
-): (reply: ReplyEnvelope<Data>) => void {
-  const takeReply = (reply: ReplyEnvelope<Data>) => {
-    if (PyxClientFx.Messages.RemoveHandlerFunction(type, listener)) onReply(reply);
-  };
+/** Calls back once, with the first reply to the request. */
+function awaitReply<Data>(type: UntypedMessageType, id: number, onReply: (reply: ReplyEnvelope<Data>) => void): void {
   const listener = (message: Message<UntypedMessageType>) => {
     const reply = message.GetData() as ReplyEnvelope<Data> | null;
-    if (reply && isReplyTo(id, reply)) takeReply(reply);
+    if (!reply || !isReplyTo(id, reply)) return;
+    if (PyxClientFx.Messages.RemoveHandlerFunction(type, listener)) onReply(reply);
   };
   PyxClientFx.Messages.AddHandlerFunction(type, listener);
-  return takeReply;
 }
 
 /** A reply without an id is meant for every waiting request of its type. */

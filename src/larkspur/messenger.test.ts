@@ -67,16 +67,12 @@ describe('replies', () => {
     expect(answered()).toEqual([true, true, true]);
   });
 
-  test('a request that the host itself refuses fails, unless it is answered before or soon after', async () => {
-    const [refused, answeredBefore, answeredAfter] = [request(), request(), request()];
-    await reply(NAVIGATION, { Id: answeredBefore.id, Data: [] });
-    for (const sent of host.sent.slice(-3)) host.bridge.refuse(sent);
-    await host.settle();
-    await reply(NAVIGATION, { Id: answeredAfter.id, Data: [] });
-    await host.settle(3000);
-    await reply(NAVIGATION, { Id: refused.id, Data: [] });
-    expect(refused.seen).toEqual(['completed', 'error', 'rejected']);
-    for (const { seen } of [answeredBefore, answeredAfter]) expect(seen).toEqual(['completed', 'success', 'fulfilled']);
+  test('a request whose envelope the host refuses still waits for its reply', async () => {
+    const { id, seen } = request();
+    host.bridge.refuse(host.sent.at(-1)!);
+    await host.settle(60_000);
+    await reply(NAVIGATION, { Id: id, Data: [] });
+    expect(seen).toEqual(['completed', 'success', 'fulfilled']);
   });
 
   test('a detached handler sees only the completion', async () => {

@@ -16,6 +16,7 @@ import { Toolbar } from './Toolbar';
 const host = startFramework({ width: 1000, height: 800 });
 const { Horizontal, Vertical } = ToolbarDirection;
 let started: string[] = [];
+let finishStart: () => void;
 
 afterEach(() => {
   rootView().RemoveAllViews();
@@ -28,6 +29,7 @@ class Tool extends ToolbarFunctionalItem {
   override _Start(): Promise<boolean> {
     const fails = this.GetItemId() === 'flaky' && started.includes('flaky');
     started.push(this.GetItemId());
+    if (this.GetItemId() === 'slow') return new Promise((resolve) => (finishStart = () => resolve(true)));
     return Promise.Resolve(!fails);
   }
 }
@@ -285,6 +287,18 @@ describe('a history tray', () => {
     host.input.tap(tray.m_historyButtons[0]);
     await host.settle();
     expect([started.length, tray.m_isPointerDown, tray.m_calloutView!.IsVisible()]).toEqual([2, false, false]);
+  });
+
+  test('lies under a panel that was opened before the item started', async () => {
+    // Near the bottom of the screen, rows lie beside the group's button.
+    const toolbar = await show([['menu', 'slow', 'a', 'b']], { direction: Vertical, y: 700 });
+    await tap(toolbar, 'menu', 'slow');
+    await tap(toolbar, 'menu');
+    finishStart();
+    await host.settle();
+    host.input.tap(centreOf(trayOf(toolbar)));
+    await host.settle();
+    expect(started).toEqual(['slow', 'a']);
   });
 
   test('takes no presses while its toolbar is hidden', async () => {

@@ -4,7 +4,7 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { uiContext } from '../core/shared';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
-import { noteClosableView } from '../views/helpers/closableViews';
+import { findTopmostClosableView, noteClosableView } from '../views/helpers/closableViews';
 import { destroyView } from '../views/helpers/destroyView';
 import { freeEdges } from '../views/helpers/edges';
 import { View } from '../views/View';
@@ -327,9 +327,13 @@ export class Toolbar extends ContainerView {
     for (const [index, item] of this.m_strip.m_items.entries()) {
       this._AddHistoryTray(this.m_strip.m_itemViews[index], this.m_historyManager?.GetHistory(item) ?? []);
     }
-    if (!this.m_strip.m_overflowGroupView) return;
-    this.UpdateOverflowHistory();
-    this._AddHistoryTray(this.m_strip.m_overflowGroupView, this.m_overflowGroupHistory);
+    if (this.m_strip.m_overflowGroupView) {
+      this.UpdateOverflowHistory();
+      this._AddHistoryTray(this.m_strip.m_overflowGroupView, this.m_overflowGroupHistory);
+    }
+    // When an item starts late, the user may have opened a panel since, which the new trays must not cover.
+    const topmost = findTopmostClosableView();
+    if (topmost instanceof ToolbarGroupPanel) topmost.BringToFront();
   }
 
   private UpdateOverflowHistory(): void {

@@ -139,13 +139,19 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     if (height === 0) {
       this.m_shouldReopen = true;
       this.ChangeWidgetState(WidgetState.Off);
-    } else if (this.m_shouldReopen && this.GetCurrentState() === WidgetState.Off) {
-      this.m_shouldReopen = false;
-      const previous = this.GetPreviousState();
-      this.ChangeWidgetState(previous === WidgetState.Off ? WidgetState.Open : previous);
+    } else {
+      this._ReopenWithSettings();
     }
     this._KeepFloating();
     this._KeepOnScreen();
+  }
+
+  private _ReopenWithSettings(): void {
+    const isOff = this.GetCurrentState() === WidgetState.Off;
+    if (!this.m_shouldReopen || !isOff || this.m_settingsContainer.GetHeight() === 0) return;
+    this.m_shouldReopen = false;
+    const previous = this.GetPreviousState();
+    this.ChangeWidgetState(previous === WidgetState.Off ? WidgetState.Open : previous);
   }
 
   // Pinned and floating
@@ -174,6 +180,8 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   }
 
   override OnWidgetStateChange(): void {
+    // The host may switch the widget off only after the next tool has started.
+    this._ReopenWithSettings();
     this._KeepFloating();
   }
 

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { narrowToolSettings, toolSettings } from '../../../host/assets/ui/parts';
 import { ToolSettings } from '../../../host/engine/tools/ToolSettings';
 import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
@@ -154,6 +154,23 @@ describe('the widget', () => {
     expect(visibleTexts(host)[0]).toBe('Ruler');
     await start('Ruler');
     expect(visibleTexts(host)[0]).toBe('Ruler');
+  });
+
+  test('over a slow host, it shows the settings of the last tool after quick changes', async () => {
+    const send = vi.spyOn(host, 'send');
+    send.mockImplementation((...message) => host.clock.schedule(100, () => host.bridge.send(...message)));
+    // The last start arrives between the answers to the widget's last two requests.
+    for (const [endTime, startTime] of [
+      [10, 10],
+      [95, 1000],
+    ]) {
+      tools.endActive();
+      await host.settle(endTime);
+      tools.start('Test', 'Ruler');
+      await host.settle(startTime);
+    }
+    send.mockRestore();
+    expect([widget().GetCurrentState(), visibleTexts(host, widget())[0]]).toEqual([WidgetState.Open, 'Ruler']);
   });
 
   test("a tool whose view group is unknown does not keep the former tool's settings", async () => {
