@@ -64,9 +64,9 @@ export class PortableUiDrawerLayoutView extends NativeView implements NativeView
   }
 
   #step(): void {
-    const end = this.#isOpening ? 1 : 0;
-    this.#position += this.#isOpening ? STEP : -STEP;
-    this.#isMoving = this.#position !== end;
+    // A drawer that turns round before its first step is at its end already.
+    this.#position = this.#isOpening ? Math.min(this.#position + STEP, 1) : Math.max(this.#position - STEP, 0);
+    this.#isMoving = this.#position !== (this.#isOpening ? 1 : 0);
     this.#place();
     if (this.#isMoving) this.later(() => this.#step(), FRAME_TIME);
     else this.tell(this.#isOpening ? '_OnDrawerOpened' : '_OnDrawerClosed');

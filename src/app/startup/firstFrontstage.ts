@@ -4,11 +4,16 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import { isCurrentQuickStartVersion, readShownQuickStartVersion } from '../shell/quickStartVersion';
 
 /** Opens the open page for a signed-in user who has seen the quick-start guide, and the sign-in page otherwise. */
-export function openFirstFrontstage(): void {
+export function openFirstFrontstage(onRefused: () => void): void {
+  const open = (stageId: string) => void getManager().Frontstage(stageId)?.Open(null, false, undefined, onRefused);
+  const doFirstRun = () => {
+    LOGI('default: Doing first run');
+    open('weftline');
+  };
   readShownQuickStartVersion(
     (version) => {
       LOGI(`default: LastRunVersion response: ${JSON.stringify(version)}`);
-      if (isCurrentQuickStartVersion(version)) openBySignInState();
+      if (isCurrentQuickStartVersion(version)) openBySignInState(open);
       else doFirstRun();
     },
     () => {
@@ -18,18 +23,9 @@ export function openFirstFrontstage(): void {
   );
 }
 
-function openBySignInState(): void {
+function openBySignInState(open: (stageId: string) => void): void {
   PyxClientFx.AbstractUiState.GetValue<unknown>('VantrelWeftline_SignedIn', '').Then(
     (isSignedIn) => open(isSignedIn === true ? 'open' : 'weftline'),
     () => open('weftline'),
   );
-}
-
-function doFirstRun(): void {
-  LOGI('default: Doing first run');
-  open('weftline');
-}
-
-function open(frontstageId: string): void {
-  getManager().Frontstage(frontstageId)?.Open();
 }

@@ -11,6 +11,7 @@ import { loadListedScripts } from './scriptList';
 import { startUp } from './startUp';
 
 const host = await runApp();
+const fail = () => expect.fail('The frontstage was refused');
 const openStageId = () => getManager().Frontstage()?.GetFrontstageId();
 
 test('a first run leads to the sign-in page', () => {
@@ -28,7 +29,7 @@ test.each([
   PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', version);
   PyxClientFx.AbstractUiState.SetValue('VantrelWeftline_SignedIn', isSignedIn);
   await host.settle();
-  openFirstFrontstage();
+  openFirstFrontstage(fail);
   await host.settle();
   expect(openStageId()).toBe(stageId);
 });
@@ -38,7 +39,7 @@ test('the sign-in page opens if the signed-in state cannot be read', async () =>
   PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', 611);
   await host.settle();
   vi.spyOn(PyxClientFx.AbstractUiState, 'GetValue').mockImplementationOnce(() => UiPromise.Reject('No state'));
-  openFirstFrontstage();
+  openFirstFrontstage(fail);
   await host.settle();
   expect(openStageId()).toBe('weftline');
 });
@@ -83,4 +84,14 @@ test('a desktop host that cannot deliver the script list shows an alert, and the
   await host.settle();
   expect(host.dialogs.topmost?.message).toContain('could not start');
   expect(openStageId()).toBe('weftline');
+});
+
+test('an alert tells that the host refuses the first frontstage', async () => {
+  host.dialogs.topmost?.press('OK');
+  getManager().Frontstage('help')?.Open();
+  await host.settle();
+  host.ui.refused.add('open');
+  startUp();
+  await host.settle();
+  expect(host.dialogs.topmost?.message).toContain('could not start');
 });

@@ -1,5 +1,4 @@
 import { createProgressManager } from '../../larkspur/progress/ProgressManager';
-import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
@@ -18,8 +17,6 @@ import { registerListeners } from './listeners';
 import { loadListedScripts } from './scriptList';
 
 const DESKTOP_RESOURCE_PREFIX = 'icons/';
-/** A host that refuses to open a frontstage sends nothing, so only the time tells that the start has failed. */
-const FIRST_SCREEN_TIMEOUT_MS = 15_000;
 const TAB_LENGTH = { phone: 32, tablet: 42 };
 
 const strings = new StringTable('Tessivane', {
@@ -49,8 +46,7 @@ function start(): void {
     registerListeners();
     createProgressManager();
     TessivaneUi.RegisterWeftlineTokenHandlers();
-    openFirstFrontstage();
-    uiContext().RequestDelayedCallback(checkFirstScreen, FIRST_SCREEN_TIMEOUT_MS);
+    openFirstFrontstage(() => reportFailure('The host refused to open the first frontstage'));
   } catch (failure) {
     reportFailure(`The start-up failed: ${failure}`);
   }
@@ -59,10 +55,6 @@ function start(): void {
 /** The model's frontstage has up to a dozen tabs along one edge, also on a phone that lies on its side. */
 function shortenWidgetTabs(): void {
   LayoutScheme.Mobile.WidgetTabHeight = DeviceIsPhone() ? TAB_LENGTH.phone : TAB_LENGTH.tablet;
-}
-
-function checkFirstScreen(): void {
-  if (!getManager().Frontstage()) reportFailure('The host has not opened a frontstage');
 }
 
 function reportFailure(reason: string): void {

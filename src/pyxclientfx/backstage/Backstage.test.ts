@@ -73,6 +73,16 @@ describe("the app's menu", () => {
   });
 });
 
+test('the drawer opens as usual after it was opened and closed in one moment', async () => {
+  backstage().Close();
+  await host.settle(SLIDING_TIME);
+  backstage().Open();
+  backstage().Close();
+  await host.settle(SLIDING_TIME);
+  await openDrawer();
+  expect(backstage().IsOpen()).toBe(true);
+});
+
 describe("the host's list", () => {
   let list: BackstageList;
   let extra: Partial<BackstageItemData>;
