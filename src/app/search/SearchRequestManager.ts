@@ -3,6 +3,8 @@ import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
 import type { SearchRequests } from '../shell/slots';
@@ -41,6 +43,9 @@ export class SearchRequestManager implements SearchRequests {
   static s_listedSearch: ListedSearch | null = null;
   /** True while the active request is one that the editor ran. */
   static FromAdvancedSearch = false;
+  private static readonly s_rawValue = new LatestRequest(new Lifetime());
+  /** Set after a search has taken too long: its results may still come. */
+  static s_onLateResults: (() => void) | null = null;
 
   readonly GetSearchRequest = SearchRequestManager.GetSearchRequest;
   readonly GetSearchResults = SearchRequestManager.GetSearchResults;
@@ -107,6 +112,7 @@ export class SearchRequestManager implements SearchRequests {
   }
 
   static ClearSearchRequest(): void {
+    SearchRequestManager.s_rawValue.Cancel();
     SearchRequestManager.ClearSearchInstances();
     SearchRequestManager.NewSearchRequest();
     SearchRequestManager.FromAdvancedSearch = false;
@@ -115,8 +121,9 @@ export class SearchRequestManager implements SearchRequests {
   // Searching
 
   /** Covers the screen until the results arrive. After a refusal, the user may correct the active request. */
-  static SendSearch(queryGroups: QueryGroup[], onAccepted?: () => void): void {
-    showBusyView();
+  static SendSearch(queryGroups: QueryGroup[], onAccepted?: () => void, onOverdue?: () => void): void {
+    SearchRequestManager.s_onLateResults = null;
+    showBusyView(onOverdue);
     sendRequest('Tessivane.Message.ExecuteSearch', { queryGroups }).Then(
       () => onAccepted?.(),
       (error) => {
@@ -130,14 +137,12 @@ export class SearchRequestManager implements SearchRequests {
   /** Adds a condition for the property's value to the first group of the active request, and runs that group. */
   static FindSimilar(request: FindSimilarRequest): void {
     SearchRequestManager.FromAdvancedSearch = false;
-    sendRequest('Tessivane.Method.GetRawValue', request).Then(
+    SearchRequestManager.s_rawValue.Send('Tessivane.Method.GetRawValue', request).Then(
       ({ Value, Tolerance }) => {
         request.PropertyValue = Value;
         request.Tolerance = Tolerance;
         colorCodingSlot.DataVizUi?.CreateTempDataViz(request);
-        const group = requireFirstGroup();
-        group.AddQuery(createSimilarQuery(request));
-        SearchRequestManager.SendSearch([group], () => findControl<{ Update(): void }>('PropertiesWidget')?.Update());
+        searchSimilar(requireFirstGroup(), createSimilarQuery(request));
       },
       (error) => alertFailure('Tessivane.Method.GetRawValue', outcomeTexts.ALERT_Search_Failed, error),
     );
@@ -156,8 +161,24 @@ export class SearchRequestManager implements SearchRequests {
   }
 }
 
+/** The new condition is part of the active request unless its search takes too long, so that the user can repeat it. */
+function searchSimilar(group: QueryGroup, query: Query): void {
+  const markProperties = () => findControl<{ Update(): void }>('PropertiesWidget')?.Update();
+  group.AddQuery(query);
+  SearchRequestManager.SendSearch([group], markProperties, () => {
+    group.RemoveQuery(group.queries.indexOf(query));
+    markProperties();
+    SearchRequestManager.s_onLateResults = () => {
+      group.AddQuery(query);
+      markProperties();
+    };
+  });
+}
+
 function showResults(results: SearchResults): void {
   dismissBusyView();
+  SearchRequestManager.s_onLateResults?.();
+  SearchRequestManager.s_onLateResults = null;
   // Results that come late must leave alone a dialog that the user has opened since.
   if (TessivaneUi.AdvancedSearchDialog?.Lifetime.IsEnded) releaseSearchDialog();
   if (results.HitFetchLimit) {

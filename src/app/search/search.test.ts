@@ -351,6 +351,24 @@ test('a search that gets no results message gives the screen back', async () => 
   await user.press('OK');
 });
 
+test('a find similar that takes too long can be repeated, and counts if its results still come', async () => {
+  const conditionCount = () => SearchRequestManager.GetSearchRequest()?.queryGroups[0]?.queries.length;
+  SearchRequestManager.ClearSearchRequest();
+  const counts = [];
+  for (let run = 0; run < 2; run++) {
+    findSimilar(BLUE);
+    await findSimilar(BLUE);
+    counts.push(conditionCount());
+    await host.settle(20_000);
+    counts.push(conditionCount());
+    await user.press('OK');
+  }
+  host.send('Tessivane.Method.QxSearch', {});
+  await host.settle();
+  expect([...counts, conditionCount()]).toEqual([1, 0, 1, 0, 1]);
+  await user.press('OK');
+});
+
 test('criteria that cannot be loaded are reported', async () => {
   host.onWork('Tessivane.Query.LoadSearchCriteria', () => Promise.reject(new Error('Broken.')));
   await user.press(SEARCH_TOOL);
