@@ -14,7 +14,7 @@ import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { SearchPanel } from '../../yarrowui/collections/SearchPanel';
 import { QxPrimitiveType } from '../search/query/QxPrimitiveType';
 import { SearchRequestManager } from '../search/SearchRequestManager';
-import type { DataVizFile } from './data/DataVizData';
+import type { DataVizFile, DataVizRuleDefinition } from './data/DataVizData';
 import { DataVizUi } from './data/DataVizUi';
 import { PropertyPicker } from './kit/PropertyPicker';
 import type { DistinctValues } from './messages';
@@ -253,4 +253,22 @@ test('another user gets only the shared visualizations, and cannot change them',
   expect(host.dialogs.topmost?.message).toBe('It belongs to another user.');
   await press('OK');
   await host.cloud.session.signOut();
+});
+
+test('a change in the legend that the host refuses is undone', async () => {
+  await press('Create a visualization', 'Weight', 'Create Visualization', LEGEND);
+  host.bridge.sent.length = 0;
+  host.onWork('DataViz.Query.ShowDataViz', () => Promise.reject(new Error('No')));
+  // Each press starts from what the model still shows.
+  await press('100 kg (1)', 'Isolate', '100 kg (1)', 'Isolate');
+  const requests = sent('DataViz.Query.ShowDataViz').map(({ data }) => [
+    data.DisplayBackgroundElements,
+    ...data.DataViz.PersistedData.Rules.map(({ IsDisplayed }: DataVizRuleDefinition) => IsDisplayed),
+  ]);
+  const [hidden, isolated] = [
+    [true, true, false, true],
+    [false, true, true, true],
+  ];
+  expect(requests).toEqual([hidden, isolated, hidden, isolated]);
+  expect([widget().activeDataVizId !== '', colors()]).toEqual([true, distinctColors(3)]);
 });

@@ -17,7 +17,13 @@ export interface DataVizLegend {
 
 /** What the legend needs of the widget. */
 export interface DataVizController {
-  UpdateDataViz(widget: DataVizController | null, dataViz: DataVizData, displayBackgroundElements: boolean): void;
+  /** Shows the legend's changes, unless the visualization is no longer active. */
+  UpdateDataViz(
+    widget: DataVizController | null,
+    dataViz: DataVizData,
+    displayBackgroundElements: boolean,
+    onRefused?: () => void,
+  ): void;
   SetAllDataVizRulesDisplay(dataViz: DataVizData, isDisplayed: boolean): void;
   SetDataVizLegendDialog(dialog: DataVizLegend | null): void;
 }

@@ -18,6 +18,12 @@ import { LegendItemView } from './LegendItemView';
 const SIZE = 300;
 const ROW_HEIGHT = 44;
 
+/** Whether the model shows the elements of each rule, and those that no rule colours. */
+interface Switches {
+  displayed: readonly (boolean | undefined)[];
+  background: boolean;
+}
+
 /** The popup that lists the rules of the active visualization, and hides and shows their elements. */
 export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLegend {
   readonly listView = new ListView();
@@ -25,6 +31,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
   /** The field's record, which the popup changes in place. */
   private m_dataViz = new DataVizData();
   private m_displaysBackground = true;
+  private m_appliedSwitches: Switches = { displayed: [], background: true };
   private readonly m_widget = DataVizUi.DataViz;
 
   constructor() {
@@ -44,6 +51,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     this.m_dataViz = data;
     this.RefreshValueList();
     this._SetDisplaysBackground(displayBackgroundElements);
+    this.m_appliedSwitches = this._GetSwitches();
   }
 
   SetupStatusDialog(dataViz: DataVizData): void {
@@ -174,7 +182,25 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
   }
 
   private _Apply(): void {
+    const former = this.m_appliedSwitches;
+    this.m_appliedSwitches = this._GetSwitches();
     this.RefreshValueList();
-    DataVizUi.DataViz?.UpdateDataViz(this.m_widget, this.m_dataViz, this.m_displaysBackground);
+    DataVizUi.DataViz?.UpdateDataViz(this.m_widget, this.m_dataViz, this.m_displaysBackground, () =>
+      this._Restore(former),
+    );
+  }
+
+  private _GetSwitches(): Switches {
+    const displayed = rulesOf(this.m_dataViz).map(({ IsDisplayed }) => IsDisplayed);
+    return { displayed, background: this.m_displaysBackground };
+  }
+
+  /** The model still shows what the former switches say. */
+  private _Restore(switches: Switches): void {
+    this.m_appliedSwitches = switches;
+    for (const [index, rule] of rulesOf(this.m_dataViz).entries()) rule.IsDisplayed = switches.displayed[index];
+    DataVizUi.DisplayBackgroundElements = switches.background;
+    this._SetDisplaysBackground(switches.background);
+    this.RefreshValueList();
   }
 }

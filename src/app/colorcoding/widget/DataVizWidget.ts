@@ -227,8 +227,9 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     this.ActivateOrUpdateDataViz(widget, dataViz, true, displayBackgroundElements);
   }
 
-  UpdateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
-    this.ActivateOrUpdateDataViz(widget, dataViz, false, displayBackgroundElements);
+  UpdateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean, onRefused = () => {}): void {
+    if (dataViz.Header.ObjectId !== this.activeDataVizId) return;
+    this.ActivateOrUpdateDataViz(widget, dataViz, false, displayBackgroundElements, onRefused);
   }
 
   private ActivateOrUpdateDataViz(
@@ -236,6 +237,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     dataViz: DataVizData,
     activate: boolean,
     showsBackground: boolean,
+    onRefused = () => this._Deactivate(),
   ): void {
     convertOlderRules(dataViz);
     if (!activate || this.activateDataVizView) {
@@ -244,19 +246,23 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this.CreateProgressBar(DataVizL10n.LABEL_ApplyingVisualization);
       const request = { ActivateRequest: activate, DisplayBackgroundElements: showsBackground, DataViz: dataViz };
       LOGI(`Showing DataViz with ${rulesOf(dataViz).length} rules`);
+      const formerShown = lastShown;
       lastShown = request;
-      this._SendShowRequest(request);
+      this._SendShowRequest(request, () => {
+        lastShown = formerShown;
+        onRefused();
+      });
     }
     if (activate) this.CreateDataVizLegendDialog(dataViz, showsBackground);
   }
 
-  private _SendShowRequest(request: Partial<ShowRequest>): void {
+  private _SendShowRequest(request: Partial<ShowRequest>, onRefused?: () => void): void {
     const isStillActive = () => request.DataViz?.Header.ObjectId === this.activeDataVizId;
     this.m_showing.Send('DataViz.Query.ShowDataViz', request).Then(
       (reply) => this.OnShowDataViz(isStillActive() ? reply : null),
       () => {
         this.OnShowDataViz(null);
-        if (isStillActive()) this._Deactivate();
+        if (isStillActive()) onRefused?.();
       },
     );
   }
