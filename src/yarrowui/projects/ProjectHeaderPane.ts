@@ -31,7 +31,9 @@ export class ProjectHeaderPane extends ContainerView {
   readonly searchBox = new YarrowUiSearchBox();
   readonly sortButton: SortButton;
   modePicker: ModePicker;
+  private m_isShowingMode = false;
 
+  /** `m_onModeSelected` is called when the user presses a mode, even the one that is shown. */
   constructor(
     list: SortableList,
     hasHoverStyle: boolean,
@@ -65,10 +67,12 @@ export class ProjectHeaderPane extends ContainerView {
     return this.modePicker;
   }
 
-  /** The picker reports the choice back, as if the user had made it. */
-  SelectMode(mode: number): void {
+  /** Marks a mode in the picker. Only the user's own choices are reported. */
+  ShowMode(mode: number): void {
+    this.m_isShowingMode = true;
     if (this.modePicker instanceof DropDownControl) this.modePicker.SelectOption(mode);
     else this.modePicker.SelectChoice(mode);
+    this.m_isShowingMode = false;
   }
 
   /** Gives the search box the rest of the row, in place of its fixed width. */
@@ -80,7 +84,10 @@ export class ProjectHeaderPane extends ContainerView {
   }
 
   private _AddPicker(isDropDown: boolean): ModePicker {
-    const picker = isDropDown ? createDropDown(this.m_onModeSelected) : createHorizontalPicker(this.m_onModeSelected);
+    const onPicked = (mode: number) => {
+      if (!this.m_isShowingMode) this.m_onModeSelected(mode);
+    };
+    const picker = isDropDown ? createDropDown(onPicked) : createHorizontalPicker(onPicked);
     picker.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), LayoutScheme.current.SmallMargin);
     this.AddView(picker);
     return picker;

@@ -52,6 +52,10 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   private m_previousHeight?: number;
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
   private readonly m_search = new LatestRequest(this.Lifetime);
+  private readonly m_favoritesAfterStar = new LatestRequest(this.Lifetime);
+  private m_pendingStarCount = 0;
+  /** Whether the service has stored a star since the favourites were read again. */
+  private m_areFavoritesOutdated = false;
 
   /** Without a container it builds nothing. */
   constructor(
@@ -129,11 +133,16 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   private UpdateModePickerValue(): void {
-    this.m_headerPane.SelectMode(this.m_selectedMode);
+    this.m_headerPane.ShowMode(this.m_selectedMode);
   }
 
+  /** From now on the dialog stays in the mode that the user has chosen, even if it is empty. */
   private _OnModeSelected(mode: number): void {
-    if (mode === this.m_selectedMode) return;
+    this.m_initialLoadDone = true;
+    if (mode !== this.m_selectedMode) this._SwitchTo(mode);
+  }
+
+  private _SwitchTo(mode: number): void {
     this.m_selectedMode = mode;
     this.m_gridList.ShowItems();
   }
@@ -164,7 +173,8 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   private _OnGetProjectsSuccess(fetchMode: number, projects?: ProjectRecord[] | null): void {
     if (fetchMode !== this.m_selectedMode) return;
     if (!this.m_initialLoadDone && offersNoChoice(fetchMode, projects?.length ?? 0)) {
-      this.m_headerPane.SelectMode(fetchMode + 1);
+      this._SwitchTo(fetchMode + 1);
+      this.UpdateModePickerValue();
       return;
     }
     this.m_initialLoadDone = true;
@@ -263,9 +273,17 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
       this.m_gridList.Refresh();
       Messenger.global.DefaultErrorHandler(error);
     };
-    if (wasFavorite)
-      this.m_projectHandler.UnfavoriteProject(project.$RemoteId, () => this._OnUnfavoriteProjectSuccess(), undo);
-    else this.m_projectHandler.FavoriteProject(project.$RemoteId, null, undo);
+    const onStored = () => {
+      this.m_areFavoritesOutdated = true;
+    };
+    const onAnswered = () => {
+      if (--this.m_pendingStarCount === 0 && this.m_areFavoritesOutdated) this._ReloadFavorites();
+    };
+    const change = wasFavorite ? 'UnfavoriteProject' : 'FavoriteProject';
+    this.m_pendingStarCount++;
+    // A list that is on its way lacks this change.
+    this.m_favoritesAfterStar.Cancel();
+    this.m_projectHandler[change](project.$RemoteId, onStored, undo).Then(onAnswered, onAnswered);
     project.Favorite = !wasFavorite;
     this._UpdateFavoriteButtonImage(project, favButton);
   }
@@ -274,9 +292,13 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     favButton.ShowState(Boolean(project.Favorite));
   }
 
-  private _OnUnfavoriteProjectSuccess(): void {
+  private _ReloadFavorites(): void {
     if (this.m_selectedMode !== Modes.Favorites) return;
-    this.m_projectHandler.GetFavorites((projects) => this._OnGetProjectsSuccess(Modes.Favorites, projects));
+    const show = (projects: ProjectRecord[]) => {
+      this.m_areFavoritesOutdated = false;
+      this._OnGetProjectsSuccess(Modes.Favorites, projects);
+    };
+    this.m_projectHandler.GetFavorites(this.m_favoritesAfterStar.Begin().Bind(show));
   }
 
   private _OnSearchReply(projects?: ProjectRecord[], error?: ServiceError): void {

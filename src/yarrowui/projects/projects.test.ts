@@ -132,6 +132,34 @@ test('the star removes a favourite without selecting the row, and changes back w
   expect(onSelect).not.toHaveBeenCalled();
 });
 
+test('a favourite whose star is pressed twice stays in the list', async () => {
+  const answers: (() => void)[] = [];
+  const serve = (name: 'UnfavoriteProject' | 'FavoriteProject', stored: ProjectRecord[]) =>
+    channel.serve(`QM.ProjectHandler.${name}`, async () => {
+      await new Promise<void>((answer) => answers.push(answer));
+      favorites = stored;
+      return null;
+    });
+  serve('UnfavoriteProject', [northgate]);
+  serve('FavoriteProject', [northgate, harbour]);
+  await openDialog();
+  await tapStar(0);
+  await tapStar(0);
+  for (const answer of answers) {
+    answer();
+    await host.settle();
+  }
+  expect(listTexts()).toEqual([harbour.Name, northgate.Name]);
+});
+
+test('a mode that the user chooses while the first list loads stays, even if it is empty', async () => {
+  favorites = recents = [];
+  dialog = new YarrowUiWeftlineProjectDialog(rootView(), northgate, onSelect);
+  tapText(host, 'Recent');
+  await host.settle();
+  expect(listTexts()).toEqual(['No Recent Projects']);
+});
+
 test('a list that cannot be loaded says so, and shows nothing of the earlier mode', async () => {
   await openDialog();
   channel.serve('QM.ProjectHandler.GetRecents', () => {
