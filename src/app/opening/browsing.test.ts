@@ -79,6 +79,17 @@ describe('the browse page', () => {
     expect(texts()).not.toContain('Downloading...');
   });
 
+  it('opens the second of two files that are pressed, and cancels the download of the first', async () => {
+    await browseShare('Models');
+    host.cloud.channel.serve('QM.FileHandler.RetrieveFile', () => new Promise(() => {}));
+    await tap('PL-1040 Plant Rev B.kelvra');
+    new Downloads(host.cloud).serve();
+    await tap(PLANT, 2000);
+    expect([page().GetName(), texts()]).toEqual(['KelvraIndex', expect.arrayContaining(['PL-1040 Plant'])]);
+    const ItemId = expect.stringContaining('Rev B');
+    expect(sent('QM.FileHandler.CancelRetrieveFile')).toMatchObject([{ data: { Data: { ItemId } } }]);
+  });
+
   it('opens a downloaded model, and comes back to the same folder', async () => {
     await browseShare('Models');
     await tap(PLANT, 2000);

@@ -1,7 +1,7 @@
 import type { FileHandler } from '../../../larkspur/files/FileHandler';
 import { Messenger } from '../../../larkspur/Messenger';
 import { g_progressManager, type ProgressPair } from '../../../larkspur/progress/ProgressManager';
-import type { Lifetime, Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { ProgressView } from '../../../yarrowui/busy/ProgressView';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
@@ -17,7 +17,8 @@ interface DownloadOwner {
 
 /**
  * Downloads a repository file behind a progress view, where the user can cancel it. A failure is shown to the user after
- * `onFailure` has run; a cancelled download runs only `onFailure`.
+ * `onFailure` has run; a cancelled download runs only `onFailure`. When the owner ends, the download is cancelled
+ * silently.
  */
 export function DownloadModel(
   owner: DownloadOwner,
@@ -26,7 +27,15 @@ export function DownloadModel(
   onFailure?: () => void,
 ): void {
   LOGI(`DownloadModel modelId: ${modelId}`);
-  const stopFollowing = followProgress(owner.Lifetime, modelId, () => owner.m_fileHandler.CancelRetrieveFile(modelId));
+  const cancel = () => owner.m_fileHandler.CancelRetrieveFile(modelId);
+  const transfer = owner.Lifetime.CreateChild();
+  let isRunning = true;
+  const finish = () => {
+    isRunning = false;
+    transfer.End();
+  };
+  transfer.Add(() => isRunning && cancel());
+  followProgress(transfer, modelId, cancel);
   const describe = (srcPath: string) =>
     owner.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath, includeSamples: false }).Then(
       ({ modelInfo }) => onDownloaded(Object.assign(modelInfo, { cacheItemId: modelId })),
@@ -38,20 +47,20 @@ export function DownloadModel(
   owner.m_fileHandler.RetrieveFile(
     modelId,
     undefined,
-    (path) => {
-      stopFollowing();
+    transfer.Bind((path) => {
+      finish();
       describe(path);
-    },
-    (error) => {
+    }),
+    transfer.Bind((error) => {
       onFailure?.();
-      stopFollowing();
+      finish();
       Messenger.global.DefaultErrorHandler(error);
-    },
+    }),
   );
 }
 
 /** The view appears with the first report, so a file from the cache shows none. */
-function followProgress(owner: Lifetime, itemId: string, onCancel: () => void): Release {
+function followProgress(owner: Lifetime, itemId: string, onCancel: () => void): void {
   let view: ProgressView | null = null;
   const onProgress = ([, fraction]: ProgressPair) => {
     if (!view) {
@@ -65,7 +74,7 @@ function followProgress(owner: Lifetime, itemId: string, onCancel: () => void): 
     view = null;
   };
   g_progressManager.RegisterCallbacks(itemId, onProgress, onFinished);
-  return owner.Add(() => {
+  owner.Add(() => {
     g_progressManager.UnregisterCallbacks(itemId, onProgress, onFinished);
     onFinished();
   });
