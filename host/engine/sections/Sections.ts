@@ -1,6 +1,7 @@
 import { RecordList } from '../model/RecordList';
 import type { ModelView } from '../view/ModelView';
-import { planesOf, type Section } from './Section';
+import { shapeFacing } from './placement';
+import { planesOf, type Section, SectionKind } from './Section';
 import type { SectionsHost } from './SectionsHost';
 
 /** The saved sections of the open model, and the one that cuts its views. */
@@ -46,6 +47,13 @@ export class Sections {
   show(section: Section | null): void {
     this.#active = section;
     this.#cut();
+  }
+
+  /** Turns the active section to what the user sees. The saved section stays as it is. */
+  alignWith(view: ModelView): void {
+    const section = this.#active;
+    if (!section || section.type === SectionKind.Box) throw new Error('No plane cuts the view');
+    this.show({ ...section, shape: shapeFacing(view, section) });
   }
 
   /** The section that is being edited cuts the views in place of the active one. */

@@ -2,9 +2,9 @@ import type { SectionType } from '../../../src/app/sections/messages';
 import { add, scale, subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
 import type { Hit } from '../picking/Picker';
-import { centreOf, diagonalOf, orientationOf, turnTo } from '../view/camera';
+import { centreOf, diagonalOf, orientationOf } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
-import { keptSideOf, type Section, SectionKind, type SectionShape } from './Section';
+import { type Section, SectionKind, type SectionShape } from './Section';
 
 const QUARTER_TURN = Math.PI / 2;
 /** The share of the model's length and width that a new box keeps. */
@@ -13,6 +13,8 @@ const BOX_SHARE = 0.5;
 const LEVEL_SHARE = 1 / 3;
 /** The room around the selection in a new box, in diagonals of the selection. */
 const SELECTION_MARGIN = 0.2;
+/** Radians. */
+const LEVEL_PITCH = 0.01;
 /** A plane that lay exactly in a surface would make it flicker. */
 const SURFACE_CLEARANCE = 0.01;
 
@@ -38,9 +40,10 @@ export function shapeAt({ type }: Section, { point, normal, corners }: Hit): Par
   return { centre: type === SectionKind.Box || isOnCut ? point : subtract(point, scale(normal, SURFACE_CLEARANCE)) };
 }
 
-/** Turns the camera so that it looks squarely at the cut of a horizontal or vertical section. */
-export function faceSection(view: ModelView, section: Section): void {
-  const [x, y, z] = keptSideOf(section);
-  const heading = section.type === SectionKind.Vertical ? Math.atan2(x, y) : 0;
-  view.fit(turnTo(view.camera, { heading, pitch: Math.asin(z) }));
+/** Turns a horizontal or vertical section so that the user of a view looks at its cut. */
+export function shapeFacing({ camera }: ModelView, { type, shape }: Section): SectionShape {
+  const { heading, pitch } = orientationOf(camera);
+  if (type === SectionKind.Vertical) return { ...shape, angle: -heading, isFlipped: false };
+  // A level view looks at neither side.
+  return Math.abs(pitch) < LEVEL_PITCH ? shape : { ...shape, isFlipped: pitch > 0 };
 }

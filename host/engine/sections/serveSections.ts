@@ -2,8 +2,8 @@ import type { NewSection, SectionEditType, SectionRecord } from '../../../src/ap
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import { createGuid } from '../model/ids';
 import type { EditMode } from './handles';
-import { faceSection, initialShape } from './placement';
-import { type Section, SectionKind } from './Section';
+import { initialShape } from './placement';
+import type { Section } from './Section';
 import { SectionDraft } from './SectionDraft';
 import { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
@@ -35,11 +35,7 @@ function serveList({ bridge, viewing }: SectionsHost, sections: Sections): void 
     change(sections.toggleShared(id), 'The sharing of the section was not changed'),
   );
   bridge.onWork('Tessivane.Method.ShowSection', (record) => sections.show(record && requireShape(record)));
-  bridge.onWork('Tessivane.Method.AlignSectionWithView', () => {
-    const section = sections.current;
-    if (!section || section.type === SectionKind.Box) throw new Error('No plane cuts the view');
-    faceSection(viewing.viewports.requireView(), section);
-  });
+  bridge.onWork('Tessivane.Method.AlignSectionWithView', () => sections.alignWith(viewing.viewports.requireView()));
 }
 
 function registerTools(host: SectionsHost, sections: Sections): void {

@@ -154,13 +154,17 @@ it.each([
   expect(heightsOf(host.sections.current!).bottom).toBeCloseTo(-0.1);
 });
 
-it('makes a new section active, aligns the view with it and clears it from the status bar', async () => {
-  await create('Vertical');
+it.each([
+  ['Vertical', { angle: expect.closeTo(-1), isFlipped: false }],
+  ['Horizontal', { angle: 0, isFlipped: true }],
+])('makes a new section active, aligns it with the view and clears it: %s', async (type, aligned) => {
+  await create(type);
   await user.press(BACK);
   expect(view().decorations).toEqual([]);
-  view().update({ camera: turnBy(view().camera, { heading: 1, pitch: -0.5 }) });
+  const camera = turnBy(view().camera, { heading: 1, pitch: 0.5 });
+  view().update({ camera });
   await user.press('Active section', 'Align');
-  expect(view().camera.eye[0]).toBeCloseTo(view().camera.target[0]);
+  expect([shape(), view().camera]).toMatchObject([aligned, camera]);
   await user.press('Clear');
   expect(view().state.clipVolume).toEqual([]);
   expect(user.names()).not.toContain('Active section');
@@ -213,6 +217,14 @@ it('keeps the active section when its row moves, and picks a name that no hidden
   await retype(0, '002');
   await user.press('Section 002');
   expect(host.sections.current?.name).toBe('Section 002');
+});
+
+it('applies a new section whose row takes the place of the active one', async () => {
+  for (const name of ['B', 'A']) {
+    await create('Box', name);
+    await user.press(BACK);
+  }
+  expect(sent('Tessivane.Method.ShowSection').map(({ data }) => data)).toMatchObject([{ name: 'B' }, { name: 'A' }]);
 });
 
 it('restores a section that is no longer saved, which can be cleared without a row', async () => {

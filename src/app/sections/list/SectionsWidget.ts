@@ -112,11 +112,12 @@ export class SectionsWidget extends FullHeightWidget {
 
   // The list
 
-  /** Asks the host for the list. The section that a message names becomes the active one. */
+  /** Asks the host for the list. The section that a message names becomes the active one, which its row applies. */
   Refresh(event?: Message<'Tessivane.Message.Clip.Save'>): void {
     if (event) {
       this.m_activeSectionId = event.GetData().guid;
       this.m_lastChangedId = this.m_activeSectionId;
+      this._ForgetSelection();
     }
     sendWithoutReply('Sections.Query.RefreshSections', {});
   }
@@ -129,9 +130,13 @@ export class SectionsWidget extends FullHeightWidget {
     list.SetItems(this.m_sections);
     list.UpdateFilteredItems();
     const position = this._GetActivePosition();
-    // The list remembers a position, at which another section may stand now. Setting the type forgets it silently.
-    if (!list.IsSelected(position, ROW_GROUP)) list.SetSelectionType(GridListSelectionType.SingleSelectionWithDeselect);
+    if (!list.IsSelected(position, ROW_GROUP)) this._ForgetSelection();
     if (position >= 0) list.ScrollItemIntoView(position, ROW_GROUP);
+  }
+
+  /** The list remembers a position, at which another section may stand now. Setting the type forgets it silently. */
+  private _ForgetSelection(): void {
+    this.m_gridListView.SetSelectionType(GridListSelectionType.SingleSelectionWithDeselect);
   }
 
   OnModelOpened(): void {
