@@ -5,6 +5,7 @@ import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { ThumbnailTileMode } from '../../yarrowui/core/enums';
+import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import { Theme } from '../kit/theme/Theme';
 import type { SavedViewInfo } from './messages';
 import { SavedViewTile, type ThumbnailCaching } from './SavedViewTile';
@@ -39,6 +40,9 @@ export class SavedViewRow extends SavedViewTile {
   }
 
   ShowState({ isShared, isMine }: SavedViewInfo, onMenu: () => void): void {
+    const info = this.m_tnView.GetInfoView();
+    const { SmallMargin } = LayoutScheme.current;
+    info.m_nameLabel.AlignBottomToBottom(info, isShared ? SmallMargin + MARK_SIZE : SmallMargin);
     setShown(this.m_stateImage, isShared);
     setShown(this.m_menuButton, isMine);
     this.m_menuButton.OnPressed(onMenu);

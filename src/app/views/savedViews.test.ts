@@ -8,13 +8,14 @@ import type { ModelView } from '../../../host/engine/view/ModelView';
 import { appUser } from '../../../test/appUser';
 import { GREEN, RED } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
-import { findViews } from '../../../test/screen';
+import { findViews, frameOf } from '../../../test/screen';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { ViewCompositionField } from '../../pyxclientfx/statusbar/composition/ViewCompositionField';
 import { TextField } from '../../pyxclientfx/text/TextField';
+import type { View } from '../../pyxclientfx/views/View';
 import { ClipFrontDialog } from '../display/frontclip/ClipFrontDialog';
 import { hubClone } from '../display/legend/DisplayObjectListener';
 import { ViewOpening } from '../opening/modelindex/ViewOpening';
@@ -149,6 +150,9 @@ describe('a saved view', () => {
 
     await press('More actions', 'Share');
     expect(record().isShared).toBe(true);
+    const row = panel().gridList.GetItemView(1)!;
+    const bottomOf = (shown: View) => frameOf(shown)[1] + frameOf(shown)[3];
+    expect(bottomOf(row.m_stateImage)).toBeLessThan(bottomOf(row));
     await press('More actions', 'Unshare');
     expect(record().isShared).toBe(false);
     const shownName = () => findViews(ViewCompositionField, stageView())[0].m_viewNameView.GetText();

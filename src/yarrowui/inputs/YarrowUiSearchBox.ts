@@ -105,9 +105,15 @@ export class YarrowUiSearchBox extends ContainerView {
     this._UpdatePlaceholder();
   }
 
+  /** A disabled text field would still take text. */
+  override SetEnabled(enabled: boolean): void {
+    super.SetEnabled(enabled);
+    this.m_box.SetEditable(enabled);
+  }
+
   /** Takes the arguments of a pointer release; that of a mouse opens no keyboard. */
   RequestKeyboardOpen(_x?: number, _y?: number, _pointerId?: number, isTouch = true): void {
-    if (uiContext().IsWpfPlatform() || this.m_isFocused) return;
+    if (uiContext().IsWpfPlatform() || this.m_isFocused || !this.IsEnabled()) return;
     this.SetFocus();
     if (isTouch) this.m_box.RequestKeyboardOpen();
   }
@@ -149,6 +155,7 @@ export class YarrowUiSearchBox extends ContainerView {
     field.SetCornerRadius(CORNER_RADIUS);
     field.SetBorderColor(this.m_colorScheme.SearchBoxBorder);
     field.SetBackgroundColor(this.m_colorScheme.SearchBoxBlurBackground);
+    field.SetDisabledBackground(this.m_colorScheme.SearchBoxBlurBackground);
     field.DisableSystemViewAutoCorrection();
     field.SetTextTransform(TextTransform.NoAutoCapitalization);
     this._AddText(field, uiContext().IsAndroidPlatform() ? PADDING.rightOnAndroid : PADDING.right);

@@ -58,6 +58,17 @@ describe('the search box', () => {
     expect(open).toHaveBeenCalledOnce();
   });
 
+  it('takes no text while it is disabled', () => {
+    const { box, reports } = create();
+    box.SetEnabled(false);
+    host.input.tap(box.m_box);
+    host.type(box.m_box, 'a');
+    box.SetEnabled(true);
+    host.type(box.m_box, 'b');
+    host.advance(250);
+    expect(reports).toEqual([['b', false, false, false]]);
+  });
+
   it('keeps its search icon after another box was given a cross', () => {
     const { box } = create();
     const crossed = rootView().AddView(YarrowUiSearchBox.CreateWithIcon('Find', 'cancel.png', ColorScheme.Light))!;
