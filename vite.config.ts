@@ -14,8 +14,8 @@ export default defineConfig({
     outDir: `${project}dist/page`,
     emptyOutDir: true,
     target: 'es2022',
-    // Stack traces stay readable. The page is served compressed, from this machine.
-    minify: false,
+    // Shorter scripts start sooner. With the source map, the browser's tools show the source and its names.
+    sourcemap: true,
     reportCompressedSize: false,
     // The largest chunk is the IFC reader, which is loaded only to read such a file.
     chunkSizeWarningLimit: 8000,

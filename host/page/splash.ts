@@ -1,4 +1,7 @@
-/** Removes the splash screen of `index.html` as soon as the app shows a text, a web page or a message box. */
+/**
+ * Removes the splash screen of `index.html` as soon as the app shows a text, a web page or a message box, and then calls
+ * `onReady`.
+ */
 export function removeSplashWhenReady(onReady: () => void): void {
   const splash = document.getElementById('splash');
   const isReady = () =>
@@ -9,5 +12,6 @@ export function removeSplashWhenReady(onReady: () => void): void {
     return;
   }
   splash?.remove();
+  performance.mark('first screen');
   onReady();
 }

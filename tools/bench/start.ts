@@ -5,22 +5,16 @@ import { alternate, onNewPage, readTime, watchForPicture, withPages } from './su
 /** Fewer indices than this are the sky, the ground or a symbol. */
 const LEAST_INDEX_COUNT = 10_000;
 
-/** The call that starts the app, in the unminified bundle. Without it, the scripts only load and define things. */
-const START_CALL = /^startPage\(\);$/m;
-
 /** What a user waits for: the first screen, and the first picture of a model. */
 export default function measure(): Promise<Figure[]> {
-  return withPages(['host/page', 'tools/bench/page'], async (browser, [app, plant]) => [
-    await measureFirstScreen(browser, app),
+  return withPages(['host/page', 'tools/bench/scripts', 'tools/bench/page'], async (browser, [app, scripts, plant]) => [
+    await measureFirstScreen(browser, app, scripts),
     await measureFirstPicture(browser, app, plant),
   ]);
 }
 
-async function measureFirstScreen(browser: Browser, address: string): Promise<Figure> {
-  const [started, loaded] = await alternate([
-    () => timeOfStart(browser, address, true),
-    () => timeOfStart(browser, address, false),
-  ]);
+async function measureFirstScreen(browser: Browser, app: string, scripts: string): Promise<Figure> {
+  const [started, loaded] = await alternate([() => timeOfStart(browser, app), () => timeOfStart(browser, scripts)]);
   return {
     what: 'from opening the page to the first screen that can be used',
     value: started,
@@ -30,16 +24,9 @@ async function measureFirstScreen(browser: Browser, address: string): Promise<Fi
   };
 }
 
-/** Returns the time from the navigation until the first button shows, or without a start, until the scripts have run. */
-async function timeOfStart(browser: Browser, address: string, isStarted: boolean): Promise<number> {
+/** Returns the time from the navigation until the first button shows, or until a page says that it is ready. */
+async function timeOfStart(browser: Browser, address: string): Promise<number> {
   return onNewPage(browser, async (page) => {
-    await page.route(/\.js$/, async (route) => {
-      const response = await route.fetch();
-      const script = await response.text();
-      if (!START_CALL.test(script)) return route.fulfill({ response });
-      const call = isStarted ? '$&' : 'globalThis.readyAt = performance.now();';
-      return route.fulfill({ response, body: script.replace(START_CALL, call) });
-    });
     await page.addInitScript(() => {
       const look = () => {
         if (document.querySelector('.view')?.textContent?.includes('Demo') && !document.getElementById('splash')) {

@@ -3,8 +3,13 @@ import { expect, frameOf, road } from './road';
 
 road('the first screen needs few requests, and none of the large libraries', async ({ app }) => {
   await app.page.getByRole('button', { name: 'Demo' }).waitFor();
-  const requests = await app.page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
+  const requests = await app.page.evaluate(() => {
+    const [{ startTime: shownAt }] = performance.getEntriesByName('first screen');
+    const before = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < shownAt);
+    return before.map(({ name }) => name);
+  });
   expect(requests.length).toBeLessThan(6);
+  expect(requests.length).toBeGreaterThan(0);
   expect(requests.join()).not.toMatch(/Renderer|sql|ifc|Sample/i);
 });
 

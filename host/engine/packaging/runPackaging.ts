@@ -1,4 +1,4 @@
-import type { DrawingJob } from '../thumbnails/drawViews';
+import type { OpenModel } from '../model/OpenModel';
 import type { PackagedModel, PackagingJob, ProgressListener } from './packageModel';
 import type { WorkerJob, WorkerReport } from './packagingWorker';
 
@@ -8,7 +8,8 @@ export interface Supervision {
   signal?: AbortSignal;
 }
 
-const hasWorkers = typeof Worker !== 'undefined';
+/** Node has none of these workers. The page's bundle leaves out what only Node runs. */
+const hasWorkers = !import.meta.env.SSR;
 /** A prepared worker takes much memory. */
 const PREPARED_FOR_MS = 120_000;
 /** A worker that has loaded the IFC reader, and waits for a file. */
@@ -29,11 +30,14 @@ export function prepareToImport(): void {
   setTimeout(discard, PREPARED_FOR_MS);
 }
 
-/** Makes a packaged model in a worker of its own, or on this thread where there are no workers. */
+/**
+ * Makes a packaged model in a worker of its own, or on this thread where there are no workers. The bytes of an IFC file
+ * move to the worker, and the caller loses them.
+ */
 export async function runPackaging(job: PackagingJob, supervision: Supervision = {}): Promise<PackagedModel> {
   const { onProgress, signal } = supervision;
   signal?.throwIfAborted();
-  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision);
+  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision, 'ifc' in job ? [job.ifc.buffer] : []);
   const { packageModel } = await import('./packageModel');
   return packageModel(job, (share) => {
     signal?.throwIfAborted();
@@ -41,14 +45,18 @@ export async function runPackaging(job: PackagingJob, supervision: Supervision =
   });
 }
 
-/** Draws pictures of a model's views: like `runPackaging`, in a worker if possible. */
-export async function runDrawing(job: DrawingJob): Promise<Uint8Array[]> {
-  if (hasWorkers) return runInWorker<Uint8Array[]>(job);
-  return (await import('../thumbnails/drawViews')).drawViews(job);
+/** Draws the saved views of an open model, in a worker if possible. The worker reads the model's file itself. */
+export async function runDrawing(model: OpenModel, file: () => Promise<Blob>): Promise<Uint8Array[]> {
+  if (hasWorkers) return runInWorker<Uint8Array[]>({ draw: await file() });
+  return (await import('../thumbnails/drawViews')).drawViews(model);
 }
 
 /** Ending the worker stops the work at once, and returns the memory that WebAssembly would otherwise keep. */
-function runInWorker<Result>(job: PackagingJob | DrawingJob, { onProgress, signal }: Supervision = {}) {
+function runInWorker<Result>(
+  job: Exclude<WorkerJob, 'prepare'>,
+  { onProgress, signal }: Supervision = {},
+  transfer: Transferable[] = [],
+): Promise<Result> {
   const isImport = 'ifc' in job;
   const worker = (isImport && prepared) || startWorker();
   if (isImport) prepared = null;
@@ -61,7 +69,7 @@ function runInWorker<Result>(job: PackagingJob | DrawingJob, { onProgress, signa
       else if ('result' in data) resolve(data.result as Result);
       else reject(new Error(data.error));
     };
-    worker.postMessage(job);
+    worker.postMessage(job, transfer);
   });
   return outcome.finally(() => worker.terminate());
 }

@@ -1,7 +1,7 @@
 import { IfcWriter } from '../../../test/data/IfcWriter';
 
 /** An IFC file: walls of many sizes, every fourth with an opening, each with its own properties and quantities. */
-export function writeWalls(count: number): Uint8Array {
+export function writeWalls(count: number): Uint8Array<ArrayBuffer> {
   const ifc = new IfcWriter();
   for (let i = 0; i < count; i++) {
     const [x, y, z] = [(i % 20) * 5000, (Math.floor(i / 20) % 20) * 4000, Math.floor(i / 400) * 3500];
