@@ -106,7 +106,7 @@ export class IfcWriter {
     this.root('IFCRELDEFINESBYPROPERTIES', `$,$,(${element}),${definition}`);
   }
 
-  finish(): Uint8Array {
+  finish(): Uint8Array<ArrayBuffer> {
     this.root('IFCRELCONTAINEDINSPATIALSTRUCTURE', `$,$,(${this.#contained}),${this.storey}`);
     return new TextEncoder().encode(`ISO-10303-21;
 HEADER;

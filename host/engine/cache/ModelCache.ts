@@ -21,7 +21,7 @@ const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
 interface DownloadedFile {
   /** With its ending. */
   name: string;
-  content: Uint8Array | { sample: SampleId };
+  content: Uint8Array<ArrayBuffer> | { sample: SampleId };
   /** The id of the repository item. Downloading the same item again replaces the file. */
   cacheItemId: string;
 }
@@ -41,12 +41,18 @@ export class ModelCache {
   readonly #pictures: ViewPictures;
   #records = new WeakMap<OpenModel, UserRecords>();
   /** The sample that was generated last, which is usually opened next. */
-  #generated: { sample: SampleId; content: Uint8Array } | null = null;
+  #generated: { sample: SampleId; model: PackagedModel } | null = null;
+  /** The bytes of the file that was imported last, until a model is opened. */
+  #imported: { srcPath: string; content: Uint8Array } | null = null;
   #openCount = 0;
 
   constructor(readonly host: { bridge: Bridge; engine: Engine; files: Files; storage: Storage }) {
     this.library = new ModelLibrary(host.storage);
-    this.#pictures = new ViewPictures(this.library, (file) => this.#announceThumbnail(file));
+    this.#pictures = new ViewPictures(
+      this.library,
+      (srcPath) => this.#fileOf(srcPath),
+      (file) => this.#announceThumbnail(file),
+    );
   }
 
   /** What the user has made for the open model. */
@@ -101,7 +107,7 @@ export class ModelCache {
       const { creationDate, fileSize } = SAMPLES[content.sample];
       await this.library.save({ ...file, creationDate, fileSize, generatedFrom: content.sample });
     } else {
-      await this.library.save({ ...file, creationDate: Date.now(), fileSize: content.length }, content);
+      await this.library.save({ ...file, creationDate: Date.now(), fileSize: content.length }, new Blob([content]));
     }
     this.downloaded.emit(srcPath);
     return srcPath;
@@ -111,13 +117,14 @@ export class ModelCache {
    * Stores a user's IFC file or packaged model as a packaged model, and returns its path. If that fails or is stopped,
    * nothing is stored. The path depends on the content, so a new version of a file does not replace the old one.
    */
-  async importFile(fileName: string, content: Uint8Array, supervision?: Supervision): Promise<string> {
+  async importFile(fileName: string, content: Uint8Array<ArrayBuffer>, supervision?: Supervision): Promise<string> {
     const name = withoutEnding(fileName);
     const srcPath = `${DOCUMENTS_DIR}/${crc32(content).toString(16)}-${content.length}/${name}.kelvra`;
     if (await this.library.find(srcPath)) return srcPath;
     const model = await toPackaged(fileName, content, supervision);
     supervision?.signal?.throwIfAborted();
     await this.library.savePackaged({ srcPath, name }, model);
+    this.#imported = { srcPath, content: model.content };
     this.host.bridge.send('KelvraCache.Message.DocsDirChanged', {});
     return srcPath;
   }
@@ -127,7 +134,7 @@ export class ModelCache {
     const file = await this.library.require(srcPath);
     if (file.generatedFrom) await this.#generate(file.generatedFrom, supervision);
     if (file.generatedFrom || file.isReady) return this.describe(file);
-    const model = await toPackaged(srcPath, await this.library.contentOf(srcPath), supervision);
+    const model = await toPackaged(srcPath, await bytesOf(await this.library.contentOf(srcPath)), supervision);
     const packaged = await this.library.savePackaged(file, model);
     this.#announceThumbnail(packaged);
     return this.describe(packaged);
@@ -136,7 +143,12 @@ export class ModelCache {
   /** Reads a model without opening it in the engine. The caller closes it. */
   async read(srcPath: string): Promise<OpenModel> {
     const { generatedFrom } = await this.library.require(srcPath);
-    return readPackaged(await (generatedFrom ? this.#generate(generatedFrom) : this.library.contentOf(srcPath)));
+    if (generatedFrom) return readPackaged((await this.#generate(generatedFrom)).content);
+    const imported = this.#imported;
+    this.#imported = null;
+    return readPackaged(
+      imported?.srcPath === srcPath ? imported.content : await bytesOf(await this.library.contentOf(srcPath)),
+    );
   }
 
   /** Opens a model in the engine. If that fails, the model that was open stays open. */
@@ -177,11 +189,16 @@ export class ModelCache {
     return generatedFrom !== undefined && generatedFrom === this.#generated?.sample;
   }
 
-  async #generate(sample: SampleId, supervision?: Supervision): Promise<Uint8Array> {
-    if (this.#generated?.sample === sample) return this.#generated.content;
-    const { content } = await runPackaging({ sample }, supervision);
-    this.#generated = { sample, content };
-    return content;
+  async #generate(sample: SampleId, supervision?: Supervision): Promise<PackagedModel> {
+    if (this.#generated?.sample === sample) return this.#generated.model;
+    const model = await runPackaging({ sample }, supervision);
+    this.#generated = { sample, model };
+    return model;
+  }
+
+  async #fileOf(srcPath: string): Promise<Blob> {
+    const { generatedFrom } = await this.library.require(srcPath);
+    return generatedFrom ? (await this.#generate(generatedFrom)).file : this.library.contentOf(srcPath);
   }
 }
 
@@ -199,11 +216,24 @@ function withoutEnding(path: string): string {
   return baseName(path).replace(/(?<=.)\.[^.]*$/, '');
 }
 
-async function toPackaged(path: string, content: Uint8Array, supervision?: Supervision): Promise<PackagedModel> {
+async function bytesOf(file: Blob): Promise<Uint8Array<ArrayBuffer>> {
+  return new Uint8Array(await file.arrayBuffer());
+}
+
+async function toPackaged(
+  path: string,
+  content: Uint8Array<ArrayBuffer>,
+  supervision?: Supervision,
+): Promise<PackagedModel> {
   if (!PACKAGED_ENDING.test(path)) return runPackaging({ ifc: content, name: withoutEnding(path) }, supervision);
   const model = await readPackaged(content);
   try {
-    return { content, thumbnail: model.savedViews[0]?.thumbnail, creationDate: model.facts.creationDate };
+    return {
+      content,
+      file: new Blob([content]),
+      thumbnail: model.savedViews[0]?.thumbnail,
+      creationDate: model.facts.creationDate,
+    };
   } finally {
     model.close();
   }

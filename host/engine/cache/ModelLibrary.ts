@@ -30,7 +30,8 @@ export function sampleAt(srcPath: string): SampleId | undefined {
 /** The model files on this device: the samples, and what the user has imported or downloaded. */
 export class ModelLibrary {
   #files: Collection<ModelFile>;
-  #contents: Collection<Uint8Array>;
+  /** Blobs, because the browser reads and writes them without blocking the page. Older versions stored the bytes. */
+  #contents: Collection<Blob | Uint8Array<ArrayBuffer>>;
   /** One for each view that came with the model. */
   #pictures: Collection<Uint8Array[]>;
 
@@ -53,8 +54,9 @@ export class ModelLibrary {
     return (await this.find(srcPath)) ?? failAsMissing();
   }
 
-  async contentOf(srcPath: string): Promise<Uint8Array> {
-    return (await this.#contents.get(srcPath)) ?? failAsMissing();
+  async contentOf(srcPath: string): Promise<Blob> {
+    const content = (await this.#contents.get(srcPath)) ?? failAsMissing();
+    return 'arrayBuffer' in content ? content : new Blob([content]);
   }
 
   picturesOf(srcPath: string): Promise<Uint8Array[] | undefined> {
@@ -75,7 +77,7 @@ export class ModelLibrary {
   }
 
   /** Writes the file and its content together, or neither. */
-  save(file: ModelFile, content?: Uint8Array): Promise<void> {
+  save(file: ModelFile, content?: Blob): Promise<void> {
     return this.#write(file.srcPath, file, content);
   }
 
@@ -83,8 +85,8 @@ export class ModelLibrary {
     file: Pick<ModelFile, 'srcPath' | 'name' | 'cacheItemId'>,
     model: PackagedModel,
   ): Promise<ModelFile> {
-    const { content, thumbnail, creationDate } = model;
-    const saved = { ...file, creationDate, thumbnail, fileSize: content.length, isReady: true };
+    const { file: content, thumbnail, creationDate } = model;
+    const saved = { ...file, creationDate, thumbnail, fileSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;
   }
@@ -93,7 +95,7 @@ export class ModelLibrary {
     return this.#write(srcPath, undefined, undefined);
   }
 
-  #write(srcPath: string, file?: ModelFile, content?: Uint8Array): Promise<void> {
+  #write(srcPath: string, file?: ModelFile, content?: Blob): Promise<void> {
     return this.storage.write(
       this.#files.change(srcPath, () => file),
       this.#contents.change(srcPath, () => content),

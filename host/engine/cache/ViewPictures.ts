@@ -1,4 +1,3 @@
-import { indexIn } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import { runDrawing } from '../packaging/runPackaging';
 import type { ModelFile, ModelLibrary } from './ModelLibrary';
@@ -10,9 +9,10 @@ import type { ModelFile, ModelLibrary } from './ModelLibrary';
 export class ViewPictures {
   readonly #pictures = new WeakMap<OpenModel, Promise<Uint8Array[]>>();
 
-  /** `onDrawn` gets the model's file when it has a new thumbnail, which is the picture of the first view. */
+  /** `fileOf` returns a packaged model by its path. `onDrawn` gets the model's file when it has a new thumbnail, which is the picture of the first view. */
   constructor(
     private readonly library: ModelLibrary,
+    private readonly fileOf: (srcPath: string) => Promise<Blob>,
     private readonly onDrawn: (file: ModelFile) => void,
   ) {}
 
@@ -25,14 +25,7 @@ export class ViewPictures {
   async #find(model: OpenModel, srcPath: string): Promise<Uint8Array[]> {
     const stored = await this.library.picturesOf(srcPath);
     if (stored) return stored;
-    const pictures = await runDrawing({
-      arrays: model.arrays,
-      views: model.savedViews.map(({ camera, hiddenCategories, hiddenModels }) => ({
-        camera,
-        hiddenCategories: hiddenCategories.map(indexIn),
-        hiddenModels: hiddenModels.map(indexIn),
-      })),
-    });
+    const pictures = await runDrawing(model, () => this.fileOf(srcPath));
     const file = await this.library.savePictures(srcPath, pictures);
     if (file) this.onDrawn(file);
     return pictures;

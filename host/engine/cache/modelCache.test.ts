@@ -89,6 +89,10 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
   expect((await reloaded.models.list(false))[0].thumbnailPath).toBeDefined();
   await reloaded.models.open(srcPath);
   expect(reloaded.engine.model!.findByLabel('Wall')).toHaveLength(1);
+  // Older versions of the app stored the bytes themselves.
+  await host.storage.collection('modelContents').put(srcPath, packaged);
+  await reloaded.models.open(srcPath);
+  expect(reloaded.engine.model!.findByLabel('Red')).toHaveLength(1);
 });
 
 test('an import that is broken, cancelled or cannot be stored changes nothing', async () => {

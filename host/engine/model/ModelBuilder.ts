@@ -103,7 +103,7 @@ export class ModelBuilder {
   }
 
   /** The bytes of the packaged model. */
-  async write(): Promise<Uint8Array> {
+  async write(): Promise<Uint8Array<ArrayBuffer>> {
     const database = await Database.open();
     try {
       database.run(`PRAGMA journal_mode = OFF; PRAGMA page_size = 16384; ${SCHEMA} BEGIN;`);

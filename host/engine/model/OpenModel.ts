@@ -54,8 +54,7 @@ export class OpenModel {
 
   private constructor(
     readonly database: Database,
-    /** What the fields below are made of, in a form that can be sent to a worker. */
-    readonly arrays: ModelArrays,
+    arrays: ModelArrays,
   ) {
     this.facts = JSON.parse(database.column<string>('SELECT json FROM facts')[0]);
     this.models = database.all('SELECT * FROM model ORDER BY id');

@@ -3,10 +3,12 @@ import type { ModelBuilder } from '../model/ModelBuilder';
 import type { SampleId } from '../samples/catalog';
 
 /** What a packaged model is to be made from. */
-export type PackagingJob = { sample: SampleId } | { ifc: Uint8Array; name: string };
+export type PackagingJob = { sample: SampleId } | { ifc: Uint8Array<ArrayBuffer>; name: string };
 
 export interface PackagedModel {
-  content: Uint8Array;
+  content: Uint8Array<ArrayBuffer>;
+  /** The same bytes as `content`, ready to be stored without another copy. */
+  file: Blob;
   creationDate: number;
   /** A PNG file, if the model came with one. */
   thumbnail?: Uint8Array;
@@ -23,8 +25,9 @@ export async function packageModel(job: PackagingJob, onProgress: ProgressListen
   const builder = await build(job, (share) => onProgress(share * BUILT));
   onProgress(BUILT);
   const content = await builder.write();
+  const file = new Blob([content]);
   onProgress(1);
-  return { content, creationDate: builder.facts.creationDate };
+  return { content, file, creationDate: builder.facts.creationDate };
 }
 
 /** Loads ahead what `packageModel` needs for an IFC file. */

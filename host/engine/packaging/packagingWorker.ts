@@ -1,18 +1,25 @@
-import type { DrawingJob } from '../thumbnails/drawViews';
 import { type PackagingJob, packageModel, prepareToReadIfc } from './packageModel';
 
-/** "prepare" loads what reading an IFC file takes. It has no result. */
-export type WorkerJob = 'prepare' | PackagingJob | DrawingJob;
+/** "prepare" loads what reading an IFC file takes, and has no result. `draw` is a packaged model. */
+export type WorkerJob = 'prepare' | PackagingJob | { draw: Blob };
 export type WorkerReport = { progress: number } | { result: unknown } | { error: string };
 
 function report(message: WorkerReport, transfer: Transferable[] = []): void {
   self.postMessage(message, { transfer });
 }
 
+async function draw(file: Blob): Promise<Uint8Array[]> {
+  const [{ OpenModel }, { drawViews }] = await Promise.all([
+    import('../model/OpenModel'),
+    import('../thumbnails/drawViews'),
+  ]);
+  return drawViews(await OpenModel.read(new Uint8Array(await file.arrayBuffer())));
+}
+
 self.onmessage = async ({ data: job }: MessageEvent<WorkerJob>) => {
   try {
     if (job === 'prepare') await prepareToReadIfc();
-    else if ('views' in job) report({ result: await (await import('../thumbnails/drawViews')).drawViews(job) });
+    else if ('draw' in job) report({ result: await draw(job.draw) });
     else {
       const result = await packageModel(job, (progress) => report({ progress }));
       report({ result }, [result.content.buffer]);

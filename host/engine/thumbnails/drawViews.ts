@@ -1,26 +1,14 @@
-import { type ModelArrays, toGeometry } from '../model/modelFile';
-import type { ViewCamera } from '../model/types';
+import type { OpenModel } from '../model/OpenModel';
 import { renderThumbnail } from './renderThumbnail';
 
-/** The views of a model that are to be drawn, as data for a worker. */
-export interface DrawingJob {
-  arrays: ModelArrays;
-  views: {
-    camera: ViewCamera;
-    /** As indices, like those of the next line. */
-    hiddenCategories: number[];
-    hiddenModels: number[];
-  }[];
-}
-
-/** Returns a PNG file for each view. */
-export async function drawViews({ arrays, views }: DrawingJob): Promise<Uint8Array[]> {
-  const geometry = toGeometry(arrays);
+/** Returns a picture of each saved view of a model, as a PNG file. */
+export async function drawViews(model: OpenModel): Promise<Uint8Array[]> {
+  const { geometry, savedViews, categories, models, elementCategories, elementModels } = model;
   const pictures: Uint8Array[] = [];
-  for (const { camera, hiddenCategories, hiddenModels } of views) {
-    const [categories, models] = [new Set(hiddenCategories), new Set(hiddenModels)];
+  for (const { camera, hiddenCategories, hiddenModels } of savedViews) {
     const isShown = (element: number) =>
-      !categories.has(arrays.elementCategories[element]) && !models.has(arrays.elementModels[element]);
+      !hiddenCategories.includes(categories[elementCategories[element]].id) &&
+      !hiddenModels.includes(models[elementModels[element]].id);
     pictures.push(await renderThumbnail(geometry, camera, { isShown }));
   }
   return pictures;
