@@ -14,6 +14,8 @@ export function createFormCover(container: ContainerView): ContainerView {
 /** Shows a form and its cover above everything else, or hides both. Without a form, it does nothing. */
 export function setFormShown(form: View | null, cover: View | null | undefined, isShown: boolean): void {
   if (!form) return;
+  // What the user has opened over a visible form stays in front.
+  if (isShown && form.IsVisible() && cover?.IsVisible() !== false) return;
   for (const view of [cover, form]) {
     setShown(view, isShown);
     if (isShown) view?.BringToFront();
