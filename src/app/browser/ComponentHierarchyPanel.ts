@@ -1,4 +1,5 @@
 import { CheckBoxState } from '../../pyxclientfx/core/enums';
+import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE } from '../../pyxclientfx/core/log';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -19,6 +20,7 @@ const texts = browserStrings.Texts;
 /** The model browser: the user chooses one of the model's trees, and selects, hides and shows elements in it. */
 export class ComponentHierarchyPanel extends BrowserPanel {
   private m_dropDownContent: TreeEntry[] = [];
+  private readonly m_treesRequest = new LatestRequest(this.Lifetime);
 
   override _Initialize(): void {
     super._Initialize();
@@ -62,24 +64,30 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
   /** Offers the built-in trees at once, and the host's instead when they arrive. */
   private RequestEmbeddedTrees(): void {
+    this.m_title.ClearCurrentOptionView();
     this.LoadEmbeddedTrees([
       { name: texts.LABEL_Classification, id: 'Classification', queryDriven: true },
       { name: texts.LABEL_ModelTree, id: 'ModelsCatagories', queryDriven: true },
     ]);
-    this.Lifetime.Send('ItemsBrowser.Query.LoadUserItemsGroups').Then(
+    this.m_treesRequest.Send('ItemsBrowser.Query.LoadUserItemsGroups').Then(
       (reply) => this.LoadEmbeddedTrees(reply?.EmbeddedGroups ?? []),
       (reason) => LOGE(`GetEmbeddedTreesError: ${JSON.stringify(reason)}`),
     );
   }
 
-  /** Replaces the entries of the drop-down and shows the first tree. An empty list changes nothing. */
+  /**
+   * Replaces the entries of the drop-down and shows the first tree. An empty list changes nothing. The user may already
+   * be using the tree that is shown, so it stays if its entry keeps its place.
+   */
   private LoadEmbeddedTrees(entries: TreeEntry[]): void {
     if (entries.length === 0) return;
+    const selected = entries[this.m_title.GetSelectedOptionIndex()];
+    const isShown = selected !== undefined && selected.id === this.m_content?.RulesetId;
     this.m_dropDownContent = entries;
     this.m_title.SetOptionCount(entries.length);
     // Without this, the list would stay as low as the shortest list of entries that it has had.
-    this.m_title.ReloadOptions(true);
-    this.m_title.SelectOption(0);
+    this.m_title.ReloadOptions(!isShown);
+    if (!isShown) this.m_title.SelectOption(0);
   }
 
   CreateTree(entry: TreeEntry): void {

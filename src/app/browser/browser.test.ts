@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { browserTrees } from '../../../host/assets/ruleSets';
 import { appUser } from '../../../test/appUser';
 import { BLUE, FLOOR, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
@@ -88,6 +89,20 @@ describe('the panel', () => {
     expect(shown()).toBe('Blue Floor Skid Green Red');
     await user.press('Collapse all');
     expect(shown()).toBe('Blue Floor Skid');
+  });
+
+  it("keeps the tree that the user has chosen before the host's trees arrive", async () => {
+    host.bridge.hold('ItemsBrowser.Query.LoadUserItemsGroups');
+    await showModel(host);
+    await user.press('Classification', 'Model Tree');
+    const chosen = tree();
+    const request = host.sent.filter(({ type }) => type === 'ItemsBrowser.Query.LoadUserItemsGroups').at(-1)!;
+    host.bridge.reply(request, { EmbeddedGroups: browserTrees });
+    await host.settle();
+    expect(tree()).toBe(chosen);
+    await user.press('Model Tree', 'Components');
+    expect(shown()).toBe('Blue Floor Skid');
+    host.onWork('ItemsBrowser.Query.LoadUserItemsGroups', () => ({ EmbeddedGroups: browserTrees }));
   });
 
   it('asks for its trees once, when a model opens and when the user returns to it', async () => {

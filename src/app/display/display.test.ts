@@ -320,6 +320,14 @@ describe('the categories and models widget', () => {
     expect([rows(), offers(LEGEND)]).toEqual([['+Cubes', '+Slabs'], true]);
   });
 
+  it('hides all models when that is pressed before they are listed', async () => {
+    for (const name of ['Models', 'Hide all'])
+      host.input.tap(controls().find((control) => control.name === name)!.view);
+    await host.settle();
+    expect(rows()).toEqual(['-Equipment', '-Structure']);
+    expect(sent('ChangeItemsDisplay')).toMatchObject([{ categories: false }]);
+  });
+
   it('shows the real states again after a refused switch', async () => {
     host.onWork('CnM.Message.ChangeItemsDisplay', refuse);
     await press('Hide all');

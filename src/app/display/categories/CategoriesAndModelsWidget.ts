@@ -2,6 +2,7 @@ import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
+import { Promise } from '../../../pyxclientfx/core/Promise';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -45,6 +46,8 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   private noResultsLabel: TextView;
   loadingOverlay: LoadingOverlay;
   private readonly m_query = new LatestRequest(this.Lifetime);
+  /** Resolves when the list that was requested last is shown. */
+  private m_listing = Promise.Resolve();
   /** The mode to which `listItems` belong. It lags behind `currentMode` while a list loads. */
   private m_listedMode = this.currentMode;
 
@@ -106,7 +109,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   Refresh(mode: number): void {
     this.SetLoading(true);
     const type = isCategoryMode(mode) ? 'CnM.Message.GetViewedCategories' : 'CnM.Message.GetViewedModels';
-    this.m_query.Send(type, { sort: true, filter: this.searchString }).Then(
+    this.m_listing = this.m_query.Send(type, { sort: true, filter: this.searchString }).Then(
       (reply) => this.OnListSuccess(reply),
       (error) => this.OnListError(error),
     );
@@ -138,7 +141,8 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     this.loadingOverlay.SetLoading(isLoading);
   }
 
-  // Switching. The rows change at once, without waiting for the host.
+  // Switching. The rows change at once, without waiting for the host. A button that concerns all rows waits for the list
+  // that is loading: the former one may show the other mode.
 
   OnToggle(row: CategoriesAndModelsListViewItem): void {
     const item = this.listItems[row.position];
@@ -157,17 +161,21 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
 
   private ToggleItemsDisplay(isDisplayed: boolean): void {
     DismissKeyboard();
-    const items = this._GetItems(!isDisplayed);
-    this._Switch(items, isDisplayed);
-    if (items.length > 0) this.list.Update();
+    this.m_listing.Then(() => {
+      const items = this._GetItems(!isDisplayed);
+      this._Switch(items, isDisplayed);
+      if (items.length > 0) this.list.Update();
+    });
   }
 
   private OnToggleAll(): void {
     DismissKeyboard();
-    const [shown, hidden] = [this._GetItems(true), this._GetItems(false)];
-    this._Switch(shown, false);
-    this._Switch(hidden, true);
-    if (this.listItems.length > 0) this.list.Update();
+    this.m_listing.Then(() => {
+      const [shown, hidden] = [this._GetItems(true), this._GetItems(false)];
+      this._Switch(shown, false);
+      this._Switch(hidden, true);
+      if (this.listItems.length > 0) this.list.Update();
+    });
   }
 
   /** A category and a model may have the same id. */
