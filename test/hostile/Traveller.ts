@@ -9,7 +9,8 @@ import { FRONT_OF } from '../features/openViewport';
 import { visibleTexts } from '../visibleTexts';
 
 const OUTSIDE = { x: 640, y: 300 };
-const WAYS_OUT = ['Demo', 'Open the menu', 'Open the backstage', 'Back to the previous screen'];
+const BACK = 'Back to the previous screen';
+const WAYS_OUT = ['Demo', 'Open the menu', 'Open the backstage', BACK];
 /** Long enough for what an action starts. */
 const PAUSE_MS = 1000;
 /** More than the dialogs that can lie over one another. */
@@ -95,8 +96,10 @@ export class Traveller {
   /** Closes the dialogs and returns whether the page beneath them can be left. */
   async findsWayOut(): Promise<boolean> {
     const isOut = () => WAYS_OUT.some((name) => this.sees(name));
-    for (let layer = 0; layer < MOST_LAYERS && !isOut(); layer++) {
+    for (let layer = 0; layer < MOST_LAYERS && (!isOut() || this.sees(BACK)); layer++) {
       if (this.sees('OK')) await this.press('OK');
+      // A form may wait behind the page that was opened from it.
+      else if (this.sees(BACK)) await this.press(BACK);
       else await this.#act(() => this.host.keyboard.closeTopmost());
     }
     return isOut();

@@ -31,6 +31,12 @@ export const mainRoads: Record<string, Road> = {
     await see('97 kg');
     await press('Collapse all', 'Clear the selection');
   },
+  async 'switch categories and models'({ open, press, see }) {
+    await open('Categories and models', 'Invert');
+    await press('Categories', 'Cubes', 'Invert', 'Show all', 'Models');
+    await see('Equipment');
+    await press('Hide all', 'Show all', 'Categories');
+  },
   async search({ press, see }) {
     await press('Search for elements', 'All Classes', 'Cube', 'Search');
     await see('4 elements found');
@@ -69,6 +75,13 @@ export const mainRoads: Record<string, Road> = {
     await press('New issue', 'Issue', 'Comments');
     await type('Check this');
     await press('Add', 'Done');
+    await see('ISS-');
+  },
+  async 'screenshot for an issue'({ open, press, select, see }) {
+    await select(RED);
+    await open('Issues', 'New issue');
+    await press('New issue', 'Issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
+    await press(BACK, 'Done');
     await see('ISS-');
   },
   async 'clash run and review'({ press, see, type }) {
