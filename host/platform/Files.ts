@@ -3,20 +3,27 @@ import { themeFiles } from '../assets/themeFiles';
 /** The files of the app's package and of the device, by path: texts, objects read from JSON, or scripts to run. */
 export class Files {
   #entries = new Map<string, unknown>(Object.entries(themeFiles));
+  /** For each file that is still being made, what waits for it. */
+  #expected = new Map<string, (() => void)[]>();
 
-  /** The file takes the result of a promise as its content. If the promise is rejected, the file disappears. */
   set(path: string, content: unknown): void {
     this.#entries.set(path, content);
-    if (!(content instanceof Promise)) return;
-    const isCurrent = () => this.#entries.get(path) === content;
-    content.then(
-      (result) => isCurrent() && this.#entries.set(path, result),
-      () => isCurrent() && this.#entries.delete(path),
-    );
+    this.#stopWaiting(path);
   }
 
   delete(path: string): void {
     this.#entries.delete(path);
+    this.#stopWaiting(path);
+  }
+
+  /** Announces a file that is still being made. Views that show it wait until it is set or deleted. */
+  expect(path: string): void {
+    if (!this.has(path) && !this.#expected.has(path)) this.#expected.set(path, []);
+  }
+
+  /** Calls back once an expected file has been set or deleted. Returns false if the file is not expected. */
+  whenSettled(path: string, callback: () => void): boolean {
+    return this.#expected.get(path)?.push(callback) !== undefined;
   }
 
   get(path: string): unknown {
@@ -47,5 +54,11 @@ export class Files {
     const script = this.#entries.get(path);
     if (typeof script !== 'function') throw new Error(`There is no script "${path}"`);
     script();
+  }
+
+  #stopWaiting(path: string): void {
+    const callbacks = this.#expected.get(path);
+    this.#expected.delete(path);
+    for (const callback of callbacks ?? []) callback();
   }
 }

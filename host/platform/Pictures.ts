@@ -44,12 +44,10 @@ export class Pictures {
    * passed once it is finished.
    */
   load(place: Place, path: string, onLoaded: (outcome: Picture | LoadError) => void): void {
-    const pending = place === 'absolute' && this.host.files.get(withoutProtocol(path));
-    if (pending instanceof Promise) {
-      const retry = () => this.load(place, path, onLoaded);
-      pending.then(retry, retry);
-      return;
-    }
+    const isExpected =
+      place === 'absolute' &&
+      this.host.files.whenSettled(withoutProtocol(path), () => this.load(place, path, onLoaded));
+    if (isExpected) return;
     const finish = (outcome: Picture | LoadError) => this.host.clock.schedule(0, () => onLoaded(outcome));
     const found = this.find(place, path);
     if (typeof found === 'number' || found.width > 0) {
@@ -79,8 +77,8 @@ export class Pictures {
   }
 
   #findFile(path: string): Picture | LoadError {
+    if (!this.host.files.has(path)) return LoadError.NotFound;
     const content = this.host.files.get(path);
-    if (content === undefined || content instanceof Promise) return LoadError.NotFound;
     return typeof content === 'string' ? { url: content, ...UNKNOWN_SIZE } : (content as Picture);
   }
 }

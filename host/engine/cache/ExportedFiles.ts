@@ -12,11 +12,18 @@ export class ExportedFiles {
     });
   }
 
-  /** Returns the file's path. */
+  /** Returns the file's path. The file of a promise follows, unless the promise is rejected. */
   put(name: string, content: unknown): string {
-    const path = `${exportDirOf(this.host.engine.requireSrcPath())}/${name}`;
-    this.host.files.set(path, content);
+    const { engine, files } = this.host;
+    const path = `${exportDirOf(engine.requireSrcPath())}/${name}`;
     this.#paths.add(path);
+    if (content instanceof Promise) {
+      files.expect(path);
+      content.then(
+        (result) => this.#paths.has(path) && files.set(path, result),
+        () => files.delete(path),
+      );
+    } else files.set(path, content);
     return path;
   }
 }

@@ -88,10 +88,19 @@ export class ModelCache {
     };
     if (file.isReady || this.#isGenerated(file)) info.cachePath = `${projectInfoDir}/model.pyxdb`;
     if (picture) {
-      info.thumbnailPath = `${projectInfoDir}/thumbnail.png`;
+      info.thumbnailPath = thumbnailPathOf(srcPath);
       this.host.files.set(info.thumbnailPath, picture);
     }
     return info;
+  }
+
+  /** Like `describe`, for a model that opens now. If its thumbnail is still to be drawn, the file follows. */
+  describeChosen(file: ModelFile): ModelInfo {
+    const info = this.describe(file);
+    if (!file.isReady || info.thumbnailPath) return info;
+    const thumbnailPath = thumbnailPathOf(file.srcPath);
+    this.host.files.expect(thumbnailPath);
+    return { ...info, thumbnailPath };
   }
 
   /** The path of the file that was downloaded from a repository item, if it is still on the device. */
@@ -205,6 +214,10 @@ export class ModelCache {
 /** Where the pictures and documents of a model appear among the host's files. */
 export function exportDirOf(srcPath: string): string {
   return `/cache${srcPath}`;
+}
+
+function thumbnailPathOf(srcPath: string): string {
+  return `${exportDirOf(srcPath)}/thumbnail.png`;
 }
 
 /** A name from outside, without any folders that it may claim to lie in. */

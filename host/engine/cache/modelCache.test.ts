@@ -80,10 +80,14 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
   expect(inDemo.models.map(({ sample }) => sample)).toEqual([true, true, true, true]);
 
   const thumbnails = record('KelvraCache.Message.ProjectThumbnailExportSucceded');
+  const { modelInfo } = await ask('KelvraCache.Query.GetModelInfo', { srcPath });
+  const shown: unknown[] = [];
+  host.pictures.load('absolute', modelInfo.thumbnailPath!, (picture) => shown.push(picture));
   await host.models.open(srcPath);
   await ask('Views.Query.RefreshViews', { viewTypeMask: 1 });
   await host.settle();
   expect(thumbnails).toMatchObject([{ projectThumbnailInfo: { srcPath } }]);
+  expect(shown).toMatchObject([{ width: 360, height: 360 }]);
 
   const reloaded = otherHost();
   expect((await reloaded.models.list(false))[0].thumbnailPath).toBeDefined();

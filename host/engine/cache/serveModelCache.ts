@@ -16,7 +16,7 @@ export function serveModelCache(host: CacheHost): void {
     return { models: all.filter(({ srcPath, sample }) => srcPath.startsWith(folder) && (sample || !isInDemoMode)) };
   });
   bridge.onWork('KelvraCache.Query.GetModelInfo', async ({ srcPath }) => ({
-    modelInfo: models.describe(await models.library.require(srcPath)),
+    modelInfo: models.describeChosen(await models.library.require(srcPath)),
   }));
   bridge.onWork('KelvraCache.Query.DeleteProject', async ({ srcPath }) => {
     await models.delete(srcPath);

@@ -20,6 +20,10 @@ import type {
 /** How many rows one statement inserts. Each call into SQLite costs more than a row does. */
 const ROWS_PER_INSERT = 5000;
 
+/** The shares of the writing that are done after two of its steps. */
+const ELEMENTS_WRITTEN = 0.3;
+const VALUES_WRITTEN = 0.6;
+
 /** Statements know these columns of every element, so no property may take their names. */
 const RESERVED_NAMES = ['QxInstanceId', 'QxClassId', 'ModelId', 'CategoryId', 'ParentId', 'UserLabel', 'AxisEndPoints'];
 
@@ -102,14 +106,17 @@ export class ModelBuilder {
     return this.#geometry;
   }
 
-  /** The bytes of the packaged model. */
-  async write(): Promise<Uint8Array<ArrayBuffer>> {
+  /** Returns the bytes of the packaged model. The listener is told how much of the work is done, from 0 to 1. */
+  async write(onProgress: (share: number) => void = () => {}): Promise<Uint8Array<ArrayBuffer>> {
     const database = await Database.open();
     try {
       database.run(`PRAGMA journal_mode = OFF; PRAGMA page_size = 16384; ${SCHEMA} BEGIN;`);
       this.#writeDefinitions(database);
       this.#writeElements(database);
-      this.#writeValues(database);
+      onProgress(ELEMENTS_WRITTEN);
+      this.#writeValues(database, (share) =>
+        onProgress(ELEMENTS_WRITTEN + share * (VALUES_WRITTEN - ELEMENTS_WRITTEN)),
+      );
       this.#writeAttachments(database);
       database.run('COMMIT');
       return joinFile(database.export(), this.#arrays());
@@ -165,7 +172,8 @@ export class ModelBuilder {
     insert(database, 'relationship', this.#relationships);
   }
 
-  #writeValues(database: Database): void {
+  #writeValues(database: Database, onProgress: (share: number) => void): void {
+    let count = 0;
     inBatches(this.elements, (batch) => {
       const byElement = Object.fromEntries(batch.map(({ id, values = [] }) => [id, Object.fromEntries(values)]));
       database.run(
@@ -173,6 +181,8 @@ export class ModelBuilder {
          FROM json_each(?) AS element, json_each(element.value) AS property`,
         [JSON.stringify(byElement)],
       );
+      count += batch.length;
+      onProgress(count / this.elements.length);
     });
     const propertiesByClass = new Map<number, Set<number>>();
     for (const { classId, values } of this.elements) {

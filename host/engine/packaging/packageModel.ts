@@ -18,13 +18,12 @@ export interface PackagedModel {
 export type ProgressListener = (share: number) => void;
 
 /** The share of the work that is done once the model is built. */
-const BUILT = 0.85;
+const BUILT = 0.8;
 
 /** Makes a packaged model on the calling thread, which it blocks. */
 export async function packageModel(job: PackagingJob, onProgress: ProgressListener): Promise<PackagedModel> {
   const builder = await build(job, (share) => onProgress(share * BUILT));
-  onProgress(BUILT);
-  const content = await builder.write();
+  const content = await builder.write((share) => onProgress(BUILT + share * (1 - BUILT)));
   const file = new Blob([content]);
   onProgress(1);
   return { content, file, creationDate: builder.facts.creationDate };
