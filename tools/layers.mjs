@@ -3,8 +3,12 @@ import { posix } from 'node:path';
 
 const framework = (...folders) => folders.map((folder) => `src/pyxclientfx/${folder}/`);
 const configurableUi = (...names) => names.map((name) => `src/pyxclientfx/configurableui/${name}`);
+const app = (...names) => names.map((name) => `src/app/${name}`);
 const clashDetection = (...names) => names.map((name) => `src/clashdetection/${name}`);
 const engine = (...names) => names.map((name) => `host/engine/${name}`);
+
+/** The features of the app that have no place of their own in the order. They don't import each other. */
+const FEATURES = 'src/app/';
 
 /** From the lowest to the highest. A file may import from its own layer and from those before it. */
 const LAYERS = [
@@ -21,9 +25,8 @@ const LAYERS = [
   'src/larkspur/',
   'src/yarrowui/',
   'src/forms/',
-  'src/app/kit/',
-  'src/app/shell/',
-  'src/app/',
+  ...app('kit/', 'shell/', 'selection/', 'settings/', 'views/', 'search/', 'properties/', 'opening/'),
+  FEATURES,
   ...clashDetection('core/', 'kit/', 'issues/', 'jobs/', 'rules/', 'runtime/', 'editing/', 'results/', 'review/'),
   ...clashDetection('UiManager', 'install'),
   'src/load',
@@ -52,6 +55,8 @@ const HOST_PARTS = /^host\/(bridge|layout|input|platform|views|engine|services|s
 const REFERENCE =
   /^(?:(?:import|export)( type)? [^;']*?from |import |(declare) module )'(\.[^']*)'|(typeof |: )?\bimport\('(\.[^']*)'\)/gm;
 
+const folderOf = (path) => path.split('/', 3).join('/');
+
 const layerOf = (path) => LAYERS.findIndex((prefix) => path.startsWith(prefix));
 
 /** Returns one message for each import of the file that breaks a rule. Tests may import anything. */
@@ -71,6 +76,9 @@ export function findViolations(path, text) {
 function reasonAgainst(path, target, isTypeOnly) {
   if (LAYERED.test(path) && layerOf(target) > layerOf(path)) {
     return 'imports must point down, types too; declare a slot instead';
+  }
+  if (LAYERS[layerOf(target)] === FEATURES && folderOf(path) !== folderOf(target) && path.startsWith(FEATURES)) {
+    return 'a feature that others import needs a place of its own in tools/layers.mjs';
   }
   if (path.startsWith('host/')) {
     if (target === 'host/createHost' && HOST_PARTS.test(path)) return 'a part of the host must not import the whole';

@@ -35,7 +35,7 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   const { clock, laidOut, screen, screenWidthChanged, viewing, views } = ui.host;
   const bars = new Map<string, StatusBarConfiguration>();
   const openBars = () => [...bars].filter(([uniqueId]) => ui.isControlOpen(uniqueId));
-  const fit = (bar: StatusBarConfiguration) => {
+  const fitBar = (bar: StatusBarConfiguration) => {
     const fields = [...views.values()].filter((view) => bar.fields.includes(view.nativeId));
     return fitFields(bar, screen.width, new Map(fields.map((field) => [field.nativeId, field.frame.width])));
   };
@@ -44,7 +44,7 @@ export function serveStatusBars(ui: ConfiguredUi): void {
 
   const refit = () => {
     for (const [uniqueId, bar] of openBars()) {
-      const { hidden, promptWidth } = fit(bar);
+      const { hidden, promptWidth } = fitBar(bar);
       const content = arrangeFields(bar, screen.width, promptWidth);
       const display = bar.fields.map((id) => ({ StatusFieldId: id, isVisible: !hidden.has(id) }));
       const arrangement = JSON.stringify([content, display]);
@@ -63,7 +63,9 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   });
   // Where the bar has no room for the prompt, it appears briefly over the model. Selecting needs no explanation.
   viewing.tools.promptChanged.subscribe((prompt) => {
-    const isHidden = openBars().some(([, bar]) => !isWide(bar, screen.width) && fit(bar).hidden.has(TOOL_PROMPT_FIELD));
+    const isHidden = openBars().some(
+      ([, bar]) => !isWide(bar, screen.width) && fitBar(bar).hidden.has(TOOL_PROMPT_FIELD),
+    );
     if (isHidden) ui.notifier.show(viewing.tools.isDefaultActive ? '' : prompt);
   });
   ui.onControlOpening('StatusBar', ({ uniqueId, options }) => {

@@ -12,6 +12,8 @@ it.each([
   ['src/pyxclientfx/controls/A.ts', "export { B } from '../popups/B';", /must point down/],
   ['src/pyxclientfx/elsewhere/A.ts', '', /not listed/],
   ['src/pyxclientfx/configurableui/widgets/A.ts', "import type { Zone } from '../zones/Zone';", /must point down/],
+  ['src/app/search/A.ts', "import type { Pane } from '../properties/Pane';", /must point down/],
+  ['src/app/measure/A.ts', "import type { Issue } from '../issues/Issue';", /a place of its own/],
   ['host/engine/view/A.ts', "import type { Tool } from '../tools/Tool';", /must point down/],
   ['host/engine/elsewhere/A.ts', '', /not listed/],
   ['host/engine/view/A.ts', "import { type B, c } from '../../../src/app/B';", /only types/],

@@ -1,6 +1,11 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { MessageData } from '../../pyxclientfx/core/bridge/messageTypes';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
-import { findPropertiesPane } from '../properties/slots';
 import type { ElementId } from './messages';
+
+interface PropertiesControl {
+  propertiesPane: { SetElementInfo(info: MessageData<'Tessivane.Method.ElementInfo'>): void };
+}
 
 /**
  * The app's own list of selected element ids, which searches fill. It is separate from the unified selection of trees
@@ -13,7 +18,8 @@ export class SelectionSetManager {
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {
-      findPropertiesPane()?.SetElementInfo(message.GetData());
+      const control = getManager().Frontstage()?.GetControl('PropertiesWidget') as PropertiesControl | undefined;
+      control?.propertiesPane.SetElementInfo(message.GetData());
     });
   }
 

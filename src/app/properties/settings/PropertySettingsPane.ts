@@ -1,3 +1,4 @@
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
@@ -6,7 +7,7 @@ import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { Theme } from '../../kit/theme/Theme';
 import type { LabelsByClass } from '../messages';
-import { findPropertiesPane } from '../slots';
+import type { PropertiesWidget } from '../PropertiesWidget';
 import { PropertiesUi } from '../strings';
 import { FavoritePropertySettings } from './FavoritePropertySettings';
 import { FilterPropertySettings } from './FilterPropertySettings';
@@ -51,10 +52,10 @@ export class PropertySettingsPane extends ContainerView {
   OnConfirm(): void {
     const filteredProperties = this.filterPage.selectedProperties;
     const { favoriteProperties } = this.favoritesPage;
-    const pane = findPropertiesPane();
-    pane?.SetFilteredProperties(filteredProperties);
-    pane?.SetFavoriteProperties(favoriteProperties);
-    pane?.FilterProperties();
+    const widget = getManager().Frontstage()?.GetControl('PropertiesWidget') as PropertiesWidget | undefined;
+    widget?.propertiesPane.SetFilteredProperties(filteredProperties);
+    widget?.propertiesPane.SetFavoriteProperties(favoriteProperties);
+    widget?.propertiesPane.FilterProperties();
     sendWithoutReply('Tessivane.Query.SavePropertySettings', {
       PropertySettings: { filteredProperties, favoriteProperties },
     });
