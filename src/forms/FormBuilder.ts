@@ -40,7 +40,8 @@ import { FormLoader } from './FormLoader';
 import { FORM_TEXTS } from './formTexts';
 import { FlowLayout } from './layout/FlowLayout';
 import type { FormParent, PlacedView } from './layout/layoutTypes';
-import { applyStyle, StyleSheet } from './layout/StyleSheet';
+import { correctPositioning } from './layout/placement';
+import { applyStyle, mergeStyles, StyleSheet } from './layout/StyleSheet';
 import { FormMedia } from './media/FormMedia';
 import type { MediaAction } from './media/mediaChannels';
 import type { AttachmentReport, FormAddress, FormData, ImagePath, SelectOptions } from './messages';
@@ -241,6 +242,8 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   BuildImageSelector(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_media.BuildImageSelector(definition, parent);
   }
+  /** Has no effect: labels and images let presses through by themselves. */
+  public AllowPassthroughTouches(_element: View): void {}
   BlurInputs(): void {
     uiContext().ForceCloseSoftKeyboard();
   }
@@ -330,6 +333,9 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
 
   // Layout, styles and the keyboard
 
+  public CorrectPositioning(definition: ElementDefinition): void {
+    correctPositioning(definition);
+  }
   LayoutInFlow(element: PlacedView, definition: Pick<ElementDefinition, 'IsPercent'>, parent: FormParent): void {
     this.m_flow.LayoutInFlow(element, definition, parent);
   }
@@ -344,6 +350,9 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   }
   GetStyle(styleName: string | null | undefined, parentStyle?: Style): Style | undefined {
     return this.m_styles.GetStyle(styleName, parentStyle);
+  }
+  public MergeStyles(parentStyle: Style | undefined, childStyle: Style): Style {
+    return mergeStyles(parentStyle, childStyle);
   }
   ApplyStyle(view: PlacedView, styleName: string | null | undefined, parentStyle?: Style): void {
     const style = this.GetStyle(styleName, parentStyle);

@@ -1,10 +1,13 @@
+import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
+import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
 import { Toolbar } from '../kit/bars/Toolbar';
 import { IconButton } from '../kit/buttons/IconButton';
 import { OpenBackstageButton } from '../kit/buttons/OpenBackstageButton';
 import { Theme } from '../kit/theme/Theme';
+import { HelpAddresses, openLink } from './links';
 import { QsgView } from './QsgView';
 import { helpStrings } from './strings';
 
@@ -41,6 +44,19 @@ export class QsgViewGroup extends ViewGroup {
   /** The popup presents itself over the whole screen, so its container needs no parent. */
   private ShowQsg(): void {
     new ContainerView().LoadViewGroupByName('QsgPopup');
+  }
+
+  public OpenHelpPage(): void {
+    openLink(HelpAddresses.onlineHelp);
+  }
+
+  /** Shows the documentation inside the app, over the page's content. */
+  public ShowHelpPageView(): void {
+    const frame = new WebViewContainer();
+    const webView = new WebView();
+    webView.FitInView(frame);
+    webView.LoadWebPage(HelpAddresses.documentation);
+    this._AddBelowToolbar(frame);
   }
 
   private _AddBelowToolbar(view: View): void {

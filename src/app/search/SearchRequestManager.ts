@@ -6,6 +6,7 @@ import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import type { ElementId } from '../selection/messages';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
 import type { SearchRequests } from '../shell/slots';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -80,6 +81,10 @@ export class SearchRequestManager implements SearchRequests {
   static ClearSearchInstances(): void {
     SearchRequestManager.s_searchInstances = [];
     SearchRequestManager.s_listedSearch = null;
+  }
+
+  public static GetElementIdToSelectOnClear(): ElementId | null {
+    return SearchRequestManager.GetSearchResult(0)?.ElementId ?? null;
   }
 
   /** Adds the hits to the app's selection set. */

@@ -144,6 +144,10 @@ export class JobsListView extends ContainerView {
     return this.m_gridList.GetItem(position);
   }
 
+  public RequestItemByQxInstanceId(jobId: InstanceId): JobRecord | null {
+    return this.RequestItemAtIndex(this._FindPosition(jobId));
+  }
+
   // The choice
 
   GetSelectedIndices(): number[] {

@@ -40,7 +40,7 @@ export class StyleSheet {
   }
 }
 
-function mergeStyles(parentStyle: Style | undefined, childStyle: Style): Style {
+export function mergeStyles(parentStyle: Style | undefined, childStyle: Style): Style {
   return Object.fromEntries(STYLE_KEYS.map((key) => [key, key in childStyle ? childStyle[key] : parentStyle?.[key]]));
 }
 

@@ -11,7 +11,7 @@ const ALLOWANCE = { androidLabeledControl: 5, desktop: 6 };
 export type Geometry = Record<(typeof GEOMETRY_KEYS)[number], number>;
 
 /** Makes the positions and sizes of a definition numbers. A text that is no number stays as it is. */
-function correctPositioning(definition: ElementDefinition): void {
+export function correctPositioning(definition: ElementDefinition): void {
   for (const key of GEOMETRY_KEYS) definition[key] = readNumber(definition[key] ?? 0) ?? definition[key];
 }
 

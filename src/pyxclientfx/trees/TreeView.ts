@@ -43,6 +43,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   private m_shouldPropagateIsChecked: boolean;
   private m_shouldUseImageViews: boolean;
   m_cellEditingEnabled: boolean;
+  private m_queryRefresherCounter = 0;
   private m_l10nTrue?: string;
   private m_l10nFalse?: string;
   private m_loadingViews: TreeLoadingViews;
@@ -141,6 +142,9 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   GetCellView(view: TreeNodeView, displayIndex: number): View | undefined {
     return view.GetCellView(displayIndex);
   }
+  public _SetCellWidth(view: TreeNodeView | null, displayIndex: number, width: number): void {
+    view?.SetCellWidth(displayIndex, width);
+  }
 
   GetNodeIndentation(level: number): number {
     return LayoutScheme.Current.TreeNodeBaseIndent + level * LayoutScheme.Current.TreeNodeIndent;
@@ -157,6 +161,12 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   }
   GetFalseText(): string | undefined {
     return this.m_l10nFalse;
+  }
+  public IncrementQueryRefresherCounter(): void {
+    this.m_queryRefresherCounter++;
+  }
+  public GetDecrementedQueryRefresherCounter(): number {
+    return this.m_queryRefresherCounter > 0 ? --this.m_queryRefresherCounter : 0;
   }
 
   // Switches. Rows read the child count, image view and editing switches only when they are built.

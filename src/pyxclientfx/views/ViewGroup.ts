@@ -93,6 +93,7 @@ export class ViewGroup extends LifetimeOwner {
   OnUnload(): void {}
   OnDestroy(): void {}
   OnViewAdded(_view: View): void {}
+  public OnViewGroupAdded(_group: ViewGroup): void {}
   /** Called while the group loads, for each of its views before that is placed in the container. */
   protected _UpdateVirtualDependencies(_view: View): void {}
 

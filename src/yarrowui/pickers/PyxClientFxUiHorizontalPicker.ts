@@ -59,6 +59,16 @@ export class PyxClientFxUiHorizontalPicker extends HorizontalButtonPickerView {
   set iconSize(size: number) {
     this.m_iconSize = size;
   }
+  /** The size of the last layout pass; -1 before the first. */
+  public get oldWidth(): number {
+    return this.m_oldWidth;
+  }
+  public get oldHeight(): number {
+    return this.m_oldHeight;
+  }
+  public get textHorizontalAlignement(): HorizontalAlignment {
+    return this.m_textHorizontalAlignment;
+  }
 
   /** For the titles that are created from now on. */
   SetTextHorizontalAlignement(alignment: HorizontalAlignment): void {

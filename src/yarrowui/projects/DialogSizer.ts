@@ -9,7 +9,7 @@ import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../h
 export class DialogSizer {
   /** The last change of the available height that the Android host reported; 0 once it has been applied. */
   private heightChangeAndroid = 0;
-  private keyboardHeightIos = 0;
+  keyboardHeightIos = 0;
   private readonly maxDialogHeightLandscape = LayoutScheme.current.Dialog.MaxDialogHeightLandscape;
   private readonly maxDialogHeightPortrait = LayoutScheme.current.Dialog.MaxDialogHeightPortrait;
 
@@ -35,7 +35,7 @@ export class DialogSizer {
     });
   }
 
-  private GetMaxHeight(): number {
+  GetMaxHeight(): number {
     return GetDeviceScreenWidth() > GetDeviceScreenHeight()
       ? this.maxDialogHeightLandscape
       : this.maxDialogHeightPortrait;

@@ -15,6 +15,7 @@ import { uiContext } from '../core/uiContext';
 import { ToolbarDialog } from '../dialogs/ToolbarDialog';
 import { DeviceIsPhone, DismissKeyboard } from '../helpers/device';
 import { DialogSizer } from './DialogSizer';
+import { getHighlightTextStyle } from './highlightStyle';
 import { Modes } from './modes';
 import { type ModePicker, PANE_BACKGROUND, ProjectHeaderPane } from './ProjectHeaderPane';
 import { ProjectList } from './ProjectList';
@@ -120,6 +121,14 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (!this.IsModePickerUpdateNeeded()) return;
     this.CreateModePickerBasedOnLayout();
     this.UpdateModePickerValue();
+  }
+
+  public GetMaxDialogHeight(): number {
+    return this.m_sizer.GetMaxHeight();
+  }
+
+  public IsVirtualKeyboardOpenIos(): boolean {
+    return this.m_sizer.keyboardHeightIos > 0;
   }
 
   // Modes
@@ -241,6 +250,10 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   // Rows
+
+  public GetHighlightTextStyle(text: string, highlightText: string, makeTextBold: boolean): string {
+    return getHighlightTextStyle(text, highlightText, makeTextBold);
+  }
 
   _CreateItemView(): ProjectRow {
     return new ProjectRow(this.enableMouseOverStyle);

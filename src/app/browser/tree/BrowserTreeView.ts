@@ -39,6 +39,10 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     this.SetSelectionMode(SelectionMode.UserSingle);
   }
 
+  public static GetINavFor(item: TreeNodeItem | null | undefined): INavNode | undefined {
+    return navNodeOf(item);
+  }
+
   private static flatten<T>(lists: readonly T[][]): T[] {
     return lists.flat();
   }
@@ -58,6 +62,10 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   /** Sets the state of the nodes that no press has changed. */
   SetDefaultCheckState(state: CheckBoxState): void {
     this.m_ItemStates.Default = state;
+  }
+
+  public GetDefaultCheckState(_state?: CheckBoxState): CheckBoxState {
+    return this.m_ItemStates.Default;
   }
 
   /** Replaces whatever was remembered for the node, because a descendant's old state can differ from its parent's. */
@@ -275,6 +283,10 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   // The selection
+
+  public IsSelectionEmpty(): boolean {
+    return this.GetListView().GetSelectedItemCount() === 0;
+  }
 
   /** Returns the selected rows that stand for elements. */
   SelectedItemsDTO(): NodeInfoDTO[] {

@@ -13,7 +13,13 @@ export class ChatMessage {
   setMessage(message: string): void {
     this.message = message;
   }
+  public getMessage(): string | undefined {
+    return this.message;
+  }
   setType(type: MessageType): void {
     this.type = type;
+  }
+  public getType(): MessageType {
+    return this.type;
   }
 }

@@ -33,6 +33,7 @@ export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
   m_title: TextView;
   m_emptyView: ContainerView;
   private m_breadcrumbView: OrganizerBreadcrumbDetailView | null = null;
+  private m_rootItem: RootItem | null = null;
   private m_rootTitleText = '';
   /** The button that a configurator has added to a row view. */
   private readonly m_rowButtons = new WeakMap<TreeNodeView, View>();
@@ -63,6 +64,9 @@ export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
   GetBreadcrumbView(): OrganizerBreadcrumbDetailView | null {
     return this.m_breadcrumbView;
   }
+  public GetRootItem(): RootItem | null {
+    return this.m_rootItem;
+  }
 
   AdjustToolbarForZoneSettingsButton(): void {
     AdjustViewForZoneSettingsButton(this.m_toolbar, true);
@@ -85,6 +89,7 @@ export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
 
   /** Replaces the breadcrumb view with one that lists the item's content. */
   SetRootNavigationItem(item: RootItem): void {
+    this.m_rootItem = item;
     this.m_emptyView.Hide();
     if (this.m_breadcrumbView) this.RemoveView(this.m_breadcrumbView);
     const view = new OrganizerBreadcrumbDetailView(this.m_rulesetId, item.GetId());

@@ -1,5 +1,5 @@
 import { WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
-import { SelectionMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { PresentForContextPosition, SelectionMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { looselyEquals } from '../../../pyxclientfx/core/looselyEquals';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
@@ -12,15 +12,17 @@ import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
+import { showMenu } from '../../kit/lists/rowMenu';
 import { CustomGroup } from '../CustomGroup';
 import { ItemFromNode } from '../components/nodeItems';
 import { createActionButton } from '../components/parts';
 import type { InstancePaths } from '../messages';
 import { whenAnswered } from '../requests';
-import { groupWidgetStrings } from '../strings';
+import { groupStrings, groupWidgetStrings } from '../strings';
 import { iconPath } from './menus';
 
 const MANUAL_RULESET = 'CustomGroup';
@@ -155,6 +157,16 @@ export class CustomGroupWidget extends FullHeightWidget {
   private OnCollapseAllNodesClicked(): void {
     this.m_findAll.Cancel();
     this.m_treeView?.CollapseAllNodes();
+  }
+
+  public OnMoreActionsButtonClicked(button: View): void {
+    const entries = [
+      { Title: groupStrings.Texts.FSTAB_LABEL_Close, run: () => this.Close() },
+      { Title: groupStrings.Texts.FSTAB_LABEL_Edit, run: () => this.m_rootGroup?.Edit() },
+    ];
+    const x = button.GetLeftPositionRelativeToScreen();
+    const y = button.GetTopPositionRelativeToScreen() + button.GetHeight();
+    showMenu(entries, [x, y], PresentForContextPosition.BottomRight, (index) => entries[index].run());
   }
 
   // Finding all rows of the selected element

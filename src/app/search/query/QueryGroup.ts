@@ -36,6 +36,10 @@ export class QueryGroup implements QueryGroupRecord {
     this.queries.push(...queries);
   }
 
+  public InsertQuery(index: number, query: Query): void {
+    this.queries.splice(index, 0, query);
+  }
+
   RemoveQuery(index: number): void {
     this.queries.splice(index, 1);
   }

@@ -31,6 +31,10 @@ export class AttachedFilesList extends ContainerView {
     this.listContainer.SetItemCount(files.length);
   }
 
+  public removeItems(): void {
+    this.showFiles([], []);
+  }
+
   /** Removes the first entry that has the path. */
   removeFile(path: string): void {
     const index = this.m_files.indexOf(path);
@@ -43,5 +47,9 @@ export class AttachedFilesList extends ContainerView {
 
   getModels(): string[] {
     return this.m_files;
+  }
+
+  public getThumbs(): string[] {
+    return this.m_thumbnails;
   }
 }

@@ -22,6 +22,7 @@ const VIDEO_EXTENSIONS = ['mp4', 'mov'];
 
 /** One row of the list of attached files. The list reuses it for other files. */
 export class AttachedFilesListItem extends ContainerView {
+  private m_file = '';
   m_thumbnail = '';
   private readonly m_thumbnailImage = new ImageView();
   readonly m_videoBadge = new ImageView();
@@ -41,6 +42,7 @@ export class AttachedFilesListItem extends ContainerView {
   }
 
   update(path: string, thumbnailPath: string, list: AttachedFilesList): void {
+    this.m_file = path;
     this.m_thumbnail = thumbnailPath;
     const name = afterLast('/', path);
     this.m_descriptionText.SetText(name);
@@ -51,6 +53,10 @@ export class AttachedFilesListItem extends ContainerView {
     setShown(this.m_videoBadge, VIDEO_EXTENSIONS.includes(afterLast('.', name).toLowerCase()));
     this.m_thumbnailImage.SetPath(thumbnailPath ? new AbsolutePath(thumbnailPath) : null);
     this.Show();
+  }
+
+  public getModel(): string {
+    return this.m_file;
   }
 
   private _AddThumbnail(): void {

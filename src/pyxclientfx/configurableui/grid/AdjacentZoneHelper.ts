@@ -67,6 +67,12 @@ export class AdjacentZoneHelper {
     }
   }
 
+  public static GetVerticallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
+    return findNeighbours(zone, [Direction.Up, Direction.Down]);
+  }
+  public static GetHorizontallyAdjacentZones(zone: ZonePlace): AdjacentZone[] {
+    return findNeighbours(zone, [Direction.Left, Direction.Right]);
+  }
   static GetAllAdjacentZones(zone: ZonePlace): AdjacentZone[] {
     return findNeighbours(zone, [Direction.Up, Direction.Down, Direction.Left, Direction.Right]);
   }

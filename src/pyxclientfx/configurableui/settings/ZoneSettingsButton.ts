@@ -40,6 +40,10 @@ export class ZoneSettingsButton extends IrregularButton {
     this.OnApplyStyle((state) => this._OnApplyButtonStyle(state));
   }
 
+  public get WidgetCorner(): Corners {
+    return this.m_widgetCorner;
+  }
+
   override _Describe(): ViewDescription {
     return { ...super._Describe(), name: zoneStrings.Texts.TITLE_ZoneSettings };
   }

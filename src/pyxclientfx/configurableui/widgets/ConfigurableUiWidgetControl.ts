@@ -312,6 +312,12 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     VaAssert(false, 'The stack of a widget decides on its size');
     super.SetHeight(height);
   }
+  public _SetWidthFromLayoutManager(width: number): void {
+    super.SetWidth(width);
+  }
+  public _SetHeightFromLayoutManager(height: number): void {
+    super.SetHeight(height);
+  }
 
   // Decorations are siblings of the widget while it is shown, and its children while it is hidden
 

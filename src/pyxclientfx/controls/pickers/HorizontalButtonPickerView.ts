@@ -62,7 +62,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   m_textHorizontalAlignment: HorizontalAlignment;
   /** The size of the last layout pass. */
   m_oldWidth: number;
-  private m_oldHeight: number;
+  protected m_oldHeight: number;
 
   override _InitFields(): void {
     super._InitFields();

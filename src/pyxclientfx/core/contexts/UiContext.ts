@@ -137,6 +137,15 @@ export class UiContext extends HostServices {
 
   public EnableViewLifecycleLogging(): void {}
 
+  /** Replaces the first "file:///" by "/". */
+  public _FixPath(path: string): string {
+    return path.replace('file:///', '/');
+  }
+
+  public _PathContainsDirectory(path: string): boolean {
+    return /[/\\]/.test(path);
+  }
+
   // Hooks: replace them on the UI context.
 
   OnPreviewKeyDown(_event: KeyEvent): boolean {

@@ -122,6 +122,11 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     return this.m_backgroundSwatchView;
   }
 
+  public UpdateColorSwatch(): void {
+    const { Red, Green, Blue, Alpha } = this.m_manager;
+    this.m_primarySwatchView.SetBackgroundColor(Red, Green, Blue, Alpha);
+  }
+
   private FormatRGB(red: number, green: number, blue: number): string {
     return `RGB: ${red}, ${green}, ${blue}`;
   }

@@ -8,6 +8,10 @@ export class CompositeFilterDescriptor<Member extends Filter = Filter> implement
 
   constructor(public LogicalOperator?: FilterCompositionLogicalOperator) {}
 
+  public SetFilterDescriptors(members: FilterDescriptorCollection<Member>): void {
+    this.FilterDescriptors = members;
+  }
+
   get IsActive(): boolean {
     return this.FilterDescriptors.IsActive;
   }

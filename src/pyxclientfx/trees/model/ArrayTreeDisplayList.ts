@@ -155,6 +155,13 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
     return AT_END;
   }
 
+  /** Returns the node of the next row, or without `checkChildren` the first one after the node's subtree. */
+  public GetNextDisplayNode(node: TreeNodeItem, checkChildren = false): TreeNodeItem | undefined {
+    const row = this.FindDisplayNode(node);
+    if (row < 0) return undefined;
+    return this.m_displayNodeArray?.[checkChildren ? row + 1 : this._FindSubtreeEnd(row)];
+  }
+
   IsInDisplayList(node: TreeNodeItem): boolean {
     return this.FindDisplayNode(node) >= 0;
   }

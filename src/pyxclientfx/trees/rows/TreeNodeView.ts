@@ -338,6 +338,9 @@ export class TreeNodeView extends ContainerView {
   GetCellView(displayIndex: number): View | undefined {
     return this.GetNodeCell(displayIndex)?.GetActiveView();
   }
+  SetCellWidth(displayIndex: number, width: number): void {
+    if (displayIndex < this.m_columnCount) this.GetNodeCell(displayIndex)?.SetWidth(width);
+  }
 
   RemoveEditor(displayIndex: number): void {
     const cell = this.GetNodeCell(displayIndex);

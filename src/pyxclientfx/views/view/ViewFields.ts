@@ -196,6 +196,12 @@ export class ViewFields extends LifetimeOwner {
   IsGetWidthFromPlatformTargetSet(): boolean {
     return hasBits(this.m_layoutFlags, LayoutFlag.WidthFromPlatformTarget);
   }
+  public _IsGetHeightFromPlatformTargetSet(): boolean {
+    return this.IsGetHeightFromPlatformTargetSet();
+  }
+  public _IsGetWidthFromPlatformTargetSet(): boolean {
+    return this.IsGetWidthFromPlatformTargetSet();
+  }
 
   public IsLeftInsetSet(): boolean {
     return hasBits(this.m_isSetFlags, IsSetFlag.LeftInset);

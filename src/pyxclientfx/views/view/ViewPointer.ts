@@ -298,6 +298,25 @@ export class ViewPointer extends ViewTree {
     this._MarkSet((LISTENER_FLAGS as Partial<Record<ListenerCode, number>>)[code] ?? 0);
   }
 
+  public _IsPointerDownListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerDownListener);
+  }
+  public _IsPointerUpListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerUpListener);
+  }
+  public _IsPointerCancelListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerCancelListener);
+  }
+  public _IsPointerEnterListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerEnterListener);
+  }
+  public _IsPointerLeaveListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerLeaveListener);
+  }
+  public _IsPointerMoveListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PointerMoveListener);
+  }
+
   // A desktop host calls these two by name when a view gains or loses the capture of a touch.
 
   public _OnGotTouchCaptureInternal(json: string): boolean {
