@@ -40,7 +40,8 @@ const FIRST_TOKEN_WARNING_HOURS = 7 * 24;
 
 /**
  * The app's hub: the constants and operations that many screens share, and the slots through which features find each
- * other. It imports no feature, not even a type: `slots.ts` says what readers use of one. Whoever fills a slot owns the object in it, and readers test a slot before they use it.
+ * other. It imports no feature, not even a type: `slots.ts` has the interfaces of the objects in the slots. Whoever
+ * fills a slot owns the object in it, and readers test a slot before they use it.
  */
 export class TessivaneUi {
   static readonly SampleProjectId = TESSIVANE_UI_SAMPLE_PROJECT_ID;
