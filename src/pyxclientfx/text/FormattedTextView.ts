@@ -5,7 +5,15 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { ColorScheme } from '../theming/ColorScheme';
 import { View } from '../views/View';
 import * as native from './nativeText';
-import { type FormatEntry, type FormattedText, parseTaggedText, type Transform, toTransform } from './taggedText';
+import {
+  type FormatEntry,
+  type FormattedText,
+  findTagEnd,
+  parseTaggedText,
+  type Transform,
+  toArgbText,
+  toTransform,
+} from './taggedText';
 
 export interface FormattedTextViewMethods {
   SetTextSize(size: number): void;
@@ -125,6 +133,14 @@ export class FormattedTextView extends View {
 
   private GetTransformEntry(entry: FormatEntry): Transform | null {
     return toTransform(entry);
+  }
+
+  public GetColorStringInArgb(color: string): string | null {
+    return toArgbText(color);
+  }
+
+  public GetClosingTagPosition(text: string, startIndex: number): number {
+    return findTagEnd(text, startIndex);
   }
 }
 

@@ -87,7 +87,7 @@ function closeLatest(entries: FormatEntry[], name: string, position: number): vo
 }
 
 /** Returns the index of the ">" that closes the tag; -1 if there is none or another tag opens first. */
-function findTagEnd(text: string, startIndex: number): number {
+export function findTagEnd(text: string, startIndex: number): number {
   for (let i = startIndex; i < text.length; i++) {
     if (text[i] === '>') return i;
     if (text[i] === '<') return -1;
@@ -121,7 +121,7 @@ function toColorTransform(type: 'color' | 'bgcolor', value: string): Transform |
 }
 
 /** Converts RRGGBB or RRGGBBAA, optionally quoted or with a leading "#", to "#AARRGGBB". Null for anything else. */
-function toArgbText(value: string): string | null {
+export function toArgbText(value: string): string | null {
   const digits = withoutQuotes(value).replace(/^#/, '');
   return /^([0-9a-f]{6}|[0-9a-f]{8})$/i.test(digits) ? `#${RGBAHexToARGBHex(digits)}` : null;
 }

@@ -82,6 +82,10 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.m_toolListeners.Listen(this, 'ToolEnded', (tool) => this._OnToolEnded(tool));
   }
 
+  public DestroyListeners(): void {
+    this.m_toolListeners?.End();
+  }
+
   override _Initialize(): void {
     super._Initialize();
     if (this.m_showTitleBar) this._AddTitleBar();
