@@ -24,7 +24,7 @@ export default async function measure(): Promise<Figure[]> {
     return await withPages(['host/page', 'tools/bench/reader'], async (browser, [app, reader]) => [
       await measureFirstOpening(browser, app, reader, write('small')),
       await measureReopening(browser, app, 'a house', write('house'), 3),
-      await measureReopening(browser, app, 'a tower', write('tower'), 1),
+      ...(await measureLargeFile(browser, app, write('tower'))),
     ]);
   } finally {
     rmSync(folder, { recursive: true });
@@ -68,6 +68,32 @@ async function measureReopening(
   };
 }
 
+async function measureLargeFile(browser: Browser, app: string, file: string): Promise<Figure[]> {
+  const reopening = await measureReopening(browser, app, 'a tower', file, 1);
+  const { longestBlock, longestStandstill } = await onNewPage(browser, async (page) => {
+    await page.addInitScript(watchReading);
+    await timeOfOpening(page, app, file);
+    return page.evaluate(() => (globalThis as unknown as { reading: ReturnType<typeof watchReading> }).reading);
+  });
+  return [
+    reopening,
+    {
+      what: 'the longest that the page is blocked while it opens a tower, before it draws',
+      value: longestBlock,
+      unit: 'ms',
+      beside: { what: 'what users hardly notice', value: 200 },
+      aim: 1,
+    },
+    {
+      what: 'the longest that the progress stands still',
+      value: longestStandstill,
+      unit: 'ms',
+      beside: { what: 'the whole first opening', value: reopening.beside.value },
+      aim: 0.1,
+    },
+  ];
+}
+
 /** Returns the time from choosing the file until the picture of the whole model is drawn. */
 async function timeOfOpening(page: Page, address: string, file: string): Promise<number> {
   await page.addInitScript(watchForPicture, LEAST_INDEX_COUNT);
@@ -101,6 +127,28 @@ async function timeOfReading(page: Page, address: string, file: string): Promise
 
 function startTime(page: Page): Promise<void> {
   return page.evaluate(() => void Reflect.set(globalThis, 'pressedAt', performance.now()));
+}
+
+/** Runs in the page. From the choice of a file until its views are listed, it keeps the longest interruptions. */
+function watchReading() {
+  const reading = { longestBlock: 0, longestStandstill: 0 };
+  Object.assign(globalThis, { reading });
+  const isReading = () => Reflect.has(globalThis, 'pressedAt') && !document.querySelector('canvas');
+  new PerformanceObserver((list) => {
+    for (const { duration } of list.getEntries())
+      if (isReading()) reading.longestBlock = Math.max(reading.longestBlock, duration);
+  }).observe({ entryTypes: ['longtask'] });
+  let [position, movedAt] = [-1, 0];
+  const look = () => {
+    const bar = document.querySelector('progress');
+    // Without a position, the browser keeps the bar moving.
+    if (!bar || bar.position < 0 || bar.position !== position) movedAt = performance.now();
+    position = bar?.position ?? -1;
+    reading.longestStandstill = Math.max(reading.longestStandstill, performance.now() - movedAt);
+    requestAnimationFrame(look);
+  };
+  requestAnimationFrame(look);
+  return reading;
 }
 
 /** Runs in the page. The view of the whole model is pressed as soon as it is listed, so no time of the user's counts. */
