@@ -234,8 +234,9 @@ export class EditFrontstageManager implements JobEditor {
     return true;
   }
 
-  private _HasDialog(): boolean {
-    return this.m_lastDialog?.Lifetime.IsEnded === false;
+  /** One at a time, and none after the editor has closed: a command may arrive later than that. */
+  private _CanOpenDialog(): boolean {
+    return this.jobId !== null && this.m_lastDialog?.Lifetime.IsEnded !== false;
   }
 
   private _OwnDialog<Dialog extends View>(dialog: Dialog): Dialog {
@@ -247,7 +248,7 @@ export class EditFrontstageManager implements JobEditor {
 
   private _OpenRenameDialog(): void {
     const { jobId } = this;
-    if (jobId === null || this._HasDialog()) return;
+    if (jobId === null || !this._CanOpenDialog()) return;
     const save = (name: string, description: string) => this._Rename(jobId, name.trim(), description.trim());
     const { TEXT_Rename: title }: Partial<Record<string, string>> = l10n;
     const dialog = new RenameDialog(save, title, this.lastJobName, this.lastJobDescription);
@@ -287,7 +288,7 @@ export class EditFrontstageManager implements JobEditor {
   // The dialogs of the sets and of the rules
 
   private _OpenGroupsDialog(type: GroupType): void {
-    if (this._HasDialog()) return;
+    if (!this._CanOpenDialog()) return;
     const isCategory = type === 'category';
     const field = isCategory ? 'm_addCategoriesDialog' : 'm_addModelsDialog';
     const dialog = new AddCategoriesOrModelsDialog(isCategory ? l10n.TEXT_AddCategories : l10n.TEXT_AddModels);
@@ -321,7 +322,7 @@ export class EditFrontstageManager implements JobEditor {
   }
 
   private _OpenSearchDialog(search?: EditedSearch): void {
-    if (this._HasDialog()) return;
+    if (!this._CanOpenDialog()) return;
     const dialog = new AddAdvancedCriteriaDialog(l10n.TEXT_AdvancedSearch, this, search?.data ? search : undefined);
     dialog.OnDestroyed = () => {
       TessivaneUi.AdvancedSearchDialog = null;
@@ -333,7 +334,7 @@ export class EditFrontstageManager implements JobEditor {
   }
 
   private _OpenRulesEditor(): void {
-    if (this._HasDialog()) return;
+    if (!this._CanOpenDialog()) return;
     const editor = new JobRulesEditor(this);
     editor.OnDestroyed = () => {
       this.m_jobRulesEditorDialog = null;

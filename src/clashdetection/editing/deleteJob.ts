@@ -9,7 +9,9 @@ import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { NO_JOB_ID, type ReturnState, StateKey } from '../core/stateKeys';
 import { Utilities } from '../core/Utilities';
+import type { ClashJobsWidget } from '../jobs/ClashJobsWidget';
 import { JobManager } from '../jobs/JobManager';
+import { JOBS_WIDGET_ID } from '../jobs/showProcessedJob';
 import { EDIT_STAGE_ID } from './JobEditor';
 import { withBusyCursor } from './storedJob';
 
@@ -21,17 +23,19 @@ export function deleteJob(
   isFromJobsList: boolean,
   asyncManager: AsyncManager,
 ): Promise<void> {
-  const remove = (jobIds: InstanceId[]) =>
-    asyncManager
-      .Run(() =>
-        withBusyCursor(() => Utilities.RequestApplicationQuery('ClashDetection.Message.DeleteClashJob', { jobIds })),
-      )
-      .Then(
-        () => onDeleted(isFromJobsList),
-        () => Utilities.ShowError(l10n.TEXT_ErrorDeletingJob),
-      );
+  const remove = (jobId: InstanceId) => {
+    const request = () =>
+      Utilities.RequestApplicationQuery('ClashDetection.Message.DeleteClashJob', { jobIds: [jobId] });
+    const deletion = asyncManager.Run(() => withBusyCursor(request));
+    const widget = getManager().Frontstage()?.GetControl(JOBS_WIDGET_ID) as ClashJobsWidget | undefined;
+    widget?.listView.CoverDeletedJob(jobId, deletion);
+    return deletion.Then(
+      () => onDeleted(isFromJobsList),
+      () => Utilities.ShowError(l10n.TEXT_ErrorDeletingJob),
+    );
+  };
   return findJobId(givenId)
-    .Then((jobId) => (jobId ? askIfSynced([jobId], () => remove([jobId])) : undefined))
+    .Then((jobId) => (jobId ? askIfSynced([jobId], () => remove(jobId)) : undefined))
     .Catch(() => LOGW('ClashDetection', 'The job was not deleted, because it could not be checked'));
 }
 

@@ -71,6 +71,19 @@ async function rename(name: string, description: string): Promise<void> {
   await user.press('Save');
 }
 
+/** Holds requests of one type, or of all, until the returned function is called. */
+function delayRequests(heldType?: string): () => void {
+  let release = () => {};
+  const gate = new FrameworkPromise<void>((resolve) => {
+    release = resolve;
+  });
+  const send = Utilities.RequestApplicationQuery;
+  vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementation((type, ...data) =>
+    heldType && heldType !== type ? send(type, ...data) : gate.Then(() => send(type, ...data)),
+  );
+  return release;
+}
+
 function listenToClosedStages(listener: () => void): () => void {
   const events = new Lifetime();
   events.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, listener);
@@ -200,6 +213,20 @@ describe('a job', () => {
     await user.press(JOB_MENU, 'Delete', 'OK');
     expect([await jobs(), stageId()]).toEqual([[], 'clashReview']);
     expect(visibleTexts(host)).not.toContain(l10n.TEXT_ProcessClashJobJustEditing);
+  });
+
+  test('takes no presses in the list while it is being deleted', async () => {
+    const jobId = await addJob(CUBES);
+    sendToUiThread('ClashDetection.Message.RefreshJobsList', {});
+    await host.settle();
+    const release = delayRequests('ClashDetection.Message.DeleteClashJob');
+    sendToUiThread('ClashDetection.Message.DeleteJob', { jobId, fromJobsList: true });
+    await host.settle();
+    await user.press('Job menu');
+    expect([(await jobs()).length, user.offers('Share')]).toEqual([1, false]);
+    release();
+    await host.settle(1000);
+    expect(await jobs()).toEqual([]);
   });
 
   test('that is deleted leaves no button for editing one of its results', async () => {
@@ -364,14 +391,7 @@ describe('a set', () => {
   test('sends late changes to the job for which they were made', async () => {
     const [first, second] = [await addJob(CUBES), await addJob({ name: 'Second', setA: {} })];
     await edit(first);
-    let release = () => {};
-    const gate = new FrameworkPromise<void>((resolve) => {
-      release = resolve;
-    });
-    const send = Utilities.RequestApplicationQuery;
-    vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementation((...request) =>
-      gate.Then(() => send(...request)),
-    );
+    const release = delayRequests();
     await enter(field(CLEARANCE), '2');
     await user.press(SEARCH, 'Add to Set A', 'Close', BACK, 'Cancel');
     await edit(second);

@@ -194,6 +194,11 @@ export class JobsListView extends ContainerView {
 
   // Commands
 
+  /** Its row takes no presses until the list has been loaded without it, or until the deletion fails. */
+  CoverDeletedJob(jobId: InstanceId, deletion: Promise<unknown>): void {
+    this.m_gridList.Deletions.Add((job) => isSameId(job.jobId, jobId), deletion);
+  }
+
   private OnOrderButtonPressed(): void {
     this.m_gridList.SetSortDescending(!this.m_gridList.GetSortDescending());
     this.m_gridList.UpdateFilteredItems();
