@@ -214,6 +214,7 @@ export class ConfiguredUi implements UiMessages {
     for (const closing of replaced.reverse()) {
       this.#openStages.pop();
       closing.notify('closed', info);
+      if (isReturning) closing.forgetOpenedWidgets(stage);
     }
     if (stage.isTemporary && !isReturning) stage.previous = replaced.find((s) => !s.isModal) ?? null;
     this.#openStages.push(stage);

@@ -129,6 +129,13 @@ export class Stage {
     this.messages.notify(uniqueId, 'ChangeState', { NewState });
   }
 
+  /** The user has left the stage for another. Widgets that open only when they are needed start closed the next time. */
+  forgetOpenedWidgets(next: Stage): void {
+    for (const { id, defaultState } of this.configuration.widgets ?? []) {
+      if (defaultState === 'off' && !next.controlIds.includes(id)) this.#widgetStates.delete(id);
+    }
+  }
+
   /** Uncovers the content. Zones without tabs stay open, because the user could not bring them back. */
   minimize(): void {
     const { widgets = [] } = this.configuration;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { appUser } from '../../../test/appUser';
+import { showModelWithResults } from '../../../test/data/clashResults';
 import { showModel } from '../../../test/features/showModel';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
@@ -156,6 +157,17 @@ describe('the jobs list', () => {
     await host.settle();
     expect(host.dialogs.topmost?.message).toBe(l10n.TEXT_ErrorReloadingView);
     await user.press('OK');
+  });
+
+  test('shows at once each time the review opens, also after a clash was shown in its place', async () => {
+    await showModelWithResults(host);
+    for (let review = 0; review < 2; review++) {
+      await user.press(OPEN);
+      expect(rowTexts()).toContain('Piping');
+      await user.press('Pump');
+      expect(rowTexts()).toEqual([]);
+      await user.press(BACK);
+    }
   });
 
   test('a widget that the host keeps lists the jobs of the next model', async () => {
