@@ -97,7 +97,8 @@ export class Traveller {
   async findsWayOut(): Promise<boolean> {
     const isOut = () => WAYS_OUT.some((name) => this.sees(name));
     for (let layer = 0; layer < MOST_LAYERS && (!isOut() || this.sees(BACK)); layer++) {
-      if (this.sees('OK')) await this.press('OK');
+      // In a form, it would ask for what is missing.
+      if (this.host.dialogs.topmost && this.sees('OK')) await this.press('OK');
       // A form may wait behind the page that was opened from it.
       else if (this.sees(BACK)) await this.press(BACK);
       else await this.#act(() => this.host.keyboard.closeTopmost());

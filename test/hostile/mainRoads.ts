@@ -94,6 +94,17 @@ export const mainRoads: Record<string, Road> = {
     await see('Open: 2');
     await press(BACK);
   },
+  async 'edit and delete a clash job'({ press, open }) {
+    await press('Find and review clashes', 'Create a clash job', BACK, 'Cancel');
+    await open('Clash jobs', 'Job menu');
+    await press('Job menu', 'Edit', 'Rename or delete the job', 'Delete', BACK);
+  },
+  async 'clash rules'({ press, see }) {
+    await press('Find and review clashes', 'Create a clash job', 'Edit the rules that suppress clashes', 'New rule');
+    await press('Ignore a category');
+    await see('Ignore all clashes');
+    await press('Cancel', 'Close', BACK, 'Cancel', BACK);
+  },
   async 'colour coding'({ open, press, see }) {
     await open('Colour coding', 'Create a visualization');
     await press('Create a visualization', 'Weight', 'Create Visualization');

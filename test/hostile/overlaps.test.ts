@@ -5,6 +5,7 @@ import { takeDisplaySnapshot } from '../../host/engine/display/displaySnapshot';
 import { buildTestModel } from '../../host/engine/model/testModel';
 import { serveApp } from '../../host/serveApp';
 import { MemoryStore } from '../../host/storage/MemoryStore';
+import type { NativeView } from '../../host/views/NativeView';
 import { load } from '../../src/load';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
@@ -21,8 +22,8 @@ const LONGEST_ROAD = 10;
 /** Longer than everything that two presses can start. */
 const CALM_MS = 25_000;
 const MODEL_PATH = '/overlaps.kelvra';
-/** Lists what earlier runs have reported. */
-const MESSAGES = 'Messages';
+/** What they show lasts, also for the runs that follow. */
+const LASTING = ['Messages', 'Isolate clash'];
 /** Ids and times, which are new in each run. */
 const CHANGING =
   /[0-9a-f]{8}(-?[0-9a-f]{4}){3}-?[0-9a-f]{12}|\d{4}-\d\d-\d\dT[\d:.]+Z?|\b1[678]\d{11}(\.\d+)?|\b\d\d?:\d\d( [AP]M)?/gi;
@@ -80,6 +81,10 @@ async function goTo(place: Place): Promise<string> {
 const reachableNames = () =>
   host.dialogs.topmost?.buttons.map(({ text }) => text) ?? controls().map(({ name }) => name);
 
+const describe = (view: NativeView) => callScripts('__describePyxClientFxJsView', view.id);
+/** A panel stays as the user leaves it, also for the next run. */
+const isTabOfPanel = (name: string) => !host.dialogs.topmost && describe(find(name))?.role === 'tab';
+
 /** Does nothing if there is no such control. */
 function tap(wanted: string): void {
   if (!reachableNames().includes(wanted)) return;
@@ -91,7 +96,7 @@ function tap(wanted: string): void {
 function look(): string[] {
   const { scene, viewports } = host.viewing;
   const all = {
-    controls: controls().map(({ name, view }) => [name, callScripts('__describePyxClientFxJsView', view.id)]),
+    controls: controls().map(({ name, view }) => [name, describe(view)]),
     dialogs: host.dialogs.shown.map(({ title, message }) => [title, message]),
     texts: visibleTexts(host),
     selection: [...(scene?.selection.elements ?? [])],
@@ -121,7 +126,8 @@ async function pressHastily(first: string, seed: number): Promise<string> {
   const behave = answerLate(host, seed);
   tap(first);
   await host.settle(30 + random.number() * (random.chance(0.5) ? 300 : 2500));
-  const fresh = reachableNames().filter((name) => !before.includes(name) && name !== MESSAGES);
+  const isFresh = (name: string) => !before.includes(name) && !LASTING.includes(name) && !isTabOfPanel(name);
+  const fresh = reachableNames().filter(isFresh);
   const second = random.chance(0.3) || fresh.length === 0 ? first : random.pick(fresh);
   tap(second);
   await host.settle(CALM_MS);
