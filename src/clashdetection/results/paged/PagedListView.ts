@@ -6,6 +6,7 @@ import { HorizontalScrollView } from '../../../pyxclientfx/views/scrolling/Horiz
 import { LoadingView } from '../../../yarrowui/busy/LoadingView';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { l10n } from '../../core/l10n';
+import type { ColumnValue } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { createCentredText } from '../../kit/formViews';
 import type { StatementRow } from './PageCache';
@@ -30,6 +31,8 @@ export abstract class PagedListView extends HorizontalScrollView {
   headerView: PagedRowView;
   /** The number of loads in progress. */
   m_loadingCount = 0;
+  /** The id of the record that each row shows. A row that shows nothing yet has none. */
+  private readonly m_shownIds = new WeakMap<PagedRowView, ColumnValue>();
 
   /** The loading view is presented in `pane`. */
   constructor(
@@ -45,6 +48,7 @@ export abstract class PagedListView extends HorizontalScrollView {
 
   abstract GetItemCount(): number;
   abstract GetSelectedIndices(): readonly number[];
+  abstract GetQxInstanceIdByIndex(position: number): ColumnValue;
   abstract RequestItemAtIndex(position: number): Promise<StatementRow | undefined>;
   /** Called when a press or a key has selected a row of the list view. */
   protected abstract _OnRowChosen(position: number): void;
@@ -145,7 +149,8 @@ export abstract class PagedListView extends HorizontalScrollView {
     row.Lifetime.Add(() => removeFirst(this.allItemViews, row));
     this.SetListViewItemColumnWidths(row);
     const select = () => {
-      if (row.position !== undefined) this.listView.SelectItem(row.position, 0, true);
+      const position = this._FindPosition(row);
+      if (position !== undefined) this.listView.SelectItem(position, 0, true);
       return false;
     };
     row.RegisterPlatformTargetPressGestureListener();
@@ -156,19 +161,42 @@ export abstract class PagedListView extends HorizontalScrollView {
 
   /** A row whose data could not be loaded stays empty. */
   _ConfigureItemView(row: PagedRowView, position: number, _section = 0): Promise<void> {
-    if (row.position !== position) row.ShowNothing();
+    if (row.position !== position) this._ShowRecord(row);
     row.position = position;
+    const id = this.GetQxInstanceIdByIndex(position);
     row.SetPlatformTargetId(`ListItem_${position}`);
     row.SetSelected(this.GetSelectedIndices().includes(position));
     const { formatInfo } = this;
     return this.RequestItemAtIndex(position)
       .Then((item) => (item ? formatInfo.extractColumnValues(item, formatInfo.columns) : undefined))
       .Then((values) => {
-        // The list view may have reused the row while its page was loading.
-        if (row.isDestroyed || row.position !== position) return;
-        if (values) row.ShowValues(values);
-        else row.ShowNothing();
+        // While the page was loading, the list view may have reused the row, or a reload may have changed the order.
+        if (row.isDestroyed || row.position !== position || id !== this.GetQxInstanceIdByIndex(position)) return;
+        this._ShowRecord(row, id, values);
       });
+  }
+
+  private _ShowRecord(row: PagedRowView, id?: ColumnValue, values?: readonly unknown[]): void {
+    if (values) {
+      row.ShowValues(values);
+      this.m_shownIds.set(row, id);
+    } else {
+      row.ShowNothing();
+      this.m_shownIds.delete(row);
+    }
+  }
+
+  /** After a reload, a row shows its former record until the new one arrives. A press means the one that it shows. */
+  private _FindPosition(row: PagedRowView): number | undefined {
+    const id = this.m_shownIds.get(row);
+    if (id === undefined || (row.position !== undefined && id === this.GetQxInstanceIdByIndex(row.position))) {
+      return row.position;
+    }
+    const count = this.GetItemCount();
+    for (let position = 0; position < count; position++) {
+      if (id === this.GetQxInstanceIdByIndex(position)) return position;
+    }
+    return undefined;
   }
 
   // Construction

@@ -114,6 +114,18 @@ test('a row can be pressed again after the selection was moved by code', async (
   expect(list.GetSelectedIndices()).toEqual([1]);
 });
 
+test('a press selects the record that its row shows, also while a reload in another order brings the rows', async () => {
+  const list = await loadedList();
+  const idOfB = list.GetQxInstanceIdByIndex(1);
+  const rows = vi.spyOn(list, 'RequestItemAtIndex').mockReturnValue(new Promise(() => {}));
+  list.SetSortDescending(true);
+  list.SetSortByField('Result.Name');
+  await host.settle();
+  tapText(host, 'b');
+  expect(list.GetSelectedIndices().map((position) => list.GetQxInstanceIdByIndex(position))).toEqual([idOfB]);
+  rows.mockRestore();
+});
+
 test('with multiple selection, toggling removes a row and selecting never does', async () => {
   const list = await loadedList({ multiSelect: true });
   for (const position of [3, 1, 3]) list.SelectByIndex(position);
