@@ -259,7 +259,9 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
       return;
     }
     // Not bound to the picker's lifetime: the host must be notified of a deletion even if the page has closed meanwhile.
-    sendRequest('KelvraCache.Query.DeleteProject', { srcPath: model.srcPath }).Then(
+    const deletion = sendRequest('KelvraCache.Query.DeleteProject', { srcPath: model.srcPath });
+    this.Deletions.Add(({ srcPath }) => srcPath === model.srcPath, deletion);
+    deletion.Then(
       () => {
         LOGI('DeleteProject SUCCESS');
         this.ShowItems();

@@ -165,11 +165,14 @@ describe('listing', () => {
     expect([names(picker), alerts(), isCovered()]).toEqual([['A'], [], false]);
   });
 
-  it('says that a model could not be deleted, and keeps it', async () => {
+  it('opens no model that is being deleted, and says if it could not be deleted', async () => {
     host.bridge.hold('KelvraCache.Query.DeleteProject');
     const picker = await list([model('A')]);
+    const onSelected = vi.spyOn(picker, 'OnProjectSelected');
     picker._OnDeletePressed(model('A'));
     await host.settle();
+    tapText(host, 'A');
+    expect(onSelected).not.toHaveBeenCalled();
     host.bridge.refuse(sent('KelvraCache.Query.DeleteProject')[0]);
     await host.settle();
     expect([names(picker), alerts()]).toEqual([['A'], ['Error: The model could not be deleted.']]);

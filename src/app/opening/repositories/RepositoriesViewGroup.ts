@@ -186,7 +186,9 @@ export class RepositoriesViewGroup extends ModelPage {
       sendWithoutReply('Tessivane.Message.DeleteRecentFolders', this._IdentifyFolders(id));
     };
     const onAnswer = (isConfirmed: boolean) => {
-      if (isConfirmed) this.m_repositoryShortcutHandler.DeleteRepository(id, onDeleted);
+      if (!isConfirmed) return;
+      const deletion = this.m_repositoryShortcutHandler.DeleteRepository(id, onDeleted);
+      this.m_gridList.Deletions.Add(({ Id }) => Id === id, deletion);
     };
     Dialog.Confirm(texts.LABEL_ConfirmRepositoryDeletion, this.Lifetime.Bind(onAnswer), texts.Text_Warning);
   }
