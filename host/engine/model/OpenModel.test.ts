@@ -24,7 +24,11 @@ test('a file of the former format, with its arrays in a table, opens too', async
   const { database: tables, arrays } = splitFile(await buildTestModel().write());
   const database = await Database.open(tables);
   database.run('PRAGMA user_version = 2; CREATE TABLE array (name TEXT, content BLOB)');
-  const bytes = Object.entries(arrays!).map(([name, array]) => [name, new Uint8Array(array.slice().buffer)]);
+  const normals = Float32Array.from(arrays!.normals, (value) => value / 127);
+  const bytes = Object.entries({ ...arrays, normals }).map(([name, array]) => [
+    name,
+    new Uint8Array(array.slice().buffer),
+  ]);
   database.runForEach('INSERT INTO array VALUES (?, ?)', bytes);
   const [former, current] = [await OpenModel.read(database.export()), await readTestModel()];
   expect(former.geometry).toEqual(current.geometry);

@@ -1,4 +1,5 @@
 import type { Database } from './Database';
+import { packNormals } from './geometry/packNormals';
 import type { Geometry, Shape } from './types';
 
 /** Marks an SQLite file as a packaged model ("KLVR"). */
@@ -24,8 +25,9 @@ const ARRAY_TYPES = {
   /** For each shape, the lengths of its positions and of its indices. */
   shapeSizes: Uint32Array,
   positions: Float32Array,
-  normals: Float32Array,
   indices: Uint32Array,
+  // The last one, because its length need not be a multiple of four.
+  normals: Int8Array,
 };
 type ArrayName = keyof typeof ARRAY_TYPES;
 export type ModelArrays = { [Name in ArrayName]: (typeof ARRAY_TYPES)[Name]['prototype'] };
@@ -75,11 +77,10 @@ export function canRead(formatVersion: number): boolean {
   return formatVersion === FORMAT_VERSION || formatVersion === TABLE_VERSION;
 }
 
-/** Joins the two parts of a packaged model. Between them stand the lengths of the arrays, in bytes. */
+/** Joins the two parts of a packaged model. Between them stand the lengths of the arrays. */
 export function joinFile(database: Uint8Array, arrays: ModelArrays): Uint8Array<ArrayBuffer> {
   const ordered = ARRAY_NAMES.map((name) => arrays[name]);
-  const lengths = Uint32Array.from(ordered, ({ byteLength }) => byteLength);
-  return joinBytes([database, lengths, ...ordered]);
+  return joinBytes([database, Uint32Array.from(ordered, ({ length }) => length), ...ordered]);
 }
 
 /** The inverse of `joinFile`. The arrays share the memory of the file. */
@@ -91,8 +92,8 @@ export function splitFile(file: Uint8Array): { database: Uint8Array; arrays: Mod
   const lengths = new Uint32Array(buffer, byteOffset + databaseSize, ARRAY_NAMES.length);
   let offset = lengths.byteOffset + lengths.byteLength;
   const arrays = ARRAY_NAMES.map((name, i) => {
-    const array = new ARRAY_TYPES[name](buffer, offset, lengths[i] / 4);
-    offset += lengths[i];
+    const array = new ARRAY_TYPES[name](buffer, offset, lengths[i]);
+    offset += array.byteLength;
     return [name, array];
   });
   return { database: file.subarray(0, databaseSize), arrays: Object.fromEntries(arrays) };
@@ -101,9 +102,9 @@ export function splitFile(file: Uint8Array): { database: Uint8Array; arrays: Mod
 /** Reads the arrays of a file whose database holds them. */
 export function readArrayTable(database: Database): ModelArrays {
   const contents = new Map(database.rows('SELECT name, content FROM array') as [string, Uint8Array<ArrayBuffer>][]);
-  return Object.fromEntries(
-    ARRAY_NAMES.map((name) => [name, new ARRAY_TYPES[name](contents.get(name)?.buffer ?? new ArrayBuffer(0))]),
-  ) as ModelArrays;
+  const bufferOf = (name: ArrayName) => contents.get(name)?.buffer ?? new ArrayBuffer(0);
+  const arrays = ARRAY_NAMES.map((name) => [name, new ARRAY_TYPES[name](bufferOf(name))]);
+  return { ...Object.fromEntries(arrays), normals: packNormals(new Float32Array(bufferOf('normals'))) };
 }
 
 export function toArrays({ shapes, ...arrays }: Geometry) {
@@ -111,7 +112,7 @@ export function toArrays({ shapes, ...arrays }: Geometry) {
     ...arrays,
     shapeSizes: Uint32Array.from(shapes.flatMap((shape) => [shape.positions.length, shape.indices.length])),
     positions: new Float32Array(joinBytes(shapes.map((shape) => shape.positions)).buffer),
-    normals: new Float32Array(joinBytes(shapes.map((shape) => shape.normals)).buffer),
+    normals: new Int8Array(joinBytes(shapes.map((shape) => shape.normals)).buffer),
     indices: new Uint32Array(joinBytes(shapes.map((shape) => shape.indices)).buffer),
   };
 }

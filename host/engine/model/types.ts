@@ -27,8 +27,8 @@ export interface SubCategory {
 export interface Shape {
   /** Three numbers for each vertex. */
   positions: Float32Array;
-  /** Three numbers for each vertex. Vertices on a sharp edge exist once for each side. */
-  normals: Float32Array;
+  /** Three numbers for each vertex, with the length 127. Vertices on a sharp edge exist once for each side. */
+  normals: Int8Array;
   /** Three vertex numbers for each triangle. */
   indices: Uint32Array;
 }

@@ -1,3 +1,4 @@
+import { NORMAL_LENGTH } from '../../engine/model/geometry/packNormals';
 import type { Shape } from '../../engine/model/types';
 
 /** Surfaces that meet at more than this angle have an edge between them. */
@@ -49,7 +50,8 @@ function weld(positions: Float32Array): Uint32Array {
   return places;
 }
 
-function cosineBetween(normals: Float32Array, a: number, b: number): number {
+function cosineBetween(normals: Int8Array, a: number, b: number): number {
   const [i, j] = [a * 3, b * 3];
-  return normals[i] * normals[j] + normals[i + 1] * normals[j + 1] + normals[i + 2] * normals[j + 2];
+  const product = normals[i] * normals[j] + normals[i + 1] * normals[j + 1] + normals[i + 2] * normals[j + 2];
+  return product / NORMAL_LENGTH ** 2;
 }

@@ -1,5 +1,6 @@
 import type { Color, IfcAPI, PlacedGeometry } from 'web-ifc';
 import type { Part } from '../../model/geometry/packGeometry';
+import { NORMAL_LENGTH } from '../../model/geometry/packNormals';
 import type { Point, Shape } from '../../model/types';
 import type { IfcFile } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
@@ -145,11 +146,13 @@ function attempt<T>(read: () => T): T | undefined {
 /** web-ifc gives six numbers for each vertex: its position and its normal. */
 function toShape(vertices: Float32Array, indices: Uint32Array): Shape {
   const positions = new Float32Array(vertices.length / 2);
-  const normals = new Float32Array(vertices.length / 2);
+  const normals = new Int8Array(vertices.length / 2);
   for (let from = 0, to = 0; from < vertices.length; from += 6, to += 3) {
+    const [x, y, z] = [vertices[from + 3], vertices[from + 4], vertices[from + 5]];
+    const scale = NORMAL_LENGTH / (Math.sqrt(x * x + y * y + z * z) || 1);
     for (let axis = 0; axis < 3; axis++) {
       positions[to + axis] = vertices[from + axis];
-      normals[to + axis] = vertices[from + 3 + axis] || 0;
+      normals[to + axis] = Math.round(vertices[from + 3 + axis] * scale);
     }
   }
   return { positions, normals, indices };

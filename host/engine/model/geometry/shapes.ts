@@ -1,4 +1,5 @@
 import type { Point, Shape } from '../types';
+import { packNormals } from './packNormals';
 import { cross, dot, normalize, subtract } from './vectors';
 
 type Point2 = [number, number];
@@ -53,7 +54,7 @@ class ShapeBuilder {
   finish(): Shape {
     return {
       positions: Float32Array.from(this.#positions),
-      normals: Float32Array.from(this.#normals),
+      normals: packNormals(this.#normals),
       indices: Uint32Array.from(this.#indices),
     };
   }
