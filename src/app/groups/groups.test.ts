@@ -120,6 +120,14 @@ describe('the organizer', () => {
     expect(visibleTexts(host, organizer())).toEqual(['Site', 'Deep']);
   });
 
+  it('marks no group after two quick presses on one', async () => {
+    const row = user.find('Cubes');
+    await run(() => {
+      for (const target of [row, row]) host.input.tap(target);
+    });
+    expect([widget().GetCurrentState(), checkedRows()]).toEqual([WidgetState.Off, []]);
+  });
+
   it('goes up one level for two quick presses on Back', async () => {
     await user.press('Site', 'Deep');
     expect(visibleTexts(host, organizer())).toEqual(['Deep', 'No Groups']);

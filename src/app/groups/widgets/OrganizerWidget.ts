@@ -110,6 +110,8 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
       node.checkBoxState = CheckBoxState.Off;
       this.m_lastSelectedItem = null;
       presented.ResetCustomGroupWidget();
+      // The group widget reports no change of its state if it had not opened yet.
+      this.ResetSelection();
       return;
     }
     this._MarkAsShown(node);
