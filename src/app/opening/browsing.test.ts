@@ -226,8 +226,13 @@ describe('repository connections', () => {
     const item = repositories.m_repositories.at(-1)!;
     expect(item.Label).toBe('Contractor Exchange');
 
-    repositories.OnEditItem(item);
+    for (const _press of [1, 2]) repositories.OnEditItem(item);
     await host.settle();
+    expect(
+      browser()
+        .GetViews()
+        .filter((view) => view instanceof RepositoryConnectionDialog),
+    ).toHaveLength(1);
     expect(findDialog()?.m_doneButton.IsEnabled()).toBe(false);
     findDialog()?.m_contentView.m_nameInput.SetText('Partners');
     await submit(findDialog()!, 'demo');

@@ -169,14 +169,14 @@ describe('the model index page', () => {
     expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
   });
 
-  it('searches documents by file name and previews the chosen one', async () => {
+  it('searches documents by file name, and previews the chosen one once', async () => {
     const index = await openOffice();
     index.ProcessEmbeddedFiles({ fileList: [{ Name: 'a.pdf', Descr: 'Manual' }, { Name: 'manual.pdf' }] });
     host.onWork('Tessivane.Query.GetEmbeddedFile', ({ Name }) => ({ path: `/temp/${Name}` }));
     await tap('Documents');
     index.m_setupPane.m_searchBox.SetSearchValue('manual');
     expect(texts()).not.toContain('Manual');
-    await tap('manual.pdf');
+    await Promise.all([tap('manual.pdf'), tap('manual.pdf')]);
     expect(sent('Tessivane.Message.PreviewFile')).toMatchObject([{ data: { path: '/temp/manual.pdf' } }]);
   });
 
@@ -224,6 +224,14 @@ describe('changing the project', () => {
     expect([open.m_project.Id, open.m_selectedMode]).toEqual([cloudProjects[0].Id, 0]);
     expect(texts()).not.toContain('Cancel');
     expect(open.SetProject({ ...cloudProjects[0] })).toBeUndefined();
+  });
+
+  it('opens the model that is chosen while the project share is looked up', async () => {
+    const open = await load<OpenPageViewGroup>('Open');
+    open.OnBrowseProjectShare();
+    open.m_picker.OnProjectSelected({ name: 'Office Building', srcPath: OFFICE, cachePath: OFFICE, creationDate: 0 });
+    await host.settle(1000);
+    expect(page().GetName()).toBe('KelvraIndex');
   });
 
   it('returns to the active project when the host refuses the new one', async () => {

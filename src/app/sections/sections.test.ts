@@ -259,6 +259,18 @@ it('drops a late reply for a deselected section, and deselects after a failed on
   expect([widget().m_activeSectionId, widget().m_gridListView.IsSelected(0, 0)]).toEqual(['', false]);
 });
 
+it('does not open a section for editing that has been deleted meanwhile', async () => {
+  await create('Box');
+  await user.press(BACK);
+  const section = host.sections.current!;
+  let reply = () => {};
+  vi.spyOn(host.sections, 'find').mockReturnValue(new Promise((resolve) => (reply = () => resolve(section))));
+  await user.press('Section actions', 'Edit', 'Section actions', 'Delete');
+  reply();
+  await host.settle(1000);
+  expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
+});
+
 it('reaches a row with the keyboard, where Enter clears and restores the section', async () => {
   await create('Box');
   await user.press(BACK);

@@ -3,6 +3,7 @@ import type { ProjectRecord } from '../../../larkspur/projects/records';
 import { FavoritesHandler } from '../../../larkspur/repositories/FavoritesHandler';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { BusyCover } from '../../../pyxclientfx/core/lifetime/BusyCover';
+import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { presentLoadingView } from '../../../yarrowui/busy/presentLoadingView';
@@ -65,6 +66,7 @@ export class KelvraIndexViewGroup extends ModelPage {
   private readonly m_documentCover = new BusyCover(this.Lifetime, () =>
     presentLoadingView({}, {}, DOCUMENT_BUSY_DELAY_MS),
   );
+  private readonly m_preview = new LatestRequest(this.Lifetime);
 
   override GetName(): string {
     return 'KelvraIndex';
@@ -288,7 +290,8 @@ export class KelvraIndexViewGroup extends ModelPage {
   }
 
   private _PreviewDocument(document: EmbeddedDocument): void {
-    this.m_documentCover.While(sendRequest('Tessivane.Query.GetEmbeddedFile', document)).Then(
+    const reading = this.m_documentCover.While(sendRequest('Tessivane.Query.GetEmbeddedFile', document));
+    this.m_preview.Track(reading).Then(
       ({ path }) => sendToUiThread('Tessivane.Message.PreviewFile', { path }),
       (error) => LOGE(`GetEmbeddedFile ERROR: ${JSON.stringify(error)}`),
     );

@@ -2,8 +2,10 @@ import { Analytics } from '../../../larkspur/Analytics';
 import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
 import type { ProjectRecord } from '../../../larkspur/projects/records';
 import { RepositoryShortcutHandler } from '../../../larkspur/repositories/RepositoryShortcutHandler';
+import type { ShortcutLists } from '../../../larkspur/repositories/records';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
+import { SingleOpening } from '../../../pyxclientfx/core/lifetime/SingleOpening';
 import { LOGI, LOGW } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -68,6 +70,7 @@ export class OpenPageViewGroup extends ModelPage {
   /** The paths of the favourite models. */
   m_favorites = new Set<string>();
   private m_fetchCount = 0;
+  private readonly m_shareOpening = new SingleOpening(this.Lifetime);
 
   override GetName(): string {
     return 'Open';
@@ -114,6 +117,7 @@ export class OpenPageViewGroup extends ModelPage {
   }
 
   private OnChangeProject(): void {
+    this.m_shareOpening.Cancel();
     chooseProject(this.GetContainerView(), this.m_project, (project) => this.SetProject(project));
   }
 
@@ -283,11 +287,13 @@ export class OpenPageViewGroup extends ModelPage {
     if (remoteId === TessivaneUi.SampleProjectId || remoteId === TessivaneUi.TestDriveProjectId) {
       this._Browse({ title, samplesOnly: true });
     } else {
-      this.m_repositoryShortcutHandler.GetShortcuts(id, ({ Repositories }) => {
+      const browse = ({ Repositories }: ShortcutLists) => {
         const share = Repositories?.find(({ Type }) => Type === 'ProjectShare');
         const ksvShortcutPath = share ? [{ Id: share.Id, Label: share.Label }] : [];
         this._Browse({ title, ksvShortcutPath, ksvRepositoryType: 'ProjectShare' });
-      });
+      };
+      // The messenger reports a failure.
+      this.m_shareOpening.Run(() => this.m_repositoryShortcutHandler.GetShortcuts(id)).Then(browse, () => {});
     }
     Analytics.log('PROJECT_SHARE');
   }
@@ -354,6 +360,10 @@ export class OpenPageViewGroup extends ModelPage {
     picker.SetGridBackgroundColor(TRANSPARENT);
     picker.SetListBackgroundColor(WHITE);
     picker.FetchItems = () => this.FetchModels();
+    picker.OnProjectSelected = (modelInfo) => {
+      this.m_shareOpening.Cancel();
+      picker.CompleteProjectSelection(modelInfo);
+    };
     picker.OnProjectOpened = (modelInfo) => this.OnProjectOpened(modelInfo);
     picker.OnFetchItemsDone = () => this.OnFetchItemsDone();
     return picker;

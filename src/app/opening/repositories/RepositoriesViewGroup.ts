@@ -6,6 +6,7 @@ import type { RepositoryRecord } from '../../../larkspur/repositories/records';
 import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import { SingleOpening } from '../../../pyxclientfx/core/lifetime/SingleOpening';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -53,6 +54,7 @@ export class RepositoriesViewGroup extends ModelPage {
   m_repositories: RepositoryListItem[] = [];
   private m_hasFilePicker = false;
   private m_dismissLoadingView: Release | null = null;
+  private readonly m_editing = new SingleOpening(this.Lifetime);
 
   override GetName(): string {
     return 'Repositories';
@@ -175,11 +177,13 @@ export class RepositoriesViewGroup extends ModelPage {
   // Connections
 
   private OnConnectServer(): void {
+    this.m_editing.Cancel();
     this._PresentDialog(null, () => this.Refresh());
     Analytics.log('CONNECT_SERVER');
   }
 
   OnDeleteItem({ Id: id }: RepositoryListItem): void {
+    this.m_editing.Cancel();
     const onDeleted = () => {
       LOGI(`RepositoriesViewGroup: Deleted repository with ID=${id}`);
       this.Refresh();
@@ -195,9 +199,9 @@ export class RepositoriesViewGroup extends ModelPage {
 
   OnEditItem({ Id: id, Label: oldName }: RepositoryListItem): void {
     LOGI(`RepositoriesViewGroup.OnEditItem: about to edit repository with ID=${id}`);
-    this.m_repositoryShortcutHandler.GetRepository(id, (repository) =>
-      this._PresentDialog(repository, () => this._OnEdited(id, oldName)),
-    );
+    const edit = (repository: RepositoryRecord) => this._PresentDialog(repository, () => this._OnEdited(id, oldName));
+    // The messenger reports a failure.
+    this.m_editing.Run(() => this.m_repositoryShortcutHandler.GetRepository(id)).Then(edit, () => {});
   }
 
   private _Build(params: CommonParams): void {

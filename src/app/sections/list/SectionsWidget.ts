@@ -4,6 +4,7 @@ import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { SingleOpening } from '../../../pyxclientfx/core/lifetime/SingleOpening';
 import { LOGE } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -55,6 +56,7 @@ export class SectionsWidget extends FullHeightWidget {
   private m_sections: SectionRecord[] = [];
   /** The section that was edited or saved last. */
   private m_lastChangedId = '';
+  private readonly m_editing = new SingleOpening(this.Lifetime);
 
   override _Initialize(): void {
     super._Initialize();
@@ -248,6 +250,7 @@ export class SectionsWidget extends FullHeightWidget {
   }
 
   private OnCreateSectionButtonPress(): void {
+    this.m_editing.Cancel();
     Analytics.trackFeature('SECTION');
     Analytics.log('SECTION_CREATE');
     const form = this.Lifetime.Own(new SectionCreateForm(this.FindNextDefaultSectionName()));
@@ -282,7 +285,8 @@ export class SectionsWidget extends FullHeightWidget {
   }
 
   private EditActiveSection({ guid }: SectionRecord, openRenameDialog: boolean): void {
-    this._LoadSection(guid, 'EditActiveSection').Then((section) => {
+    const load = () => this._LoadSection(guid, 'EditActiveSection');
+    this.m_editing.Run(load).Then((section) => {
       if (!section || !(section.type in SECTION_KINDS)) return;
       this.m_lastChangedId = guid;
       setToolSection(section);
@@ -291,6 +295,7 @@ export class SectionsWidget extends FullHeightWidget {
   }
 
   DeleteSection(widget: SectionsWidget, item: SectionRecord): void {
+    widget.m_editing.Cancel();
     if (item.guid === widget.m_activeSectionId) widget.ClearActiveSection();
     const deletion = sendRequest('Sections.Query.DeleteSection', { id: item.guid });
     widget.m_gridListView.Deletions.Add(({ guid }) => guid === item.guid, deletion);
