@@ -63,6 +63,13 @@ export const mainRoads: Record<string, Road> = {
     await see('Top');
     await press('Delete the section');
   },
+  async 'saved section'({ open, press, see }) {
+    await open('Sections', 'Create a section');
+    await press('Create a section', 'Vertical Section', BACK);
+    await press('Active section', 'Align', 'Clear');
+    await press('Section 001', 'Section actions', 'Delete');
+    await see('No Sections');
+  },
   async measure({ press, see, tapModel }) {
     await press('Measure', 'Distance');
     await tapModel('red', 'green');
@@ -115,6 +122,14 @@ export const mainRoads: Record<string, Road> = {
     await press(COMPARE, 'Earlier');
     await see('kelvra Comparison');
     await press(COMPARE);
+  },
+  async 'change the project'({ press, see }) {
+    await press('Open the menu', 'Open', 'Change Project', 'Recent', 'Favorites', 'Northgate Process Plant');
+    await see('Northgate Process Plant');
+    await press('Project Share', 'Models', 'Site', 'Project Share');
+    await see('Archive');
+    await press('Open', 'On Device', 'Earlier', 'Front');
+    await see('Select an element');
   },
   async settings({ press, see }) {
     await press('Open the menu', 'Settings');
