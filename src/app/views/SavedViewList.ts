@@ -4,6 +4,7 @@ import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE, LOGI } from '../../pyxclientfx/core/log';
+import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { YarrowUiGridListView } from '../../yarrowui/collections/YarrowUiGridListView';
@@ -115,13 +116,18 @@ export class SavedViewList<Tile extends SavedViewTile> {
   }
 
   Delete(viewInfo: SavedViewInfo): void {
-    this.Change('Views.Query.DeleteView', viewInfo, 'Error deleting user view');
+    const deletion = sendRequest('Views.Query.DeleteView', { viewInfo });
+    this.gridList.Deletions.Add(({ id }) => id === viewInfo.id, deletion);
+    this._RefreshAfter(deletion, 'Error deleting user view');
+  }
+
+  Share(viewInfo: SavedViewInfo): void {
+    this._RefreshAfter(sendRequest('Views.Query.ShareView', { viewInfo }), 'Error sharing user view');
   }
 
   /** Refreshes the list whether or not the host has made the change. */
-  Change(type: 'Views.Query.DeleteView' | 'Views.Query.ShareView', viewInfo: SavedViewInfo, failure: string): void {
-    const change = sendRequest(type, { viewInfo }).Catch(() => LOGE(failure));
-    this.m_screen.Lifetime.Guard(change).Then(() => this.m_screen.OnRefresh());
+  private _RefreshAfter(change: Promise<unknown>, failure: string): void {
+    this.m_screen.Lifetime.Guard(change.Catch(() => LOGE(failure))).Then(() => this.m_screen.OnRefresh());
   }
 
   CreateAddButton(): IconToolButton {

@@ -194,7 +194,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
 
   private OnSharePressed(savedView: SavedViewInfo): void {
     Analytics.trackFeature('SAVEDVIEWS_SHARE');
-    this.m_list.Change('Views.Query.ShareView', savedView, 'Error sharing user view');
+    this.m_list.Share(savedView);
   }
 
   // Hooks

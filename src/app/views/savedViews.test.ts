@@ -28,7 +28,7 @@ import { findFreeViewName } from './viewNames';
 vi.setConfig({ testTimeout: 30_000 });
 
 const host = await runApp({ width: 1200, height: 900 });
-const { press, offers } = appUser(host);
+const { press, offers, find } = appUser(host);
 let view: ModelView;
 
 const stageView = () => getManager().Frontstage()!.GetViewContext()!.GetContainerView()!;
@@ -221,7 +221,13 @@ test("the drawer's edit mode deletes the user's views, and ends with the last of
   await saveView();
   await press('Open the drawer', 'Delete saved views');
   expect(visibleTexts(host, pane()).filter((text) => text === 'Delete')).toHaveLength(1);
-  await press('Delete');
+  host.sent.length = 0;
+  for (const _press of [1, 2]) {
+    host.input.tap(find('Delete'));
+    host.run();
+  }
+  await host.settle(1000);
+  expect(host.sent.filter(({ type }) => type === 'Views.Query.DeleteView')).toHaveLength(1);
   expect([namesIn(pane()), pane().m_editMode, pane().removeButton?.IsVisible()]).toEqual([
     ['Front', 'Top'],
     false,

@@ -98,11 +98,14 @@ export class RepositoryBrowser {
     );
   }
 
-  /** Lists an item's children and appends the item to the path, unless it is in the path already. */
-  private NavigateToKsvShortcut(id: string, label: string): void {
+  /**
+   * Lists an item's children and appends the item to the path, unless it is in the path already. A listing that a press
+   * on an item has led to is dropped when the next press ends its `selection`.
+   */
+  private NavigateToKsvShortcut(id: string, label: string, selection?: Lifetime): void {
     const listingNumber = ++this.m_listingCount;
     const show = (response?: NavigationItem[][]) => {
-      if (listingNumber !== this.m_listingCount) return this.m_picker.DismissLoadingView();
+      if (listingNumber !== this.m_listingCount || selection?.IsEnded) return this.m_picker.DismissLoadingView();
       if (!this.IsShortcutInKsvShortcutPath(id)) this.PushKsvShortcut(id, label);
       this.m_picker.ScrollToVerticalOffset(0);
       this.m_page.ClearSearch();
@@ -190,8 +193,9 @@ export class RepositoryBrowser {
   // What the user does
 
   private HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
-    const act = this.m_selection.Begin().Bind(({ ItemAction, ItemId }: MainAction) => {
-      if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name);
+    const selection = this.m_selection.Begin();
+    const act = selection.Bind(({ ItemAction, ItemId }: MainAction) => {
+      if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name, selection);
       else if (ItemAction === 'ShowFullProperties') this.GetFilesForDocument(id, name);
       else if (ItemAction === 'OpenFile') this._DownloadAndOpen(ItemId);
     });

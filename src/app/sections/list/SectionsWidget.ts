@@ -57,6 +57,7 @@ export class SectionsWidget extends FullHeightWidget {
   /** The section that was edited or saved last. */
   private m_lastChangedId = '';
   private readonly m_editing = new SingleOpening(this.Lifetime);
+  private readonly m_sharingIds = new Set<string>();
 
   override _Initialize(): void {
     super._Initialize();
@@ -301,9 +302,13 @@ export class SectionsWidget extends FullHeightWidget {
     widget.m_gridListView.Deletions.Add(({ guid }) => guid === item.guid, deletion);
   }
 
-  ShareSection(item: SectionRecord): void {
+  /** The host switches the sharing, so a second press before its answer would undo the first. */
+  ShareSection({ guid }: SectionRecord): void {
+    if (this.m_sharingIds.has(guid)) return;
     Analytics.trackFeature('SECTIONS_SHARE');
-    sendWithoutReply('Sections.Query.ShareSection', { id: item.guid });
+    this.m_sharingIds.add(guid);
+    const finish = () => this.m_sharingIds.delete(guid);
+    sendRequest('Sections.Query.ShareSection', { id: guid }).Then(finish, finish);
   }
 
   DuplicateSectionName(message: Message<'Tessivane.Message.DuplicateSectionName'>): void {
