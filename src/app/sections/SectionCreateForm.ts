@@ -43,7 +43,7 @@ export class SectionCreateForm extends ContainerView {
   private readonly m_verticalSectionButton: Button;
   private readonly m_cubeSectionButton: Button;
 
-  constructor(private readonly m_defaultName: string) {
+  constructor(private m_defaultName: string) {
     super();
     this.SetDimensions(fillsScreen(WIDTH) ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
     if (fillsScreen(WIDTH)) followScreenSize(this, () => this.SetWidth(GetDeviceScreenWidth()));
@@ -59,6 +59,14 @@ export class SectionCreateForm extends ContainerView {
     this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelectCube());
     if (fillsScreen(WIDTH)) this._ArrangeInOneRow();
     else this._ArrangeInTwoRows();
+  }
+
+  /** Replaces the proposed name, unless the user has changed it. */
+  ProposeName(name: string): void {
+    if (this.m_inputName.GetText() !== this.m_defaultName || name === this.m_defaultName) return;
+    this.m_defaultName = name;
+    this.m_inputName.SetText(name);
+    this.m_inputName.SetTextSelectionIndices(name.length, name.length);
   }
 
   override Dismiss(): void {

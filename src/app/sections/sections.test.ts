@@ -219,6 +219,15 @@ it('keeps the active section when its row moves, and picks a name that no hidden
   expect(host.sections.current?.name).toBe('Section 002');
 });
 
+it('proposes another name when the list that arrives has a section with the first one', async () => {
+  await user.press('Create a section');
+  const section = { guid: 'g', name: 'Section 001', type: 2, isMine: true, isShared: false } as const;
+  host.send('Sections.Message.SectionsUpdated', { data: [section] });
+  await host.settle();
+  expect(user.fields()[0].text).toBe('Section 002');
+  await user.press('Cancel');
+});
+
 it('applies a new section whose row takes the place of the active one', async () => {
   for (const name of ['B', 'A']) {
     await create('Box', name);

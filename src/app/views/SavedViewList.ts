@@ -51,6 +51,9 @@ const MIN_COLUMN_WIDTH = { phone: 160, other: 200 };
 const CHECK_SIZE = 32;
 const CAMERA_ONLY_KEY = 'SavedViews.ApplyCameraOnly';
 
+/** The names of the views that the host is still creating, for both screens. */
+const newNames = new Set<string>();
+
 const settings = LocalStateAdapter('Vantrel.Tessivane');
 
 /** The list, the busy overlay, the buttons and the requests that both screens of saved views have. */
@@ -74,7 +77,7 @@ export class SavedViewList<Tile extends SavedViewTile> {
   }
 
   get Names(): readonly string[] {
-    return this.m_names;
+    return [...this.m_names, ...newNames];
   }
 
   Refresh(): void {
@@ -110,9 +113,19 @@ export class SavedViewList<Tile extends SavedViewTile> {
     LOGI('OnAddButtonPress');
     const onAccepted = (name: string) => {
       refresh();
-      sendRequest('Views.Query.CreateView', { name }).Then(refresh, () => LOGE('Error creating user view'));
+      newNames.add(name);
+      sendRequest('Views.Query.CreateView', { name }).Then(
+        () => {
+          newNames.delete(name);
+          refresh();
+        },
+        () => {
+          newNames.delete(name);
+          LOGE('Error creating user view');
+        },
+      );
     };
-    new CreateViewDialog({ ...this.m_look, takenNames: this.m_names, onAccepted }).Present();
+    new CreateViewDialog({ ...this.m_look, takenNames: this.Names, onAccepted }).Present();
   }
 
   Delete(viewInfo: SavedViewInfo): void {

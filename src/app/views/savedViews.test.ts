@@ -209,6 +209,15 @@ describe('names', () => {
     pane().OnSearch('');
   });
 
+  test('the name of a view that is still being created is taken', async () => {
+    await openPanel();
+    await press('Save the current view');
+    host.input.tap(find('OK'));
+    host.run();
+    expect(pane().FindNextUserViewName()).toBe('Saved View 1');
+    await untilListed('Front', 'Saved View', 'Top');
+  });
+
   test('the panel replaces characters that a file name cannot hold', async () => {
     await openPanel();
     await press('Save the current view');

@@ -56,6 +56,7 @@ export class SectionsWidget extends FullHeightWidget {
   private m_sections: SectionRecord[] = [];
   /** The section that was edited or saved last. */
   private m_lastChangedId = '';
+  private m_createForm: SectionCreateForm | null = null;
   private readonly m_editing = new SingleOpening(this.Lifetime);
   private readonly m_sharingIds = new Set<string>();
 
@@ -135,6 +136,8 @@ export class SectionsWidget extends FullHeightWidget {
     const position = this._GetActivePosition();
     if (!list.IsSelected(position, ROW_GROUP)) this._ForgetSelection();
     if (position >= 0) list.ScrollItemIntoView(position, ROW_GROUP);
+    // The section that was saved last may have been missing in the list when the form opened.
+    if (this.m_createForm?.Lifetime.IsEnded === false) this.m_createForm.ProposeName(this.FindNextDefaultSectionName());
   }
 
   /** The list remembers a position, at which another section may stand now. Setting the type forgets it silently. */
@@ -255,6 +258,7 @@ export class SectionsWidget extends FullHeightWidget {
     Analytics.trackFeature('SECTION');
     Analytics.log('SECTION_CREATE');
     const form = this.Lifetime.Own(new SectionCreateForm(this.FindNextDefaultSectionName()));
+    this.m_createForm = form;
     const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
     form.PresentCentered(container, DeviceIsPhone() ? 0 : CREATE_FORM_TOP, true, ColorScheme.Transparent, true, false);
     View.SetFocusedView(form.m_inputName);
