@@ -127,10 +127,11 @@ export class ClashIssuesController {
     return sendRequest('ClashIssues.Message.LoadFormDataForResult', selectedResult);
   }
 
-  /** Does nothing while a form is open. Rejects if the host has no data for the result. */
+  /** Does nothing while a form is open, or if the user leaves the screen meanwhile. Rejects without the result's data. */
   DisplayForm(resultsView: ClashIssuesOwner, selectedResult: SelectedResult): Promise<void> {
+    const stage = getManager().Frontstage();
     return this.LoadFormDataForResult(selectedResult).Then(({ formData }) => {
-      if (resultsView.clashIssuesForm || this.clashForm) return;
+      if (resultsView.clashIssuesForm || this.clashForm || getManager().Frontstage() !== stage) return;
       const form = new ClashForm(resultsView, formData);
       this.clashForm = form;
       this.m_modalPresentationBackingView?.Show();

@@ -165,6 +165,14 @@ test('a synchronization ends once, also after an error, and clears the marks of 
   for (const release of releases) release();
 });
 
+test('no form opens over the screen to which the user has gone on', async () => {
+  await user.press('Cancel');
+  host.input.tap(user.find(EDIT));
+  host.ui.openStage('3dModel');
+  await host.settle(1000);
+  expect([host.ui.topStageId, form()]).toEqual(['3dModel', null]);
+});
+
 test('an owner that is not a view can open the form', async () => {
   const selectedResultId = form()!.issueId.$QxInstanceId!;
   await user.press('Cancel');

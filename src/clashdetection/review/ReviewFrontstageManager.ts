@@ -7,6 +7,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { Utils } from '../../pyxclientfx/core/Utils';
 import { screenContainer } from '../../yarrowui/core/uiContext';
@@ -38,6 +39,8 @@ export class ReviewFrontstageManager {
   static readonly OpenTwoHalvesHorizontalLayout = layouts.OpenTwoHalvesHorizontalLayout;
 
   readonly asyncManager = new AsyncManager('ReviewFrontstageManager');
+  /** Ends when the frontstage closes. Its dialogs close with it, and none opens later. */
+  private m_review = new Lifetime();
 
   constructor() {
     if (ReviewFrontstageManager.s_reviewFrontstageManager) {
@@ -95,7 +98,8 @@ export class ReviewFrontstageManager {
     state.SetValue(StateKey.IsClashContext, true);
     // A photo that was never picked leaves its flag set, and the review would not be reset when it is left.
     for (const flag of PICTURE_FLAGS.values()) state.SetValue(flag, false);
-    this.asyncManager.Run(() => this._OpenReview());
+    const review = this.m_review;
+    this.asyncManager.Run(() => this._OpenReview(review));
     return true;
   }
 
@@ -107,6 +111,8 @@ export class ReviewFrontstageManager {
     const flag = PICTURE_FLAGS.get(id);
     if (flag) state.SetValue(flag, false);
     if (id !== CLASH_REVIEW_STAGE) return false;
+    this.m_review.End();
+    this.m_review = new Lifetime();
     Promise.All([...PICTURE_FLAGS.values()].map((key) => state.GetValue(key, false))).Then((flags) => {
       // The user who is fetching a picture comes back to the review as it was.
       if (!flags.some(Boolean)) this._ResetView();
@@ -120,31 +126,33 @@ export class ReviewFrontstageManager {
     else Utilities.ShowError(l10n.TEXT_NoEmptyJobName);
   }
 
-  private _OpenReview(): Promise<void> {
+  private _OpenReview(review: Lifetime): Promise<void> {
     // Back from a picture, a reload would drop the selected result, the search and the choice of jobs.
     if (!SyncManager.GetManager().IsFormOpenOverResults()) layouts.refreshResultsWhenShown();
     return takeReturnState().Then(({ isReturningFromEditFrontstage: isReturning, path, jobId }) => {
       const hasJob = Number(jobId) !== NO_JOB_ID;
-      if (isReturning && path === 'BackButton' && hasJob) return this._LaunchProcessClashJobDialog(jobId);
+      if (isReturning && path === 'BackButton' && hasJob) return this._LaunchProcessClashJobDialog(review, jobId);
       if (isReturning && path === 'DeleteButton' && !hasJob) return;
-      return this._OfferFirstJob();
+      return this._OfferFirstJob(review);
     });
   }
 
-  private _LaunchProcessClashJobDialog(jobId: InstanceId): void {
+  private _LaunchProcessClashJobDialog(review: Lifetime, jobId: InstanceId): void {
+    if (review.IsEnded) return;
     const dialog = new ProcessClashJobDialog(l10n.TEXT_ProcessClashJobJustEditing, jobId);
-    dialog.PresentCentered(screenContainer(), DIALOG_TOP, true);
+    review.Own(dialog).PresentCentered(screenContainer(), DIALOG_TOP, true);
   }
 
-  private _OfferFirstJob(): Promise<void> {
+  private _OfferFirstJob(review: Lifetime): Promise<void> {
     return Utilities.ExecuteQxSql(JOB_COUNT, undefined, 1).Then((counted) => {
       const row = counted?.rows?.[0];
       const hasNoJob = row?.length === 1 && Number.parseInt(String(row[0]), 10) === 0;
       if (!hasNoJob || !layouts.EnableClashJobCreation()) return;
       return sendRequest('ClashDetection.Message.GetNewDefaultJobName', {}).Then((reply) => {
-        if (!reply?.defaultJobName) return;
+        if (!reply?.defaultJobName || review.IsEnded) return;
         const accept = (name: string, description: string) => this._OnAcceptCreateNewJobDialog(name, description);
-        new CreateNewJobDialog(accept, null, reply.defaultJobName).ShowCentered(screenContainer(), null, true);
+        const dialog = new CreateNewJobDialog(accept, null, reply.defaultJobName);
+        review.Own(dialog).ShowCentered(screenContainer(), null, true);
       });
     });
   }

@@ -233,6 +233,19 @@ describe('opening the review', () => {
     expect(sent('ProcessClashJob')).toEqual([{ jobId }]);
     expect(rowTexts()).toHaveLength(3);
   });
+
+  test('offers nothing once the user has left it', async () => {
+    await addJobs('Steel');
+    const read = Utilities.ExecuteQxSql;
+    vi.spyOn(layouts, 'EnableClashJobCreation').mockReturnValue(true);
+    vi.spyOn(Utilities, 'ExecuteQxSql').mockImplementation((statement, ...rest) => {
+      if (!statement.includes('COUNT')) return read(statement, ...rest);
+      host.ui.openStage('3dModel');
+      return FrameworkPromise.Resolve({ rows: [[0]] });
+    });
+    await openReview();
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_CreateClashJob);
+  });
 });
 
 describe('leaving the review', () => {
