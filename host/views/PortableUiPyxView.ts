@@ -20,7 +20,6 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
       () => this.frame,
       () => isShown(this),
     );
-    this.viewport.changed.subscribe(() => this.looksChanged());
     this.later(() => this.call('OnSurfaceCreated', 'Boolean'));
   }
 

@@ -3,11 +3,23 @@ import { packGeometry } from '../../engine/model/geometry/packGeometry';
 import { box, UNIT_BOX, UNIT_CYLINDER } from '../../engine/model/geometry/parts';
 import { cross, dot, frame, subtract } from '../../engine/model/geometry/vectors';
 import type { Point } from '../../engine/model/types';
+import { findEdges } from './findEdges';
 import { MergedGeometry } from './MergedGeometry';
-import { sharpEdges } from './sharpEdges';
 
 it('outlines the creases of a shape, but not its diagonals or the facets of a round side', () => {
-  expect([UNIT_BOX, UNIT_CYLINDER].map((shape) => sharpEdges(shape).length / 2)).toEqual([12, 24]);
+  expect([UNIT_BOX, UNIT_CYLINDER].map((shape) => findEdges(shape).sharp.length / 2)).toEqual([12, 24]);
+});
+
+it('takes a shape for a solid only if it is closed and faces outwards', () => {
+  const { indices } = UNIT_BOX;
+  const shapes = [indices, indices.slice(3), indices.slice().reverse()].map((changed) => ({
+    ...UNIT_BOX,
+    indices: changed,
+  }));
+  expect(shapes.map((shape) => findEdges(shape).isClosed)).toEqual([true, false, false]);
+  const parts = shapes.map((shape) => ({ ...box([0, 0, 0], [1, 1, 1], 0xff0000ff), shape }));
+  const { solidIndexCount, opaqueIndexCount } = MergedGeometry.of(packGeometry([parts]));
+  expect([solidIndexCount, opaqueIndexCount]).toEqual([36, 36 + 33 + 36]);
 });
 
 it('puts translucent parts last, and keeps the triangles of a mirrored part facing outwards', () => {

@@ -1,13 +1,19 @@
+import { type Clock, SLICE_MS } from '../../bridge/Clock';
 import { length } from '../../engine/model/geometry/vectors';
 import type { Geometry, Point, Shape } from '../../engine/model/types';
 import { Placement } from '../../engine/picking/Placement';
-import { sharpEdges } from './sharpEdges';
+import { findEdges, type ShapeEdges } from './findEdges';
 
 /** The steps in which a vertex stores the binary logarithm of its part's thickness. */
 export const THICKNESS_STEPS = 8;
 const BYTE_RANGE = 127;
 
-const cache = new WeakMap<Geometry, MergedGeometry>();
+type PartKind = 'solid' | 'sheet' | 'translucent';
+
+/** What has been merged, or the steps that are left to do. */
+type Merging = { merged: MergedGeometry } | { steps: Generator<void, MergedGeometry> };
+
+const cache = new WeakMap<Geometry, Merging>();
 
 /**
  * All parts of a model in one set of arrays, in world coordinates, so that the number of draw calls does not depend on
@@ -20,38 +26,76 @@ export class MergedGeometry {
   /** Red, green, blue and alpha for each vertex. */
   readonly colors: Uint8Array;
   readonly elements: Float32Array;
-  /** The triangles of the opaque parts come first. */
+  /** First those of the solids, then those of other opaque parts, whose backs can be seen, then the translucent ones. */
   readonly triangles: Uint32Array;
+  readonly solidIndexCount: number;
+  /** Includes the solids. */
   readonly opaqueIndexCount: number;
   readonly edges: Uint32Array;
   readonly #geometry: Geometry;
   readonly #shapeSizes: number[][];
+  readonly #shapeEdges: ShapeEdges[];
   /** For each part, where its indices begin in `triangles`. */
   readonly #partStarts: Uint32Array;
 
   /** All viewports share the arrays of a model. */
   static of(geometry: Geometry): MergedGeometry {
-    if (!cache.has(geometry)) cache.set(geometry, new MergedGeometry(geometry));
-    return cache.get(geometry)!;
+    return MergedGeometry.#work(geometry, Infinity)!;
   }
 
-  private constructor(geometry: Geometry) {
+  static isReady(geometry: Geometry): boolean {
+    return 'merged' in (cache.get(geometry) ?? {});
+  }
+
+  /** Merges in slices, so that the page stays alive. After that, `of` returns at once. */
+  static async prepare(geometry: Geometry, clock: Clock): Promise<void> {
+    while (!MergedGeometry.#work(geometry, performance.now() + SLICE_MS)) await clock.nextTurn();
+  }
+
+  /** Goes on until the work is done, or the time has come. */
+  static #work(geometry: Geometry, end: number): MergedGeometry | null {
+    const merging = cache.get(geometry) ?? { steps: MergedGeometry.#merge(geometry) };
+    cache.set(geometry, merging);
+    if ('merged' in merging) return merging.merged;
+    do {
+      const { done, value } = merging.steps.next();
+      if (!done) continue;
+      cache.set(geometry, { merged: value });
+      return value;
+    } while (performance.now() < end);
+    return null;
+  }
+
+  static *#merge(geometry: Geometry): Generator<void, MergedGeometry> {
+    const shapeEdges: ShapeEdges[] = [];
+    for (const shape of geometry.shapes) {
+      shapeEdges.push(findEdges(shape));
+      yield;
+    }
+    const merged = new MergedGeometry(geometry, shapeEdges);
+    yield* merged.#fill();
+    return merged;
+  }
+
+  private constructor(geometry: Geometry, shapeEdges: ShapeEdges[]) {
     const { shapes, partShapes } = geometry;
-    const shapeEdges = shapes.map(sharpEdges);
     const total = (count: (shape: number, part: number) => number) =>
       partShapes.reduce((sum, shape, part) => sum + count(shape, part), 0);
     const vertexCount = total((shape) => shapes[shape].positions.length / 3);
     this.#geometry = geometry;
     this.#shapeSizes = shapes.map(sizesOf);
+    this.#shapeEdges = shapeEdges;
     this.#partStarts = new Uint32Array(partShapes.length);
     this.positions = new Float32Array(vertexCount * 3);
     this.normals = new Int8Array(vertexCount * 4);
     this.colors = new Uint8Array(vertexCount * 4);
     this.elements = new Float32Array(vertexCount);
     this.triangles = new Uint32Array(total((shape) => shapes[shape].indices.length));
-    this.opaqueIndexCount = total((shape, part) => (this.#isOpaque(part) ? shapes[shape].indices.length : 0));
-    this.edges = new Uint32Array(total((shape) => shapeEdges[shape].length));
-    this.#fill(shapeEdges);
+    const countOf = (kind: PartKind) =>
+      total((shape, part) => (this.#kindOf(part) === kind ? shapes[shape].indices.length : 0));
+    this.solidIndexCount = countOf('solid');
+    this.opaqueIndexCount = this.solidIndexCount + countOf('sheet');
+    this.edges = new Uint32Array(total((shape) => this.#shapeEdges[shape].sharp.length));
   }
 
   /** The indices of the triangles of some elements. */
@@ -71,14 +115,14 @@ export class MergedGeometry {
     return indices;
   }
 
-  #fill(shapeEdges: Uint32Array[]): void {
-    const next = { vertex: 0, edge: 0, opaque: 0, translucent: this.opaqueIndexCount };
+  *#fill(): Generator<void, void> {
+    const next = { vertex: 0, edge: 0, solid: 0, sheet: this.solidIndexCount, translucent: this.opaqueIndexCount };
     for (let element = 0; element < this.#geometry.firstParts.length - 1; element++) {
       for (const part of this.#partsOf(element)) {
         const placement = new Placement(this.#geometry, part);
         const { indices, positions } = this.#shapeOf(part);
-        const edges = shapeEdges[this.#geometry.partShapes[part]];
-        const kind = this.#isOpaque(part) ? 'opaque' : 'translucent';
+        const edges = this.#shapeEdges[this.#geometry.partShapes[part]].sharp;
+        const kind = this.#kindOf(part);
         this.#partStarts[part] = next[kind];
         this.#addVertices(element, part, placement, next.vertex);
         copyIndices(indices, this.triangles, next[kind], next.vertex);
@@ -89,6 +133,7 @@ export class MergedGeometry {
         next.edge += edges.length;
         next.vertex += positions.length / 3;
       }
+      yield;
     }
   }
 
@@ -131,8 +176,9 @@ export class MergedGeometry {
     return this.#geometry.shapes[this.#geometry.partShapes[part]];
   }
 
-  #isOpaque(part: number): boolean {
-    return (this.#geometry.partColors[part] & 0xff) === 0xff;
+  #kindOf(part: number): PartKind {
+    if ((this.#geometry.partColors[part] & 0xff) < 0xff) return 'translucent';
+    return this.#shapeEdges[this.#geometry.partShapes[part]].isClosed ? 'solid' : 'sheet';
   }
 }
 

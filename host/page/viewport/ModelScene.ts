@@ -3,6 +3,7 @@ import {
   type BufferGeometry,
   CustomBlending,
   DoubleSide,
+  FrontSide,
   GreaterDepth,
   LineSegments,
   Mesh,
@@ -90,33 +91,41 @@ export class ModelScene {
     this.#updateGhosts();
   }
 
-  /** Brings the passes up to date with the view. */
-  update(camera: ViewCamera): void {
+  /**
+   * Brings the passes up to date with the view. A sketch is quicker to draw: it lacks edges, unless the style shows
+   * nothing else.
+   */
+  update(camera: ViewCamera, isSketch = false): void {
     const { style } = this.view.state;
     const hasFaces = style.renderMode !== RenderMode.Wireframe;
     const isOpaque = hasFaces && style.fill;
     const isShaded = style.renderMode === RenderMode.SmoothShade;
-    const { sky, ground, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
+    const { sky, ground, sketchedSolids, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
+    sketchedSolids.visible = isOpaque;
     opaque.visible = isOpaque;
     // In a wireframe, the translucent pass draws the outlines of all round surfaces. Without fill, all faces.
     translucent.material.uniforms.opacityRange.value = isOpaque ? TRANSLUCENT : VISIBLE;
     translucent.material.uniforms.strength.value = hasFaces && !style.fill ? UNFILLED_STRENGTH : 1;
-    edges.visible = style.visEdges || style.renderMode < RenderMode.SolidFill;
-    coveredEdges.visible = hasFaces && style.hidEdges;
+    edges.visible = (style.visEdges && !isSketch) || style.renderMode < RenderMode.SolidFill;
+    coveredEdges.visible = hasFaces && style.hidEdges && !isSketch;
     coveredSelection.visible = hasFaces && this.view.scene.selection.highlighted.size > 0;
 
     const uniforms = this.#uniforms;
-    uniforms.renderMode.value = style.renderMode;
     uniforms.fillsCuts.value = style.fill;
     uniforms.hasGround.value = style.ground;
     uniforms.hasGrid.value = style.grid;
     uniforms.viewHeight.value = this.view.size.height;
     const planes = this.view.clipPlanes(camera);
+    // A section leaves pixels to the background that have a depth. Otherwise the test only saves work.
+    ground.material.depthTest = planes.length === 0;
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
-    this.#define(planes.length, style.shadows && isShaded);
-    this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides);
+    this.#define({ CLIP_PLANES: planes.length, SHADOWS: style.shadows && isShaded, RENDER_MODE: style.renderMode });
+    this.#updateRanges(
+      !isOpaque || this.#states.hasOpacityOverrides,
+      isSketch && isShaded && !style.shadows && planes.length === 0,
+    );
     this.#ghosts?.follow();
   }
 
@@ -159,7 +168,6 @@ export class ModelScene {
       ...this.#sunlight.uniforms,
       states: { value: createStateTexture(this.#states.data) },
       clipPlanes: { value: new Float32Array(MOST_CLIP_PLANES * 4) },
-      renderMode: { value: 0 },
       viewHeight: { value: 1 },
       fillsCuts: { value: false },
       hasGround: { value: false },
@@ -173,7 +181,15 @@ export class ModelScene {
     const { triangles, lines } = createIndices(this.#merged);
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
+    // The inside of a solid shows only to a camera within it. Leaving it out halves the work.
+    const sketched = {
+      ...faces,
+      fragmentShader: shaders.LIT_FRAGMENT,
+      defines: { LIT_VERTICES: true },
+      side: FrontSide,
+    };
     const drawn = {
+      sketchedSolids: new Mesh(this.#geometry(triangles), this.#material(sketched, OPAQUE)),
       opaque: new Mesh(this.#geometry(triangles), this.#material({ ...faces, defines: { OPAQUE_PASS: true } }, OPAQUE)),
       ground: this.#createGround(),
       sky: this.#createSky(),
@@ -225,20 +241,25 @@ export class ModelScene {
     return new ShaderMaterial({ vertexShader: shaders.ELEMENT_VERTEX, uniforms, ...parameters });
   }
 
-  /** Shaders are compiled without what they do not need, because clipping and shadows slow every pixel down. */
-  #define(clipPlaneCount: number, hasShadows: boolean): void {
+  /** Shaders are compiled for the present style: what a branch leaves out would still slow every pixel down. */
+  #define(defines: Record<string, number | boolean>): void {
+    const names = Object.keys(defines);
     for (const { material } of Object.values(this.#passes)) {
-      if (material.defines.CLIP_PLANES === clipPlaneCount && material.defines.SHADOWS === hasShadows) continue;
-      material.defines = { ...material.defines, CLIP_PLANES: clipPlaneCount, SHADOWS: hasShadows };
+      if (names.every((name) => material.defines[name] === defines[name])) continue;
+      material.defines = { ...material.defines, ...defines };
       material.needsUpdate = true;
     }
   }
 
-  /** `isMixed` says that any triangle may belong to either of the two passes. */
-  #updateRanges(isMixed: boolean): void {
-    const { opaque, translucent, coveredSelection } = this.#passes;
-    opaque.geometry.setDrawRange(0, isMixed ? Infinity : this.#merged.opaqueIndexCount);
-    translucent.geometry.setDrawRange(isMixed ? 0 : this.#merged.opaqueIndexCount, Infinity);
+  /** `isMixed` says that any triangle may be opaque or translucent. */
+  #updateRanges(isMixed: boolean, sketchesSolids: boolean): void {
+    const { sketchedSolids, opaque, translucent, coveredSelection } = this.#passes;
+    const { solidIndexCount, opaqueIndexCount } = this.#merged;
+    const firstOpaque = sketchesSolids ? solidIndexCount : 0;
+    // Drawing nothing still compiles the shader, so that the first movement need not wait for it.
+    sketchedSolids.geometry.setDrawRange(0, firstOpaque);
+    opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
+    translucent.geometry.setDrawRange(isMixed ? 0 : opaqueIndexCount, Infinity);
 
     const { highlighted } = this.view.scene.selection;
     if (highlighted !== this.#drawnSelection)

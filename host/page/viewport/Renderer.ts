@@ -1,4 +1,5 @@
 import { OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
+import type { Clock } from '../../bridge/Clock';
 import { distance } from '../../engine/model/geometry/vectors';
 import type { ViewCamera } from '../../engine/model/types';
 import {
@@ -11,6 +12,7 @@ import {
   targetDistance,
 } from '../../engine/view/camera';
 import type { ModelView } from '../../engine/view/ModelView';
+import { MergedGeometry } from './MergedGeometry';
 import { GROUND_RADIUS, ModelScene } from './ModelScene';
 
 /** More pixels than this cost much and are hardly seen. */
@@ -22,12 +24,19 @@ const FAR_PLANE_FACTOR = 100;
 /** A camera whose target is this many radii away from the model looks at a stray element. */
 const STRAY_RADII = 3;
 
+/** A graphics card that needs longer than this for a whole picture cannot draw one in each frame. */
+const LONGEST_DRAWING = 10;
+/** The browser may hold up the page while it draws. A check that comes later than this says nothing good. */
+const LATEST_CHECK = 16;
+
 /** Draws views on a canvas. This module brings in three.js, so it is loaded only when a view opens. */
 export class Renderer {
   readonly #renderer: WebGLRenderer;
   readonly #perspective = new PerspectiveCamera();
   readonly #parallel = new OrthographicCamera();
   #scene: ModelScene | null = null;
+  /** Whether the last whole picture was ready in time for the next frame. */
+  #isFast = false;
 
   /** Throws if the browser has no WebGL. `redraw` is called when a lost context has come back. */
   constructor(canvas: HTMLCanvasElement, redraw: () => void) {
@@ -40,6 +49,16 @@ export class Renderer {
     });
   }
 
+  /** Whether `setView` will be quick. */
+  isReadyFor({ scene }: ModelView): boolean {
+    return MergedGeometry.isReady(scene.model.geometry);
+  }
+
+  /** Does the long part of the work for a view, in slices. */
+  prepare({ scene }: ModelView, clock: Clock): Promise<void> {
+    return MergedGeometry.prepare(scene.model.geometry, clock);
+  }
+
   /** Builds what is needed to draw a view, and frees what the former one needed. */
   setView(view: ModelView | null): void {
     if (view === (this.#scene?.view ?? null)) return;
@@ -47,13 +66,20 @@ export class Renderer {
     this.#scene = view && new ModelScene(view);
   }
 
-  draw(camera: ViewCamera): void {
+  /**
+   * While the camera moves, a slow graphics card draws only a sketch. Returns whether the picture is whole; if it isn't,
+   * draw again when the camera rests.
+   */
+  draw(camera: ViewCamera, isMoving = false): boolean {
     const scene = this.#scene;
-    if (!scene) return;
+    if (!scene) return true;
+    const isSketch = isMoving && !this.#isFast;
     this.#resize(scene.view);
-    scene.update(camera);
+    scene.update(camera, isSketch);
     scene.drawShadows(this.#renderer);
     this.#renderer.render(scene.root, this.#place(camera, scene.view));
+    if (!isSketch) this.#checkSpeed();
+    return !isSketch;
   }
 
   /** Browsers allow only a few contexts at a time, so this one is given up at once. */
@@ -61,6 +87,17 @@ export class Renderer {
     this.setView(null);
     this.#renderer.dispose();
     this.#renderer.forceContextLoss();
+  }
+
+  #checkSpeed(): void {
+    const gl = this.#renderer.getContext() as WebGL2RenderingContext;
+    const end = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0);
+    const startTime = performance.now();
+    setTimeout(() => {
+      const isInTime = performance.now() - startTime < LATEST_CHECK;
+      this.#isFast = isInTime && end !== null && gl.getSyncParameter(end, gl.SYNC_STATUS) === gl.SIGNALED;
+      gl.deleteSync(end);
+    }, LONGEST_DRAWING);
   }
 
   #resize({ size }: ModelView): void {

@@ -2,7 +2,7 @@ import type { ModelView } from '../../engine/view/ModelView';
 import type { Picture } from '../../platform/Pictures';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { loadImage, toJpeg } from '../files/photos';
-import { CameraGlide } from './CameraGlide';
+import { CameraGlide, REST_TIME } from './CameraGlide';
 import { decorationsAsImage, drawDecorations, SVG } from './decorations';
 import { RedlineSheet } from './RedlineSheet';
 import type { Renderer } from './Renderer';
@@ -12,7 +12,10 @@ const NO_WEBGL = 'The model cannot be shown because 3D graphics (WebGL) are not 
 const NOT_LOADED =
   'The model cannot be shown because a part of the app could not be loaded. Reload the page to try again.';
 
-/** A viewport in the page: the picture, what tools draw over it, or a notice of why there is none. */
+/**
+ * A viewport in the page: the picture, what tools draw over it, or a notice of why there is none. It draws in frames of
+ * its own, so the picture follows the user also while the scripts are busy and the page holds the layout back.
+ */
 export class ViewportPicture {
   readonly element = document.createElement('div');
   readonly #canvas = document.createElement('canvas');
@@ -21,10 +24,15 @@ export class ViewportPicture {
   readonly #sheet = new RedlineSheet();
   readonly #native: PortableUiPyxView;
   #loading: Promise<void> | null = null;
+  #preparing: Promise<void> | null = null;
   #renderer: Renderer | null = null;
   #failure: string | null = null;
   #glide: CameraGlide | null = null;
   #isStale = true;
+  #frameRequest = 0;
+  #restTimer: ReturnType<typeof setTimeout> | undefined;
+  /** The size that the page has given the element, which can be older than the native view's. */
+  #shownSize = '';
   #drawnSize = '';
 
   constructor(native: PortableUiPyxView) {
@@ -38,29 +46,36 @@ export class ViewportPicture {
     this.element.append(this.#canvas, this.#decorations, this.#notice, this.#sheet.element);
     viewport.preparePicture = () => this.#prepare();
     viewport.capturePicture = () => this.#capture();
-    viewport.changed.subscribe(() => {
-      this.#isStale = true;
-    });
+    viewport.changed.subscribe(() => this.#redraw());
     viewport.destroyed.subscribe(() => {
+      cancelAnimationFrame(this.#frameRequest);
+      clearTimeout(this.#restTimer);
       this.#renderer?.dispose();
       this.#followDevice(false);
     });
   }
 
-  /** Draws only if the view or the size has changed. */
+  /** Call this after the element got the native view's size. */
   paint(): void {
+    this.#shownSize = this.#nativeSize;
+    this.#update();
+  }
+
+  /** Draws only if the view or the size has changed. */
+  #update(): void {
     const { view, problem, redline } = this.#native.viewport;
     this.#sheet.paint(redline);
     if (redline) return;
     const notice = problem ?? (view && this.#failure) ?? '';
     if (notice !== this.#notice.textContent) this.#notice.textContent = notice;
-    this.element.classList.toggle('empty', !view || !this.#renderer);
+    const renderer = view && this.#renderer?.isReadyFor(view) ? this.#renderer : null;
+    this.element.classList.toggle('empty', !renderer);
     this.element.style.background = this.#background ?? '';
     this.#followDevice(this.#native.gyroscope !== null);
-    this.#renderer?.setView(view);
+    this.#renderer?.setView(renderer && view);
     if (!view) this.#glide = null;
-    else if (this.#renderer) this.#draw(this.#renderer, view);
-    else void this.#prepare();
+    else if (renderer) this.#draw(renderer, view);
+    else if (!this.#failure) void this.#prepare();
   }
 
   /** The colour that the user has chosen in the settings, if any. */
@@ -68,16 +83,23 @@ export class ViewportPicture {
     return this.#native.viewport.view?.scene.preferences.background ?? null;
   }
 
+  get #nativeSize(): string {
+    const { width, height } = this.#native.frame;
+    return `${width} ${height}`;
+  }
+
   #draw(renderer: Renderer, view: ModelView): void {
-    const size = [view.size.width, view.size.height, devicePixelRatio].join();
+    const size = `${this.#shownSize} ${devicePixelRatio}`;
     if (!this.#isStale && size === this.#drawnSize) return;
     this.#isStale = false;
     this.#drawnSize = size;
     if (this.#glide?.view !== view) this.#glide = new CameraGlide(view);
     const camera = this.#glide.next();
-    renderer.draw(camera);
+    const isWhole = renderer.draw(camera, this.#glide.isMoving);
     drawDecorations(this.#decorations, view, camera);
+    clearTimeout(this.#restTimer);
     if (this.#glide.isGliding) this.#redraw();
+    else if (!isWhole) this.#restTimer = setTimeout(() => this.#redraw(), REST_TIME);
   }
 
   async #capture(): Promise<Picture | null> {
@@ -93,15 +115,33 @@ export class ViewportPicture {
 
   #redraw(): void {
     this.#isStale = true;
-    this.#native.looksChanged();
+    this.#frameRequest ||= requestAnimationFrame(this.#onFrame);
   }
 
+  /** A picture of another size than the element's would be distorted. `paint` draws it with the new layout. */
+  #onFrame = (): void => {
+    this.#frameRequest = 0;
+    if (this.#shownSize === this.#nativeSize) this.#update();
+  };
+
+  /** Resolves when the view can be drawn, or has failed. */
   #prepare(): Promise<void> {
+    this.#preparing ??= this.#prepareView().finally(() => {
+      this.#preparing = null;
+    });
+    return this.#preparing;
+  }
+
+  async #prepareView(): Promise<void> {
     this.#loading ??= import('./Renderer').then(
       (module) => this.#start(module.Renderer),
       () => this.#fail(NOT_LOADED),
     );
-    return this.#loading;
+    await this.#loading;
+    const { view } = this.#native.viewport;
+    if (!view || !this.#renderer) return;
+    await this.#renderer.prepare(view, this.#native.host.clock);
+    this.#redraw();
   }
 
   #start(rendererClass: typeof Renderer): void {

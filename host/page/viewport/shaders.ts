@@ -24,9 +24,19 @@ const SHADOW = /* glsl */ `
   #endif
 `;
 
+const LIGHT = /* glsl */ `
+  vec3 shade(vec3 color, vec3 normal, float sunlight) {
+    vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+    // Ceilings get no sun and are seen at a flat angle, so the floor reflects some light up to them.
+    float ambient = 0.58 + 0.04 * max(normal.z, 0.0) + 0.24 * max(-normal.z, 0.0);
+    float light = ambient + 0.25 * max(dot(normal, backward), 0.0) + 0.31 * sunlight * max(dot(normal, sun), 0.0);
+    float gloss = 0.1 * sunlight * pow(max(dot(normal, normalize(sun + backward)), 0.0), 32.0);
+    return color * light + gloss;
+  }
+`;
+
 const ELEMENT_FRAGMENT = /* glsl */ `
   uniform vec4 clipPlanes[${MOST_CLIP_PLANES}];
-  uniform int renderMode;
   varying vec3 vPoint;
   varying vec3 vNormal;
   varying vec4 vColor;
@@ -48,13 +58,17 @@ export const ELEMENT_VERTEX = /* glsl */ `
   uniform highp usampler2D states;
   uniform vec2 opacityRange;
   uniform float viewHeight;
-  uniform int renderMode;
   attribute vec4 surface;
   attribute vec4 tint;
   attribute float element;
-  varying vec3 vPoint;
-  varying vec3 vNormal;
   varying vec4 vColor;
+  #ifdef LIT_VERTICES
+    uniform vec3 sun;
+    ${LIGHT}
+  #else
+    varying vec3 vPoint;
+    varying vec3 vNormal;
+  #endif
 
   void main() {
     int index = int(element);
@@ -62,18 +76,24 @@ export const ELEMENT_VERTEX = /* glsl */ `
     uint level = state & ${State.LevelMask}u;
     vec3 color = (state & ${State.HasColor}u) == 0u ? tint.rgb : vec3(uvec3(state >> 24, state >> 16, state >> 8) & 255u) / 255.0;
     float opacity = level == ${State.OwnOpacity}u ? tint.a : float(level) / ${State.Opaque}.0;
-    #ifndef EDGES
-      if (renderMode == ${RenderMode.HiddenLine}) color = vec3(0.98);
+    #if !defined(EDGES) && RENDER_MODE == ${RenderMode.HiddenLine}
+      color = vec3(0.98);
     #endif
     if ((state & ${State.IsSelected}u) != 0u) color = mix(color, HIGHLIGHT, 0.85);
-    vPoint = position;
-    vNormal = surface.xyz;
+    #ifdef LIT_VERTICES
+      color = shade(color, normalize(surface.xyz), 1.0);
+    #else
+      vPoint = position;
+      vNormal = surface.xyz;
+    #endif
     vColor = vec4(color, opacity);
     gl_Position = projectionMatrix * (viewMatrix * vec4(position, 1.0));
     #ifdef EDGES
       // The edges of what appears tiny would blacken it.
       float pixels = exp2(surface.w / ${THICKNESS_STEPS}.0) * projectionMatrix[1][1] * viewHeight / 2.0 / max(gl_Position.w, 0.001);
-      if (renderMode >= ${RenderMode.SolidFill}) vColor.a *= mix(0.15, 0.75, smoothstep(1.0, 10.0, pixels));
+      #if RENDER_MODE >= ${RenderMode.SolidFill}
+        vColor.a *= mix(0.15, 0.75, smoothstep(1.0, 10.0, pixels));
+      #endif
     #endif
     if (opacity < opacityRange.x || opacity > opacityRange.y) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
   }
@@ -82,6 +102,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
 export const FACE_FRAGMENT = /* glsl */ `
   ${ELEMENT_FRAGMENT}
   ${SHADOW}
+  ${LIGHT}
   uniform bool fillsCuts;
   uniform float strength;
 
@@ -90,16 +111,6 @@ export const FACE_FRAGMENT = /* glsl */ `
     float facing = dot(normalize(vNormal), isOrthographic ? backward : normalize(cameraPosition - vPoint));
     float pixelsAway = facing * facing / max(fwidth(facing * facing), 1e-6);
     return 1.0 - smoothstep(0.5, 1.5, pixelsAway);
-  }
-
-  vec3 shade(vec3 color, vec3 backward) {
-    vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
-    float sunlight = sunlightAt(vPoint, normal);
-    // Ceilings get no sun and are seen at a flat angle, so the floor reflects some light up to them.
-    float ambient = 0.58 + 0.04 * max(normal.z, 0.0) + 0.24 * max(-normal.z, 0.0);
-    float light = ambient + 0.25 * max(dot(normal, backward), 0.0) + 0.31 * sunlight * max(dot(normal, sun), 0.0);
-    float gloss = 0.1 * sunlight * pow(max(dot(normal, normalize(sun + backward)), 0.0), 32.0);
-    return color * light + gloss;
   }
 
   // Whether the line from this cut-off point to the eye enters the clip volume and leaves it again.
@@ -129,13 +140,16 @@ export const FACE_FRAGMENT = /* glsl */ `
     if (isGone && !(fillsCuts && isBehindClipVolume(backward))) discard;
     vec3 color = vColor.rgb;
     float opacity = vColor.a * strength;
-    if (renderMode == ${RenderMode.SmoothShade}) {
-      color = shade(color, backward);
-    } else {
+    #if RENDER_MODE == ${RenderMode.SmoothShade}
+      vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
+      color = shade(color, normal, sunlightAt(vPoint, normal));
+    #else
       float onOutline = outline(backward);
       color *= 1.0 - 0.6 * onOutline;
-      if (renderMode == ${RenderMode.Wireframe}) opacity *= onOutline;
-    }
+      #if RENDER_MODE == ${RenderMode.Wireframe}
+        opacity *= onOutline;
+      #endif
+    #endif
     #if CLIP_PLANES > 0
       // A cut exposes the solid's inside. Drawn without shading, and over the floor that it touches, it looks filled.
       bool isInside = fillsCuts && !gl_FrontFacing;
@@ -151,13 +165,22 @@ export const FACE_FRAGMENT = /* glsl */ `
   }
 `;
 
+/** For faces that are lit at their vertices, which is quicker. */
+export const LIT_FRAGMENT = /* glsl */ `
+  varying vec4 vColor;
+
+  void main() {
+    gl_FragColor = vColor;
+  }
+`;
+
 export const EDGE_FRAGMENT = /* glsl */ `
   ${ELEMENT_FRAGMENT}
   uniform float strength;
 
   void main() {
     if (isCutOff()) discard;
-    gl_FragColor = vec4(vColor.rgb * (renderMode == ${RenderMode.Wireframe} ? 0.7 : 0.3), vColor.a * strength);
+    gl_FragColor = vec4(vColor.rgb * (RENDER_MODE == ${RenderMode.Wireframe} ? 0.7 : 0.3), vColor.a * strength);
   }
 `;
 

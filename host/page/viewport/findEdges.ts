@@ -6,26 +6,48 @@ const SHARP_COSINE = Math.cos((35 * Math.PI) / 180);
 /** Vertices that agree to this many digits are at the same place. */
 const WELD_PRECISION = 1e5;
 
-/** The lines that make a shape readable: its creases and its rims. Two vertex numbers for each line. */
-export function sharpEdges({ positions, normals, indices }: Shape): Uint32Array {
+export interface ShapeEdges {
+  /** The lines that make a shape readable: its creases and its rims. Two vertex numbers for each line. */
+  sharp: Uint32Array;
+  /** Whether the shape encloses a solid, so that its inside cannot be seen. */
+  isClosed: boolean;
+}
+
+export function findEdges({ positions, normals, indices }: Shape): ShapeEdges {
   const places = weld(positions);
   /** Edges of which one side has been seen, by the places of their ends. */
-  const open = new Map<number, [number, number]>();
-  const edges: number[] = [];
+  const open = new Map<number, { ends: [number, number]; isForward: boolean }>();
+  const sharp: number[] = [];
+  let isClosed = true;
   for (let i = 0; i < indices.length; i++) {
     const [a, b] = [indices[i], indices[i % 3 === 2 ? i - 2 : i + 1]];
-    const ends: [number, number] = places[a] < places[b] ? [a, b] : [b, a];
+    const isForward = places[a] < places[b];
+    const ends: [number, number] = isForward ? [a, b] : [b, a];
     const key = places[ends[0]] * places.length + places[ends[1]];
     const otherSide = open.get(key);
     if (!otherSide) {
-      open.set(key, ends);
+      open.set(key, { ends, isForward });
       continue;
     }
     open.delete(key);
-    if (cosineBetween(normals, ends[0], otherSide[0]) < SHARP_COSINE) edges.push(a, b);
+    isClosed &&= isForward !== otherSide.isForward;
+    if (cosineBetween(normals, ends[0], otherSide.ends[0]) < SHARP_COSINE) sharp.push(a, b);
   }
-  for (const [a, b] of open.values()) edges.push(a, b);
-  return Uint32Array.from(edges);
+  for (const { ends } of open.values()) sharp.push(...ends);
+  isClosed &&= open.size === 0 && volumeOf(positions, indices) > 0;
+  return { sharp: Uint32Array.from(sharp), isClosed };
+}
+
+/** Six times the enclosed volume. It is negative if the triangles face inwards. */
+function volumeOf(p: Float32Array, indices: Uint32Array): number {
+  let volume = 0;
+  for (let i = 0; i < indices.length; i += 3) {
+    const [a, b, c] = [indices[i] * 3, indices[i + 1] * 3, indices[i + 2] * 3];
+    volume += p[a] * (p[b + 1] * p[c + 2] - p[b + 2] * p[c + 1]);
+    volume += p[a + 1] * (p[b + 2] * p[c] - p[b] * p[c + 2]);
+    volume += p[a + 2] * (p[b] * p[c + 1] - p[b + 1] * p[c]);
+  }
+  return volume;
 }
 
 /** For each vertex, the first vertex at the same place. A `Map` would take seconds for the vertices of a large model. */
