@@ -1,75 +1,87 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import type { SampleId } from '../../host/engine/samples/catalog';
-import { buildAndServe } from '../browser/buildAndServe';
-import { ensureChromium } from '../chromium.mjs';
 import { type Figure, median } from './support/figure';
+import { onNewPage, withPages } from './support/pages';
 import { type Motion, playMotion } from './support/playMotion';
 import { type RecordedFrame, recordFrames } from './support/recordFrames';
 
-const SCREEN = { width: 1180, height: 820 };
 const ROUNDS = 3;
-const PATIENCE = 120_000;
-const ONLY = process.env.ONLY ?? '';
-const SAMPLES: { id: SampleId; name: RegExp; view: RegExp }[] = [
-  { id: 'building', name: /^Office Building/, view: /^Building/ },
-  { id: 'plant', name: /^Process Plant(?!,)/, view: /^Entire Plant/ },
-  { id: 'largePlant', name: /^Refinery Complex/, view: /^Entire Complex/ },
-];
+/** Opening the largest sample takes long on a busy machine without a graphics card. */
+const PATIENCE = 300_000;
+/** After this pause, the whole picture must be on the screen again. */
+const REST_AIM = 200;
 const MOTIONS: Motion[] = ['orbiting', 'panning', 'zooming', 'walking'];
-const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
+const SAMPLES: { id: SampleId; what: string; name: RegExp; view: RegExp }[] = [
+  { id: 'building', what: 'a small building', name: /^Office Building/, view: /^Building/ },
+  { id: 'plant', what: 'a plant', name: /^Process Plant(?!,)/, view: /^Entire Plant/ },
+  { id: 'largePlant', what: '50,000 elements', name: /^Refinery Complex/, view: /^Entire Complex/ },
+];
 
-/** How smoothly the picture follows the user, in frames that Chromium draws. */
-export default async function measure(): Promise<Figure[]> {
-  const folder = mkdtempSync(join(tmpdir(), 'tessivane-bench-'));
-  const app = await buildAndServe(pathOf('../../host/page'), join(folder, 'app'));
-  const replay = await buildAndServe(pathOf('./replay'), join(folder, 'replay'));
-  const browser = await chromium.launch({ executablePath: ensureChromium(), args: ['--enable-unsafe-swiftshader'] });
-  try {
+/** How smoothly the picture follows the user, in the frames that Chromium draws. */
+export default function measure(): Promise<Figure[]> {
+  return withPages(['host/page', 'tools/bench/replay'], async (browser, [app, replay]) => {
     const figures: Figure[] = [];
-    for (const sample of SAMPLES.filter(({ id }) => id.includes(ONLY))) {
-      const shown = await openInApp(browser, app.resolvedUrls!.local[0], sample);
-      const alone = await openAlone(browser, replay.resolvedUrls!.local[0], sample.id, shown);
-      for (const motion of MOTIONS) figures.push(await compare(sample.id, motion, shown, alone));
-      await Promise.all([shown.context().close(), alone.context().close()]);
-    }
+    for (const sample of SAMPLES) figures.push(...(await measureSample(browser, app, replay, sample)));
     return figures;
-  } finally {
-    await browser.close();
-    await Promise.all([app.close(), replay.close()]);
-    rmSync(folder, { recursive: true });
-  }
+  });
 }
 
-async function compare(sample: SampleId, motion: Motion, shown: Page, alone: Page): Promise<Figure> {
-  console.error(new Date().toISOString(), sample, motion);
-  const times: number[][] = [[], []];
+function measureSample(
+  browser: Browser,
+  app: string,
+  replay: string,
+  { id, what, name, view }: (typeof SAMPLES)[number],
+): Promise<Figure[]> {
+  return onNewPage(browser, async (shown) => {
+    await openInApp(shown, app, name, view);
+    const { width, height } = (await shown.getByRole('img', { name: '3D view' }).boundingBox())!;
+    return onNewPage(browser, async (alone) => {
+      await prepare(alone, `${replay}?sample=${id}&width=${width}&height=${height}`);
+      await alone.waitForFunction(() => Reflect.has(globalThis, 'replay'));
+      const figures = [await measureRest(shown, what)];
+      for (const motion of MOTIONS) figures.push(await measureMotion(shown, alone, motion, what));
+      return figures;
+    });
+  });
+}
+
+async function measureMotion(shown: Page, alone: Page, motion: Motion, what: string): Promise<Figure> {
   if (motion === 'walking') {
     await shown.getByRole('button', { name: 'Walk through the model', exact: true }).click();
     await shown.getByRole('meter', { name: 'Elevation' }).waitFor();
-    await shown.waitForTimeout(1000);
   }
+  const [followed, replayed]: number[][] = [[], []];
   for (let round = 0; round < ROUNDS; round++) {
     const frames = await framesOf(shown, () => shown.evaluate(playMotion, motion));
-    const replayed = await framesOf(alone, () =>
-      alone.evaluate((recorded) => Reflect.get(globalThis, 'replay')(recorded), frames),
-    );
-    times[0].push(...intervalsOf(frames));
-    times[1].push(...intervalsOf(replayed));
+    followed.push(...intervalsOf(frames));
+    const replayFrames = (recorded: RecordedFrame[]) => Reflect.get(globalThis, 'replay')(recorded);
+    replayed.push(...intervalsOf(await framesOf(alone, () => alone.evaluate(replayFrames, frames))));
   }
-  const [value, beside] = times.map(median);
   return {
-    what: `${sample}: time between frames while ${motion}`,
-    value,
+    what: `time between frames while ${motion} in ${what}`,
+    value: median(followed),
     unit: 'ms',
-    beside: { what: 'three.js alone with the same cameras', value: beside },
+    beside: { what: 'three.js alone drawing the same geometry with the same cameras', value: median(replayed) },
     aim: 1.3,
   };
 }
 
+async function measureRest(shown: Page, what: string): Promise<Figure> {
+  let lastMove = 0;
+  const frames = await framesOf(shown, async () => {
+    lastMove = await shown.evaluate(playMotion, 'orbiting' as const);
+    await shown.waitForTimeout(5 * REST_AIM);
+  });
+  return {
+    what: `from the end of a movement in ${what} until the whole picture is drawn`,
+    value: frames.at(-1)!.time - lastMove,
+    unit: 'ms',
+    beside: { what: 'the pause that users hardly notice', value: REST_AIM },
+    aim: 1,
+  };
+}
+
+/** The frames that are drawn while `run` goes on. */
 async function framesOf(page: Page, run: () => Promise<unknown>): Promise<RecordedFrame[]> {
   await page.bringToFront();
   await page.evaluate(() => Reflect.get(globalThis, 'recordedFrames').splice(0));
@@ -81,34 +93,17 @@ function intervalsOf(frames: RecordedFrame[]): number[] {
   return frames.slice(1).map(({ time }, i) => time - frames[i].time);
 }
 
-async function openInApp(browser: Browser, address: string, { name, view }: (typeof SAMPLES)[number]): Promise<Page> {
-  console.error(new Date().toISOString(), 'open');
-  const page = await newPage(browser);
-  await page.goto(address);
+async function openInApp(page: Page, address: string, name: RegExp, view: RegExp): Promise<void> {
+  await prepare(page, address);
   await page.getByRole('button', { name: 'Demo' }).click();
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('listitem', { name }).click();
   await page.getByRole('listitem', { name: view }).click();
   await page.getByText('Select an element').waitFor();
-  await page.waitForTimeout(1000);
-  return page;
 }
 
-async function openAlone(browser: Browser, address: string, sample: SampleId, shown: Page): Promise<Page> {
-  const page = await newPage(browser);
-  const { width, height } = await shown.locator('.viewport canvas').evaluate((canvas: HTMLCanvasElement) => ({
-    width: canvas.width,
-    height: canvas.height,
-  }));
-  await page.goto(`${address}?sample=${sample}&width=${width}&height=${height}`);
-  await page.waitForFunction(() => Reflect.has(globalThis, 'replay'));
-  return page;
-}
-
-async function newPage(browser: Browser): Promise<Page> {
-  const context = await browser.newContext({ viewport: SCREEN });
-  const page = await context.newPage();
+async function prepare(page: Page, address: string): Promise<void> {
   page.setDefaultTimeout(PATIENCE);
   await page.addInitScript(recordFrames);
-  return page;
+  await page.goto(address);
 }

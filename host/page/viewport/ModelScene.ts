@@ -15,7 +15,7 @@ import {
   type ShaderMaterialParameters,
   type WebGLRenderer,
 } from 'three';
-import { dot } from '../../engine/model/geometry/vectors';
+import { add, dot } from '../../engine/model/geometry/vectors';
 import type { ViewCamera } from '../../engine/model/types';
 import { centreOf, diagonalOf } from '../../engine/view/camera';
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
@@ -100,11 +100,10 @@ export class ModelScene {
     const hasFaces = style.renderMode !== RenderMode.Wireframe;
     const isOpaque = hasFaces && style.fill;
     const isShaded = style.renderMode === RenderMode.SmoothShade;
-    const { sky, ground, sketchedSolids, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
+    const { sky, ground, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
-    sketchedSolids.visible = isOpaque;
-    opaque.visible = isOpaque;
+    for (const name of ['sketchedSolids', 'solids', 'opaque'] as const) this.#passes[name].visible = isOpaque;
     // In a wireframe, the translucent pass draws the outlines of all round surfaces. Without fill, all faces.
     translucent.material.uniforms.opacityRange.value = isOpaque ? TRANSLUCENT : VISIBLE;
     translucent.material.uniforms.strength.value = hasFaces && !style.fill ? UNFILLED_STRENGTH : 1;
@@ -122,10 +121,10 @@ export class ModelScene {
     ground.material.depthTest = planes.length === 0;
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
     this.#define({ CLIP_PLANES: planes.length, SHADOWS: style.shadows && isShaded, RENDER_MODE: style.renderMode });
-    this.#updateRanges(
-      !isOpaque || this.#states.hasOpacityOverrides,
-      isSketch && isShaded && !style.shadows && planes.length === 0,
-    );
+    // Leaving out the insides of solids, where none can be seen, halves the work.
+    const solidCount = planes.length > 0 || this.#isWithinElement(camera) ? 0 : this.#merged.solidIndexCount;
+    const sketchedCount = isSketch && isShaded && !style.shadows ? solidCount : 0;
+    this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides, solidCount, sketchedCount);
     this.#ghosts?.follow();
   }
 
@@ -181,15 +180,11 @@ export class ModelScene {
     const { triangles, lines } = createIndices(this.#merged);
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
-    // The inside of a solid shows only to a camera within it. Leaving it out halves the work.
-    const sketched = {
-      ...faces,
-      fragmentShader: shaders.LIT_FRAGMENT,
-      defines: { LIT_VERTICES: true },
-      side: FrontSide,
-    };
+    const outsides = { ...faces, side: FrontSide };
+    const sketched = { ...outsides, fragmentShader: shaders.LIT_FRAGMENT, defines: { LIT_VERTICES: true } };
     const drawn = {
       sketchedSolids: new Mesh(this.#geometry(triangles), this.#material(sketched, OPAQUE)),
+      solids: new Mesh(this.#geometry(triangles), this.#material(outsides, OPAQUE)),
       opaque: new Mesh(this.#geometry(triangles), this.#material({ ...faces, defines: { OPAQUE_PASS: true } }, OPAQUE)),
       ground: this.#createGround(),
       sky: this.#createSky(),
@@ -251,14 +246,22 @@ export class ModelScene {
     }
   }
 
+  /** Also true near an element, where the near plane may cut it open. */
+  #isWithinElement({ eye, isPerspective }: ViewCamera): boolean {
+    const { picker, model } = this.view.scene;
+    const margin = diagonalOf(model.extent) / 600;
+    const [min, max] = [-margin, margin].map((offset) => add(eye, [offset, offset, offset]));
+    return isPerspective && picker.elementsNear({ min, max }).length > 0;
+  }
+
   /** `isMixed` says that any triangle may be opaque or translucent. */
-  #updateRanges(isMixed: boolean, sketchesSolids: boolean): void {
-    const { sketchedSolids, opaque, translucent, coveredSelection } = this.#passes;
-    const { solidIndexCount, opaqueIndexCount } = this.#merged;
-    const firstOpaque = sketchesSolids ? solidIndexCount : 0;
+  #updateRanges(isMixed: boolean, solidCount: number, sketchedCount: number): void {
+    const { sketchedSolids, solids, opaque, translucent, coveredSelection } = this.#passes;
+    const { opaqueIndexCount } = this.#merged;
     // Drawing nothing still compiles the shader, so that the first movement need not wait for it.
-    sketchedSolids.geometry.setDrawRange(0, firstOpaque);
-    opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
+    sketchedSolids.geometry.setDrawRange(0, sketchedCount);
+    solids.geometry.setDrawRange(0, solidCount - sketchedCount);
+    opaque.geometry.setDrawRange(solidCount, isMixed ? Infinity : opaqueIndexCount - solidCount);
     translucent.geometry.setDrawRange(isMixed ? 0 : opaqueIndexCount, Infinity);
 
     const { highlighted } = this.view.scene.selection;

@@ -1,31 +1,40 @@
 export type Motion = 'orbiting' | 'panning' | 'zooming' | 'walking';
 
-/** Runs in the app's page: moves the mouse once in each frame, as fast as the browser grants frames. */
-export async function playMotion(motion: Motion): Promise<void> {
-  const LEAST_FRAMES = 12;
+/**
+ * Runs in the app's page: moves the mouse once in each frame, and returns the time of the last move. Walking holds a
+ * joystick instead.
+ */
+export async function playMotion(motion: Motion): Promise<number> {
+  const LEAST_FRAMES = 10;
   const LEAST_TIME = 1000;
-  const centre = { x: innerWidth / 2, y: innerHeight / 2 };
   const joystick = { x: 152, y: innerHeight - 154 };
-  const isWalking = motion === 'walking';
-  const start = isWalking ? joystick : centre;
-  const frames = Reflect.get(globalThis, 'recordedFrames') as unknown[];
+  const start = motion === 'walking' ? joystick : { x: innerWidth / 2, y: innerHeight / 2 };
   const button = motion === 'panning' ? 1 : 0;
+  const frames: unknown[] = Reflect.get(globalThis, 'recordedFrames');
+  const dispatch = (event: Event) => document.body.dispatchEvent(event);
   const point = (type: string, x: number, y: number) =>
-    document.body.dispatchEvent(
-      new PointerEvent(type, { clientX: x, clientY: y, button, pointerType: 'mouse', bubbles: true }),
-    );
+    dispatch(new PointerEvent(type, { clientX: x, clientY: y, button, pointerType: 'mouse', bubbles: true }));
+  const moves: Record<Motion, (frame: number) => void> = {
+    orbiting: (frame) =>
+      point('pointermove', start.x + 100 * Math.sin(frame / 15), start.y + 30 * Math.sin(frame / 10)),
+    panning: (frame) => point('pointermove', start.x + 100 * Math.sin(frame / 15), start.y + 30 * Math.sin(frame / 10)),
+    zooming(frame) {
+      const deltaY = frame % 40 < 20 ? -20 : 20;
+      dispatch(
+        new WheelEvent('wheel', { clientX: start.x, clientY: start.y, deltaY, bubbles: true, cancelable: true }),
+      );
+    },
+    walking: (frame) => point('pointermove', start.x, start.y - 40 - (frame % 2)),
+  };
 
   if (motion !== 'zooming') point('pointerdown', start.x, start.y);
   const startTime = performance.now();
-  for (let i = 0; frames.length < LEAST_FRAMES || performance.now() - startTime < LEAST_TIME; i++) {
+  let lastMove = startTime;
+  for (let i = 1; frames.length < LEAST_FRAMES || lastMove - startTime < LEAST_TIME; i++) {
     await new Promise(requestAnimationFrame);
-    if (motion === 'zooming') {
-      const deltaY = i % 40 < 20 ? -20 : 20;
-      document.body.dispatchEvent(
-        new WheelEvent('wheel', { clientX: centre.x, clientY: centre.y, deltaY, bubbles: true, cancelable: true }),
-      );
-    } else if (isWalking) point('pointermove', start.x, start.y - 40 + (i % 2));
-    else point('pointermove', start.x + 100 * Math.sin(i / 15), start.y + 30 * Math.sin(i / 10));
+    lastMove = performance.now();
+    moves[motion](i);
   }
   if (motion !== 'zooming') point('pointerup', start.x, start.y);
+  return lastMove;
 }
