@@ -1,6 +1,7 @@
 import { IFCPRODUCT, IFCRELDEFINESBYPROPERTIES, IfcAPI } from 'web-ifc';
 import { createHost, type Host } from '../../host/createHost';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
+import { OpenModel } from '../../host/engine/model/OpenModel';
 import { buildLargePlant } from '../../host/engine/samples/buildLargePlant';
 import { type Figure, timesOfAsync, usedHeap } from './support/figure';
 import { writeWalls } from './support/writeWalls';
@@ -12,25 +13,27 @@ const OPENING_ROUNDS = 25;
 
 export default async function measure(): Promise<Figure[]> {
   const host = createHost();
-  const [small, large] = [await storePlant(host, 5000), await storePlant(host, 50_000)];
+  const [small, large] = [await packagePlant(5000), await packagePlant(50_000)];
   return [await heap(host, large), await opening(host, small, large), await readingIfc(host)];
 }
 
-async function storePlant(host: Host, elementCount: number): Promise<string> {
+async function packagePlant(elementCount: number): Promise<Uint8Array<ArrayBuffer>> {
   const builder = new ModelBuilder('Plant');
   buildLargePlant(builder, elementCount);
-  return host.models.importFile('Plant.kelvra', await builder.write());
+  return builder.write();
 }
 
-async function opening(host: Host, small: string, large: string): Promise<Figure> {
-  const reopen = (srcPath: string) => () => host.models.open(srcPath);
+/** `bench open` measures the storage too, in a browser. */
+async function opening(host: Host, small: Uint8Array, large: Uint8Array): Promise<Figure> {
+  const reopen = (file: Uint8Array) => async () => host.engine.open(await OpenModel.read(file));
   const [value, smallValue] = await timesOfAsync([reopen(large), reopen(small)], OPENING_ROUNDS);
   const beside = { what: 'opening 5,000', value: smallValue };
   return { what: 'opening 50,000 elements', value, unit: 'ms', beside, aim: 12 };
 }
 
 /** Geometry and SQLite live outside the script heap, so that memory counts too. */
-async function heap(host: Host, srcPath: string): Promise<Figure> {
+async function heap(host: Host, file: Uint8Array<ArrayBuffer>): Promise<Figure> {
+  const srcPath = await host.models.importFile('Plant.kelvra', file);
   const memoryAfter = async (times: number) => {
     for (let i = 0; i < times; i++) {
       await host.models.open(srcPath);
@@ -57,7 +60,7 @@ async function readingIfc(host: Host): Promise<Figure> {
   const importAgain = () => host.models.importFile(`${count++}.ifc`, file);
   const [value, floor] = await timesOfAsync([importAgain, async () => readWithWebIfcAlone(api, file)], ROUNDS);
   return {
-    what: `reading an IFC file of ${IFC_ELEMENTS} elements into the store, with its pictures`,
+    what: `reading an IFC file of ${IFC_ELEMENTS} elements into the store`,
     value,
     unit: 'ms',
     beside: { what: 'web-ifc alone reading its meshes and properties', value: floor },

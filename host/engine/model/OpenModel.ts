@@ -33,8 +33,6 @@ export class OpenModel {
   readonly models: Group[];
   readonly categories: Group[];
   readonly subCategories: SubCategory[];
-  /** The id of each element. */
-  readonly ids: Id[];
   /** For each element, the index of its parent, or -1. */
   readonly parents: Int32Array;
   /** For each element, its index in `models`. */
@@ -48,6 +46,7 @@ export class OpenModel {
   readonly savedViews: SavedView[];
   /** For each element, its index in `subCategories`, or -1. */
   readonly #elementSubCategories: Int32Array;
+  #ids: Id[] | null = null;
   #children: Map<number, number[]> | null = null;
   #labels: string[] | null = null;
   #elementClasses: number[] | null = null;
@@ -65,7 +64,6 @@ export class OpenModel {
     this.#elementSubCategories = arrays.elementSubCategories;
     const hasSubCategories = this.#elementSubCategories.length > 0;
     this.subCategories = hasSubCategories ? database.all('SELECT * FROM subCategory ORDER BY id') : [];
-    this.ids = Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
     this.geometry = toGeometry(arrays);
     this.extent = this.facts.extent ?? boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
     this.savedViews = database
@@ -86,7 +84,13 @@ export class OpenModel {
   }
 
   get elementCount(): number {
-    return this.ids.length;
+    return this.parents.length;
+  }
+
+  /** The id of each element. */
+  get ids(): Id[] {
+    this.#ids ??= Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
+    return this.#ids;
   }
 
   /** The label of each element. All are read at the first use; `detailsOf` is quicker for a single element. */
@@ -108,7 +112,7 @@ export class OpenModel {
   /** The index of an element, or -1 if the model has none with this id. */
   indexOf(id: Id): number {
     const index = indexIn(id);
-    return index in this.ids && this.ids[index] === id ? index : -1;
+    return index in this.parents && idAt(IdKind.element, index) === id ? index : -1;
   }
 
   /** Like `indexOf`, for an id from a request. Throws if the model has no such element. */
