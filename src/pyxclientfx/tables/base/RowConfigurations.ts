@@ -28,7 +28,7 @@ export class RowConfigurations {
     // A drag ends with the finger, even if its row is gone by then.
     view.OnPointerUp = (...event) => {
       const row = this.m_rows.get(view);
-      return row !== undefined && table.OnItemPointerUp(row.item, row.position, ...event);
+      return table.OnItemPointerUp(row?.item, row?.position ?? -1, ...event);
     };
     if (!isDesktopDevice()) return;
     view.OnPointerDown = (...event) => withRow((item, position) => table.OnItemPointerDown(item, position, ...event));
