@@ -36,8 +36,9 @@ export class PendingDeletions<Item> {
   _ShowIn(cell: View, item: Item | null): void {
     const isCovered = item !== null && [...this.m_tests].some((test) => test(item));
     const cover = this.m_covers.get(cell);
-    if (cover && !isCovered) destroyView(cover);
-    else if (!cover && isCovered && cell instanceof ContainerView) this._Cover(cell);
+    if (cover && isCovered) cover.BringToFront();
+    else if (cover) destroyView(cover);
+    else if (isCovered && cell instanceof ContainerView) this._Cover(cell);
   }
 
   private _Cover(cell: ContainerView): void {

@@ -74,11 +74,17 @@ describe('the grid list view', () => {
   it('takes no presses on items that are being deleted, unless the deletion fails', async () => {
     const list = new YarrowUiGridListView<Item, ContainerView>(null, List);
     const pressed: number[] = [];
-    list.CreateItemView = () => new ContainerView();
+    list.CreateItemView = () => {
+      const row = new ContainerView();
+      const button = new ContainerView();
+      button.RegisterPlatformTargetPressGestureListener();
+      button.FitInView(row);
+      return row;
+    };
     list.ConfigureItemView = (row, position) => {
-      row.SetForceEnablePointerEvents();
-      row.RegisterPlatformTargetPressGestureListener();
-      row.OnPressGesture = () => pressed.push(position) > 0;
+      const [button] = row.GetViews();
+      button.BringToFront();
+      button.OnPressGesture = () => pressed.push(position) > 0;
     };
     list.SetItems(named('a', 'b'));
     list.FitInView(rootView());
@@ -94,6 +100,8 @@ describe('the grid list view', () => {
       refuse = reject;
     });
     list.Deletions.Add(({ name }) => name === 'a', deletion);
+    expect(pressAll()).toEqual([1]);
+    list.Refresh();
     expect(pressAll()).toEqual([1]);
     refuse();
     await host.settle();
