@@ -23,7 +23,7 @@ const LONGEST_ROAD = 10;
 const CALM_MS = 25_000;
 const MODEL_PATH = '/overlaps.kelvra';
 /** What they show lasts, also for the runs that follow. */
-const LASTING = ['Messages', 'Isolate clash'];
+const LASTING = ['Messages', 'Isolate clash', 'Keep to the axes', 'Keep to the grid', 'Links'];
 /** Ids and times, which are new in each run. */
 const CHANGING =
   /[0-9a-f]{8}(-?[0-9a-f]{4}){3}-?[0-9a-f]{12}|\d{4}-\d\d-\d\dT[\d:.]+Z?|\b1[678]\d{11}(\.\d+)?|\b\d\d?:\d\d( [AP]M)?/gi;
