@@ -134,6 +134,13 @@ test('a long description leaves room for the hits', async () => {
   expect(widget().m_results.list.GetHeight()).toBeGreaterThan(widget().m_results.GetHeight() / 2);
 });
 
+test('a press on Edit just after the search was cleared opens no editor', async () => {
+  await searchByWeight('>=', '100');
+  for (const name of ['Clear the search', 'Edit the search']) host.input.tap(user.find(name));
+  await host.settle(1000);
+  expect(TessivaneUi.AdvancedSearchDialog).toBeNull();
+});
+
 test('cancelling an edit keeps the search as it was', async () => {
   await searchByWeight('>=', '100');
   await user.press('Edit the search');
@@ -336,6 +343,7 @@ test('names are unique, a failed save is reported, and deleting twice removes on
   await user.press('OK', 'Template');
   manageView().OnDeleteTemplate();
   manageView().OnDeleteTemplate();
+  expect(user.names()).not.toContain('Share');
   await host.settle();
   expect(listed()).toEqual(['Template 1']);
 });

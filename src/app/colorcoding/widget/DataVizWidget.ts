@@ -1,7 +1,7 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { recordsIn } from '../../../pyxclientfx/core/bridge/recordsIn';
-import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
@@ -344,7 +344,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
 
   DeleteDataViz(_widget: Widget, guid: string): void {
     if (guid === this.activeDataVizId) this._Deactivate();
-    sendWithoutReply('DataViz.Message.DeleteDataViz', { guid });
+    const deletion = sendRequest('DataViz.Message.DeleteDataViz', { guid });
+    this.gridListView.Deletions.Add(({ Header }) => Header.ObjectId === guid, deletion);
   }
 
   ShareDataViz(guid: string): void {

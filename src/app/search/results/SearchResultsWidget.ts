@@ -120,8 +120,9 @@ export class SearchResultsWidget extends FullHeightWidget {
 
   // Ending the search
 
+  /** The button still shows for a moment after the search has been cleared. */
   OnEditQuery(): void {
-    SearchRequestManager.EditQueryFromAdvancedSearch();
+    if (this.ActiveSearchRequest) SearchRequestManager.EditQueryFromAdvancedSearch();
   }
 
   OnClearAllPressed(): void {

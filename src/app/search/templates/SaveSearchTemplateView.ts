@@ -46,6 +46,8 @@ export class SaveSearchTemplateView extends ContainerView {
     SearchUi.Text_Delete,
   );
   private readonly shareTemplateButton = new BasicTextButton(() => this.OnShareTemplate());
+  /** Templates that the host has been asked to delete. They take no more commands. */
+  private readonly m_deletedIds = new Set<string | undefined>();
 
   constructor(
     readonly templates: TemplateHeader[],
@@ -132,7 +134,14 @@ export class SaveSearchTemplateView extends ContainerView {
       'SearchManager: Deleting multiple templates is not allowed!',
       'SearchManager: Trying to delete non existing template!',
     );
-    if (ObjectId) this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId));
+    if (!ObjectId || this.m_deletedIds.has(ObjectId)) return;
+    this.m_deletedIds.add(ObjectId);
+    this._ShowButtonsFor(this._GetSelected());
+    const keep = () => {
+      this.m_deletedIds.delete(ObjectId);
+      this._ShowButtonsFor(this._GetSelected());
+    };
+    this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId), keep);
   }
 
   private OnShareTemplate(): void {
@@ -147,10 +156,18 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   /** The user learns of a failure even after closing the dialog. */
-  private _Request<Type extends Change>(type: Type, data: RequestData<Type>, onDone: (reply: ReplyData<Type>) => void) {
+  private _Request<Type extends Change>(
+    type: Type,
+    data: RequestData<Type>,
+    onDone: (reply: ReplyData<Type>) => void,
+    onFailed = () => {},
+  ) {
     sendRequest<Change>(type, data).Then(
       this.Lifetime.Bind((reply) => onDone(reply as ReplyData<Type>)),
-      (error) => alertFailure(type, outcomeTexts[FAILURE_TEXTS[type]], error),
+      (error) => {
+        alertFailure(type, outcomeTexts[FAILURE_TEXTS[type]], error);
+        this.Lifetime.Bind(onFailed)();
+      },
     );
   }
 
@@ -193,7 +210,7 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   private _ShowButtonsFor(template: TemplateHeader | undefined): void {
-    const isMine = template?.IsMine === true;
+    const isMine = template?.IsMine === true && !this.m_deletedIds.has(template.ObjectId);
     for (const view of [this.updateTemplateButton, this.deleteTemplateButton]) setShown(view, isMine);
     setShown(this.shareTemplateButton, isMine && this.IsShareButtonEnabled);
     const { LABEL_Share, LABEL_Unshare } = AdvancedSearchUi;
