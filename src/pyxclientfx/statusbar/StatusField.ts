@@ -46,6 +46,8 @@ export abstract class StatusField extends ContainerView implements IStatusField 
   OnLoad(params?: StatusFieldParams | null): void {
     this.m_fieldId = params?.fieldId ?? null;
     this.SetLayoutParams(params);
+    // A field that waits for its content would otherwise fill the bar.
+    this.SetWidth(0);
   }
 
   SetLayoutParams(_params?: object | null): void {}

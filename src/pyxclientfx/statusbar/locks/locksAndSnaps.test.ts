@@ -116,3 +116,9 @@ test('locks and snaps survive a reload', () => {
   const reloaded = new Host({ stores: { localState: host.stores.localState } }).viewing.aids;
   expect([...reloaded.locks, ...reloaded.snaps]).toEqual(['axis', 'center', 'nearest']);
 });
+
+test('the field takes no room until its locks arrive', async () => {
+  host.bridge.hold(LockManagerContainer.MESSAGE_QueryControlData);
+  const bar = await open({ fields: ['LockManager', 'SnapManager'] });
+  expect(findViews(LockManagerContainer, bar)[0].GetWidth()).toBe(0);
+});
