@@ -226,6 +226,10 @@ describe('the table', () => {
     expect(visibleTexts(host, browser())).toEqual(['Title', 'Clashing Elements', 'Lone', 'Kind', ' (1)', 'Leaf']);
     await user.press('Kind');
     expect([...host.viewing.requireScene().selection.elements]).toEqual([BLUE]);
+    const modelInfo = { name: 'Next', srcPath: '/next.kelvra', creationDate: 0 };
+    host.bridge.send('Tessivane.FrontStage.Message.ModelOpened', { modelInfo });
+    await host.settle();
+    expect(visibleTexts(host, browser())).toEqual(['Clashing Elements']);
   });
 });
 

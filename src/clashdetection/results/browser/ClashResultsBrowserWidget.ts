@@ -21,6 +21,11 @@ export class ClashResultsBrowserWidget extends FullHeightWidget {
 
   override _Initialize(): void {
     this.Lifetime.OnWholeMessage(SHOW_TREE, (message) => this._ShowTreeViewForClashingElements(message));
+    // A host may keep the widget while another model is opened, whose elements may have the same ids.
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
+      this.titleTextView.SetText('');
+      this.treeView.Clear();
+    });
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.titleTextView = createTitle();
     this.treeView = new ClashResultsTreeView();

@@ -66,10 +66,14 @@ export class ClashResultsTreeView extends TreeView {
     this.SetShouldDisplayChildNodeCount(true);
   }
 
-  /** Replaces the content with two expanded branches, set A first. */
-  PopulateDataProviderThenRefresh({ element1Info, element2Info }: ClashingElements): void {
+  Clear(): void {
     this.ResetSelection();
     this.dataProvider.Empty();
+  }
+
+  /** Replaces the content with two expanded branches, set A first. */
+  PopulateDataProviderThenRefresh({ element1Info, element2Info }: ClashingElements): void {
+    this.Clear();
     this.dataProvider.AddRootNode(this._CreateTreeNodeForClashingElement(true, element1Info));
     this.dataProvider.AddRootNode(this._CreateTreeNodeForClashingElement(false, element2Info));
     this.SetDataProvider(this.dataProvider);
