@@ -2,5 +2,5 @@ import { loadAhead } from './loadAhead';
 import { removeSplashWhenReady } from './splash';
 import { startPage } from './startPage';
 
-startPage();
-removeSplashWhenReady(loadAhead);
+const host = startPage();
+removeSplashWhenReady(() => loadAhead(host));

@@ -47,8 +47,11 @@ export class MergedGeometry {
     return 'merged' in (cache.get(geometry) ?? {});
   }
 
-  /** Merges in slices, so that the page stays alive. After that, `of` returns at once. */
-  static async prepare(geometry: Geometry, clock: Clock): Promise<void> {
+  /**
+   * Merges in slices, so that the page stays alive. After that, `of` returns at once. If the clock rejects a turn, the work
+   * ends, and the next call goes on with it.
+   */
+  static async prepare(geometry: Geometry, clock: Pick<Clock, 'nextTurn'>): Promise<void> {
     while (!MergedGeometry.#work(geometry, performance.now() + SLICE_MS)) await clock.nextTurn();
   }
 
