@@ -10,6 +10,7 @@ const ROUNDS = 3;
 const PATIENCE = 300_000;
 /** After this pause, the whole picture must be on the screen again. */
 const REST_AIM = 200;
+const FRAME = 1000 / 60;
 const MOTIONS: Motion[] = ['orbiting', 'panning', 'zooming', 'walking'];
 const SAMPLES: { id: SampleId; what: string; name: RegExp; view: RegExp }[] = [
   { id: 'building', what: 'a small building', name: /^Office Building/, view: /^Building/ },
@@ -38,7 +39,7 @@ function measureSample(
     return onNewPage(browser, async (alone) => {
       await prepare(alone, `${replay}?sample=${id}&width=${width}&height=${height}`);
       await alone.waitForFunction(() => Reflect.has(globalThis, 'replay'));
-      const figures = [await measureRest(shown, what)];
+      const figures = [await measureTap(shown, what), await measureRest(shown, what)];
       for (const motion of MOTIONS) figures.push(await measureMotion(shown, alone, motion, what));
       return figures;
     });
@@ -63,6 +64,26 @@ async function measureMotion(shown: Page, alone: Page, motion: Motion, what: str
     unit: 'ms',
     beside: { what: 'three.js alone drawing the same geometry with the same cameras', value: median(replayed) },
     aim: 1.3,
+  };
+}
+
+async function measureTap(shown: Page, what: string): Promise<Figure> {
+  let press = 0;
+  const frames = await framesOf(shown, async () => {
+    press = await shown.evaluate(async () => {
+      const point = { clientX: innerWidth / 2, clientY: innerHeight / 2, pointerType: 'mouse', bubbles: true };
+      await new Promise(requestAnimationFrame);
+      for (const type of ['pointerdown', 'pointerup']) document.body.dispatchEvent(new PointerEvent(type, point));
+      return performance.now();
+    });
+    await shown.waitForTimeout(5 * REST_AIM);
+  });
+  return {
+    what: `from a tap on an element of ${what} to the frame that shows it selected`,
+    value: frames[0].time - press,
+    unit: 'ms',
+    beside: { what: 'one frame', value: FRAME },
+    aim: 2,
   };
 }
 

@@ -11,7 +11,8 @@ export class CameraGlide {
   #shown: ViewCamera | null = null;
   #glide: { from: ViewCamera; startTime: number } | null = null;
   #lastMoveTime = -Infinity;
-  #hasStepped = false;
+  /** True at first, so that a slow graphics card shows a new view sooner. */
+  #hasStepped = true;
   #isMoving = false;
 
   constructor(readonly view: ModelView) {

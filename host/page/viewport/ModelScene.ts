@@ -1,6 +1,7 @@
 import {
   BufferAttribute,
   type BufferGeometry,
+  type Camera,
   CustomBlending,
   DoubleSide,
   FrontSide,
@@ -71,6 +72,8 @@ export class ModelScene {
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
   #drawnSelection: ReadonlySet<number> | null = null;
+  /** Whether the shaders fit the present style, and the geometry is on the graphics card. */
+  #isCompiled = false;
   /** The clip planes with which the shadows were drawn, or null if they are out of date. */
   #shadowedPlanes: string | null = null;
 
@@ -126,6 +129,27 @@ export class ModelScene {
     const sketchedCount = isSketch && isShaded && !style.shadows ? solidCount : 0;
     this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides, solidCount, sketchedCount);
     this.#ghosts?.follow();
+  }
+
+  /**
+   * Compiles the shaders if the style needs others, by drawing nothing with each of them. The first use of a shader waits
+   * for whatever is being drawn, so the page would stand still for each pass of a large model. Call after `update`.
+   */
+  compile(renderer: WebGLRenderer, camera: Camera): void {
+    if (this.#isCompiled) return;
+    this.#isCompiled = true;
+    const passes: Pass[] = [];
+    this.root.traverse((object) => 'geometry' in object && passes.push(object as Pass));
+    const states = passes.map(({ visible, geometry }) => ({ visible, range: { ...geometry.drawRange } }));
+    for (const pass of passes) {
+      pass.visible = true;
+      pass.geometry.setDrawRange(0, 0);
+    }
+    renderer.render(this.root, camera);
+    for (const [i, { visible, range }] of states.entries()) {
+      passes[i].visible = visible;
+      passes[i].geometry.setDrawRange(range.start, range.count);
+    }
   }
 
   /** Call after `update`. */
@@ -243,6 +267,7 @@ export class ModelScene {
       if (names.every((name) => material.defines[name] === defines[name])) continue;
       material.defines = { ...material.defines, ...defines };
       material.needsUpdate = true;
+      this.#isCompiled = false;
     }
   }
 
@@ -258,7 +283,6 @@ export class ModelScene {
   #updateRanges(isMixed: boolean, solidCount: number, sketchedCount: number): void {
     const { sketchedSolids, solids, opaque, translucent, coveredSelection } = this.#passes;
     const { opaqueIndexCount } = this.#merged;
-    // Drawing nothing still compiles the shader, so that the first movement need not wait for it.
     sketchedSolids.geometry.setDrawRange(0, sketchedCount);
     solids.geometry.setDrawRange(0, solidCount - sketchedCount);
     opaque.geometry.setDrawRange(solidCount, isMixed ? Infinity : opaqueIndexCount - solidCount);

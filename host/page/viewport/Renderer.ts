@@ -76,8 +76,10 @@ export class Renderer {
     const isSketch = isMoving && !this.#isFast;
     this.#resize(scene.view);
     scene.update(camera, isSketch);
+    const placed = this.#place(camera, scene.view);
+    scene.compile(this.#renderer, placed);
     scene.drawShadows(this.#renderer);
-    this.#renderer.render(scene.root, this.#place(camera, scene.view));
+    this.#renderer.render(scene.root, placed);
     if (!isSketch) this.#checkSpeed();
     return !isSketch;
   }
