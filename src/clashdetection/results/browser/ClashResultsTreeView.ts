@@ -69,11 +69,13 @@ export class ClashResultsTreeView extends TreeView {
   Clear(): void {
     this.ResetSelection();
     this.dataProvider.Empty();
+    this.SetDataProvider(this.dataProvider);
   }
 
   /** Replaces the content with two expanded branches, set A first. */
   PopulateDataProviderThenRefresh({ element1Info, element2Info }: ClashingElements): void {
-    this.Clear();
+    this.ResetSelection();
+    this.dataProvider.Empty();
     this.dataProvider.AddRootNode(this._CreateTreeNodeForClashingElement(true, element1Info));
     this.dataProvider.AddRootNode(this._CreateTreeNodeForClashingElement(false, element2Info));
     this.SetDataProvider(this.dataProvider);
