@@ -153,8 +153,8 @@ test('a clash rule finds a category with an odd name, and clashes and rules keep
   await press('Add', 'Done');
 
   await reopen('/clashes.kelvra');
-  await press(REVIEW_CLASHES, 'Search');
-  await type(TEXT);
+  await press(REVIEW_CLASHES);
+  await type(TEXT, 'Search');
   await press(TEXT, EDIT_CLASH, 'Comments');
   await see(TEXT);
   await press('Cancel', 'Clash jobs', 'Job menu', 'Edit', EDIT_RULES, TEXT, 'Edit rule');
