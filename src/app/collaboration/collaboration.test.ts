@@ -134,6 +134,14 @@ describe('the dialog', () => {
     expect(findViews(CollaborationDialogUi)).toEqual([dialog()]);
   });
 
+  test('shows nothing of a search that was cleared before its results arrived', async () => {
+    await start();
+    await search('jonas');
+    await press('Clear search');
+    await hear('SearchResults', JSON.stringify([{ jid: JONAS.email, name: JONAS.name }]));
+    expect(texts()).toContain(l10n.TEXT_SearchUsers);
+  });
+
   test('asks the selected user even if the list has changed', async () => {
     await start();
     await search('jonas');

@@ -126,7 +126,8 @@ export class CollaborationDialogUi extends ContainerView {
 
   OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
     const users = readUsers(message.GetData());
-    if (!users) return;
+    // Without a text, these are the late results of a search that the user has cleared.
+    if (!users || !this.searchBox.m_box.GetText()) return;
     if (users.length === 0) this.searchGridList.SetEmptyTexts(l10n.TEXT_NoResultFound, '');
     this.searchGridList.SetUsers(users);
   }
