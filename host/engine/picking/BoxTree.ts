@@ -12,6 +12,8 @@ interface TreeNode {
   children: [TreeNode, TreeNode] | null;
 }
 
+const cache = new WeakMap<Float32Array, BoxTree>();
+
 /** A bounding-volume hierarchy over an array of boxes, six numbers each. Empty boxes are left out. */
 export class BoxTree {
   readonly #boxes: Float32Array;
@@ -20,12 +22,24 @@ export class BoxTree {
   readonly #root: TreeNode | null;
   #nodeCount = 0;
 
+  /** The one tree over these boxes for all who need it. The boxes must not change. */
+  static of(boxes: Float32Array): BoxTree {
+    const tree = cache.get(boxes) ?? new BoxTree(boxes);
+    cache.set(boxes, tree);
+    return tree;
+  }
+
   constructor(boxes: Float32Array) {
     this.#boxes = boxes;
     const all = new Uint32Array(boxes.length / 6).map((_, i) => i);
     this.#entries = all.filter((entry) => boxes[entry * 6] <= boxes[entry * 6 + 3]);
     this.#bounds = new Float32Array(this.#entries.length * 2 * 6);
     this.#root = this.#entries.length > 0 ? this.#build(0, this.#entries.length) : null;
+  }
+
+  /** All entries, in an order in which neighbours stand close together. */
+  get order(): Readonly<Uint32Array> {
+    return this.#entries;
   }
 
   /**

@@ -29,7 +29,6 @@ interface Candidate {
 export class Picker {
   readonly #geometry: Geometry;
   readonly #triangleTrees = new Map<Shape, BoxTree>();
-  #elementTree: BoxTree | null = null;
 
   constructor(geometry: Geometry) {
     this.#geometry = geometry;
@@ -56,8 +55,7 @@ export class Picker {
   }
 
   #elements(): BoxTree {
-    this.#elementTree ??= new BoxTree(this.#geometry.boxes);
-    return this.#elementTree;
+    return BoxTree.of(this.#geometry.boxes);
   }
 
   /** Shortens the ray to the part's nearest triangle and returns that triangle, or returns -1. */

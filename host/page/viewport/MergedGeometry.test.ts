@@ -35,3 +35,15 @@ it('puts translucent parts last, and keeps the triangles of a mirrored part faci
     expect(dot(cross(subtract(b, a), subtract(c, a)), normal)).toBeGreaterThan(0);
   }
 });
+
+it('groups the solids by place, each with a box around it', () => {
+  const places = Array.from({ length: 100 }, (_, i) => ((i * 37) % 100) * 2);
+  const elements = places.map((x) => [box([x, 0, 0], [x + 1, 1, 1], 0xff0000ff)]);
+  const { clusters, clusteredSolids, positions, solidIndexCount } = MergedGeometry.of(packGeometry(elements));
+  expect(clusters.reduce((sum, { count }) => sum + count, 0)).toBe(solidIndexCount);
+  for (const { start, count, box: around } of clusters) {
+    const xs = [...clusteredSolids.subarray(start, start + count)].map((vertex) => positions[vertex * 3]);
+    expect([Math.min(...xs), Math.max(...xs)]).toEqual([around?.min[0], around?.max[0]]);
+    expect(Math.max(...xs) - Math.min(...xs)).toBeLessThan(40);
+  }
+});

@@ -1,12 +1,25 @@
 import { type Clock, SLICE_MS } from '../../bridge/Clock';
+import { boxAround } from '../../engine/model/geometry/boxes';
 import { length } from '../../engine/model/geometry/vectors';
-import type { Geometry, Point, Shape } from '../../engine/model/types';
+import type { Box, Geometry, Point, Shape } from '../../engine/model/types';
+import { BoxTree } from '../../engine/picking/BoxTree';
 import { Placement } from '../../engine/picking/Placement';
 import { findEdges, type ShapeEdges } from './findEdges';
 
 /** The steps in which a vertex stores the binary logarithm of its part's thickness. */
 export const THICKNESS_STEPS = 8;
 const BYTE_RANGE = 127;
+
+/** A part of `clusteredSolids`, whose elements stand close together. */
+export interface Cluster {
+  start: number;
+  count: number;
+  /** The box around the elements, or null if the cluster is empty. */
+  box: Box | null;
+}
+
+/** Enough to leave out most of a large model from within it, and few enough to draw each by itself. */
+const CLUSTER_COUNT = 64;
 
 type PartKind = 'solid' | 'sheet' | 'translucent';
 
@@ -29,6 +42,9 @@ export class MergedGeometry {
   /** First those of the solids, then those of other opaque parts, whose backs can be seen, then the translucent ones. */
   readonly triangles: Uint32Array;
   readonly solidIndexCount: number;
+  /** The triangles of the solids once more, cluster by cluster. Translucent ones need the order of the elements. */
+  readonly clusteredSolids: Uint32Array;
+  readonly clusters: Cluster[];
   /** Includes the solids. */
   readonly opaqueIndexCount: number;
   readonly edges: Uint32Array;
@@ -37,6 +53,8 @@ export class MergedGeometry {
   readonly #shapeEdges: ShapeEdges[];
   /** For each part, where its indices begin in `triangles`. */
   readonly #partStarts: Uint32Array;
+  /** For each element, its index in `clusters`. */
+  readonly #elementClusters: Uint8Array;
 
   /** All viewports share the arrays of a model. */
   static of(geometry: Geometry): MergedGeometry {
@@ -75,6 +93,9 @@ export class MergedGeometry {
       shapeEdges.push(findEdges(shape));
       yield;
     }
+    // The clusters need this tree, which takes a slice by itself.
+    BoxTree.of(geometry.boxes);
+    yield;
     const merged = new MergedGeometry(geometry, shapeEdges);
     yield* merged.#fill();
     return merged;
@@ -96,7 +117,10 @@ export class MergedGeometry {
     this.triangles = new Uint32Array(total((shape) => shapes[shape].indices.length));
     const countOf = (kind: PartKind) =>
       total((shape, part) => (this.#kindOf(part) === kind ? shapes[shape].indices.length : 0));
+    this.#elementClusters = new Uint8Array(geometry.firstParts.length);
+    this.clusters = this.#findClusters();
     this.solidIndexCount = countOf('solid');
+    this.clusteredSolids = new Uint32Array(this.solidIndexCount);
     this.opaqueIndexCount = this.solidIndexCount + countOf('sheet');
     this.edges = new Uint32Array(total((shape) => this.#shapeEdges[shape].sharp.length));
   }
@@ -118,8 +142,30 @@ export class MergedGeometry {
     return indices;
   }
 
+  #findClusters(): Cluster[] {
+    const { boxes, firstParts } = this.#geometry;
+    const { order } = BoxTree.of(boxes);
+    const limits = Array.from({ length: CLUSTER_COUNT + 1 }, (_, i) => Math.round((i * order.length) / CLUSTER_COUNT));
+    const members = limits.slice(1).map((end, i) => order.subarray(limits[i], end));
+    for (const [i, elements] of members.entries()) for (const element of elements) this.#elementClusters[element] = i;
+
+    const counts = members.map(() => 0);
+    for (let element = 0; element < firstParts.length - 1; element++) {
+      for (const part of this.#partsOf(element)) {
+        if (this.#kindOf(part) === 'solid')
+          counts[this.#elementClusters[element]] += this.#shapeOf(part).indices.length;
+      }
+    }
+    let end = 0;
+    return counts.map((count, i) => {
+      end += count;
+      return { start: end - count, count, box: boxAround(boxes, members[i]) };
+    });
+  }
+
   *#fill(): Generator<void, void> {
     const next = { vertex: 0, edge: 0, solid: 0, sheet: this.solidIndexCount, translucent: this.opaqueIndexCount };
+    const nextInCluster = this.clusters.map(({ start }) => start);
     for (let element = 0; element < this.#geometry.firstParts.length - 1; element++) {
       for (const part of this.#partsOf(element)) {
         const placement = new Placement(this.#geometry, part);
@@ -129,8 +175,13 @@ export class MergedGeometry {
         this.#partStarts[part] = next[kind];
         this.#addVertices(element, part, placement, next.vertex);
         copyIndices(indices, this.triangles, next[kind], next.vertex);
+        const added = this.triangles.subarray(next[kind], next[kind] + indices.length);
         // Reversing all indices turns every triangle of a mirrored part outwards again.
-        if (placement.isMirrored) this.triangles.subarray(next[kind], next[kind] + indices.length).reverse();
+        if (placement.isMirrored) added.reverse();
+        if (kind === 'solid') {
+          this.clusteredSolids.set(added, nextInCluster[this.#elementClusters[element]]);
+          nextInCluster[this.#elementClusters[element]] += added.length;
+        }
         copyIndices(edges, this.edges, next.edge, next.vertex);
         next[kind] += indices.length;
         next.edge += edges.length;

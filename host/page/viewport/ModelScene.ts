@@ -27,11 +27,15 @@ import { ElementStates } from './ElementStates';
 import { GhostPasses } from './GhostPasses';
 import { MergedGeometry } from './MergedGeometry';
 import { createAttributes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
+import { SolidPasses } from './SolidPasses';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
 
 /** The ground's radius, in diagonals of the model. */
 export const GROUND_RADIUS = 1.2;
+
+/** How far from the eye a corner of the near plane can be, in diagonals of the model, for an eye within the model. */
+const NEAR_PLANE_REACH = 1 / 1200;
 
 /** The opacities that a pass draws. */
 const OPAQUE = [0.995, 1];
@@ -67,7 +71,11 @@ export class ModelScene {
   readonly #states: ElementStates;
   readonly #sunlight: Sunlight;
   readonly #attributes;
+  readonly #solidIndex;
   readonly #uniforms;
+  /** The outsides of the solids, for a camera that cannot see their insides. */
+  readonly #solids: SolidPasses;
+  readonly #sketchedSolids: SolidPasses;
   readonly #passes;
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
@@ -83,7 +91,13 @@ export class ModelScene {
     this.#states = new ElementStates(view);
     this.#sunlight = new Sunlight(extent);
     this.#attributes = createAttributes(this.#merged);
+    this.#solidIndex = new BufferAttribute(this.#merged.clusteredSolids, 1);
     this.#uniforms = this.#createUniforms();
+    this.#solids = this.#createSolids({ fragmentShader: shaders.FACE_FRAGMENT });
+    this.#sketchedSolids = this.#createSolids({
+      fragmentShader: shaders.LIT_FRAGMENT,
+      defines: { LIT_VERTICES: true },
+    });
     this.#passes = this.#createPasses();
     this.#unsubscribe = view.elementsChanged.subscribe((elements) => {
       this.#states.update(elements);
@@ -103,10 +117,10 @@ export class ModelScene {
     const hasFaces = style.renderMode !== RenderMode.Wireframe;
     const isOpaque = hasFaces && style.fill;
     const isShaded = style.renderMode === RenderMode.SmoothShade;
-    const { sky, ground, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
+    const { sky, ground, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
-    for (const name of ['sketchedSolids', 'solids', 'opaque'] as const) this.#passes[name].visible = isOpaque;
+    opaque.visible = isOpaque;
     // In a wireframe, the translucent pass draws the outlines of all round surfaces. Without fill, all faces.
     translucent.material.uniforms.opacityRange.value = isOpaque ? TRANSLUCENT : VISIBLE;
     translucent.material.uniforms.strength.value = hasFaces && !style.fill ? UNFILLED_STRENGTH : 1;
@@ -125,9 +139,11 @@ export class ModelScene {
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
     this.#define({ CLIP_PLANES: planes.length, SHADOWS: style.shadows && isShaded, RENDER_MODE: style.renderMode });
     // Leaving out the insides of solids, where none can be seen, halves the work.
-    const solidCount = planes.length > 0 || this.#isWithinElement(camera) ? 0 : this.#merged.solidIndexCount;
-    const sketchedCount = isSketch && isShaded && !style.shadows ? solidCount : 0;
-    this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides, solidCount, sketchedCount);
+    const hidesInsides = isOpaque && planes.length === 0 && !this.#isWithinElement(camera);
+    const isLitQuickly = isSketch && isShaded && !style.shadows;
+    this.#sketchedSolids.show(hidesInsides && isLitQuickly);
+    this.#solids.show(hidesInsides && !isLitQuickly);
+    this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides, hidesInsides ? this.#merged.solidIndexCount : 0);
     this.#ghosts?.follow();
   }
 
@@ -171,6 +187,8 @@ export class ModelScene {
       material.dispose();
     }
     this.#uniforms.states.value.dispose();
+    this.#solids.dispose();
+    this.#sketchedSolids.dispose();
     this.#sunlight.dispose();
     this.#ghosts?.dispose();
   }
@@ -199,16 +217,19 @@ export class ModelScene {
     };
   }
 
+  #createSolids(shading: ShaderMaterialParameters): SolidPasses {
+    const material = this.#material({ ...shading, ...BEHIND_EDGES, side: FrontSide }, OPAQUE);
+    const solids = new SolidPasses(this.#merged.clusters, this.#attributes, this.#solidIndex, material);
+    this.root.add(solids.root);
+    return solids;
+  }
+
   /** In the order in which they are drawn. */
   #createPasses() {
     const { triangles, lines } = createIndices(this.#merged);
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
-    const outsides = { ...faces, side: FrontSide };
-    const sketched = { ...outsides, fragmentShader: shaders.LIT_FRAGMENT, defines: { LIT_VERTICES: true } };
     const drawn = {
-      sketchedSolids: new Mesh(this.#geometry(triangles), this.#material(sketched, OPAQUE)),
-      solids: new Mesh(this.#geometry(triangles), this.#material(outsides, OPAQUE)),
       opaque: new Mesh(this.#geometry(triangles), this.#material({ ...faces, defines: { OPAQUE_PASS: true } }, OPAQUE)),
       ground: this.#createGround(),
       sky: this.#createSky(),
@@ -263,7 +284,7 @@ export class ModelScene {
   /** Shaders are compiled for the present style: what a branch leaves out would still slow every pixel down. */
   #define(defines: Record<string, number | boolean>): void {
     const names = Object.keys(defines);
-    for (const { material } of Object.values(this.#passes)) {
+    for (const { material } of [this.#solids, this.#sketchedSolids, ...Object.values(this.#passes)]) {
       if (names.every((name) => material.defines[name] === defines[name])) continue;
       material.defines = { ...material.defines, ...defines };
       material.needsUpdate = true;
@@ -274,18 +295,16 @@ export class ModelScene {
   /** Also true near an element, where the near plane may cut it open. */
   #isWithinElement({ eye, isPerspective }: ViewCamera): boolean {
     const { picker, model } = this.view.scene;
-    const margin = diagonalOf(model.extent) / 600;
+    const margin = diagonalOf(model.extent) * NEAR_PLANE_REACH;
     const [min, max] = [-margin, margin].map((offset) => add(eye, [offset, offset, offset]));
     return isPerspective && picker.elementsNear({ min, max }).length > 0;
   }
 
   /** `isMixed` says that any triangle may be opaque or translucent. */
-  #updateRanges(isMixed: boolean, solidCount: number, sketchedCount: number): void {
-    const { sketchedSolids, solids, opaque, translucent, coveredSelection } = this.#passes;
+  #updateRanges(isMixed: boolean, firstOpaque: number): void {
+    const { opaque, translucent, coveredSelection } = this.#passes;
     const { opaqueIndexCount } = this.#merged;
-    sketchedSolids.geometry.setDrawRange(0, sketchedCount);
-    solids.geometry.setDrawRange(0, solidCount - sketchedCount);
-    opaque.geometry.setDrawRange(solidCount, isMixed ? Infinity : opaqueIndexCount - solidCount);
+    opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
     translucent.geometry.setDrawRange(isMixed ? 0 : opaqueIndexCount, Infinity);
 
     const { highlighted } = this.view.scene.selection;

@@ -3,6 +3,8 @@ export interface RecordedFrame {
   time: number;
   view: number[];
   projection: number[];
+  /** How many indices were drawn as lines. A sketch has none. */
+  lineCount: number;
 }
 
 /**
@@ -27,9 +29,17 @@ export function recordFrames(): void {
   };
   context.drawElements = function (...args) {
     drawElements.apply(this, args);
+    const [mode, count] = args;
     const time = document.timeline.currentTime as number;
-    if (frames.at(-1)?.time === time) return;
-    frames.push({ time, view: matrices.get('viewMatrix')!, projection: matrices.get('projectionMatrix')! });
+    if (frames.at(-1)?.time !== time) {
+      frames.push({
+        time,
+        view: matrices.get('viewMatrix')!,
+        projection: matrices.get('projectionMatrix')!,
+        lineCount: 0,
+      });
+    }
+    if (mode === this.LINES) frames.at(-1)!.lineCount += count;
   };
   Object.assign(globalThis, { recordedFrames: frames });
 }
