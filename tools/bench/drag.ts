@@ -74,7 +74,7 @@ async function measureTap(shown: Page, what: string): Promise<Figure> {
       const point = { clientX: innerWidth / 2, clientY: innerHeight / 2, pointerType: 'mouse', bubbles: true };
       await new Promise(requestAnimationFrame);
       for (const type of ['pointerdown', 'pointerup']) document.body.dispatchEvent(new PointerEvent(type, point));
-      return performance.now();
+      return document.timeline.currentTime as number;
     });
     await shown.waitForTimeout(5 * REST_AIM);
   });

@@ -1,7 +1,7 @@
 export type Motion = 'orbiting' | 'panning' | 'zooming' | 'walking';
 
 /**
- * Runs in the app's page: moves the mouse once in each frame, and returns the time of the last move. Walking holds a
+ * Runs in the app's page: moves the mouse once in each frame, and returns the time of the last frame with a move. Walking holds a
  * joystick instead.
  */
 export async function playMotion(motion: Motion): Promise<number> {
@@ -28,11 +28,12 @@ export async function playMotion(motion: Motion): Promise<number> {
   };
 
   if (motion !== 'zooming') point('pointerdown', start.x, start.y);
-  const startTime = performance.now();
+  const frameTime = () => document.timeline.currentTime as number;
+  const startTime = frameTime();
   let lastMove = startTime;
   for (let i = 1; frames.length < LEAST_FRAMES || lastMove - startTime < LEAST_TIME; i++) {
     await new Promise(requestAnimationFrame);
-    lastMove = performance.now();
+    lastMove = frameTime();
     moves[motion](i);
   }
   if (motion !== 'zooming') point('pointerup', start.x, start.y);
