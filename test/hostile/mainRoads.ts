@@ -112,10 +112,16 @@ export const mainRoads: Record<string, Road> = {
     await see('Ignore all clashes');
     await press('Cancel', 'Close', BACK, 'Cancel', BACK);
   },
-  async 'colour coding'({ open, press, see }) {
+  async 'tools of a group'({ press, see, tapOutside }) {
+    await press('Standard views', 'Look from the top', 'Standard views');
+    await see('Left');
+    await tapOutside();
+  },
+  async 'colour coding'({ open, press, see, tapOutside }) {
     await open('Colour coding', 'Create a visualization');
-    await press('Create a visualization', 'Weight', 'Create Visualization');
-    await see('Weight');
+    await press('Create a visualization', 'Weight', 'Create Visualization', 'Colour legend', 'Isolate');
+    await see('97 kg');
+    await tapOutside();
     await press('Weight');
   },
   async comparison({ press, see }) {
