@@ -33,10 +33,13 @@ export async function withPages<Result>(
   }
 }
 
-/** The page has the storage and the caches of a new browser. */
+/** The page has the storage and the caches of a new browser. It logs nothing, because here each line takes a message. */
 export async function onNewPage<Result>(browser: Browser, run: (page: Page) => Promise<Result>): Promise<Result> {
   const context = await browser.newContext({ viewport: SCREEN });
   try {
+    await context.addInitScript(() => {
+      console.debug = console.info = () => {};
+    });
     return await run(await context.newPage());
   } finally {
     await context.close();
