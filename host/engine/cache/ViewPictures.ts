@@ -1,5 +1,6 @@
 import type { OpenModel } from '../model/OpenModel';
 import { runDrawing } from '../packaging/runPackaging';
+import type { SampleId } from '../samples/catalog';
 import type { ModelFile, ModelLibrary } from './ModelLibrary';
 
 /**
@@ -8,8 +9,13 @@ import type { ModelFile, ModelLibrary } from './ModelLibrary';
  */
 export class ViewPictures {
   readonly #pictures = new WeakMap<OpenModel, Promise<Uint8Array[]>>();
+  /** Samples and their copies are generated, so nothing is stored for them. */
+  readonly #ofSamples = new Map<SampleId, Promise<Uint8Array[]>>();
 
-  /** `fileOf` returns a packaged model by its path. `onDrawn` gets the model's file when it has a new thumbnail, which is the picture of the first view. */
+  /**
+   * `fileOf` returns a packaged model by its path. `onDrawn` gets the model's file when it has a new thumbnail, which is
+   * the picture of the first view.
+   */
   constructor(
     private readonly library: ModelLibrary,
     private readonly fileOf: (srcPath: string) => Promise<Blob>,
@@ -23,9 +29,17 @@ export class ViewPictures {
   }
 
   async #find(model: OpenModel, srcPath: string): Promise<Uint8Array[]> {
+    const draw = () => runDrawing(model, () => this.fileOf(srcPath));
+    const { generatedFrom } = await this.library.require(srcPath);
+    if (generatedFrom) {
+      const pictures = this.#ofSamples.get(generatedFrom) ?? draw();
+      this.#ofSamples.set(generatedFrom, pictures);
+      pictures.catch(() => this.#ofSamples.delete(generatedFrom));
+      return pictures;
+    }
     const stored = await this.library.picturesOf(srcPath);
     if (stored) return stored;
-    const pictures = await runDrawing(model, () => this.fileOf(srcPath));
+    const pictures = await draw();
     const file = await this.library.savePictures(srcPath, pictures);
     if (file) this.onDrawn(file);
     return pictures;
