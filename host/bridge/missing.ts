@@ -6,6 +6,6 @@ export const missingListeners = new Set<(message: string) => void>();
 
 /**
  * Tells whether the scripts have an English text of their own, so that the host needs none. Whoever loads the scripts
- * sets `has`, because the host imports only their types.
+ * sets `has`, because the host imports only their types. Without it, the host can't tell, and reports no text as missing.
  */
-export const builtInTexts = { has: (_namespace: string, _key: string): boolean => false };
+export const builtInTexts = { has: (_namespace: string, _key: string): boolean => true };
