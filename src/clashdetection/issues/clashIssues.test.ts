@@ -6,8 +6,11 @@ import { signIn } from '../../../test/features/signIn';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { PunchlistUi } from '../../app/issues/strings';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { OpenTwoHalvesHorizontalLayout } from '../core/reviewLayouts';
+import type { ClashJobsWidget } from '../jobs/ClashJobsWidget';
+import { JOBS_WIDGET_ID } from '../jobs/showProcessedJob';
 import type { ResultRecord } from '../results/rows/ResultRecord';
 import type { ClashResultsPane } from '../results/table/ClashResultsPane';
 import { SyncManager } from './SyncManager';
@@ -65,8 +68,11 @@ test('stores the fields and comments of a clash, and shows them in the list and 
   expect(form()!.commentsPanel.commentsListItems.map(({ Text }) => Text)).toEqual(['Second', 'First']);
 });
 
-test('a save leaves the list restricted to the chosen jobs', async () => {
-  await user.press('Cancel', 'Clash jobs', 'Access', EDIT, 'Done');
+test('a save leaves the list restricted to the chosen jobs, also while jobs are searched', async () => {
+  await user.press('Cancel', 'Clash jobs', 'Access');
+  const jobsWidget = getManager().Frontstage()!.GetControl(JOBS_WIDGET_ID) as ClashJobsWidget;
+  jobsWidget.listView.OnSearchButtonPressed();
+  await user.press(EDIT, 'Done');
   expect(visibleTexts(host)).toContain('Pump');
   expect(visibleTexts(host)).not.toContain('Door');
 });

@@ -92,11 +92,15 @@ export class ClashJobsWidget extends FullHeightWidget {
     return Promise.Resolve();
   }
 
-  /** While every job is chosen there is no restriction, so that reports which the list doesn't know yet show too. */
+  /**
+   * While every job is chosen there is no restriction, so that reports which the list doesn't know yet show too. Chosen
+   * jobs count although a search hides their rows.
+   */
   private _ShareChoice(): void {
     const getReportIds = () => {
-      const reportIds = this.listView.GetSelectedJobReportIds();
-      return reportIds.length > 0 && reportIds.length < this.listView.jobs.length ? reportIds : null;
+      const { jobs } = this.listView;
+      const chosen = jobs.filter((job) => job.isSelected);
+      return chosen.length > 0 && chosen.length < jobs.length ? chosen.map((job) => job.reportId) : null;
     };
     jobChoice.getReportIds = getReportIds;
     this.Lifetime.Add(() => {
