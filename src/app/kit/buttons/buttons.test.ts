@@ -19,6 +19,7 @@ import { IconButton } from './IconButton';
 import { IconToolButton } from './IconToolButton';
 import { OpenBackstageButton } from './OpenBackstageButton';
 import { TessivaneIconButton } from './TessivaneIconButton';
+import { TessivaneTextToolButton } from './TessivaneTextToolButton';
 import { TextToolButton } from './TextToolButton';
 
 const host = startKit();
@@ -60,6 +61,14 @@ test('a text button with a namespace is blank until its strings arrive', async (
   expect(button.GetLabelView()!.GetText()).toBe('');
   await host.settle();
   expect([button.GetLabelView()!.GetText(), button.m_tooltip]).toEqual(['Done', 'Cancel']);
+});
+
+test.for([true, false])('a button of the title bar has a fixed width on Android: %s', async (isAndroid) => {
+  vi.spyOn(uiContext(), 'IsAndroidPlatform').mockReturnValue(isAndroid);
+  const button = show(new TessivaneTextToolButton(null, 'A'));
+  button.FixWidthOnAndroid();
+  await host.settle();
+  expect(button.GetWidth()).toBe(isAndroid ? 120 : button.GetLabelView()!.GetWidth());
 });
 
 test.for([
