@@ -80,8 +80,8 @@ export class ModelScene {
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
   #drawnSelection: ReadonlySet<number> | null = null;
-  /** Whether the shaders fit the present style, and the geometry is on the graphics card. */
-  #isCompiled = false;
+  /** The kinds of pictures whose shaders fit the present style. */
+  readonly #compiled = new Set<'sketch' | 'whole'>();
   /** The clip planes with which the shadows were drawn, or null if they are out of date. */
   #shadowedPlanes: string | null = null;
 
@@ -151,21 +151,16 @@ export class ModelScene {
    * Compiles the shaders if the style needs others, by drawing nothing with each of them. The first use of a shader waits
    * for whatever is being drawn, so the page would stand still for each pass of a large model. Call after `update`.
    */
-  compile(renderer: WebGLRenderer, camera: Camera): void {
-    if (this.#isCompiled) return;
-    this.#isCompiled = true;
-    const passes: Pass[] = [];
-    this.root.traverse((object) => 'geometry' in object && passes.push(object as Pass));
-    const states = passes.map(({ visible, geometry }) => ({ visible, range: { ...geometry.drawRange } }));
-    for (const pass of passes) {
-      pass.visible = true;
-      pass.geometry.setDrawRange(0, 0);
-    }
+  compile(renderer: WebGLRenderer, camera: Camera, isSketch: boolean): void {
+    const kind = isSketch ? 'sketch' : 'whole';
+    if (this.#compiled.has(kind)) return;
+    this.#compiled.add(kind);
+    const geometries: BufferGeometry[] = [];
+    this.root.traverseVisible((object) => 'geometry' in object && geometries.push((object as Pass).geometry));
+    const ranges = geometries.map(({ drawRange }) => ({ ...drawRange }));
+    for (const geometry of geometries) geometry.setDrawRange(0, 0);
     renderer.render(this.root, camera);
-    for (const [i, { visible, range }] of states.entries()) {
-      passes[i].visible = visible;
-      passes[i].geometry.setDrawRange(range.start, range.count);
-    }
+    for (const [i, { start, count }] of ranges.entries()) geometries[i].setDrawRange(start, count);
   }
 
   /** Call after `update`. */
@@ -288,7 +283,7 @@ export class ModelScene {
       if (names.every((name) => material.defines[name] === defines[name])) continue;
       material.defines = { ...material.defines, ...defines };
       material.needsUpdate = true;
-      this.#isCompiled = false;
+      this.#compiled.clear();
     }
   }
 

@@ -77,7 +77,7 @@ export class Renderer {
     this.#resize(scene.view);
     scene.update(camera, isSketch);
     const placed = this.#place(camera, scene.view);
-    scene.compile(this.#renderer, placed);
+    scene.compile(this.#renderer, placed, isSketch);
     scene.drawShadows(this.#renderer);
     this.#renderer.render(scene.root, placed);
     if (!isSketch) this.#checkSpeed();

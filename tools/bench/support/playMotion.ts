@@ -1,8 +1,8 @@
 export type Motion = 'orbiting' | 'panning' | 'zooming' | 'walking';
 
 /**
- * Runs in the app's page: moves the mouse once in each frame, and returns the time of the last frame with a move. Walking holds a
- * joystick instead.
+ * Runs in the app's page: moves the mouse once in each frame, and returns the time of the last of these frames. Walking
+ * holds a joystick instead.
  */
 export async function playMotion(motion: Motion): Promise<number> {
   const LEAST_FRAMES = 10;
