@@ -55,13 +55,13 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     return transform(text, this.transformation);
   }
 
-  /** The text as it shows: a single line that is too long is cut where the break mode says. */
+  /** The text as it shows: a single line that is too long is cut where the break mode says. No text needs no room. */
   get fittingText(): string {
     const text = this.shownText;
     if (!this.isSingleLine || this.breakMode < BreakMode.TruncateHead) return text;
     const width = this.frame.width - this.padding.left - this.padding.right;
     const fits = (candidate: string) => this.host.face.measureText(candidate, this.style).width <= width;
-    return fits(text) ? text : shorten(text, this.breakMode, fits);
+    return !text || fits(text) ? text : shorten(text, this.breakMode, fits);
   }
 
   get hasLinks(): boolean {

@@ -112,6 +112,13 @@ it.each([
   expect(native().fittingText).toBe(shown);
 });
 
+it('shows no ellipsis for an empty label whose padding is wider than the label', () => {
+  label.SetText('');
+  label.SetWidth(38);
+  label.SetTextPadding(20, 0, 20, 0);
+  expect(native().fittingText).toBe('');
+});
+
 it('leaves the line breaks of multiline labels to the host', () => {
   const text = new TextView(TextView.MultiTextViewType);
   text.SetTextLineBreakMode(LineBreakMode.Clip);
