@@ -56,7 +56,8 @@ export class CriteriaRow extends ContainerView {
   }
 
   ShowItem(item: CriteriaItem, position: number): void {
-    const name = item.type === 'search' ? l10n.TEXT_Search : item.name;
+    // A host may list a category without a name.
+    const name = item.type === 'search' ? l10n.TEXT_Search : (item.name ?? '');
     const icon = ICONS[item.type] ?? OTHER_ICON;
     this.m_position = position;
     this.m_search = item.type === 'search' ? item : null;
