@@ -1,6 +1,6 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import type { Figure } from './support/figure';
 import { median } from './support/figure';
@@ -56,7 +56,7 @@ async function measureReopening(
   for (let round = 0; round < rounds; round++) {
     await onNewPage(browser, async (page) => {
       first.push(await timeOfOpening(page, app, file));
-      second.push(await timeOfReopening(page));
+      second.push(await timeOfReopening(page, basename(file, '.ifc')));
     });
   }
   return {
@@ -111,10 +111,10 @@ async function timeOfOpening(page: Page, address: string, file: string): Promise
   return readTime(page, 'drawnAfter');
 }
 
-async function timeOfReopening(page: Page): Promise<number> {
+async function timeOfReopening(page: Page, modelName: string): Promise<number> {
   await page.reload();
   await page.getByRole('button', { name: 'On Device' }).click();
-  await page.getByRole('listitem').first().click();
+  await page.getByRole('listitem', { name: modelName }).click();
   return readTime(page, 'drawnAfter');
 }
 
