@@ -63,8 +63,12 @@ export class ModelCache {
 
   /** A PNG file for each view that came with the open model. They may have to be drawn first. */
   viewPictures(): Promise<Uint8Array[]> {
-    const { engine, bridge } = this.host;
-    return bridge.clock.waitFor(this.#pictures.of(engine.requireModel(), engine.requireSrcPath()));
+    const { engine, bridge, files } = this.host;
+    const srcPath = engine.requireSrcPath();
+    const pictures = this.#pictures.of(engine.requireModel(), srcPath);
+    // Views that wait for the thumbnail show something else then.
+    pictures.catch(() => files.delete(thumbnailPathOf(srcPath)));
+    return bridge.clock.waitFor(pictures);
   }
 
   async list(includeSamples: boolean): Promise<ModelInfo[]> {

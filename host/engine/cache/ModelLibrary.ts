@@ -77,8 +77,14 @@ export class ModelLibrary {
   }
 
   /** Writes the file and its content together, or neither. */
-  save(file: ModelFile, content?: Blob): Promise<void> {
-    return this.#write(file.srcPath, file, content);
+  async save(file: ModelFile, content?: Blob): Promise<void> {
+    try {
+      await this.#write(file.srcPath, file, content);
+    } catch (error) {
+      if (!content || (error as Error).name !== 'DataCloneError') throw error;
+      // Safari's private windows refuse blobs, but not bytes.
+      await this.#write(file.srcPath, file, new Uint8Array(await content.arrayBuffer()));
+    }
   }
 
   async savePackaged(
@@ -95,7 +101,7 @@ export class ModelLibrary {
     return this.#write(srcPath, undefined, undefined);
   }
 
-  #write(srcPath: string, file?: ModelFile, content?: Blob): Promise<void> {
+  #write(srcPath: string, file?: ModelFile, content?: Blob | Uint8Array<ArrayBuffer>): Promise<void> {
     return this.storage.write(
       this.#files.change(srcPath, () => file),
       this.#contents.change(srcPath, () => content),

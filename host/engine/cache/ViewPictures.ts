@@ -30,7 +30,8 @@ export class ViewPictures {
 
   async #find(model: OpenModel, srcPath: string): Promise<Uint8Array[]> {
     const draw = () => runDrawing(model, () => this.fileOf(srcPath));
-    const { generatedFrom } = await this.library.require(srcPath);
+    const file = await this.library.require(srcPath);
+    const { generatedFrom } = file;
     if (generatedFrom) {
       const pictures = this.#ofSamples.get(generatedFrom) ?? draw();
       this.#ofSamples.set(generatedFrom, pictures);
@@ -40,8 +41,10 @@ export class ViewPictures {
     const stored = await this.library.picturesOf(srcPath);
     if (stored) return stored;
     const pictures = await draw();
-    const file = await this.library.savePictures(srcPath, pictures);
-    if (file) this.onDrawn(file);
+    // Without room for them, they are drawn again when the model opens next time.
+    const unsaved = () => ({ ...file, thumbnail: pictures[0] });
+    const drawn = await this.library.savePictures(srcPath, pictures).catch(unsaved);
+    if (drawn) this.onDrawn(drawn);
     return pictures;
   }
 }

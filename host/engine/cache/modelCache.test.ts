@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type {
   DataArgument,
   EventData,
@@ -97,6 +97,23 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
   await host.storage.collection('modelContents').put(srcPath, packaged);
   await reloaded.models.open(srcPath);
   expect(reloaded.engine.model!.findByLabel('Red')).toHaveLength(1);
+});
+
+test('a browser that refuses blobs keeps the bytes, and a full one shows the pictures without keeping them', async () => {
+  const { store } = host.storage;
+  const write = store.write.bind(store);
+  const refuseBlobs = vi.spyOn(store, 'write').mockImplementation(async (changes) => {
+    if (changes.some(({ apply }) => apply(undefined) instanceof Blob)) throw new DOMException('', 'DataCloneError');
+    return write(changes);
+  });
+  const srcPath = await host.models.importFile('House.ifc', ifcFile);
+  refuseBlobs.mockRestore();
+  await host.models.open(srcPath);
+  host.storage.failure = new DOMException('', 'QuotaExceededError');
+  const thumbnails = record('KelvraCache.Message.ProjectThumbnailExportSucceded');
+  expect(await host.models.viewPictures()).toHaveLength(3);
+  await host.settle();
+  expect(thumbnails).toMatchObject([{ projectThumbnailInfo: { srcPath } }]);
 });
 
 test('an import that is broken, cancelled or cannot be stored changes nothing', async () => {
