@@ -47,3 +47,8 @@ it('groups the solids by place, each with a box around it', () => {
     expect(Math.max(...xs) - Math.min(...xs)).toBeLessThan(40);
   }
 });
+
+it('reports damaged geometry each time, instead of waiting for it without end', () => {
+  const damaged = { ...packGeometry([[box([0, 0, 0], [1, 1, 1], 0xff0000ff)]]), partShapes: Uint32Array.of(7) };
+  for (let attempt = 0; attempt < 2; attempt++) expect(() => MergedGeometry.of(damaged)).toThrow();
+});

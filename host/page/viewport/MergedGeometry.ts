@@ -76,15 +76,14 @@ export class MergedGeometry {
   /** Goes on until the work is done, or the time has come. */
   static #work(geometry: Geometry, end: number): MergedGeometry | null {
     const merging = cache.get(geometry) ?? { steps: MergedGeometry.#merge(geometry) };
-    cache.set(geometry, merging);
     if ('merged' in merging) return merging.merged;
-    do {
-      const { done, value } = merging.steps.next();
-      if (!done) continue;
-      cache.set(geometry, { merged: value });
-      return value;
-    } while (performance.now() < end);
-    return null;
+    // If a step fails, as it does without enough memory, the next call has to begin anew.
+    cache.delete(geometry);
+    let step: IteratorResult<void, MergedGeometry>;
+    do step = merging.steps.next();
+    while (!step.done && performance.now() < end);
+    cache.set(geometry, step.done ? { merged: step.value } : merging);
+    return step.done ? step.value : null;
   }
 
   static *#merge(geometry: Geometry): Generator<void, MergedGeometry> {

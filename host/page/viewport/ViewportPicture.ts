@@ -11,6 +11,7 @@ import './viewport.css';
 const NO_WEBGL = 'The model cannot be shown because 3D graphics (WebGL) are not available in this browser.';
 const NOT_LOADED =
   'The model cannot be shown because a part of the app could not be loaded. Reload the page to try again.';
+const NOT_PREPARED = 'The model cannot be shown because its geometry is damaged, or too large for this device.';
 
 /**
  * A viewport in the page: the picture, what tools draw over it, or a notice of why there is none. It draws in frames of
@@ -114,6 +115,7 @@ export class ViewportPicture {
   }
 
   #redraw(): void {
+    if (this.#native.isDestroyed) return;
     this.#isStale = true;
     this.#frameRequest ||= requestAnimationFrame(this.#onFrame);
   }
@@ -138,10 +140,17 @@ export class ViewportPicture {
       () => this.#fail(NOT_LOADED),
     );
     await this.#loading;
-    const { view } = this.#native.viewport;
-    if (!view || !this.#renderer) return;
-    await this.#renderer.prepare(view, this.#native.host.clock);
-    this.#redraw();
+    const renderer = this.#renderer;
+    if (!renderer) return;
+    const { viewport, host } = this.#native;
+    this.#failure = null;
+    try {
+      // Another model may open meanwhile.
+      while (viewport.view && !renderer.isReadyFor(viewport.view)) await renderer.prepare(viewport.view, host.clock);
+      this.#redraw();
+    } catch {
+      this.#fail(NOT_PREPARED);
+    }
   }
 
   #start(rendererClass: typeof Renderer): void {
