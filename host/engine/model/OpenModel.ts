@@ -87,7 +87,12 @@ export class OpenModel {
     return this.parents.length;
   }
 
-  /** The id of each element. */
+  /** The index of each element. */
+  get elements(): Iterable<number> {
+    return this.parents.keys();
+  }
+
+  /** The id of each element. They are written out at the first use. */
   get ids(): Id[] {
     this.#ids ??= Array.from(this.parents, (_, index) => idAt(IdKind.element, index));
     return this.#ids;

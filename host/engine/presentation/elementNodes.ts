@@ -21,7 +21,7 @@ export function elementNodes(model: OpenModel, elements: readonly number[], layo
 
 function chooseElements(model: OpenModel, choice: ElementRuleSet['elements']): readonly number[] {
   if (choice === 'topLevel') return model.childrenOf(-1);
-  return [...model.ids.keys()].filter((element) => model.hasGeometry(element));
+  return [...model.elements].filter((element) => model.hasGeometry(element));
 }
 
 /** One layout applied to one model. It holds what all nodes of the same level share. */

@@ -47,7 +47,7 @@ function classNode(model: OpenModel, elementClass: ElementClass): NodeDefinition
 
 function instancesOf(model: OpenModel, classes: ElementClass[]): number[] {
   const classIds = new Set(classes.map(({ id }) => id));
-  return [...model.ids.keys()].filter((element) => classIds.has(model.elementClasses[element]));
+  return [...model.elements].filter((element) => classIds.has(model.elementClasses[element]));
 }
 
 function byLabel(nodes: NodeDefinition[]): NodeDefinition[] {

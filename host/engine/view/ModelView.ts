@@ -238,7 +238,7 @@ export class ModelView {
   }
 
   visibleElements(): number[] {
-    return [...this.scene.model.ids.keys()].filter((element) => this.isVisible(element));
+    return [...this.scene.model.elements].filter((element) => this.isVisible(element));
   }
 
   overrideOf(element: number): Override {

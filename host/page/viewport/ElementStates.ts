@@ -27,7 +27,7 @@ export class ElementStates {
   }
 
   update(elements: ChangedElements): void {
-    for (const element of elements === 'all' ? this.#view.scene.model.ids.keys() : elements) {
+    for (const element of elements === 'all' ? this.#view.scene.model.elements : elements) {
       const state = this.#view.isDrawn(element) ? this.#stateOf(element) : 0;
       const level = state & State.LevelMask;
       this.data[element] = state;
