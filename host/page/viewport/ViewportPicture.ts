@@ -48,7 +48,10 @@ export class ViewportPicture {
     viewport.preparePicture = () => this.#prepare();
     viewport.capturePicture = () => this.#capture();
     viewport.changed.subscribe(() => this.#redraw());
+    const following = new AbortController();
+    this.#followPixelRatio(following.signal);
     viewport.destroyed.subscribe(() => {
+      following.abort();
       cancelAnimationFrame(this.#frameRequest);
       clearTimeout(this.#restTimer);
       this.#renderer?.dispose();
@@ -166,6 +169,16 @@ export class ViewportPicture {
   #fail(reason: string): void {
     this.#failure = reason;
     this.#redraw();
+  }
+
+  /** On another screen, a window of the same size may need more pixels. */
+  #followPixelRatio(signal: AbortSignal): void {
+    const onChange = () => {
+      this.#redraw();
+      this.#followPixelRatio(signal);
+    };
+    const present = matchMedia(`(resolution: ${devicePixelRatio}dppx)`);
+    present.addEventListener('change', onChange, { once: true, signal });
   }
 
   /** The sensors run only while they have a listener. */
