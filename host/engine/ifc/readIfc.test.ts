@@ -139,6 +139,30 @@ test('openings are cut out and not drawn, spaces start hidden, and repeated shap
   expect(model.savedViews[0].hiddenCategories).toEqual([model.categories.find(({ name }) => name === 'Space')!.id]);
 });
 
+test('walls that share a body keep their own openings, as do the parts of a wall', async () => {
+  const ifc = new IfcWriter();
+  const body = ifc.body(ifc.block([4000, 200, 3000]));
+  const [, halved, assembly, part] = ['Whole', 'Halved', 'Assembly', 'Part'].map((name) =>
+    ifc.element('IFCWALL', name, [0, 0, 0], name === 'Assembly' ? '$' : body),
+  );
+  ifc.aggregate(assembly, part);
+  const cut = (wall: string, x: number) => {
+    const opening = ifc.product(
+      'IFCOPENINGELEMENT',
+      'Opening',
+      [x, -100, -100],
+      ifc.body(ifc.block([4000, 400, 4000])),
+    );
+    ifc.root('IFCRELVOIDSELEMENT', `$,$,${wall},${opening}`);
+  };
+  cut(halved, 2000);
+  cut(assembly, 1000);
+  ifc.element('IFCWALL', 'Last', [0, 0, 0], body);
+  const model = await read(ifc);
+  const lengths = ['Whole', 'Halved', 'Part', 'Last'].map((name) => boxOf(model, name)[3]);
+  expect(lengths).toEqual([4, 2, 1, 4]);
+});
+
 test('tessellated, faceted, swept and mirrored bodies arrive, and a material gives its colour', async () => {
   const ifc = new IfcWriter();
   const corners = [

@@ -1,4 +1,4 @@
-import type { Color, IfcAPI, PlacedGeometry } from 'web-ifc';
+import { type Color, IFCRELAGGREGATES, IFCRELVOIDSELEMENT, type IfcAPI, type PlacedGeometry } from 'web-ifc';
 import type { Part } from '../../model/geometry/packGeometry';
 import { NORMAL_LENGTH } from '../../model/geometry/packNormals';
 import type { Point, Shape } from '../../model/types';
@@ -21,6 +21,8 @@ const MOST_RESTARTS = 30;
 
 /** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
 export class IfcMeshes {
+  /** web-ifc cuts the openings out of the shapes of these, but gives the results the ids of the whole shapes. */
+  readonly #cutElements: ReadonlySet<number>;
   /** Placements of one shape share it. */
   #shapesById = new Map<number, Shape | null>();
   /** Many files repeat a shape in full for each element. */
@@ -38,6 +40,7 @@ export class IfcMeshes {
     for (const rewrite of [rewritePlacements, rewriteBodies, rewriteProfiles, rewriteFaceSets]) rewrite(input);
     flattenLengthUnit(input, units);
     this.#input = input.toBytes();
+    this.#cutElements = findCutElements(file);
     this.#api = file.api;
     this.#circlePoints = CIRCLE_POINTS[file.step.bytes.length > LARGE_FILE_BYTES ? 'coarse' : 'fine'];
     this.#load();
@@ -86,20 +89,24 @@ export class IfcMeshes {
       const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
       parts.set(
         expressID,
-        placed.flatMap((geometry) => this.#part(geometry, colorOf(expressID))),
+        placed.flatMap((geometry) => this.#part(expressID, geometry, colorOf(expressID))),
       );
     });
     return parts;
   }
 
-  #part({ geometryExpressID, flatTransformation, color, hasColor }: PlacedGeometry, defaultColor: number): Part[] {
-    if (!this.#shapesById.has(geometryExpressID))
-      this.#shapesById.set(geometryExpressID, this.#shape(geometryExpressID));
-    const shape = this.#shapesById.get(geometryExpressID);
+  #part(element: number, placed: PlacedGeometry, defaultColor: number): Part[] {
+    const { geometryExpressID, flatTransformation, color, hasColor } = placed;
+    const shape = this.#cutElements.has(element) ? this.#shape(geometryExpressID) : this.#wholeShape(geometryExpressID);
     if (!shape || !flatTransformation.every(Number.isFinite)) return [];
     const matrix = withZUp(flatTransformation);
     this.#matrices.push(matrix);
     return [{ shape, matrix, color: hasColor ? packed(color) : defaultColor }];
+  }
+
+  #wholeShape(id: number): Shape | null {
+    if (!this.#shapesById.has(id)) this.#shapesById.set(id, this.#shape(id));
+    return this.#shapesById.get(id)!;
   }
 
   #shape(id: number): Shape | null {
@@ -121,6 +128,14 @@ export class IfcMeshes {
     if (!twin) this.#shapesByHash.set(hash, [...candidates, shape]);
     return twin ?? shape;
   }
+}
+
+/** The elements with openings, and all that they consist of. */
+function findCutElements(file: IfcFile): Set<number> {
+  const cut = new Set(file.relate(IFCRELVOIDSELEMENT, 'RelatingBuildingElement', 'RelatedOpeningElement').keys());
+  const partsOf = file.relate(IFCRELAGGREGATES, 'RelatingObject', 'RelatedObjects');
+  for (const element of cut) for (const part of partsOf.get(element) ?? []) cut.add(part);
+  return cut;
 }
 
 /** web-ifc follows only one conversion, but a foot may be defined in inches, and those in millimetres. */
