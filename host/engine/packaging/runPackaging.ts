@@ -20,14 +20,18 @@ export function prepareToImport(): void {
   if (!hasWorkers || prepared) return;
   const worker = startWorker();
   const discard = () => {
-    if (prepared !== worker) return;
-    worker.terminate();
-    prepared = null;
+    if (prepared === worker) stopPreparing();
   };
   worker.onmessage = worker.onerror = discard;
   worker.postMessage('prepare' satisfies WorkerJob);
   prepared = worker;
   setTimeout(discard, PREPARED_FOR_MS);
+}
+
+/** Ends the worker that waits for a file, if there is one. */
+export function stopPreparing(): void {
+  prepared?.terminate();
+  prepared = null;
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { Host } from '../../createHost';
-import { prepareToImport } from '../../engine/packaging/runPackaging';
+import { prepareToImport, stopPreparing } from '../../engine/packaging/runPackaging';
 import { element, showModalDialog, showNotice } from '../modalDialog';
 import './files.css';
 
@@ -23,6 +23,8 @@ export function serveFilePicker(host: Host): void {
     if (!host.engine.model) prepareToImport();
     return true;
   });
+  // On phones, the open model needs the memory.
+  host.engine.onOpen(stopPreparing);
 }
 
 async function importWithProgress(host: Host, file: File): Promise<void> {
