@@ -117,6 +117,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     /** The ids of the reports to show; no data or an empty list means all. A job that has never run gives null. */
     'ClashDetection.Message.RefreshDataAndReloadTable': (InstanceId | null)[] | null;
     'ClashDetection.Messages.ClashResultsPaneInitialized': NoData | null;
+    /** The user has left the review, which has cleared all hilites. */
+    'ClashDetection.Message.ReviewLeft': NoData | null;
     'ClashDetection.Message.RefreshJobsList': NoData | null;
 
     /** Requests to the job editor. A new job without a name gets a default one. */

@@ -6,6 +6,7 @@ import { BLUE, FLOOR, GREEN, RED } from '../../../test/features/openViewport';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { SyncManager } from '../issues/SyncManager';
 import type { ClashResultsBrowserWidget } from './browser/ClashResultsBrowserWidget';
@@ -199,6 +200,15 @@ describe('the table', () => {
     await user.press('Pump');
     await refresh([reports[1]]);
     expect([selectedSubjects(), hilitedElements(host)]).toEqual([[], []]);
+  });
+
+  test('back from the job editor, which ends the hilite, no result is selected', async () => {
+    await user.press('Pump');
+    sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', { name: 'Steel' });
+    await host.settle(1000);
+    await user.press('Back to the previous screen');
+    expect(getManager().Frontstage()?.GetFrontstageId()).toBe('clashReview');
+    expect([table().GetSelectedItems(), hilitedElements(host), pane.editButton.IsVisible()]).toEqual([[], [], false]);
   });
 
   test('a failed load keeps the rows, and an overtaken one is ignored', async () => {

@@ -162,6 +162,7 @@ export class ReviewFrontstageManager {
     JobManager.ClearHilitedJobs();
     JobManager.ClearHilitedResult();
     sendWithoutReply('ClashDetection.Message.ClearSelection', {});
+    sendToUiThread('ClashDetection.Message.ReviewLeft');
   }
 }
 

@@ -128,6 +128,11 @@ export class ClashResultsPane extends ResultsPaneBase {
     // The setting outlives a pane, so the button must start as the last pane left it.
     this.isHidingElements = !ResultViewSettings.showBackground;
     this._MarkIsolateButton(this.isHidingElements);
+    // The job editor returns to this pane. A selected result would claim that its pair is still hilited.
+    this.Lifetime.OnMessage('ClashDetection.Message.ReviewLeft', () => {
+      this.tableView.ResetSelection();
+      if (this.m_lastSelected) this.OnItemDeselected();
+    });
   }
 
   protected override _GetToolbarLook(): ToolbarLook {
