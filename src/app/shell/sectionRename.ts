@@ -13,9 +13,12 @@ const NAME_KEY = 'SectionTools.SectionName';
 const DESCRIPTION_KEY = 'SectionTools.SectionDescription';
 
 const opening = new SingleOpening(new Lifetime());
+let openDialog: RenameDialog | null = null;
 
 /** Lets the user change the name and the description of the active section, until that section is left or deleted. */
 export function openSectionRenameDialog(): void {
+  // The host may ask for it twice, the second time when the dialog is open already.
+  if (openDialog && !openDialog.Lifetime.IsEnded) return;
   const { AbstractUiState } = PyxClientFx;
   opening
     .Run((lifetime) => {
@@ -24,6 +27,7 @@ export function openSectionRenameDialog(): void {
     })
     .Then(([name, description]) => {
       const dialog = new RenameDialog(save, YarrowUi.l10n.LABEL_Rename, name, description);
+      openDialog = dialog;
       onSectionLeft(dialog.Lifetime, () => dialog.Dismiss());
       dialog.ShowCentered(screenContainer(), null, true);
     });

@@ -69,11 +69,16 @@ test('a burst of location failures shows one alert, and a message without data s
 
 test('a renamed section keeps its name as typed, and the host gets it without reserved characters', async () => {
   host.bridge.acknowledge(['Tessivane.Method.SetSectionName', 'Tessivane.Method.SetSectionDescription']);
-  host.send('Tessivane.Message.RenameSection');
-  await host.settle();
-  const dialog = rootView()
+  // The host has been asked twice, and its second message finds the dialog open.
+  for (let times = 0; times < 2; times++) {
+    host.send('Tessivane.Message.RenameSection');
+    await host.settle();
+  }
+  const dialogs = rootView()
     .GetViews()
-    .find((view) => view instanceof RenameDialog)!;
+    .filter((view) => view instanceof RenameDialog);
+  expect(dialogs).toHaveLength(1);
+  const [dialog] = dialogs;
   dialog.m_onSaveCallback('A:B/C', 'East');
   dialog.Dismiss();
   expect(await PyxClientFx.AbstractUiState.GetValue('SectionTools.SectionName')).toBe('A:B/C');
