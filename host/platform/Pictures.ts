@@ -18,6 +18,19 @@ export type Place = 'absolute' | 'asset' | 'resource' | 'url';
 const LoadError = { WrongKind: 1, NotFound: 2, NotSet: 3 } as const;
 type LoadError = (typeof LoadError)[keyof typeof LoadError];
 
+const SKY = `<svg xmlns="http://www.w3.org/2000/svg" width="360" height="360">
+  <linearGradient id="sky" x2="0" y2="1"><stop stop-color="#c9dbeb"/><stop offset="1" stop-color="#f2f6fa"/></linearGradient>
+  <path fill="url(#sky)" d="M0 0h360v360H0z"/>
+</svg>`;
+
+/** Shows in place of a picture that is still being made. No file has its time stamp, so the scripts' caches replace it. */
+const unfinishedPicture: Picture = {
+  url: `data:image/svg+xml,${encodeURIComponent(SKY)}`,
+  width: 360,
+  height: 360,
+  lastModified: 0,
+};
+
 const UNKNOWN_SIZE: Size = { width: 0, height: 0 };
 
 /**
@@ -40,15 +53,18 @@ export class Pictures {
   }
 
   /**
-   * Finds a picture and passes it to the callback asynchronously, with its size. A picture that is still being made is
-   * passed once it is finished.
+   * Finds a picture and passes it to the callback asynchronously, with its size. For a picture that is still being made,
+   * the callback first gets an empty sky, and the picture once it is finished.
    */
   load(place: Place, path: string, onLoaded: (outcome: Picture | LoadError) => void): void {
     const isExpected =
       place === 'absolute' &&
       this.host.files.whenSettled(withoutProtocol(path), () => this.load(place, path, onLoaded));
-    if (isExpected) return;
     const finish = (outcome: Picture | LoadError) => this.host.clock.schedule(0, () => onLoaded(outcome));
+    if (isExpected) {
+      finish(unfinishedPicture);
+      return;
+    }
     const found = this.find(place, path);
     if (typeof found === 'number' || found.width > 0) {
       finish(found);

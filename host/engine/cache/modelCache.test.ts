@@ -87,7 +87,9 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
   await ask('Views.Query.RefreshViews', { viewTypeMask: 1 });
   await host.settle();
   expect(thumbnails).toMatchObject([{ projectThumbnailInfo: { srcPath } }]);
-  expect(shown).toMatchObject([{ width: 360, height: 360 }]);
+  // An empty sky shows until the picture is drawn.
+  expect(shown).toMatchObject([{ lastModified: 0 }, { width: 360, height: 360 }]);
+  expect(shown[1]).toBe(host.files.get(modelInfo.thumbnailPath!));
 
   const reloaded = otherHost();
   expect((await reloaded.models.list(false))[0].thumbnailPath).toBeDefined();

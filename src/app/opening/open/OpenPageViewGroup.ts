@@ -47,7 +47,7 @@ const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
 /** Project names are long; in the usual size a narrow screen would show only their first word. */
 const NARROW_TITLE_SIZE = 17;
 /** Keeps a long project name clear of the button beside it. */
-const TITLE_PADDING = 34;
+const TITLE_PADDING = 30;
 
 /** The home screen: the active project's favourite and recent models, and the places to browse for more. */
 export class OpenPageViewGroup extends ModelPage {
