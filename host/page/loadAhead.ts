@@ -8,7 +8,9 @@ const whenIdle = window.requestIdleCallback ?? ((callback: () => void) => setTim
 /** Loads what every model takes to open. Called once the first screen shows, so that neither waits for the other. */
 export function loadAhead({ engine }: Host): void {
   // A failure shows when the model opens.
-  Promise.all([import('./viewport/Renderer'), Database.prepare()]).catch(() => {});
+  Promise.all([import('./viewport/spareRenderer'), Database.prepare()])
+    .then(([{ prepareSpare }]) => prepareSpare())
+    .catch(() => {});
   engine.onOpen((model) => void prepareDrawing(model).catch(() => {}));
 }
 

@@ -29,24 +29,52 @@ const LONGEST_DRAWING = 10;
 /** The browser may hold up the page while it draws. A check that comes later than this says nothing good. */
 const LATEST_CHECK = 16;
 
-/** Draws views on a canvas. This module brings in three.js, so it is loaded only when a view opens. */
+/** Draws views on a canvas of its own. This module brings in three.js, so it is loaded only after the first screen shows. */
 export class Renderer {
+  readonly canvas = document.createElement('canvas');
+  /** Set by the owner. Called when a lost context has come back. */
+  redraw = () => {};
   readonly #renderer: WebGLRenderer;
   readonly #perspective = new PerspectiveCamera();
   readonly #parallel = new OrthographicCamera();
   #scene: ModelScene | null = null;
+  /** Keeps the shaders that `warmUp` has compiled. */
+  #trial: ModelScene | null = null;
   /** Whether the last whole picture was ready in time for the next frame. */
   #isFast = false;
 
-  /** Throws if the browser has no WebGL. `redraw` is called when a lost context has come back. */
-  constructor(canvas: HTMLCanvasElement, redraw: () => void) {
+  /** Throws if the browser has no WebGL. */
+  constructor() {
+    const { canvas } = this;
+    // A change of the width and one of the height each take new memory on the graphics card. From here, the first is small.
+    canvas.width = canvas.height = 1;
     this.#renderer = new WebGLRenderer({ canvas, alpha: true, antialias: true });
     // The scene's GPU resources are lost with the context. The next paint rebuilds them.
-    canvas.addEventListener('webglcontextlost', () => this.setView(null));
+    canvas.addEventListener('webglcontextlost', () => this.#freeScenes());
     canvas.addEventListener('webglcontextrestored', () => {
       this.#scene?.invalidateShadows();
-      redraw();
+      this.redraw();
     });
+  }
+
+  get isLost(): boolean {
+    return this.#renderer.getContext().isContextLost();
+  }
+
+  /**
+   * Draws a small view, whole and as a sketch, so that the shaders of ordinary pictures are ready. The page stays alive while
+   * they are compiled.
+   */
+  async warmUp(view: ModelView): Promise<void> {
+    const trial = new ModelScene(view);
+    const placed = this.#place(view.camera, view);
+    this.#trial = trial;
+    trial.update(view.camera);
+    await this.#renderer.compileAsync(trial.root, placed);
+    for (const isSketch of [false, true]) {
+      trial.update(view.camera, isSketch);
+      this.#renderer.render(trial.root, placed);
+    }
   }
 
   /** Whether `setView` will be quick. */
@@ -86,9 +114,15 @@ export class Renderer {
 
   /** Browsers allow only a few contexts at a time, so this one is given up at once. */
   dispose(): void {
-    this.setView(null);
+    this.#freeScenes();
     this.#renderer.dispose();
     this.#renderer.forceContextLoss();
+  }
+
+  #freeScenes(): void {
+    this.setView(null);
+    this.#trial?.dispose();
+    this.#trial = null;
   }
 
   #checkSpeed(): void {

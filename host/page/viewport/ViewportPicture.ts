@@ -19,7 +19,6 @@ const NOT_PREPARED = 'The model cannot be shown because its geometry is damaged,
  */
 export class ViewportPicture {
   readonly element = document.createElement('div');
-  readonly #canvas = document.createElement('canvas');
   readonly #decorations = document.createElementNS(SVG, 'svg');
   readonly #notice = document.createElement('p');
   readonly #sheet = new RedlineSheet();
@@ -40,11 +39,9 @@ export class ViewportPicture {
     const { viewport } = native;
     this.#native = native;
     this.element.className = 'viewport';
-    this.#canvas.role = 'img';
-    this.#canvas.ariaLabel = '3D view';
     this.#decorations.ariaHidden = 'true';
     this.#notice.role = 'alert';
-    this.element.append(this.#canvas, this.#decorations, this.#notice, this.#sheet.element);
+    this.element.append(this.#decorations, this.#notice, this.#sheet.element);
     viewport.preparePicture = () => this.#prepare();
     viewport.capturePicture = () => this.#capture();
     viewport.changed.subscribe(() => this.#redraw());
@@ -114,7 +111,7 @@ export class ViewportPicture {
     // The canvas keeps its pixels only until the browser has shown them.
     this.#renderer.draw(view.state.camera);
     const background = this.#background ?? getComputedStyle(this.element.parentElement!).backgroundColor;
-    return toJpeg([this.#canvas, decorations], background);
+    return toJpeg([this.#renderer.canvas, decorations], background);
   }
 
   #redraw(): void {
@@ -138,8 +135,8 @@ export class ViewportPicture {
   }
 
   async #prepareView(): Promise<void> {
-    this.#loading ??= import('./Renderer').then(
-      (module) => this.#start(module.Renderer),
+    this.#loading ??= import('./spareRenderer').then(
+      ({ takeRenderer }) => this.#start(takeRenderer),
       () => this.#fail(NOT_LOADED),
     );
     await this.#loading;
@@ -156,10 +153,15 @@ export class ViewportPicture {
     }
   }
 
-  #start(rendererClass: typeof Renderer): void {
+  #start(takeRenderer: () => Renderer): void {
     if (this.#native.isDestroyed) return;
     try {
-      this.#renderer = new rendererClass(this.#canvas, () => this.#redraw());
+      const renderer = takeRenderer();
+      renderer.redraw = () => this.#redraw();
+      renderer.canvas.role = 'img';
+      renderer.canvas.ariaLabel = '3D view';
+      this.element.prepend(renderer.canvas);
+      this.#renderer = renderer;
       this.#redraw();
     } catch {
       this.#fail(NO_WEBGL);

@@ -64,7 +64,8 @@ export function watchForPicture(leastIndexCount: number): void {
   const { drawElements } = WebGL2RenderingContext.prototype;
   WebGL2RenderingContext.prototype.drawElements = function (...args) {
     drawElements.apply(this, args);
-    if (args[1] < leastIndexCount || times.drawnAfter !== undefined) return;
+    const isShown = (this.canvas as HTMLCanvasElement).isConnected;
+    if (!isShown || args[1] < leastIndexCount || times.drawnAfter !== undefined) return;
     times.drawnAfter = null;
     queueMicrotask(() => {
       // Reading a pixel waits until the graphics process has drawn everything.
