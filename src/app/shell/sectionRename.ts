@@ -8,6 +8,7 @@ import { Promise } from '../../pyxclientfx/core/Promise';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
 import { YarrowUi } from '../../yarrowui/YarrowUi';
+import { MODEL_STAGE } from '../kit/stageIds';
 
 const NAME_KEY = 'SectionTools.SectionName';
 const DESCRIPTION_KEY = 'SectionTools.SectionDescription';
@@ -19,6 +20,7 @@ let openDialog: RenameDialog | null = null;
 export function openSectionRenameDialog(): void {
   // The host may ask for it twice, the second time when the dialog is open already.
   if (openDialog && !openDialog.Lifetime.IsEnded) return;
+  if (getManager().Frontstage()?.GetFrontstageId() === MODEL_STAGE) return;
   const { AbstractUiState } = PyxClientFx;
   opening
     .Run((lifetime) => {
@@ -37,6 +39,11 @@ function onSectionLeft(lifetime: Lifetime, leave: () => void): void {
   lifetime.OnMessage('Tessivane.Message.DeleteSection', leave);
   lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, () => {
     leave();
+    return false;
+  });
+  // A slow host may ask for the dialog after the section's stage has begun to close.
+  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
+    if (stage.GetFrontstageId() === MODEL_STAGE) leave();
     return false;
   });
 }
