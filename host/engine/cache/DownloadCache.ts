@@ -26,12 +26,12 @@ export class DownloadCache {
     const uses = new Map(await this.#uses.entries());
     const usedAt = ({ srcPath }: ModelFile) => uses.get(srcPath) ?? 0;
     const files = (await this.#downloads()).sort((a, b) => usedAt(a) - usedAt(b));
-    let size = files.reduce((sum, { fileSize }) => sum + fileSize, 0);
+    let size = files.reduce((sum, file) => sum + storedSizeOf(file), 0);
     for (const file of files.slice(0, -1)) {
       if (size <= this.limitInBytes()) return;
       if (file.srcPath === this.host.engine.source?.srcPath) continue;
       await this.#remove(file);
-      size -= file.fileSize;
+      size -= storedSizeOf(file);
     }
   }
 
@@ -63,4 +63,8 @@ export class DownloadCache {
       this.host.writeLog({ level: 'warning', namespace: 'Host', message: `The cache could not be trimmed: ${error}` });
     }
   }
+}
+
+function storedSizeOf({ storedSize, fileSize }: ModelFile): number {
+  return storedSize ?? fileSize;
 }

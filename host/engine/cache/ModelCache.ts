@@ -12,11 +12,19 @@ import { runPackaging, type Supervision } from '../packaging/runPackaging';
 import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { crc32 } from '../thumbnails/png';
+import { jointName } from './jointName';
 import { isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
 import { ViewPictures } from './ViewPictures';
 
 const DOCUMENTS_DIR = '/documents';
 const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
+
+/** A file that the user has chosen on their own disk. */
+export interface ChosenFile {
+  /** With its ending. */
+  name: string;
+  content: Uint8Array<ArrayBuffer>;
+}
 
 interface DownloadedFile {
   /** With its ending. */
@@ -126,17 +134,27 @@ export class ModelCache {
     return srcPath;
   }
 
+  /** Like `importFiles`, for one file. */
+  importFile(name: string, content: Uint8Array<ArrayBuffer>, supervision?: Supervision): Promise<string> {
+    return this.importFiles([{ name, content }], supervision);
+  }
+
   /**
-   * Stores a user's IFC file or packaged model as a packaged model, and returns its path. If that fails or is stopped,
-   * nothing is stored. The path depends on the content, so a new version of a file does not replace the old one.
+   * Stores a user's packaged model, or IFC files that become one packaged model, and returns its path. If that fails or
+   * is stopped, nothing is stored. The path depends on the content, so a new version of a file does not replace the old
+   * one.
    */
-  async importFile(fileName: string, content: Uint8Array<ArrayBuffer>, supervision?: Supervision): Promise<string> {
-    const name = withoutEnding(fileName);
-    const srcPath = `${DOCUMENTS_DIR}/${crc32(content).toString(16)}-${content.length}/${name}.kelvra`;
+  async importFiles(chosen: readonly ChosenFile[], supervision?: Supervision): Promise<string> {
+    const files = [...chosen].sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
+    if (files.length > 1 && files.some(({ name }) => PACKAGED_ENDING.test(name)))
+      throw new Error('A packaged model can only be opened by itself. Choose it alone, or choose IFC files only.');
+    const name = nameOf(files);
+    const fileSize = files.reduce((sum, { content }) => sum + content.length, 0);
+    const srcPath = `${DOCUMENTS_DIR}/${checksumOf(files)}-${fileSize}/${name}.kelvra`;
     if (await this.library.find(srcPath)) return srcPath;
-    const model = await toPackaged(fileName, content, supervision);
+    const model = await toPackaged(files, supervision);
     supervision?.signal?.throwIfAborted();
-    await this.library.savePackaged({ srcPath, name }, model);
+    await this.library.savePackaged({ srcPath, name, fileSize }, model);
     this.#imported = { srcPath, content: model.content };
     this.host.bridge.send('KelvraCache.Message.DocsDirChanged', {});
     return srcPath;
@@ -147,7 +165,8 @@ export class ModelCache {
     const file = await this.library.require(srcPath);
     if (file.generatedFrom) await this.#generate(file.generatedFrom, supervision);
     if (file.generatedFrom || file.isReady) return this.describe(file);
-    const model = await toPackaged(srcPath, await bytesOf(await this.library.contentOf(srcPath)), supervision);
+    const content = await bytesOf(await this.library.contentOf(srcPath));
+    const model = await toPackaged([{ name: baseName(srcPath), content }], supervision);
     const packaged = await this.library.savePackaged(file, model);
     this.#announceThumbnail(packaged);
     return this.describe(packaged);
@@ -237,12 +256,23 @@ async function bytesOf(file: Blob): Promise<Uint8Array<ArrayBuffer>> {
   return new Uint8Array(await file.arrayBuffer());
 }
 
-async function toPackaged(
-  path: string,
-  content: Uint8Array<ArrayBuffer>,
-  supervision?: Supervision,
-): Promise<PackagedModel> {
-  if (!PACKAGED_ENDING.test(path)) return runPackaging({ ifc: content, name: withoutEnding(path) }, supervision);
+function nameOf(files: readonly ChosenFile[]): string {
+  return jointName(files.map(({ name }) => withoutEnding(name)));
+}
+
+/** For several files, it is that of their checksums. */
+function checksumOf(files: readonly ChosenFile[]): string {
+  const [first, ...others] = files.map(({ content }) => crc32(content).toString(16));
+  return others.length > 0 ? crc32(new TextEncoder().encode([first, ...others].join())).toString(16) : first;
+}
+
+/** Takes one packaged model, or IFC files. */
+async function toPackaged(files: readonly ChosenFile[], supervision?: Supervision): Promise<PackagedModel> {
+  const [{ name, content }] = files;
+  if (!PACKAGED_ENDING.test(name)) {
+    const ifc = files.map((file) => ({ name: withoutEnding(file.name), content: file.content }));
+    return runPackaging({ ifc, name: nameOf(files) }, supervision);
+  }
   const model = await readPackaged(content);
   try {
     return {

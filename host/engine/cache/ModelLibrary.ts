@@ -9,7 +9,10 @@ export interface ModelFile {
   srcPath: string;
   name: string;
   creationDate: number;
+  /** That of the file which the user chose or downloaded. */
   fileSize: number;
+  /** The size of the stored content, if it is another one. */
+  storedSize?: number;
   cacheItemId?: string;
   /** The file is a sample or a copy of one. It has no stored content; the model is generated. */
   generatedFrom?: SampleId;
@@ -88,11 +91,11 @@ export class ModelLibrary {
   }
 
   async savePackaged(
-    file: Pick<ModelFile, 'srcPath' | 'name' | 'cacheItemId'>,
+    file: Pick<ModelFile, 'srcPath' | 'name' | 'fileSize' | 'cacheItemId'>,
     model: PackagedModel,
   ): Promise<ModelFile> {
     const { file: content, thumbnail, creationDate } = model;
-    const saved = { ...file, creationDate, thumbnail, fileSize: content.size, isReady: true };
+    const saved = { ...file, creationDate, thumbnail, storedSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;
   }

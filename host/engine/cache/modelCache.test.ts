@@ -101,6 +101,25 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
   expect(reloaded.engine.model!.findByLabel('Red')).toHaveLength(1);
 });
 
+test('several IFC files are one model with a part for each, and the broken one among them is named', async () => {
+  const files = ['House_Electrical.ifc', 'House_Architecture.ifc'].map((name) => ({ name, content: ifcFile }));
+  const progress: number[] = [];
+  const srcPath = await host.models.importFiles(files, { onProgress: (share) => progress.push(share) });
+  expect(await host.models.importFiles([...files].reverse())).toBe(srcPath);
+  expect(progress).toEqual([...progress].sort((a, b) => a - b));
+  expect(await listStored()).toMatchObject([{ name: 'House', fileSize: 2 * ifcFile.length }]);
+  await host.models.open(srcPath);
+  const { models, elementModels, labels } = host.engine.model!;
+  expect(models.map(({ name }) => name)).toEqual(['House_Architecture', 'House_Electrical']);
+  expect([...elementModels].filter((_, element) => labels[element] === 'Wall')).toEqual([0, 1]);
+
+  const cut = { name: 'Cut.ifc', content: ifcFile.subarray(0, 500) };
+  await expect(host.models.importFiles([...files, cut])).rejects.toThrow(/^Cut\b.*incomplete/s);
+  const packagedFile = { name: 'Own.kelvra', content: packaged };
+  await expect(host.models.importFiles([...files, packagedFile])).rejects.toThrow(/by itself/);
+  expect(await listStored()).toHaveLength(1);
+});
+
 test('a browser that refuses blobs keeps the bytes, and a full one shows the pictures without keeping them', async () => {
   const { store } = host.storage;
   const write = store.write.bind(store);

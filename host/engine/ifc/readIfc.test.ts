@@ -2,9 +2,9 @@ import { describe, expect, test } from 'vitest';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import type { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
-import { readIfc } from './readIfc';
+import { readIfc, readIfcFiles } from './readIfc';
 
-const read = async (file: IfcWriter | Uint8Array) =>
+const read = async (file: IfcWriter | Uint8Array<ArrayBuffer>) =>
   readTestModel(await readIfc(file instanceof IfcWriter ? file.finish() : file, 'Test'));
 const indexOf = (model: OpenModel, label: string) => model.indexOf(model.findByLabel(label)[0]);
 const addWall = (ifc: IfcWriter, name = 'Wall') =>
@@ -369,6 +369,33 @@ test('an element that crashes web-ifc, or a quote that is not doubled, costs no 
   const model = await read(new TextEncoder().encode(new TextDecoder().decode(ifc.finish()).replace('#self', map)));
   for (const name of ["Architect's Wall", 'Last']) expect(boxOf(model, name)).toEqual([0, 0, 0, 4, 0.2, 3]);
   expect(valuesOf(model, 'Endless')).toHaveProperty('Import/Problem');
+});
+
+/** A cube with edges of one metre, at a place in the coordinates of the file. */
+function cubeFile(name: string, unit: 'mm' | 'ft', siteAt: number[], [x, y, z]: number[], mapConversion?: string) {
+  const ifc = new IfcWriter('IFC4', unit, siteAt);
+  const metre = unit === 'mm' ? 1000 : 1 / 0.3048;
+  const cube = ifc.body(ifc.block([metre, metre, metre]));
+  ifc.element('IFCWALL', `Cube of ${name}`, [x * metre, y * metre, z * metre], cube);
+  if (mapConversion) {
+    const crs = `[IFCPROJECTEDCRS('EPSG:25832',$,$,$,$,$,[IFCSIUNIT(*,.LENGTHUNIT.,$,.METRE.)])]`;
+    ifc.nested(`IFCMAPCONVERSION(${ifc.context},${crs},${mapConversion},$)`);
+  }
+  return { name, content: ifc.finish() };
+}
+
+test.each([
+  ['the same coordinates in other units', cubeFile('B', 'ft', [0, 0, 0], [2, 0, 0])],
+  ['a site of its own', cubeFile('B', 'mm', [-5000, 0, 0], [7, 0, 0])],
+  ['the same place on the map', cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0], '500000.,4000000.,100.,1.,0.')],
+  ['another zero and north on the map', cubeFile('B', 'ft', [0, 0, 0], [2, 2, 1], '500005.,3999998.,99.,0.,1.')],
+  ['coordinates of the map', cubeFile('B', 'mm', [5e8, 4e9, 1e5], [2, 0, 0])],
+  ['a wrong place on the map', cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0], '500.,4000.,0.1,1.,0.')],
+])('a file with %s lies where it does in the first file', async (_, other) => {
+  const first = cubeFile('A', 'mm', [0, 0, 0], [0, 0, 0], '500000.,4000000.,100.,1.,0.');
+  const model = await readTestModel(await readIfcFiles([first, other], 'House'));
+  expect(boxOf(model, 'Cube of A')).toEqual([0, 0, 0, 1, 1, 1]);
+  expect(boxOf(model, 'Cube of B')).toEqual([2, 0, 0, 3, 1, 1]);
 });
 
 test('an empty, foreign, cut or blank file is refused with a reason', async () => {

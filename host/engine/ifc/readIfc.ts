@@ -3,6 +3,7 @@ import type { Id } from '../model/types';
 import { VOLUMES } from '../model/volumes';
 import { addView, seeAll } from '../thumbnails/views';
 import { IfcMeshes } from './geometry/IfcMeshes';
+import { bringTogether, moveToZero, type PlacedFile, readMapConversion } from './geometry/places';
 import { bodiesOf } from './geometry/rewriteBodies';
 import { IfcFile, textOf } from './IfcFile';
 import { IfcUnits } from './IfcUnits';
@@ -42,27 +43,69 @@ const DEFAULT_COLORS = new Map<string, number>([
   ...VOLUMES.map((category): [string, number] => [category, 0x6fb7e030]),
 ]);
 
+export interface IfcSource {
+  /** The file's name without its ending. */
+  name: string;
+  content: Uint8Array<ArrayBuffer>;
+}
+
+type ProgressListener = (share: number) => void;
+
 /** Reads an IFC file into a model. Rejects with a message for the user if the file is broken or shows nothing. */
-export async function readIfc(
-  bytes: Uint8Array,
+export function readIfc(
+  content: Uint8Array<ArrayBuffer>,
   name: string,
-  onProgress?: (share: number) => void,
+  onProgress?: ProgressListener,
 ): Promise<ModelBuilder> {
-  const builder = await readElements(await IfcFile.open(bytes), name, onProgress);
+  return readIfcFiles([{ name, content }], name, onProgress);
+}
+
+/** Like `readIfc`, for files about the same place. Each of them becomes one of the models within the whole. */
+export async function readIfcFiles(
+  sources: readonly IfcSource[],
+  name: string,
+  onProgress: ProgressListener = () => {},
+): Promise<ModelBuilder> {
+  const builder = new ModelBuilder(name);
+  const totalSize = sources.reduce((sum, { content }) => sum + content.length, 0);
+  const files: PlacedFile[] = [];
+  let sizeRead = 0;
+  for (const [i, { name, content }] of sources.entries()) {
+    const onShare = (share: number) => onProgress((sizeRead + share * content.length) / totalSize);
+    const namesakes = sources.slice(0, i).filter((other) => other.name === name).length;
+    const source = { content, name: namesakes ? `${name} (${namesakes + 1})` : name };
+    try {
+      files.push(await readElements(builder, source, onShare));
+    } catch (error) {
+      throw sources.length > 1 ? new Error(`${source.name}\n\n${(error as Error).message}`, { cause: error }) : error;
+    }
+    sizeRead += content.length;
+  }
+  bringTogether(files);
+  builder.facts.origin = moveToZero(files);
   if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
   addViews(builder);
   return builder;
 }
 
-async function readElements(file: IfcFile, name: string, onProgress?: (share: number) => void): Promise<ModelBuilder> {
+/** Adds the elements of a file, which become a model of its name. */
+async function readElements(
+  builder: ModelBuilder,
+  { name, content }: IfcSource,
+  onProgress: ProgressListener,
+): Promise<PlacedFile> {
+  const file = await IfcFile.open(content);
   const units = new IfcUnits(file);
   const meshes = new IfcMeshes(file, units);
-  const builder = new ModelBuilder(name, { creationDate: file.timeStamp ?? Date.now(), lengthUnit: units.length });
+  const { facts } = builder;
+  if (builder.elements.length === 0) facts.lengthUnit = units.length;
+  facts.creationDate = Math.max(facts.creationDate, file.timeStamp ?? Date.now());
+  const model = builder.model(name);
   const properties = new IfcProperties(file, units, builder);
   const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];
   const ids = new Map<number | undefined, Id>();
   for (let start = 0; start < hierarchy.length; start += BATCH_SIZE) {
-    onProgress?.(PARSED + ((1 - PARSED) * start) / hierarchy.length);
+    onProgress(PARSED + ((1 - PARSED) * start) / hierarchy.length);
     const batch = hierarchy.slice(start, start + BATCH_SIZE);
     const objects = new Map(batch.map(([id]) => [id, readObject(file, id)]));
     const drawn = [...objects.values()].filter(isDrawn).map(({ id }) => id);
@@ -71,14 +114,14 @@ async function readElements(file: IfcFile, name: string, onProgress?: (share: nu
       const object = objects.get(id)!;
       const values = properties.valuesOf(id, object.attributes);
       if (!parts.get(id)?.length && hasBody(file, object)) values.set(builder.property(PROBLEM), GEOMETRY_LOST);
-      ids.set(id, builder.add({ ...describe(builder, object), parent: ids.get(parent), parts: parts.get(id), values }));
+      const element = { ...describe(builder, object), model, parent: ids.get(parent), parts: parts.get(id), values };
+      ids.set(id, builder.add(element));
     }
   }
   for (const [relationship, source, target] of readRelationships(file)) {
     if (ids.has(source) && ids.has(target)) builder.relate(relationship, ids.get(source)!, ids.get(target)!);
   }
-  builder.facts.origin = meshes.moveToZero();
-  return builder;
+  return { matrices: meshes.matrices, toMap: readMapConversion(file, units) };
 }
 
 type IfcObject = ReturnType<typeof readObject>;
@@ -106,7 +149,6 @@ function describe(builder: ModelBuilder, object: IfcObject) {
     label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
     globalId: textOf(attributes.GlobalId) || `#${id}`,
     classId: builder.class(SCHEMA, className, classLabel),
-    model: builder.model(builder.facts.name),
     category,
     subCategory: isDrawn(object) ? builder.subCategory(category, subCategoryOf(object)) : undefined,
   };

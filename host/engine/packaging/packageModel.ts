@@ -1,9 +1,10 @@
+import type { IfcSource } from '../ifc/readIfc';
 import { Database } from '../model/Database';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import type { SampleId } from '../samples/catalog';
 
 /** What a packaged model is to be made from. */
-export type PackagingJob = { sample: SampleId } | { ifc: Uint8Array<ArrayBuffer>; name: string };
+export type PackagingJob = { sample: SampleId } | { ifc: IfcSource[]; name: string };
 
 export interface PackagedModel {
   content: Uint8Array<ArrayBuffer>;
@@ -37,5 +38,5 @@ export async function prepareToReadIfc(): Promise<void> {
 
 async function build(job: PackagingJob, onProgress: ProgressListener): Promise<ModelBuilder> {
   if ('sample' in job) return (await import('../samples/buildSample')).buildSample(job.sample);
-  return (await import('../ifc/readIfc')).readIfc(job.ifc, job.name, onProgress);
+  return (await import('../ifc/readIfc')).readIfcFiles(job.ifc, job.name, onProgress);
 }

@@ -35,13 +35,18 @@ export function stopPreparing(): void {
 }
 
 /**
- * Makes a packaged model in a worker of its own, or on this thread where there are no workers. The bytes of an IFC file
+ * Makes a packaged model in a worker of its own, or on this thread where there are no workers. The bytes of IFC files
  * move to the worker, and the caller loses them.
  */
 export async function runPackaging(job: PackagingJob, supervision: Supervision = {}): Promise<PackagedModel> {
   const { onProgress, signal } = supervision;
   signal?.throwIfAborted();
-  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision, 'ifc' in job ? [job.ifc.buffer] : []);
+  if (hasWorkers)
+    return runInWorker<PackagedModel>(
+      job,
+      supervision,
+      'ifc' in job ? job.ifc.map(({ content }) => content.buffer) : [],
+    );
   const { packageModel } = await import('./packageModel');
   return packageModel(job, (share) => {
     signal?.throwIfAborted();

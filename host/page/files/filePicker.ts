@@ -3,15 +3,15 @@ import { prepareToImport, stopPreparing } from '../../engine/packaging/runPackag
 import { element, showModalDialog, showNotice } from '../modalDialog';
 import './files.css';
 
-/** Lets the user choose a model file from their own disk when the scripts ask for one. */
+/** Lets the user choose a model from their own disk when the scripts ask for one. Several IFC files are one model. */
 export function serveFilePicker(host: Host): void {
   // Phones grey out files whose extension they don't know, so the choice is restricted only where there is a mouse.
   const accept = matchMedia('(pointer: fine)').matches ? '.ifc,.kelvra' : '';
-  const input = element('input', { type: 'file', accept });
+  const input = element('input', { type: 'file', accept, multiple: true });
   input.addEventListener('change', () => {
-    const [file] = input.files ?? [];
+    const files = [...(input.files ?? [])];
     input.value = '';
-    if (file) importWithProgress(host, file);
+    if (files.length > 0) importWithProgress(host, files);
   });
   host.bridge.onUi('Tessivane.Message.SelectProject', () => {
     prepareToImport();
@@ -27,13 +27,14 @@ export function serveFilePicker(host: Host): void {
   host.engine.onOpen(stopPreparing);
 }
 
-async function importWithProgress(host: Host, file: File): Promise<void> {
+async function importWithProgress(host: Host, files: File[]): Promise<void> {
   const importing = new AbortController();
   const cancel = () => importing.abort();
+  const names = files.map(({ name }) => name).join('\n');
   const bar = element('progress', { ariaLabel: 'Progress' });
   const dialog = showModalDialog({
     title: 'Reading the model',
-    body: [element('p', { textContent: file.name }), bar],
+    body: [element('p', { textContent: names }), bar],
     buttons: [{ text: 'Cancel', onPress: cancel }],
     onEscape: cancel,
   });
@@ -41,11 +42,15 @@ async function importWithProgress(host: Host, file: File): Promise<void> {
     bar.value = share;
   };
   try {
-    const content = new Uint8Array(await file.arrayBuffer());
-    const path = await host.models.importFile(file.name, content, { onProgress, signal: importing.signal });
+    const chosen = await Promise.all(
+      files.map(async (file) => ({ name: file.name, content: new Uint8Array(await file.arrayBuffer()) })),
+    );
+    const path = await host.models.importFiles(chosen, { onProgress, signal: importing.signal });
     if (!importing.signal.aborted) host.send('Tessivane.Message.ProjectSelected', path);
   } catch (error) {
-    const reason = element('p', { textContent: `${file.name}\n\n${(error as Error).message}` });
+    // With several files, the message says which one it is about.
+    const { message } = error as Error;
+    const reason = element('p', { textContent: files.length > 1 ? message : `${names}\n\n${message}` });
     if (!importing.signal.aborted) showNotice('Cannot open file', [reason], 'OK');
   } finally {
     dialog.remove();

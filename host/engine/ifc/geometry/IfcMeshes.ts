@@ -1,7 +1,7 @@
 import { type Color, IFCRELAGGREGATES, IFCRELVOIDSELEMENT, type IfcAPI, type PlacedGeometry } from 'web-ifc';
 import type { Part } from '../../model/geometry/packGeometry';
 import { NORMAL_LENGTH } from '../../model/geometry/packNormals';
-import type { Point, Shape } from '../../model/types';
+import type { Shape } from '../../model/types';
 import type { IfcFile } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 import { startWebIfc } from '../startWebIfc';
@@ -11,8 +11,6 @@ import { rewriteFaceSets } from './rewriteFaceSets';
 import { rewritePlacements } from './rewritePlacements';
 import { rewriteProfiles } from './rewriteProfiles';
 
-/** Beyond this many metres from zero, single precision becomes too coarse. */
-const FAR = 1000;
 /** Files larger than this get coarser circles, so that their triangles fit into memory. */
 const LARGE_FILE_BYTES = 20e6;
 const CIRCLE_POINTS = { fine: 25, coarse: 13 };
@@ -21,13 +19,14 @@ const MOST_RESTARTS = 30;
 
 /** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
 export class IfcMeshes {
+  /** Those of all parts read so far. Changing them moves the parts. */
+  readonly matrices: number[][] = [];
   /** web-ifc cuts the openings out of the shapes of these, but gives the results the ids of the whole shapes. */
   readonly #cutElements: ReadonlySet<number>;
   /** Placements of one shape share it. */
   #shapesById = new Map<number, Shape | null>();
   /** Many files repeat a shape in full for each element. */
   #shapesByHash = new Map<number, Shape[]>();
-  #matrices: number[][] = [];
   #input: Uint8Array;
   #circlePoints: number;
   #api: IfcAPI;
@@ -60,18 +59,6 @@ export class IfcMeshes {
     return parts;
   }
 
-  /** Moves all parts read so far close to zero, if the site lies far from it. Returns where zero is then. */
-  moveToZero(): Point {
-    const origin = [12, 13, 14].map((at) => {
-      const sorted = Float64Array.from(this.#matrices, (matrix) => matrix[at]).sort();
-      const median = sorted[sorted.length >> 1];
-      const offset = Math.abs(median) > FAR ? Math.round(median) : 0;
-      for (const matrix of this.#matrices) matrix[at] -= offset;
-      return offset;
-    });
-    return origin as Point;
-  }
-
   #load(): void {
     this.#handle = attempt(() => this.#api.OpenModel(this.#input, { CIRCLE_SEGMENTS: this.#circlePoints })) ?? -1;
     if (this.#handle < 0) throw new Error('The geometry in the file is damaged, or too large to be read.');
@@ -100,7 +87,7 @@ export class IfcMeshes {
     const shape = this.#cutElements.has(element) ? this.#shape(geometryExpressID) : this.#wholeShape(geometryExpressID);
     if (!shape || !flatTransformation.every(Number.isFinite)) return [];
     const matrix = withZUp(flatTransformation);
-    this.#matrices.push(matrix);
+    this.matrices.push(matrix);
     return [{ shape, matrix, color: hasColor ? packed(color) : defaultColor }];
   }
 
