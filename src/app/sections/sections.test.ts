@@ -199,6 +199,19 @@ it('renames the duplicate, not the section whose menu was opened last', async ()
   expect(host.dialogs.topmost).toBeFalsy();
 });
 
+it.each([
+  ['before the request', () => host.settle(1000)],
+  ['while the request is on its way', () => Promise.resolve()],
+])('opens no dialog for the name of a section that the user has left %s', async (_, pass) => {
+  await create('Box');
+  host.ui.openStage('3dModel');
+  await pass();
+  host.send('Tessivane.Message.RenameSection');
+  await host.settle(1000);
+  expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
+  expect(user.names()).not.toContain('Save');
+});
+
 it('keeps the active section when its row moves, and picks a name that no hidden section has', async () => {
   for (const type of ['Box', 'Vertical']) {
     await create(type);

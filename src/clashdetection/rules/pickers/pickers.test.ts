@@ -347,6 +347,15 @@ describe('the text editors', () => {
     expect(setNewValue.mock.calls).toEqual([[{ value: 0 }]]);
   });
 
+  test('a pattern can be typed at once, and Enter applies it', async () => {
+    const setNewValue = await edit('LikeExpression', { value: 'Pipe%' });
+    expect(host.keyboard.focused).toBe(pickerFields()[0]);
+    await type('Duct%');
+    host.keyboard.press('Enter');
+    await host.settle();
+    expect([setNewValue.mock.calls, isPickerOpen()]).toEqual([[[{ value: 'Duct%' }]], false]);
+  });
+
   test.each([
     ['LikeExpression', '', 'ALERT_ClashRuleInvalidLikeExpression'],
     ['QxSql', '', 'ALERT_ClashRuleInvalidQxSQL'],
