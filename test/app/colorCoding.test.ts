@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { plantVisualizations } from '../../host/assets/plantVisualizations';
 import { Coloring } from '../../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../../host/engine/colorcoding/distinctColors';
@@ -8,7 +8,7 @@ import { RuleMatcher } from '../../host/engine/colorcoding/RuleMatcher';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import type { OpenModel } from '../../host/engine/model/OpenModel';
 import { readTestModel } from '../../host/engine/model/testModel';
-import type { PropertyType, PropertyValue } from '../../host/engine/model/types';
+import type { LengthUnit, PropertyType, PropertyValue } from '../../host/engine/model/types';
 import { buildPlant } from '../../host/engine/samples/plant/buildPlant';
 import { Scene } from '../../host/engine/scene/Scene';
 import { searchCriteria } from '../../host/engine/search/searchCriteria';
@@ -22,7 +22,7 @@ import { startFramework } from '../startFramework';
 startFramework();
 
 /** One element of the class "C" for each value of the property "P", and a last one without a value. */
-function modelWith(type: PropertyType, values: PropertyValue[]): Promise<OpenModel> {
+function modelWith(type: PropertyType, values: PropertyValue[], unit = ''): Promise<OpenModel> {
   const builder = new ModelBuilder('Values');
   const kind = {
     classId: builder.class('S', 'C'),
@@ -30,16 +30,16 @@ function modelWith(type: PropertyType, values: PropertyValue[]): Promise<OpenMod
     category: builder.category('K'),
     label: '',
   };
-  const property = builder.property({ group: '', label: 'P', type, unit: '' });
+  const property = builder.property({ group: '', label: 'P', type, unit });
   for (const value of values) builder.add({ ...kind, values: new Map([[property, value]]) });
   builder.add(kind);
   return readTestModel(builder);
 }
 
-function rulesFor(model: OpenModel, QxPropertyName: string) {
+function rulesFor(model: OpenModel, QxPropertyName: string, chosenUnit: LengthUnit | null = null) {
   const [AllClasses] = searchCriteria(model);
   const request = { QxProperty: { QxPropertyName, DisplayLabel: '' }, ClassLabel: '', AllClasses };
-  return buildRules(distinctValues(model, request, null), []);
+  return buildRules(distinctValues(model, request, chosenUnit), []);
 }
 
 function show(coloring: Coloring, { Rules, ...older }: DataVizFile) {
@@ -59,6 +59,7 @@ test.each<[string, PropertyType, PropertyValue[], number]>([
   ['whole numbers', 'int', [-3, 0, 10, 9], 4],
   ['numbers that look alike, tiny and huge ones', 'double', [0, 1 / 3, 0.33331, 1e-9, 2, 2.0004, 2.0006, 3e22], 6],
   ['many numbers, in ranges', 'double', [...tenths, 5000], 10],
+  ['many whole numbers, in ranges', 'int', Array.from({ length: 40 }, (_, i) => i - 5), 8],
   [
     'times in any notation',
     'dateTime',
@@ -71,6 +72,61 @@ test.each<[string, PropertyType, PropertyValue[], number]>([
   const matches = rulesFor(model, 'P').map((rule) => matcher.elementsOf(rule.CriteriaSet!));
   expect(matches).toHaveLength(ruleCount);
   expect(matches.flat().sort((a, b) => a - b)).toEqual([...values.keys()]);
+});
+
+describe('a label that several property sets have', () => {
+  /** Each element has a class of its own, and values by property set. */
+  async function modelOf(unit: string, ...elements: Record<string, number>[]): Promise<OpenModel> {
+    const builder = new ModelBuilder('Sets');
+    const place = { model: builder.model('M'), category: builder.category('K'), label: '' };
+    for (const [index, sets] of elements.entries()) {
+      const values = Object.entries(sets).map(([group, value]) => {
+        const property = { group, label: 'Width', type: 'double', unit: group === 'Doors' ? unit : 'm' } as const;
+        return [builder.property(property), value] as const;
+      });
+      builder.add({ ...place, classId: builder.class('S', `C${index}`), values: new Map(values) });
+    }
+    return readTestModel(builder);
+  }
+  const offeredIn = (model: OpenModel) => searchCriteria(model)[0].Properties.filter((each) => !each.IsSearchOnly);
+
+  test.each(['m', 'mm'])('is coloured as one property, also if one set is in %s', async (unit) => {
+    const thousandth = unit === 'mm' ? 1000 : 1;
+    const many = Array.from(
+      { length: 30 },
+      (_, i): Record<string, number> => (i % 2 ? { Walls: i / 7 } : { Doors: (i / 7) * thousandth }),
+    );
+    for (const elements of [[{ Walls: 0.9 }, { Doors: 0.9 * thousandth }, { Doors: 2.1 * thousandth }], many]) {
+      const model = await modelOf(unit, ...elements);
+      const width = offeredIn(model).find(({ DisplayLabel }) => DisplayLabel === 'Width')!;
+      const rules = rulesFor(model, width.QxPropertyName);
+      const matches = rules.map((rule) => new RuleMatcher(model).elementsOf(rule.CriteriaSet!));
+      expect(matches.flat().sort((a, b) => a - b)).toEqual([...elements.keys()]);
+      if (elements !== many)
+        expect([rules.map(({ Name }) => Name), matches]).toEqual([
+          ['0.9 m', '2.1 m'],
+          [[0, 1], [2]],
+        ]);
+    }
+  });
+
+  test('stays apart where an element has two different values', async () => {
+    const labels = offeredIn(await modelOf('m', { Walls: 1, Doors: 2 }, { Doors: 3 })).map((each) => each.DisplayLabel);
+    expect(labels).toEqual(['(Element Label)', 'Width (Walls)', 'Width (Doors)']);
+  });
+});
+
+test.each<[PropertyType, string, number[], LengthUnit | null, string[]]>([
+  ['double', 'm', [1, 18], null, ['0 – 2 m', '2 – 4 m', '4 – 6 m']],
+  ['double', 'm²', [1, 18], { symbol: 'ft', metres: 0.3048 }, ['0 – 20 ft²', '20 – 40 ft²', '40 – 60 ft²']],
+  ['double', 'm³', [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 30, 40, 900], null, ['0 – 1 m³', '1 – 2 m³', '2 – 5 m³']],
+  ['int', '', [0, 99], null, ['0 – 9', '10 – 19', '20 – 29']],
+])('many numbers (%s %s) get ranges that are round in the shown unit', async (type, unit, values, chosen, expected) => {
+  const [low, high] = values;
+  const all =
+    values.length > 2 ? values : Array.from({ length: 35 }, (_, i) => low + Math.round((i * (high - low)) / 34));
+  const names = rulesFor(await modelWith(type, all, unit), 'P', chosen).map(({ Name }) => Name);
+  expect(names.slice(0, 3)).toEqual(expected);
 });
 
 test('square brackets in the label of a property do not put its class into the name', async () => {

@@ -9,7 +9,7 @@ import type { Operator } from './parseCondition';
 export type Key = string | number;
 
 /** Numbers lose their last digits on the way through SQLite's JSON. */
-export const COMPARED_DIGITS = 12;
+const COMPARED_DIGITS = 12;
 const HAS_NO_ZONE = /[T ]\d\d:\d\d[\d:.]*$/;
 
 /** The different values of one class in ascending order, and for each the elements that have it. */
@@ -70,12 +70,17 @@ export class PropertyValues {
   }
 }
 
+/** Returns the form in which numbers are compared. */
+export function roundDigits(number: number): number {
+  return Number(number.toPrecision(COMPARED_DIGITS));
+}
+
 export function compareKeys(a: Key, b: Key): number {
   return a < b ? -1 : Number(a > b);
 }
 
 function toNumber({ type }: Property, value: string | number): number {
-  if (type === 'double') return Number(Number(value).toPrecision(COMPARED_DIGITS));
+  if (type === 'double') return roundDigits(Number(value));
   const text = String(value);
   // As in searches, a time without a zone is universal time.
   if (type === 'dateTime') return Date.parse(HAS_NO_ZONE.test(text) ? `${text}Z` : text);

@@ -7,12 +7,10 @@ import { type Comparison, parseCondition } from './parseCondition';
 
 /** Finds the elements that criteria select. It keeps the values that it has read, for as long as it exists. */
 export class RuleMatcher {
-  readonly #classIds: Map<string, number>;
   readonly #properties: Map<string, Property>;
   readonly #values = new Map<string, PropertyValues>();
 
   constructor(readonly model: OpenModel) {
-    this.#classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`, id]));
     this.#properties = new Map([ELEMENT_LABEL, ...model.properties()].map((property) => [property.name, property]));
   }
 
@@ -23,11 +21,11 @@ export class RuleMatcher {
 
   #select({ Schema, Class, QueryCriteria }: DataVizRuleCriterion): number[] {
     const comparisons = parseCondition(QueryCriteria);
-    const classId = this.#classIds.get(`${Schema}.${Class}`);
-    if (classId === undefined) return [];
     const testsOf = (name: string) => comparisons.filter(({ property }) => property === name);
     const names = new Set(comparisons.map(({ property }) => property));
-    return [...names].map((name) => this.#passing(classId, name, testsOf(name))).reduce(intersect);
+    return this.model
+      .classIdsOf(Schema, Class)
+      .flatMap((classId) => [...names].map((name) => this.#passing(classId, name, testsOf(name))).reduce(intersect));
   }
 
   #passing(classId: number, name: string, tests: Comparison[]): number[] {

@@ -3,14 +3,27 @@ import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
 import { searchableProperties } from '../search/searchCriteria';
-import { COMPARED_DIGITS, compareKeys, type Key, PropertyValues } from './PropertyValues';
+import { factorBetween, membersOf } from '../search/sharedProperties';
+import { readLengthPower } from '../units/lengthUnits';
+import { compareKeys, type Key, PropertyValues, roundDigits } from './PropertyValues';
+import { roundRanges } from './roundRanges';
 
-/** Measurements with more values than this are sorted into `RANGE_COUNT` ranges. */
-const MAX_SINGLE_VALUES = 20;
-const RANGE_COUNT = 10;
+/** Numbers with more values than this are sorted into ranges. So many colours are still easy to tell apart. */
+const MAX_SINGLE_VALUES = 12;
 /** Keeps the range of a huge number from being rounded to nothing. */
 const LEAST_RELATIVE_WIDTH = 1e-9;
+/** More than what the conversion of a number and its rounding can change. */
+const ROUNDING = 1e-11;
 const MS_PER_SECOND = 1000;
+
+/** The values of one property in one class. Numbers are multiplied by `factor` to get them in the unit of the list. */
+interface Source {
+  className: string;
+  schema: string;
+  property: Property;
+  keys: readonly Key[];
+  factor: number;
+}
 
 /** Lists the values of a property in one class or in all. `chosenUnit` is the unit in which the user reads lengths. */
 export function distinctValues(
@@ -18,30 +31,67 @@ export function distinctValues(
   request: PropertyRequest,
   chosenUnit: LengthUnit | null,
 ): DistinctValues {
-  const { QxProperty, ClassLabel, AllClasses, QxClassName, QxSchemaName } = request;
+  const { QxProperty, ClassLabel } = request;
   const property = searchableProperties(model).find(({ name }) => name === QxProperty.QxPropertyName);
   if (!property) throw new Error('The model has no such property.');
-  const values = new PropertyValues(model, property);
-  const classes = model
-    .classes()
-    .filter(({ name, schema }) => AllClasses || (name === QxClassName && schema === QxSchemaName))
-    .filter(({ id }) => values.keysOf(id).length > 0);
-  const keys = [...new Set(classes.flatMap(({ id }) => values.keysOf(id)))].sort(compareKeys);
-  const offered = offerValues(property, keys, chosenUnit);
-  const listFor = (some: readonly Key[]) => [...new Set(some.map((key) => offered.get(key)!))];
+  const sources = findSources(model, property, request);
+  const keysOf = ({ keys, factor }: Source) => keys.map((key) => convert(key, factor));
+  const keys = [...new Set(sources.flatMap(keysOf))].sort(compareKeys);
+  const format = (key: Key) => formatPropertyValue(property, key, chosenUnit);
+  const isScale = isNumeric(property) && new Set(keys.map(format)).size > MAX_SINGLE_VALUES;
+  const offered = isScale
+    ? groupBy(keys as number[], namedRanges(property, keys as number[], chosenUnit))
+    : offerValues(property, keys, chosenUnit);
   return {
-    PropertySet: classes.map(({ name, schema }) => ({
-      QxClassName: name,
-      QxSchemaName: schema,
-      QxPropertyName: property.name,
+    PropertySet: sources.map((source) => ({
+      QxClassName: source.className,
+      QxSchemaName: source.schema,
+      QxPropertyName: source.property.name,
     })),
     // Rules are made in the order in which values first occur, so the first class lists all: the legend is then sorted.
-    DistinctValuesSet: classes.map(({ id }, index) => listFor(index === 0 ? keys : values.keysOf(id))),
-    QxPrimitiveTypeName: property.type,
+    DistinctValuesSet: sources.map((source, index) => {
+      const values = new Set((index === 0 ? keys : keysOf(source)).map((key) => offered.get(key)!));
+      return [...values].map((value) => convertRange(value, 1 / source.factor));
+    }),
+    // The scripts know ranges of decimal numbers only.
+    QxPrimitiveTypeName: isScale ? 'double' : property.type,
+    ...(isScale && { IsScale: true }),
     StandardValues: null,
     DisplayLabel: `${withoutBrackets(QxProperty.DisplayLabel)} [${withoutBrackets(ClassLabel)}]`,
     ClassLabel,
   };
+}
+
+/** One source for each class and each property that has values there. */
+function findSources(
+  model: OpenModel,
+  property: Property,
+  { AllClasses, QxClassName = '', QxSchemaName = '' }: PropertyRequest,
+): Source[] {
+  const chosen = model.classIdsOf(QxSchemaName, QxClassName);
+  const classes = model.classes().filter(({ id }) => AllClasses || chosen.includes(id));
+  return membersOf(property).flatMap((member) => {
+    const values = new PropertyValues(model, member);
+    const factor = factorBetween(member, property);
+    return classes.flatMap(({ id, schema, name }) => {
+      const keys = values.keysOf(id);
+      return keys.length > 0 ? { className: name, schema, property: member, keys, factor } : [];
+    });
+  });
+}
+
+function convert(key: Key, factor: number): Key {
+  return factor === 1 ? key : roundDigits(Number(key) * factor);
+}
+
+/** Both limits are moved down a little, so that no value falls out of its range by rounding. */
+function convertRange(value: DistinctValue, factor: number): DistinctValue {
+  if (factor === 1 || typeof value !== 'object' || value === null) return value;
+  const [Minimum, UpperLimit] = [value.Minimum, value.UpperLimit].map((limit) => {
+    const converted = Number(limit) * factor;
+    return converted - Math.abs(converted) * ROUNDING;
+  });
+  return { ...value, Minimum, UpperLimit };
 }
 
 /** The scripts split the display label at its square brackets, and an imported label such as "Width [mm] net" has some. */
@@ -49,13 +99,15 @@ function withoutBrackets(label: string): string {
   return label.replaceAll('[', '(').replaceAll(']', ')');
 }
 
+function isNumeric({ type }: Property): boolean {
+  return type === 'double' || type === 'int';
+}
+
 /** Maps each of the ascending keys to what the scripts get for it. The keys of one range share one object. */
 function offerValues(property: Property, keys: Key[], chosenUnit: LengthUnit | null): Map<Key, DistinctValue> {
   if (property.type === 'dateTime') return groupBy(keys as number[], secondOf);
   if (property.type !== 'double') return new Map(keys.map((key) => [key, key]));
   const numbers = keys as number[];
-  const format = (number: number) => formatPropertyValue(property, number, chosenUnit);
-  if (new Set(numbers.map(format)).size > MAX_SINGLE_VALUES) return groupBy(numbers, roundRanges(numbers, format));
   // Numbers that look the same are one value. Its range ends where the next one begins, at the latest.
   return groupBy(numbers, (number, index) => {
     const justAbove = number + (shownStep(property, number, chosenUnit) || 1) / 2;
@@ -63,7 +115,7 @@ function offerValues(property: Property, keys: Key[], chosenUnit: LengthUnit | n
       Math.max(justAbove, number + Math.abs(number) * LEAST_RELATIVE_WIDTH),
       numbers[index + 1] ?? Infinity,
     );
-    return { ActualValue: format(number), Minimum: number, UpperLimit };
+    return { ActualValue: formatPropertyValue(property, number, chosenUnit), Minimum: number, UpperLimit };
   });
 }
 
@@ -87,31 +139,28 @@ function secondOf(time: number): ValueRange {
   return { ActualValue: Minimum, Minimum, UpperLimit: new Date(start + MS_PER_SECOND).toISOString() };
 }
 
-/**
- * Each range holds about as many of the ascending numbers as the others, so that one outlier does not push all the rest
- * into a single range. The limits are as round as that allows.
- */
-function roundRanges(numbers: number[], format: (number: number) => string): (number: number) => ValueRange {
-  const marks = Array.from(
-    { length: RANGE_COUNT },
-    (_, index) => numbers[Math.round((index * (numbers.length - 1)) / (RANGE_COUNT - 1))],
-  );
-  const [first, last] = [marks[0], marks[RANGE_COUNT - 1]];
-  const edges = [first - (marks[1] - first), ...marks, last + (last - marks[RANGE_COUNT - 2])];
-  const limits = edges.slice(1).map((edge, index) => roundestBetween(edges[index], edge));
-  return (number) => {
-    const above = limits.findIndex((limit) => limit > number);
-    const [Minimum, UpperLimit] = [limits[above - 1], limits[above]];
-    return { ActualValue: `${format(Minimum)} – ${format(UpperLimit)}`, Minimum, UpperLimit };
+/** The limits are round in the unit in which they are shown. */
+function namedRanges(property: Property, numbers: number[], chosenUnit: LengthUnit | null) {
+  const shown =
+    property.type === 'double' && chosenUnit ? { ...property, unit: unitIn(property, chosenUnit) } : property;
+  const factor = factorBetween(property, shown);
+  const toShown = (number: number) => roundDigits(number * factor);
+  const rangeOf = roundRanges(numbers.map(toShown));
+  return (number: number): ValueRange => {
+    const [low, high] = rangeOf(toShown(number));
+    const format = (limit: number) => formatPropertyValue(property, limit / factor, chosenUnit);
+    // A range of whole numbers is named by its last one.
+    const last = property.type === 'int' ? high - 1 : high;
+    const ActualValue = low === last ? format(low) : `${withoutUnit(format(low), shown)} – ${format(last)}`;
+    return { ActualValue, Minimum: low / factor, UpperLimit: high / factor };
   };
 }
 
-/** Returns the number with the fewest digits that is above `low` and at most `high`. */
-function roundestBetween(low: number, high: number): number {
-  const magnitude = Math.ceil(Math.log10(Math.max(Math.abs(low), Math.abs(high))));
-  for (let exponent = magnitude; exponent > magnitude - COMPARED_DIGITS; exponent--) {
-    const candidate = Number(`${Math.floor(high / 10 ** exponent)}e${exponent}`);
-    if (candidate > low && candidate <= high) return candidate;
-  }
-  return high;
+function unitIn({ unit }: Property, chosen: LengthUnit): string {
+  const stored = readLengthPower(unit);
+  return stored ? chosen.symbol + stored.exponent : unit;
+}
+
+function withoutUnit(text: string, { unit }: Property): string {
+  return unit && text.endsWith(` ${unit}`) ? text.slice(0, -unit.length - 1) : text;
 }

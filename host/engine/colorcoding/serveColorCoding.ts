@@ -7,6 +7,7 @@ import type { Viewing } from '../Viewing';
 import { Coloring } from './Coloring';
 import { distinctColors } from './distinctColors';
 import { distinctValues } from './distinctValues';
+import { scaleColors } from './scaleColors';
 import { Visualizations } from './Visualizations';
 
 /** The parts of the host that the colour coding works with. */
@@ -103,5 +104,7 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
     const model = engine.requireModel();
     return distinctValues(model, request, propertyLengthUnit(stores, model));
   });
-  bridge.onWork('DataViz.Query.GetColors', ({ Count }) => ({ Colors: distinctColors(Count) }));
+  bridge.onWork('DataViz.Query.GetColors', ({ Count, IsScale }) => ({
+    Colors: IsScale ? scaleColors(Count) : distinctColors(Count),
+  }));
 }

@@ -12,21 +12,22 @@ export function offeredProperties(model: OpenModel): GroupingProperty[] {
     properties.map(({ name, label }) => ({ ...owner, name, displayLabel: label, priority: 0 }));
   return [
     ...offer(ANY_CLASS, model.properties()),
-    ...model
-      .classes()
-      .flatMap((owner) => offer({ className: nameOf(owner), label: owner.label }, model.properties(owner.id))),
+    ...model.classes().flatMap((owner) => {
+      const properties = model.properties(model.classIdsOf(owner.schema, owner.name));
+      return offer({ className: nameOf(owner), label: owner.label }, properties);
+    }),
   ];
 }
 
 /** The members of a generated group: the elements that have a value for one of its properties, and are of its class. */
 export function membersOf(model: OpenModel, properties: readonly GroupingProperty[]): number[] {
-  const classIds = new Map(model.classes().map((owner) => [nameOf(owner), owner.id]));
+  const classIds = new Map(model.classes().map((owner) => [nameOf(owner), model.classIdsOf(owner.schema, owner.name)]));
   const members = properties.flatMap(({ name, className }) => {
-    const classId = classIds.get(className);
+    const ids = classIds.get(className) ?? [];
     return elementsWithValue(model, name).filter((element) =>
       className === ANY_CLASS.className
         ? model.childrenOf(element).length === 0
-        : model.elementClasses[element] === classId,
+        : ids.includes(model.elementClasses[element]),
     );
   });
   return [...new Set(members)];

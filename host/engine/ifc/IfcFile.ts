@@ -86,6 +86,11 @@ export class IfcFile {
   typeName(id: number): string {
     return this.schema.spell(this.step.typeOf(id));
   }
+
+  /** The names of all types from which the entity's own type derives. */
+  baseTypeNames(id: number): string[] {
+    return this.schema.basesOf(this.step.typeOf(id));
+  }
 }
 
 export function references(attribute: Attribute = []): number[] {

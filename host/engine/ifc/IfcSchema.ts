@@ -21,7 +21,7 @@ const POSITIONS = Array.from({ length: 64 }, (_, position) => position);
  */
 export class IfcSchema {
   readonly #versions: number[];
-  readonly #types = new Map<string, { code: number; spelling: string }>();
+  readonly #types = new Map<string, { code: number; spelling: string; bases: string[] }>();
   readonly #attributes = new Map<string, AttributeDefinition[]>();
 
   /**
@@ -34,7 +34,8 @@ export class IfcSchema {
     this.#versions = [version, ...VERSIONS.map(([, other]) => other)];
     for (const type of types) {
       const code = api.GetTypeCodeFromName(type);
-      this.#types.set(type, { code, spelling: api.GetNameFromTypeCode(code) });
+      const bases = this.#basesOf(code).map((base) => api.GetNameFromTypeCode(base));
+      this.#types.set(type, { code, spelling: api.GetNameFromTypeCode(code), bases });
     }
   }
 
@@ -46,6 +47,11 @@ export class IfcSchema {
   /** "IFCWALL" becomes "IfcWall". */
   spell(type: string): string {
     return this.#types.get(type)?.spelling ?? '';
+  }
+
+  /** The names of all types from which a type derives: for "IFCWALLSTANDARDCASE" also "IfcWall". */
+  basesOf(type: string): string[] {
+    return this.#types.get(type)?.bases ?? [];
   }
 
   /** Whether a type is the one with this code, or one of its subtypes. */
@@ -61,6 +67,11 @@ export class IfcSchema {
 
   #codeOf(type: string): number {
     return this.#types.get(type)?.code ?? 0;
+  }
+
+  #basesOf(code: number): number[] {
+    const subtypes = Object.entries<number[]>(InheritanceDef[this.#versionOf(code)] ?? {});
+    return subtypes.filter(([, codes]) => codes.includes(code)).map(([base]) => Number(base));
   }
 
   #versionOf(code: number): number {

@@ -130,7 +130,7 @@ function readObject(file: IfcFile, id: number) {
   const className = file.typeName(id);
   const classLabel = spaced(className.replace(/^Ifc/, ''));
   const category = classLabel.replace(/ (Standard|Elemented) Case$/, '');
-  return { id, attributes: file.get(id), className, classLabel, category };
+  return { id, attributes: file.get(id), className, classLabel, category, bases: file.baseTypeNames(id) };
 }
 
 function isDrawn({ attributes, category }: IfcObject): boolean {
@@ -143,12 +143,12 @@ function hasBody(file: IfcFile, object: IfcObject): boolean {
 }
 
 function describe(builder: ModelBuilder, object: IfcObject) {
-  const { id, attributes, className, classLabel } = object;
+  const { id, attributes, className, classLabel, bases } = object;
   const category = builder.category(object.category);
   return {
     label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
     globalId: textOf(attributes.GlobalId) || `#${id}`,
-    classId: builder.class(SCHEMA, className, classLabel),
+    classId: builder.class(SCHEMA, className, classLabel, bases),
     category,
     subCategory: isDrawn(object) ? builder.subCategory(category, subCategoryOf(object)) : undefined,
   };

@@ -77,8 +77,8 @@ export class ModelBuilder {
     return ensure(this.#subCategories, `${categoryId}\n${name}`, create).id;
   }
 
-  class(schema: string, name: string, label = name): number {
-    return ensure(this.#classes, `${schema}.${name}`, (id) => ({ id, schema, name, label })).id;
+  class(schema: string, name: string, label = name, bases: readonly string[] = []): number {
+    return ensure(this.#classes, `${schema}.${name}`, (id) => ({ id, schema, name, label, bases })).id;
   }
 
   property({ group, label, type, unit }: Omit<Property, 'id' | 'name'>): number {
@@ -148,7 +148,7 @@ export class ModelBuilder {
     insert(
       database,
       'class',
-      [...this.#classes.values()].map((c) => [c.id, c.schema, c.name, c.label]),
+      [...this.#classes.values()].map((c) => [c.id, c.schema, c.name, c.label, JSON.stringify(c.bases)]),
     );
     insert(
       database,

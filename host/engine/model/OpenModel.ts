@@ -50,6 +50,7 @@ export class OpenModel {
   #children: Map<number, number[]> | null = null;
   #labels: string[] | null = null;
   #elementClasses: number[] | null = null;
+  #classIdsByName: Map<string, number[]> | null = null;
 
   private constructor(
     readonly database: Database,
@@ -178,15 +179,25 @@ export class OpenModel {
     return this.database.all('SELECT kind, label, target FROM link WHERE elementId = ?', [id]);
   }
 
+  /** Files that were packaged before classes had bases have no such column. */
   classes(): ElementClass[] {
-    return this.database.all('SELECT * FROM class ORDER BY id');
+    return this.database
+      .all<Omit<ElementClass, 'bases'> & { bases?: string }>('SELECT * FROM class ORDER BY id')
+      .map(({ bases = '[]', ...rest }) => ({ ...rest, bases: JSON.parse(bases) }));
   }
 
-  /** The properties for which some element of the class has a value; without a class, all properties. */
-  properties(classId?: number): Property[] {
-    if (classId === undefined) return this.database.all('SELECT * FROM property ORDER BY id');
-    const sql = 'SELECT property.* FROM classProperty JOIN property ON id = propertyId WHERE classId = ? ORDER BY id';
-    return this.database.all(sql, [classId]);
+  /** The ids of the class with this name and of its variants. The name's letter case does not matter. */
+  classIdsOf(schema: string, name: string): readonly number[] {
+    this.#classIdsByName ??= groupByName(this.classes());
+    return this.#classIdsByName.get(`${schema}.${name}`.toLowerCase()) ?? [];
+  }
+
+  /** The properties for which some element of the given classes has a value; without an argument, all properties. */
+  properties(classIds?: number | readonly number[]): Property[] {
+    if (classIds === undefined) return this.database.all('SELECT * FROM property ORDER BY id');
+    const sql = `SELECT * FROM property WHERE id IN
+      (SELECT propertyId FROM classProperty WHERE classId IN (SELECT value FROM json_each(?))) ORDER BY id`;
+    return this.database.all(sql, [JSON.stringify([classIds].flat())]);
   }
 
   embeddedFiles(): Pick<EmbeddedFile, 'name' | 'description'>[] {
@@ -206,6 +217,17 @@ export class OpenModel {
   #readJson<T>(sql: string): T {
     return JSON.parse(this.database.column<string>(sql)[0]);
   }
+}
+
+function groupByName(classes: ElementClass[]): Map<string, number[]> {
+  const ids = new Map<string, number[]>();
+  for (const { id, schema, name, bases } of classes) {
+    for (const each of [name, ...bases]) {
+      const key = `${schema}.${each}`.toLowerCase();
+      if (!ids.get(key)?.push(id)) ids.set(key, [id]);
+    }
+  }
+  return ids;
 }
 
 function groupByParent(parents: Int32Array): Map<number, number[]> {

@@ -109,6 +109,8 @@ export interface ElementClass {
   schema: string;
   name: string;
   label: string;
+  /** The names of all classes of the schema that this one is a variant of. The model may have no elements of them. */
+  bases: readonly string[];
 }
 
 /** What an element points to outside the model's elements: a web address, or an embedded file by its name. */

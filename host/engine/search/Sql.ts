@@ -12,8 +12,11 @@ export function sql(literals: TemplateStringsArray, ...inserts: (Sql | string | 
   return joinSql(literals.flatMap((text, index) => [{ text, parameters: [] }, ...bound.slice(index, index + 1)]));
 }
 
-export function joinSql(pieces: Sql[]): Sql {
-  return { text: pieces.map(({ text }) => text).join(''), parameters: pieces.flatMap(({ parameters }) => parameters) };
+export function joinSql(pieces: Sql[], separator = ''): Sql {
+  return {
+    text: pieces.map(({ text }) => text).join(separator),
+    parameters: pieces.flatMap(({ parameters }) => parameters),
+  };
 }
 
 export const NEVER: Sql = { text: '0', parameters: [] };

@@ -5,6 +5,7 @@ import type { LengthUnit, Property } from '../model/types';
 import { compareValue } from './compareValue';
 import { joinSql, NEVER, type Sql, sql } from './Sql';
 import { ANY_TEXT, ELEMENT_LABEL, searchableProperties } from './searchCriteria';
+import { commonUnit, membersOf } from './sharedProperties';
 
 const NOT_CHOSEN = -1;
 const ALWAYS = sql`1`;
@@ -17,13 +18,17 @@ const VALUES_OF_ELEMENT = sql`SELECT 1 FROM propertyValue WHERE elementId = elem
  * `chosenUnit` is the unit in which the user reads lengths, if it is not each property's own.
  */
 export function compileSearch(model: OpenModel, groups: QueryGroupRecord[], chosenUnit: LengthUnit | null = null): Sql {
-  const classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`, id]));
   const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
 
   const testClass = ({ QxClass: { QxClassId, QxSchemaName, QxClassName } }: QueryRecord): Sql => {
     if (!QxClassName) return QxClassId === NOT_CHOSEN ? NEVER : ALWAYS;
-    const id = classIds.get(`${QxSchemaName}.${QxClassName}`);
-    return id === undefined ? NEVER : sql`classId = ${id}`;
+    const ids = model.classIdsOf(QxSchemaName, QxClassName);
+    return ids.length > 0
+      ? sql`classId IN (${joinSql(
+          ids.map((id) => sql`${id}`),
+          ', ',
+        )})`
+      : NEVER;
   };
   const testCondition = (query: QueryRecord): Sql => {
     const name = query.QxProperty.QxPropertyName;
@@ -59,18 +64,24 @@ function testProperty(
   if (operator === 'IS NULL') return sql`NOT ${hasValue}`;
   if (operator === 'IS NOT NULL') return hasValue;
   const isNegated = operator === '!=';
-  const matches = someValue(property, (column) =>
-    compareValue(column, property, isNegated ? '=' : operator, PropertyValue, chosenUnit),
+  const positive = isNegated ? '=' : operator;
+  // Nobody knows all texts of an element whole, so a part of one is enough.
+  const findsParts = property === ANY_TEXT && positive === '=' && PropertyValue.Value;
+  const comparison = findsParts ? 'Contains' : positive;
+  const unit = chosenUnit ?? commonUnit(property);
+  const matches = someValue(property, (column, member) =>
+    compareValue(column, member, comparison, PropertyValue, unit),
   );
   return isNegated ? sql`${hasValue} AND NOT ${matches}` : matches;
 }
 
 /** Whether the element has a value of the property that passes the test. */
-function someValue(property: Property, test: (column: Sql) => Sql): Sql {
-  const inLabel = () => sql`(label <> '' AND ${test(sql`label`)})`;
-  const inValues = (which: Sql) =>
-    sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`)})`;
+function someValue(property: Property, test: (column: Sql, member: Property) => Sql): Sql {
+  const inLabel = () => sql`(label <> '' AND ${test(sql`label`, property)})`;
+  const inValues = (which: Sql, member = property) =>
+    sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`, member)})`;
   if (property === ELEMENT_LABEL) return inLabel();
   if (property === ANY_TEXT) return sql`(${inLabel()} OR ${inValues(sql`typeof(value) = 'text'`)})`;
-  return inValues(sql`propertyId = ${property.id}`);
+  const tests = membersOf(property).map((member) => inValues(sql`propertyId = ${member.id}`, member));
+  return sql`(${joinSql(tests, ' OR ')})`;
 }

@@ -155,6 +155,27 @@ test('And binds more tightly than Or, and a group acts as parentheses', () => {
   expect(find([odd], [], [small, large])).toEqual(filter((v, i) => i % 2 === 1 && (isSmall(v) || isLarge(v))));
 });
 
+test('a class finds its variants, also if the model has no element of the class itself', async () => {
+  const builder = new ModelBuilder('Walls');
+  const place = { model: builder.model('M'), category: builder.category('C'), label: '' };
+  const height = builder.property({ group: 'G', label: 'Height', type: 'double', unit: 'm' });
+  for (const [name, bases] of [['Wall'], ['Curved', ['Wall', 'Element']], ['Door', ['Element']]] as const) {
+    builder.add({ ...place, classId: builder.class('Test', name, name, bases), values: new Map([[height, 1]]) });
+  }
+  const walls = await readTestModel(builder);
+  const found = ['Wall', 'Curved', 'Element'].map((name) => {
+    const hits = runSearch(walls, groupsOf([[condition('', '=', null, 'And', name)]]), null).QxClassGroups![0];
+    return hits.QxInstances!.map(({ ElementId }) => walls.indexOf(String(ElementId)));
+  });
+  expect(found).toEqual([[0, 1], [1], [1, 2]]);
+});
+
+test('any text is found by a part of it, without a change of the operator', () => {
+  expect(find([condition('$anyText', '=', 'NEIL')])).toEqual([0]);
+  expect(find([condition('$anyText', '!=', 'tem')])).toEqual([]);
+  expect(find([condition('$anyText', '=', '')])).toEqual([]);
+});
+
 test('a search by text looks at labels and text values', () => {
   expect(find([condition('$anyText', 'Contains', '10')])).toEqual([10, 17]);
   expect(find([condition('$label', 'Like', 'item _')])).toEqual(filter((_, index) => index < 10));

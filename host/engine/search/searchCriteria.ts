@@ -1,5 +1,6 @@
 import type { OpenModel } from '../model/OpenModel';
 import type { Property, PropertyType } from '../model/types';
+import { isShared, sharedProperties } from './sharedProperties';
 
 const ALL_CLASSES_ID = -2;
 /** The numbers by which the scripts know the types of properties. */
@@ -32,9 +33,12 @@ const ofEveryElement = (id: number, name: string, label: string): Property => ({
 export const ANY_TEXT = ofEveryElement(-2, '$anyText', '(Any Text)');
 export const ELEMENT_LABEL = ofEveryElement(-3, '$label', '(Element Label)');
 
-/** The properties that a search can test, of one class or of all. */
-export function searchableProperties(model: OpenModel, classId?: number): Property[] {
-  return [ANY_TEXT, ELEMENT_LABEL, ...model.properties(classId)];
+/** The properties that a search can test, of some classes or of all. */
+export function searchableProperties(model: OpenModel, classIds?: readonly number[]): Property[] {
+  const properties = model.properties(classIds);
+  const ids = new Set(properties.map(({ id }) => id));
+  const shared = sharedProperties(model).filter(({ members }) => members.some(({ id }) => ids.has(id)));
+  return [ANY_TEXT, ELEMENT_LABEL, ...shared, ...properties];
 }
 
 /** Returns labels by property id. Equal labels get their group; an imported file can repeat one even within a group. */
@@ -53,14 +57,19 @@ export function distinctLabels(properties: Property[]): Map<number, string> {
 /** The classes and properties that a search can ask for. The entry for all classes comes first. */
 export function searchCriteria(model: OpenModel) {
   const all = searchableProperties(model);
-  const labels = distinctLabels(all);
+  const included = all.filter(isShared).flatMap(({ members }) => members);
+  const searchOnly = new Set([ANY_TEXT, ...included].map(({ id }) => id));
+  const labels = new Map([
+    ...distinctLabels(all.filter((property) => !isShared(property))),
+    ...distinctLabels(all.filter(({ id }) => !searchOnly.has(id))),
+  ]);
   const describe = ({ id, name, type }: Property, isOfAllClasses: boolean) => ({
     DisplayLabel: labels.get(id)!,
     QxPropertyId: id,
     QxPropertyName: name,
     QxPrimitiveType: PRIMITIVE_TYPES[type],
     AllClasses: isOfAllClasses,
-    ...(id === ANY_TEXT.id && { IsSearchOnly: true }),
+    ...(searchOnly.has(id) && { IsSearchOnly: true }),
   });
   const allClasses = { id: ALL_CLASSES_ID, schema: '', name: '', label: 'All Classes' };
   return [allClasses, ...model.classes()].map(({ id, schema, name, label }) => ({
@@ -68,7 +77,7 @@ export function searchCriteria(model: OpenModel) {
     QxClassId: id,
     QxClassName: name,
     QxSchemaName: schema,
-    Properties: (id === ALL_CLASSES_ID ? all : searchableProperties(model, id)).map((p) =>
+    Properties: (id === ALL_CLASSES_ID ? all : searchableProperties(model, model.classIdsOf(schema, name))).map((p) =>
       describe(p, id === ALL_CLASSES_ID),
     ),
   }));

@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { UNMATCHED } from '../../../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../../../host/engine/colorcoding/distinctColors';
+import { scaleColors } from '../../../host/engine/colorcoding/scaleColors';
+import { legendColorOf } from '../../../host/engine/scene/PaintLayers';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { accounts } from '../../../host/services/identity/accounts';
 import { appUser } from '../../../test/appUser';
@@ -220,6 +222,18 @@ test('alerts when there are no values, and asks before it makes more than 500 ru
   expect(host.dialogs.topmost?.message).toContain('501');
   await press('OK');
   expect(listed()).toEqual(['500', '501']);
+});
+
+test('a scale of numbers gets colours that show its order', async () => {
+  const ranges = [0, 10, 20].map((low) => ({ ActualValue: `${low}`, Minimum: low, UpperLimit: low + 10 }));
+  widget().OnGetDistinctValues({
+    PropertySet: [{ QxClassName: 'Cube', QxSchemaName: 'Test', QxPropertyName: 'Weight' }],
+    DistinctValuesSet: [ranges],
+    ...{ QxPrimitiveTypeName: 'double', IsScale: true, DisplayLabel: 'Weight', ClassLabel: 'Cube' },
+  });
+  await host.settle(1000);
+  const { Rules } = sent('DataViz.Message.CreateDataViz')[0].data.FileData as DataVizFile;
+  expect(Rules!.map(legendColorOf)).toEqual(scaleColors(3));
 });
 
 test('the picker selects the first match of a new search, and Enter creates the visualization', async () => {

@@ -5,7 +5,7 @@ import type { DataVizData, DataVizFile } from './data/DataVizData';
 
 export interface PropertyEntry extends CriteriaEntry {
   QxPropertyName: string;
-  /** Marks an entry that stands for many properties, and so has no values to colour by. */
+  /** Marks an entry that the colour coding does not offer, because it has no values or another entry includes them. */
   IsSearchOnly?: boolean;
 }
 
@@ -60,6 +60,8 @@ export interface DistinctValues {
   /** One list for each entry of `PropertySet`. */
   DistinctValuesSet: DistinctValue[][];
   QxPrimitiveTypeName: string;
+  /** Set if the values are consecutive ranges of numbers, whose colours are to show their order. */
+  IsScale?: boolean;
   StandardValues?: StandardValue[] | null;
   /** "name [class]" or "name [type] [class]". */
   DisplayLabel: string;
@@ -93,7 +95,7 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'DataViz.Query.ShowDataViz': { request: Partial<ShowRequest>; reply: ShowReply | null };
     'DataViz.Query.GetDistinctValues': { request: PropertyRequest; reply: DistinctValues };
     /** The colours are 0xRRGGBB. */
-    'DataViz.Query.GetColors': { request: { Count: number }; reply: { Colors: number[] } };
+    'DataViz.Query.GetColors': { request: { Count: number; IsScale?: boolean }; reply: { Colors: number[] } };
   }
 
   interface Events {

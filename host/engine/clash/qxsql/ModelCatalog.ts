@@ -45,13 +45,11 @@ const CORE_LINKS = new Map<string, Link>([
  * `Schema.Class`. Each property is a column of the elements. The model's own relationships are found in any schema.
  */
 export class ModelCatalog implements Catalog {
-  readonly #classIds: Map<string, number>;
   readonly #links: Map<string, Link>;
-  /** By class id; under undefined, those of all classes. */
-  readonly #properties = new Map<number | undefined, Property[]>();
+  /** By the ids of the classes; under undefined, those of all classes. */
+  readonly #properties = new Map<readonly number[] | undefined, Property[]>();
 
   constructor(readonly model: OpenModel) {
-    this.#classIds = new Map(model.classes().map(({ id, schema, name }) => [`${schema}.${name}`.toLowerCase(), id]));
     const names = model.database.column<string>('SELECT DISTINCT name FROM relationship');
     this.#links = new Map([...names.map((name) => [name.toLowerCase(), namedLink(name)] as const), ...CORE_LINKS]);
   }
@@ -62,9 +60,10 @@ export class ModelCatalog implements Catalog {
       const select = `SELECT id AS QxInstanceId, 0 AS QxClassId, name, description FROM ${name}`;
       return { kind: name, select: timeLimited(select, 'QxInstanceId') };
     }
-    const classId = this.#classIds.get(`${schema}.${name}`);
-    if (classId !== undefined || (schema === CORE_SCHEMA && BASE_CLASSES.has(name))) {
-      return { kind: ELEMENT, select: timeLimited(this.#selectElements(classId, words), 'QxInstanceId') };
+    const classIds = this.model.classIdsOf(schema, name);
+    if (classIds.length > 0 || (schema === CORE_SCHEMA && BASE_CLASSES.has(name))) {
+      const select = this.#selectElements(classIds.length > 0 ? classIds : undefined, words);
+      return { kind: ELEMENT, select: timeLimited(select, 'QxInstanceId') };
     }
     const link = this.#links.get(name);
     return link && { kind: 'link', select: timeLimited(link.select, 'SourceQxInstanceId') };
@@ -79,10 +78,10 @@ export class ModelCatalog implements Catalog {
     return column ? { kind: 'table', select: timeLimited(`SELECT * FROM ${quoteName(name)}`, column) } : undefined;
   }
 
-  #selectElements(classId: number | undefined, words: ReadonlySet<string>): string {
-    if (!this.#properties.has(classId)) this.#properties.set(classId, this.model.properties(classId));
+  #selectElements(classIds: readonly number[] | undefined, words: ReadonlySet<string>): string {
+    if (!this.#properties.has(classIds)) this.#properties.set(classIds, this.model.properties(classIds));
     const values = this.#properties
-      .get(classId)!
+      .get(classIds)!
       .filter(({ name }) => words.has(name.toLowerCase()))
       .map(({ id, name, type }) => {
         const column = type === 'dateTime' ? FULL_DATE : 'value';
@@ -90,7 +89,7 @@ export class ModelCatalog implements Catalog {
         return `(${value}) AS ${quoteName(name)}`;
       });
     const columns = Object.entries(ELEMENT_COLUMNS).map(([name, column]) => `${column} AS ${name}`);
-    const filter = classId === undefined ? '' : `WHERE classId = ${Number(classId)}`;
+    const filter = classIds ? `WHERE classId IN (${classIds.map(Number)})` : '';
     return `SELECT ${[...columns, ...values]} FROM element ${filter}`;
   }
 }

@@ -28,6 +28,7 @@ add('IFCDOOR', 'Door', 'Doors', [
   value('Größe', 'IFCLENGTHMEASURE(900.)').replace('öß', '\\X2\\00F600DF\\X0\\'),
   value('Checked', "IFCDATETIME('2024-05-06T12:00:00+02:00')"),
 ]);
+add('IFCWALLSTANDARDCASE', 'Partition', 'Partitions', []);
 const model = await readTestModel(await readIfc(ifc.finish(), 'House'));
 const offered = Object.values(describeRelatedItems(model).ClassInfoMap['pyx.SpatialElement'].Properties);
 
@@ -48,6 +49,13 @@ test.each<[string, string, unknown, string[]]>([
   const rule = { definition: 'PropertyValueSuppressionRule', isActive: true, parameters: JSON.stringify({ first }) };
   const run = new RuleRun(model, [rule], (level, message) => expect(level, message).toBe('trace'));
   expect(model.labels.filter((_, element) => run.ignores(element))).toEqual(expected);
+});
+
+test('a rule for a class holds for its variants too', () => {
+  const parameters = JSON.stringify({ first: { schemaName: 'IFC', className: 'IfcWall' } });
+  const rule = { definition: 'ItemTypeSuppressionRule', isActive: true, parameters };
+  const run = new RuleRun(model, [rule], (level, message) => expect(level, message).toBe('trace'));
+  expect(model.labels.filter((_, element) => run.ignores(element))).toEqual(['Wall', 'Partition']);
 });
 
 const startPipelineRule = (on: OpenModel) =>

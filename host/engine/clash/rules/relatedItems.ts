@@ -25,7 +25,10 @@ export function describeRelatedItems(model: OpenModel): RelatedItemsDisplay {
   const labels = distinctLabels(model.properties());
   const classes = [
     elementClass(ANY_ELEMENT, [AXIS, ...propertyInfos(model.properties(), labels)]),
-    ...model.classes().map((each) => elementClass(each, propertyInfos(model.properties(each.id), labels))),
+    ...model.classes().map((each) => {
+      const properties = model.properties(model.classIdsOf(each.schema, each.name));
+      return elementClass(each, propertyInfos(properties, labels));
+    }),
   ];
   const related = [
     groupClass(CATEGORY, `${IN_CATEGORY}:0`, model.categories),
@@ -41,10 +44,10 @@ export function describeRelatedItems(model: OpenModel): RelatedItemsDisplay {
 
 /** The names of the properties that elements of a class can have. An unknown class has none. */
 export function propertyNamesOf(model: OpenModel, schema: string, className: string): Set<string> {
-  const found = model.classes().find((each) => each.schema === schema && each.name === className);
-  if (!found) return new Set();
+  const classIds = model.classIdsOf(schema, className);
+  if (classIds.length === 0) return new Set();
   const common = [AXIS, ...BASE_PROPERTIES].map(({ Name }) => Name);
-  return new Set([...common, ...model.properties(found.id).map(({ name }) => name)]);
+  return new Set([...common, ...model.properties(classIds).map(({ name }) => name)]);
 }
 
 const keyOf = ({ SchemaName, Name }: ClassInfo) => `${SchemaName}.${Name}`;

@@ -49,7 +49,7 @@ export function possibleRelationships(model: OpenModel, schema: string, name: st
   const is = (candidate: ClassName) => candidate.schema === schema && candidate.name === name;
   if (is(CATEGORY)) return [relationship(IN_CATEGORY, REVERSE, [ANY_ELEMENT, ...classes])];
   if (is(MODEL)) return [relationship(IN_MODEL, FORWARD, [ANY_ELEMENT, ...classes])];
-  const starts = new Set((is(ANY_ELEMENT) ? classes : classes.filter(is)).map(({ id }) => id));
+  const starts = new Set(is(ANY_ELEMENT) ? classes.map(({ id }) => id) : model.classIdsOf(schema, name));
   if (starts.size === 0) return [];
 
   if (!classLinks.has(model)) classLinks.set(model, model.database.all(CLASS_LINKS, [OWNS_CHILDREN]));

@@ -89,7 +89,8 @@ export class DataVizCreator {
   private CreateFromValues(values: DistinctValues): void {
     const dataViz = new DataVizData();
     setNameAndCategory(dataViz, values.DisplayLabel, values.ClassLabel);
-    this.m_owner.Send('DataViz.Query.GetColors', { Count: countDistinctValues(values) }).Then(
+    const request = { Count: countDistinctValues(values), ...(values.IsScale && { IsScale: true }) };
+    this.m_owner.Send('DataViz.Query.GetColors', request).Then(
       ({ Colors }) => {
         dataViz.PersistedData.Rules = buildRules(values, Colors ?? []);
         addUserDataViz(dataViz);

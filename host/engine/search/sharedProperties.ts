@@ -1,0 +1,96 @@
+import type { OpenModel } from '../model/OpenModel';
+import type { LengthUnit, Property } from '../model/types';
+import { readLengthPower } from '../units/lengthUnits';
+
+/** Stands for properties of the same label in different property sets, such as "IsExternal" of walls and of doors. */
+export interface SharedProperty extends Property {
+  members: readonly Property[];
+}
+
+/** Below the ids of the criteria that stand for texts. */
+const HIGHEST_ID = -100;
+
+/** Of two given properties, both have a value for some element of the given classes, and these differ. */
+const HAS_CONFLICT = `
+  SELECT EXISTS (
+    SELECT 1 FROM element
+    JOIN propertyValue first ON first.elementId = element.id AND first.propertyId = ?
+    JOIN propertyValue second ON second.elementId = element.id AND second.propertyId = ?
+    WHERE element.classId IN (SELECT value FROM json_each(?))
+      AND first.value <> '' AND second.value <> '' AND first.value <> second.value)`;
+
+const byModel = new WeakMap<OpenModel, SharedProperty[]>();
+
+/** The shared properties of a model. They are found at the first use. */
+export function sharedProperties(model: OpenModel): SharedProperty[] {
+  if (!byModel.has(model)) byModel.set(model, findShared(model));
+  return byModel.get(model)!;
+}
+
+export function isShared(property: Property): property is SharedProperty {
+  return 'members' in property;
+}
+
+/** The properties that a property stands for: itself, unless it is a shared one. */
+export function membersOf(property: Property): readonly Property[] {
+  return isShared(property) ? property.members : [property];
+}
+
+/** Returns the number by which a value of one property is multiplied to get it in the unit of the other. */
+export function factorBetween(from: Property, to: Property): number {
+  const [first, second] = [from, to].map(({ unit }) => readLengthPower(unit));
+  return first && second && from.unit !== to.unit ? (first.metres / second.metres) ** first.power : 1;
+}
+
+/** Returns the unit in which typed lengths are read if the members have different units, or else null. */
+export function commonUnit(property: Property): LengthUnit | null {
+  const stored = readLengthPower(property.unit);
+  if (!stored || membersOf(property).every(({ unit }) => unit === property.unit)) return null;
+  return { symbol: property.unit.slice(0, property.unit.length - stored.exponent.length), metres: stored.metres };
+}
+
+/**
+ * Joins the properties of the same label and kind of value. Where an element has different values for two of them, such
+ * as its own name and that of its type, they mean different things and stay apart.
+ */
+function findShared(model: OpenModel): SharedProperty[] {
+  const byMeaning = new Map<string, Property[][]>();
+  const differ = conflictsIn(model);
+  for (const property of model.properties()) {
+    const key = [property.label, property.type, kindOfUnit(property)].join('/');
+    const sets = byMeaning.get(key) ?? [];
+    byMeaning.set(key, sets);
+    const set = sets.find((members) => !members.some((member) => differ(member, property)));
+    if (set) set.push(property);
+    else sets.push([property]);
+  }
+  return [...byMeaning].flatMap(([key, sets]) =>
+    sets.flatMap((members, index) => {
+      const [first, ...others] = members;
+      if (others.length === 0) return [];
+      // The dollar sign and the slashes keep the name from being that of a single property.
+      const name = `$shared/${key}/${index}`;
+      return { ...first, id: HIGHEST_ID - first.id, name, group: `${first.group} and ${others.length} more`, members };
+    }),
+  );
+}
+
+function conflictsIn(model: OpenModel): (first: Property, second: Property) => boolean {
+  const classesOf = new Map<number, number[]>();
+  for (const { id } of model.classes()) {
+    for (const property of model.properties(id)) {
+      if (!classesOf.get(property.id)?.push(id)) classesOf.set(property.id, [id]);
+    }
+  }
+  return (first, second) => {
+    const classes = classesOf.get(first.id)?.filter((id) => classesOf.get(second.id)?.includes(id)) ?? [];
+    if (classes.length === 0) return false;
+    return model.database.column(HAS_CONFLICT, [first.id, second.id, JSON.stringify(classes)])[0] === 1;
+  };
+}
+
+/** As elsewhere, lengths are converted between units only if they are decimal numbers. */
+function kindOfUnit({ type, unit }: Property): string {
+  const length = type === 'double' && readLengthPower(unit);
+  return length ? `length${length.power}` : unit;
+}
