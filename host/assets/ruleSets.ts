@@ -25,5 +25,5 @@ export const ruleSets: Record<string, ElementRuleSet> = {
 export const browserTrees: TreeEntry[] = [
   { name: 'Classification', id: 'Classification', queryDriven: true },
   { name: 'Model Tree', id: 'ModelsCatagories', queryDriven: true },
-  { name: 'Components', id: 'Components', queryDriven: true },
+  { name: 'Locations', id: 'Components', queryDriven: true },
 ];

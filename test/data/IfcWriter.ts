@@ -1,6 +1,7 @@
 /** Writes IFC files for tests and benchmarks. References to entities are texts such as "#12". */
 export class IfcWriter {
   readonly context: string;
+  readonly building: string;
   readonly storey: string;
   readonly storeyPlacement: string;
   #lines: string[] = [];
@@ -21,11 +22,11 @@ export class IfcWriter {
     this.storeyPlacement = this.add(`IFCLOCALPLACEMENT($,${this.axes(siteAt)})`);
     const place = `$,$,${this.storeyPlacement},$,$,.ELEMENT.`;
     const site = this.root('IFCSITE', `'Site',${place},$,$,$,$,$`);
-    const building = this.root('IFCBUILDING', `'Building',${place},$,$,$`);
+    this.building = this.root('IFCBUILDING', `'Building',${place},$,$,$`);
     this.storey = this.root('IFCBUILDINGSTOREY', `'Level 1',${place},0.`);
     this.aggregate(project, site);
-    this.aggregate(site, building);
-    this.aggregate(building, this.storey);
+    this.aggregate(site, this.building);
+    this.aggregate(this.building, this.storey);
   }
 
   add(entity: string): string {

@@ -372,6 +372,19 @@ test('an element that crashes web-ifc, or a quote that is not doubled, costs no 
   expect(valuesOf(model, 'Endless')).toHaveProperty('Import/Problem');
 });
 
+test('what a type consists of is no element', async () => {
+  const ifc = new IfcWriter();
+  const wall = addWall(ifc);
+  const [type, port, panel, nail] = ['IFCPUMPTYPE', 'IFCDISTRIBUTIONPORT', 'IFCBUILDINGELEMENTPART', 'IFCFASTENER'].map(
+    (kind) => ifc.root(kind, `'${kind}',$,$,$,$,$,$${kind === 'IFCPUMPTYPE' ? ',.NOTDEFINED.' : ''}`),
+  );
+  ifc.root('IFCRELNESTS', `$,$,${type},(${port})`);
+  ifc.aggregate(type, panel);
+  ifc.aggregate(panel, nail);
+  ifc.root('IFCRELDEFINESBYTYPE', `$,$,(${wall}),${type}`);
+  expect((await read(ifc)).labels).toEqual(['Project', 'Site', 'Building', 'Level 1', 'Wall']);
+});
+
 /** A cube with edges of one metre, at a place in the coordinates of the file. */
 function cubeFile(name: string, unit: 'mm' | 'ft', siteAt: number[], [x, y, z]: number[], mapConversion?: string) {
   const ifc = new IfcWriter('IFC4', unit, siteAt);

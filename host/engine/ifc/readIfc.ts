@@ -70,14 +70,16 @@ export async function readIfcFiles(
   const totalSize = sources.reduce((sum, { content }) => sum + content.length, 0);
   const files: PlacedFile[] = [];
   let sizeRead = 0;
+  const hasSeveral = sources.length > 1;
   for (const [i, { name, content }] of sources.entries()) {
     const onShare = (share: number) => onProgress((sizeRead + share * content.length) / totalSize);
     const namesakes = sources.slice(0, i).filter((other) => other.name === name).length;
     const source = { content, name: namesakes ? `${name} (${namesakes + 1})` : name };
     try {
-      files.push(await readElements(builder, source, onShare));
+      // Disciplines usually repeat the project's name, so that of the file tells them apart.
+      files.push(await readElements(builder, source, onShare, hasSeveral ? source.name : undefined));
     } catch (error) {
-      throw sources.length > 1 ? new Error(`${source.name}\n\n${(error as Error).message}`, { cause: error }) : error;
+      throw hasSeveral ? new Error(`${source.name}\n\n${(error as Error).message}`, { cause: error }) : error;
     }
     sizeRead += content.length;
   }
@@ -88,11 +90,12 @@ export async function readIfcFiles(
   return builder;
 }
 
-/** Adds the elements of a file, which become a model of its name. */
+/** Adds the elements of a file, which become a model of its name. `projectLabel` replaces the name of its project. */
 async function readElements(
   builder: ModelBuilder,
   { name, content }: IfcSource,
   onProgress: ProgressListener,
+  projectLabel?: string,
 ): Promise<PlacedFile> {
   const file = await IfcFile.open(content);
   const units = new IfcUnits(file);
@@ -115,6 +118,7 @@ async function readElements(
       const values = properties.valuesOf(id, object.attributes);
       if (!parts.get(id)?.length && hasBody(file, object)) values.set(builder.property(PROBLEM), GEOMETRY_LOST);
       const element = { ...describe(builder, object), model, parent: ids.get(parent), parts: parts.get(id), values };
+      if (projectLabel && object.className === 'IfcProject') element.label = projectLabel;
       ids.set(id, builder.add(element));
     }
   }

@@ -85,6 +85,22 @@ describe('hierarchies', () => {
     expect(await outline(await rootsOf('Components'))).toBe('Project(Site(Building(Level 1(W9 W10))))');
   });
 
+  it('lists the storeys of a building from the lowest to the highest, and other elements after them', async () => {
+    const ifc = new IfcWriter();
+    const body = () => ifc.body(ifc.block([4000, 200, 3000]));
+    const storeys = { Roof: '6000.', Attic: '$', Cellar: '-3000.', 'Level 2': '3000.' };
+    for (const [name, elevation] of Object.entries(storeys)) {
+      const place = ifc.add(`IFCLOCALPLACEMENT($,${ifc.axes([0, 0, 4500])})`);
+      const storey = ifc.root('IFCBUILDINGSTOREY', `'${name}',$,$,${place},$,$,.ELEMENT.,${elevation}`);
+      ifc.aggregate(ifc.building, storey);
+    }
+    ifc.aggregate(ifc.building, ifc.product('IFCWALL', 'Facade', [0, 0, 0], body()));
+    host.engine.open(await readTestModel(await readIfc(ifc.finish(), 'House')));
+    expect(await outline(await rootsOf('Components'))).toBe(
+      'Project(Site(Building(Cellar Level 1 Level 2 Attic Roof Facade)))',
+    );
+  });
+
   it('serves pages, counts and parents, under ids that survive opening the model again', async () => {
     const [cubes, slabs] = await rootsOf('Classification');
     host.engine.open(await readTestModel());

@@ -3,6 +3,8 @@ import { createGrouper, type Grouper, type GroupValue } from './groupings';
 import { instanceKeyOf } from './instanceKeyOf';
 import type { ElementLayout, ElementRuleSet, NodeDefinition, RuleSet } from './RuleSet';
 
+const STOREY_CLASS = 'IfcBuildingStorey';
+
 /** Orders labels as people do: "Pipe 9" comes before "Pipe 10". */
 export const compareLabels = new Intl.Collator('en', { numeric: true }).compare;
 
@@ -62,10 +64,13 @@ class Arrangement {
       });
   }
 
+  /** Storeys come first. A model has them in the order of their heights. */
   #elementNodes(elements: readonly number[]): NodeDefinition[] {
-    const { labels } = this.#model;
+    const { labels, elementClasses, elementCount } = this.#model;
+    const rankOf = (element: number) =>
+      this.#classNames.get(elementClasses[element]) === STOREY_CLASS ? element : elementCount;
     return [...elements]
-      .sort((a, b) => compareLabels(labels[a], labels[b]))
+      .sort((a, b) => rankOf(a) - rankOf(b) || compareLabels(labels[a], labels[b]))
       .map((element) => this.#elementNode(element));
   }
 

@@ -1,6 +1,6 @@
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength, lengthStep } from '../units/formatLength';
-import { readLengthPower } from '../units/lengthUnits';
+import { readLengthPower, shownUnit } from '../units/lengthUnits';
 
 const DECIMALS = 3;
 /** A value below 1 keeps this many digits, so that it never shows as 0. */
@@ -21,7 +21,7 @@ export function shownStep({ type, unit }: Property, value: number, chosen: Lengt
   const stored = type === 'double' ? readLengthPower(unit) : null;
   if (!stored || !chosen) return roundingStep(value);
   if (stored.power === 1) return lengthStep(chosen) / stored.metres;
-  const factor = (stored.metres / chosen.metres) ** stored.power;
+  const factor = (stored.metres / shownUnit(stored, chosen).metres) ** stored.power;
   return roundingStep(value * factor) / factor;
 }
 
@@ -30,7 +30,8 @@ function convert(value: number, unit: string, chosen: LengthUnit): string | null
   if (!stored) return null;
   const { metres, power, exponent } = stored;
   if (power === 1) return formatLength(value * metres, chosen);
-  return `${round(value * (metres / chosen.metres) ** power)} ${chosen.symbol}${exponent}`;
+  const shown = shownUnit(stored, chosen);
+  return `${round(value * (metres / shown.metres) ** power)} ${shown.symbol}${exponent}`;
 }
 
 function round(value: number): number {

@@ -1,7 +1,7 @@
 import type { RawValue } from '../../../src/app/search/query/records';
 import type { LengthUnit, Property } from '../model/types';
 import { shownStep } from '../properties/formatPropertyValue';
-import { readLengthPower } from '../units/lengthUnits';
+import { readLengthPower, shownUnit } from '../units/lengthUnits';
 
 /** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
 const RELATIVE_TOLERANCE = 1e-12;
@@ -34,7 +34,7 @@ export function readNumber(property: Property, value: RawValue, chosen: LengthUn
 export function impliedUnit({ type, unit }: Property, text: string, chosen: LengthUnit | null): string | null {
   const stored = readLengthPower(unit);
   if (!stored || type !== 'double' || readDecimal(text)?.unit !== '') return null;
-  return chosen ? chosen.symbol + stored.exponent : unit;
+  return chosen ? shownUnit(stored, chosen).symbol + stored.exponent : unit;
 }
 
 function around(number: number, rounding: number): [number, number] {
@@ -62,7 +62,10 @@ function stepOf(digits: string): number {
 /** Returns NaN if the typed unit does not suit the property. */
 function factorToStored(typedUnit: string, { type, unit }: Property, chosen: LengthUnit | null): number {
   const stored = readLengthPower(unit);
-  if (!typedUnit) return stored && chosen && type === 'double' ? (chosen.metres / stored.metres) ** stored.power : 1;
+  if (!typedUnit) {
+    if (!stored || !chosen || type !== 'double') return 1;
+    return (shownUnit(stored, chosen).metres / stored.metres) ** stored.power;
+  }
   if (typedUnit === unit) return 1;
   const typed = readLengthPower(typedUnit.toLowerCase());
   return stored && typed?.power === stored.power ? (typed.metres / stored.metres) ** stored.power : Number.NaN;

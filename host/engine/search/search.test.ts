@@ -95,6 +95,7 @@ test.each([
   ['2500', measuredIn('m'), MILLIMETRES, 2.5],
   ['2 m', measuredIn('mm'), FEET, 2000],
   ['10', measuredIn('m²'), FEET, 0.929],
+  ['10', measuredIn('ft³'), MILLIMETRES, 353.147],
   ['5e4 cm2', measuredIn('m²'), null, 5],
   ['6"', measuredIn('m'), null, 0.1524],
   ['100', measuredIn('mm', 'int'), FEET, 100],

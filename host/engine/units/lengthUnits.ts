@@ -1,3 +1,5 @@
+import type { LengthUnit } from '../model/types';
+
 const METRES = new Map(
   Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }),
 );
@@ -19,4 +21,11 @@ export function readLengthPower(unit: string): LengthPower | null {
   const [, symbol = '', exponent = ''] = LENGTH_POWER.exec(unit) ?? [];
   const metres = METRES.get(symbol);
   return metres === undefined ? null : { metres, power: POWERS.get(exponent)!, exponent };
+}
+
+const METRE: LengthUnit = { symbol: 'm', metres: 1 };
+
+/** Returns the unit whose power a value is shown in. Nobody measures floors in mm², so metric units give m² and m³. */
+export function shownUnit({ power }: LengthPower, chosen: LengthUnit): LengthUnit {
+  return power > 1 && chosen.symbol.endsWith('m') ? METRE : chosen;
 }

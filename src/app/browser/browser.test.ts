@@ -85,7 +85,7 @@ afterEach(() => {
 describe('the panel', () => {
   it("offers the host's trees, and shows the first", async () => {
     expect(shown()).toBe('Cube Slab');
-    await user.press('Classification', 'Components', 'Expand Skid');
+    await user.press('Classification', 'Locations', 'Expand Skid');
     expect(shown()).toBe('Blue Floor Skid Green Red');
     await user.press('Collapse all');
     expect(shown()).toBe('Blue Floor Skid');
@@ -100,7 +100,7 @@ describe('the panel', () => {
     host.bridge.reply(request, { EmbeddedGroups: browserTrees });
     await host.settle();
     expect(tree()).toBe(chosen);
-    await user.press('Model Tree', 'Components');
+    await user.press('Model Tree', 'Locations');
     expect(shown()).toBe('Blue Floor Skid');
     host.onWork('ItemsBrowser.Query.LoadUserItemsGroups', () => ({ EmbeddedGroups: browserTrees }));
   });

@@ -39,6 +39,9 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+/** By the codes of the settings. */
+const [FEET, CENTIMETRES] = [1100, 2100];
+
 function modelWithPump() {
   const builder = buildTestModel();
   const property = (label: string, type: 'string' | 'double', unit = '') =>
@@ -109,11 +112,16 @@ it('shows values in the chosen units, and hides empty ones on request', async ()
   TessivaneUi.PropertiesPane!.FilterProperties();
   expect(rows()[0]).toEqual(['Length', 'Area', 'Page']);
   setAppSetting('OverrideUnitSystem', true);
-  setAppSetting('MasterUnits', 1100);
-  host.properties.announce();
+  for (const [unit, texts] of [
+    [CENTIMETRES, ['76.2 cm', '2 m²']],
+    [FEET, [`2' 6.00"`, '21.528 ft²']],
+  ] as const) {
+    setAppSetting('MasterUnits', unit);
+    host.properties.announce();
+    await host.settle();
+    expect(user.names()).toEqual(expect.arrayContaining([...texts]));
+  }
   setAppSetting('OverrideUnitSystem', false);
-  await host.settle();
-  expect(user.names()).toEqual(expect.arrayContaining([`2' 6.00"`, '21.528 ft²']));
 });
 
 it.each(['Android', 'Ios'] as const)('on %s, a list that was empty returns with its properties', (platform) => {

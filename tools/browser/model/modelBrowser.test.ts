@@ -16,7 +16,7 @@ road('the model browser follows picks and hiding in an imported file', async ({ 
 
   await app.press('Model browser', 'tab');
   await app.press('Component Tree', 'combobox');
-  await app.text('Components').click();
+  await app.text('Locations').click();
   await app.see('Project');
   await viewOf(app).click();
   await expect.poll(selectedRows).toEqual(['Garden Wall']);
