@@ -1,8 +1,12 @@
+import type { Size } from '../views/Face';
 import type { Picture } from './Pictures';
 
 /** How many bytes are passed to one call as its arguments. */
 const CHUNK_SIZE = 0x4000;
+const PNG_SIGNATURE = '137,80,78,71,13,10,26,10';
 const PNG_WIDTH_OFFSET = 16;
+/** A larger picture of a view would only cost memory. */
+const LONGEST_SIDE = 4096;
 
 export function dataUrl(mediaType: string, content: Uint8Array): string {
   let text = '';
@@ -11,7 +15,20 @@ export function dataUrl(mediaType: string, content: Uint8Array): string {
   return `data:${mediaType};base64,${btoa(text)}`;
 }
 
+/** Whether something is a PNG file, as far as its header tells, and of a reasonable size. */
+export function isPng(file: unknown): file is Uint8Array {
+  if (!ArrayBuffer.isView(file) || file.byteLength < PNG_WIDTH_OFFSET + 8) return false;
+  const png = file as Uint8Array;
+  if (String(png.subarray(0, 8)) !== PNG_SIGNATURE) return false;
+  const { width, height } = sizeOf(png);
+  return Math.min(width, height) > 0 && Math.max(width, height) <= LONGEST_SIDE;
+}
+
 export function pngPicture(png: Uint8Array): Picture {
+  return { url: dataUrl('image/png', png), ...sizeOf(png) };
+}
+
+function sizeOf(png: Uint8Array): Size {
   const header = new DataView(png.buffer, png.byteOffset + PNG_WIDTH_OFFSET);
-  return { url: dataUrl('image/png', png), width: header.getUint32(0), height: header.getUint32(4) };
+  return { width: header.getUint32(0), height: header.getUint32(4) };
 }

@@ -1,30 +1,23 @@
 import type { ModelInfo } from '../../../src/yarrowui/modelpicker/messages';
 import type { Bridge } from '../../bridge/Bridge';
-import { pngPicture } from '../../platform/dataUrl';
+import { isPng, pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
-import { canRead, FORMAT_VERSION, formatVersionOf } from '../model/modelFile';
 import { OpenModel } from '../model/OpenModel';
 import { UserRecords } from '../model/UserRecords';
 import type { PackagedModel } from '../packaging/packageModel';
 import { runPackaging, type Supervision } from '../packaging/runPackaging';
 import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
-import { crc32 } from '../thumbnails/png';
-import { jointName } from './jointName';
-import { isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
+import { findImportPath } from './findImportPath';
+import { DOCUMENTS_DIR, isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
+import { baseName, bytesOf, type ChosenFile, nameOf, toPackaged, withoutEnding } from './packagedModels';
+import { StoredModels } from './StoredModels';
 import { ViewPictures } from './ViewPictures';
 
-const DOCUMENTS_DIR = '/documents';
-const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
-
-/** A file that the user has chosen on their own disk. */
-export interface ChosenFile {
-  /** With its ending. */
-  name: string;
-  content: Uint8Array<ArrayBuffer>;
-}
+/** Stands after the name of a file in all lists. */
+const UNREADABLE = '(unreadable)';
 
 interface DownloadedFile {
   /** With its ending. */
@@ -34,19 +27,13 @@ interface DownloadedFile {
   cacheItemId: string;
 }
 
-/** A packaged model in a format that this host does not read. */
-export class FormatVersionError extends Error {
-  constructor(readonly version: number) {
-    super(`The file has format version ${version}, and this app reads version ${FORMAT_VERSION}.`);
-  }
-}
-
 /** Takes model files in, makes them ready, and opens them in the engine. */
 export class ModelCache {
   readonly library: ModelLibrary;
   /** A file from a repository was stored under this path. */
   readonly downloaded = new Signal<[srcPath: string]>();
   readonly #pictures: ViewPictures;
+  readonly #stored: StoredModels;
   #records = new WeakMap<OpenModel, UserRecords>();
   /** The sample that was generated last, which is usually opened next. */
   #generated: { sample: SampleId; model: PackagedModel } | null = null;
@@ -61,6 +48,7 @@ export class ModelCache {
       (srcPath) => this.#fileOf(srcPath),
       (file) => this.#announceThumbnail(file),
     );
+    this.#stored = new StoredModels(this.library, () => this.#announceFiles());
   }
 
   /** What the user has made for the open model. */
@@ -87,11 +75,11 @@ export class ModelCache {
   /** The record that the scripts know a file by. Its thumbnail is put among the host's files. */
   describe(file: ModelFile): ModelInfo {
     const { srcPath, name, creationDate, fileSize, cacheItemId, generatedFrom, thumbnail } = file;
-    const picture = generatedFrom ? SAMPLES[generatedFrom].thumbnailUrl : thumbnail && pngPicture(thumbnail);
+    const picture = generatedFrom ? SAMPLES[generatedFrom].thumbnailUrl : isPng(thumbnail) && pngPicture(thumbnail);
     const projectInfoDir = exportDirOf(srcPath);
     const info: ModelInfo = {
       srcPath,
-      name,
+      name: file.isDamaged ? `${name} ${UNREADABLE}` : name,
       creationDate,
       fileSize,
       cacheItemId,
@@ -141,22 +129,20 @@ export class ModelCache {
 
   /**
    * Stores a user's packaged model, or IFC files that become one packaged model, and returns its path. If that fails or
-   * is stopped, nothing is stored. The path depends on the content, so a new version of a file does not replace the old
-   * one.
+   * is stopped, nothing is stored.
    */
   async importFiles(chosen: readonly ChosenFile[], supervision?: Supervision): Promise<string> {
     const files = [...chosen].sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
-    if (files.length > 1 && files.some(({ name }) => PACKAGED_ENDING.test(name)))
-      throw new Error('A packaged model can only be opened by itself. Choose it alone, or choose IFC files only.');
     const name = nameOf(files);
+    const srcPath = await findImportPath(this.library, files);
+    const stored = await this.library.find(srcPath);
+    if (stored && !stored.isDamaged) return srcPath;
     const fileSize = files.reduce((sum, { content }) => sum + content.length, 0);
-    const srcPath = `${DOCUMENTS_DIR}/${checksumOf(files)}-${fileSize}/${name}.kelvra`;
-    if (await this.library.find(srcPath)) return srcPath;
     const model = await toPackaged(files, supervision);
     supervision?.signal?.throwIfAborted();
     await this.library.savePackaged({ srcPath, name, fileSize }, model);
     this.#imported = { srcPath, content: model.content };
-    this.host.bridge.send('KelvraCache.Message.DocsDirChanged', {});
+    this.#announceFiles();
     return srcPath;
   }
 
@@ -174,13 +160,11 @@ export class ModelCache {
 
   /** Reads a model without opening it in the engine. The caller closes it. */
   async read(srcPath: string): Promise<OpenModel> {
-    const { generatedFrom } = await this.library.require(srcPath);
-    if (generatedFrom) return readPackaged((await this.#generate(generatedFrom)).content);
+    const file = await this.library.require(srcPath);
+    if (file.generatedFrom) return readPackaged((await this.#generate(file.generatedFrom)).content);
     const imported = this.#imported;
     this.#imported = null;
-    return readPackaged(
-      imported?.srcPath === srcPath ? imported.content : await bytesOf(await this.library.contentOf(srcPath)),
-    );
+    return readPackaged(imported?.srcPath === srcPath ? imported.content : await this.#stored.read(file));
   }
 
   /** Opens a model in the engine. If that fails, the model that was open stays open. */
@@ -202,6 +186,10 @@ export class ModelCache {
     if (isSample({ srcPath })) throw new Error('A sample cannot be deleted.');
     await this.library.delete(srcPath);
     if (this.host.engine.source?.srcPath === srcPath) this.host.engine.close();
+  }
+
+  #announceFiles(): void {
+    this.host.bridge.send('KelvraCache.Message.DocsDirChanged', {});
   }
 
   #announceThumbnail(file: ModelFile): void {
@@ -243,53 +231,7 @@ function thumbnailPathOf(srcPath: string): string {
   return `${exportDirOf(srcPath)}/thumbnail.png`;
 }
 
-/** A name from outside, without any folders that it may claim to lie in. */
-export function baseName(path: string): string {
-  return path.split(/[\\/]/).at(-1)!;
-}
-
-function withoutEnding(path: string): string {
-  return baseName(path).replace(/(?<=.)\.[^.]*$/, '');
-}
-
-async function bytesOf(file: Blob): Promise<Uint8Array<ArrayBuffer>> {
-  return new Uint8Array(await file.arrayBuffer());
-}
-
-function nameOf(files: readonly ChosenFile[]): string {
-  return jointName(files.map(({ name }) => withoutEnding(name)));
-}
-
-/** For several files, it is that of their checksums. */
-function checksumOf(files: readonly ChosenFile[]): string {
-  const [first, ...others] = files.map(({ content }) => crc32(content).toString(16));
-  return others.length > 0 ? crc32(new TextEncoder().encode([first, ...others].join())).toString(16) : first;
-}
-
-/** Takes one packaged model, or IFC files. */
-async function toPackaged(files: readonly ChosenFile[], supervision?: Supervision): Promise<PackagedModel> {
-  const [{ name, content }] = files;
-  if (!PACKAGED_ENDING.test(name)) {
-    const ifc = files.map((file) => ({ name: withoutEnding(file.name), content: file.content }));
-    return runPackaging({ ifc, name: nameOf(files) }, supervision);
-  }
-  const model = await readPackaged(content);
-  try {
-    return {
-      content,
-      file: new Blob([content]),
-      thumbnail: model.savedViews[0]?.thumbnail,
-      creationDate: model.facts.creationDate,
-    };
-  } finally {
-    model.close();
-  }
-}
-
 async function readPackaged(content: Uint8Array): Promise<OpenModel> {
-  const version = formatVersionOf(content);
-  if (version === null) throw new Error('The file is not a packaged model.');
-  if (!canRead(version)) throw new FormatVersionError(version);
   return OpenModel.read(content).catch((cause) => {
     throw new Error(`The model could not be read: ${cause.message}`, { cause });
   });

@@ -1,8 +1,11 @@
 import type { Collection, Storage } from '../../storage/Storage';
 import type { PackagedModel } from '../packaging/packageModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
+import { withoutEnding } from './packagedModels';
+import { sha256 } from './sha256';
 
 const SAMPLES_DIR = '/samples';
+export const DOCUMENTS_DIR = '/documents';
 
 /** What is known about a model file without reading its content. */
 export interface ModelFile {
@@ -18,6 +21,10 @@ export interface ModelFile {
   generatedFrom?: SampleId;
   /** The content is a packaged model that is known to open. */
   isReady?: boolean;
+  /** The SHA-256 hash of the content when it was last known to be sound. */
+  contentHash?: string;
+  /** The content has turned bad since it was stored. */
+  isDamaged?: boolean;
   thumbnail?: Uint8Array;
 }
 
@@ -45,8 +52,8 @@ export class ModelLibrary {
   }
 
   /** The files that are not samples. */
-  stored(): Promise<ModelFile[]> {
-    return this.#files.values();
+  async stored(): Promise<ModelFile[]> {
+    return (await this.#files.entries()).map(([srcPath, file]) => withoutFaults(srcPath, file));
   }
 
   async find(srcPath: string): Promise<ModelFile | undefined> {
@@ -64,6 +71,11 @@ export class ModelLibrary {
 
   picturesOf(srcPath: string): Promise<Uint8Array[] | undefined> {
     return this.#pictures.get(srcPath);
+  }
+
+  /** Changes what is known about a file, unless it has been deleted. */
+  change(srcPath: string, changes: Partial<ModelFile>): Promise<void> {
+    return this.#files.update(srcPath, (file) => file && { ...file, ...changes });
   }
 
   /** The first picture becomes the file's thumbnail. Returns the file, or undefined if it is not stored. */
@@ -95,7 +107,8 @@ export class ModelLibrary {
     model: PackagedModel,
   ): Promise<ModelFile> {
     const { file: content, thumbnail, creationDate } = model;
-    const saved = { ...file, creationDate, thumbnail, storedSize: content.size, isReady: true };
+    const contentHash = await sha256(model.content);
+    const saved = { ...file, creationDate, thumbnail, storedSize: content.size, isReady: true, contentHash };
     await this.save(saved, content);
     return saved;
   }
@@ -115,6 +128,12 @@ export class ModelLibrary {
 
 export function isSample({ srcPath }: { srcPath: string }): boolean {
   return srcPath.startsWith(`${SAMPLES_DIR}/`);
+}
+
+/** A record that lacks something essential is still listed, so that the user can delete the file. */
+function withoutFaults(srcPath: string, file: ModelFile): ModelFile {
+  if (typeof file?.name === 'string' && file.srcPath === srcPath) return file;
+  return { srcPath, name: withoutEnding(srcPath), creationDate: 0, fileSize: 0, isReady: true, isDamaged: true };
 }
 
 function failAsMissing(): never {

@@ -1,7 +1,8 @@
 import type { CacheFileInfo, OpenProjectError } from '../../../src/yarrowui/modelpicker/messages';
 import { FORMAT_VERSION } from '../model/modelFile';
 import type { CacheHost } from './CacheHost';
-import { exportDirOf, FormatVersionError } from './ModelCache';
+import { exportDirOf } from './ModelCache';
+import { FormatVersionError } from './packagedModels';
 
 /** The scripts set this abstract state to true to stop a conversion. */
 const ABORT_CONVERSION = 'Tessivane.Message.SynchronizePyxDb';

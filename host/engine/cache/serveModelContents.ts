@@ -1,7 +1,7 @@
 import { dataUrl } from '../../platform/dataUrl';
 import type { CacheHost } from './CacheHost';
 import { ExportedFiles } from './ExportedFiles';
-import { baseName } from './ModelCache';
+import { baseName } from './packagedModels';
 
 /** Serves the scripts' requests about the documents of the open model. */
 export function serveModelContents({ bridge, engine, files }: CacheHost): void {

@@ -1,5 +1,5 @@
 import { WorkQueue } from '../../bridge/WorkQueue';
-import { baseName } from '../cache/ModelCache';
+import { baseName } from '../cache/packagedModels';
 import { ElementUris } from '../model/ElementUris';
 import type { OpenModel } from '../model/OpenModel';
 import type { ClashHost } from './ClashHost';

@@ -1,3 +1,4 @@
+import { isPng } from '../../platform/dataUrl';
 import { Database } from './Database';
 import { boxAround } from './geometry/boxes';
 import { IdKind, idAt, indexIn } from './ids';
@@ -69,7 +70,7 @@ export class OpenModel {
     this.extent = this.facts.extent ?? boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
     this.savedViews = database
       .all<{ json: string; thumbnail?: Uint8Array | null }>('SELECT * FROM savedView ORDER BY rowid')
-      .map(({ json, thumbnail }) => ({ ...JSON.parse(json), thumbnail: thumbnail ?? undefined }));
+      .map(({ json, thumbnail }) => ({ ...JSON.parse(json), thumbnail: isPng(thumbnail) ? thumbnail : undefined }));
   }
 
   /** Opens the bytes of a packaged model. */

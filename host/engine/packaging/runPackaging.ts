@@ -1,4 +1,5 @@
 import type { OpenModel } from '../model/OpenModel';
+import type { CheckResult } from './checkPackaged';
 import type { PackagedModel, PackagingJob, ProgressListener } from './packageModel';
 import type { WorkerJob, WorkerReport } from './packagingWorker';
 
@@ -58,6 +59,13 @@ export async function runPackaging(job: PackagingJob, supervision: Supervision =
 export async function runDrawing(model: OpenModel, file: () => Promise<Blob>): Promise<Uint8Array[]> {
   if (hasWorkers) return runInWorker<Uint8Array[]>({ draw: await file() });
   return (await import('../thumbnails/drawViews')).drawViews(model);
+}
+
+/** Finds out whether a packaged model is sound, in a worker if possible. */
+export async function runCheck(file: Blob, supervision: Supervision = {}): Promise<CheckResult> {
+  supervision.signal?.throwIfAborted();
+  if (hasWorkers) return runInWorker<CheckResult>({ check: file }, supervision);
+  return (await import('./checkPackaged')).checkPackaged(file);
 }
 
 /** Ending the worker stops the work at once, and returns the memory that WebAssembly would otherwise keep. */

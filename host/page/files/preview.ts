@@ -1,5 +1,5 @@
 import type { Host } from '../../createHost';
-import { baseName } from '../../engine/cache/ModelCache';
+import { baseName } from '../../engine/cache/packagedModels';
 import { element, showNotice } from '../modalDialog';
 import './files.css';
 

@@ -1,0 +1,39 @@
+import { runCheck } from '../packaging/runPackaging';
+import type { ModelFile, ModelLibrary } from './ModelLibrary';
+import { bytesOf, requireKnownFormat } from './packagedModels';
+import { sha256 } from './sha256';
+
+/** Reads the packaged models on this device, and marks those that have turned bad since they were stored. */
+export class StoredModels {
+  /** `onMarked` is called when the mark of a file has changed. */
+  constructor(
+    private readonly library: ModelLibrary,
+    private readonly onMarked: () => void,
+  ) {}
+
+  /** Returns the bytes of a sound model, or throws an error for the user to read. */
+  async read(file: ModelFile): Promise<Uint8Array<ArrayBuffer>> {
+    const stored = await this.library.contentOf(file.srcPath).catch(() => this.#refuse(file));
+    const content = await bytesOf(stored).catch(() => this.#refuse(file));
+    const contentHash = await sha256(content);
+    if (contentHash === file.contentHash && !file.isDamaged) return content;
+    // A whole check takes too long for every opening. Older versions of the app stored files without one.
+    requireKnownFormat(content);
+    if ('damage' in (await runCheck(stored))) await this.#refuse(file);
+    await this.#mark(file, { contentHash, isDamaged: false });
+    return content;
+  }
+
+  async #refuse(file: ModelFile): Promise<never> {
+    await this.#mark(file, { isDamaged: true });
+    throw new Error(
+      `“${file.name}” cannot be opened, because its file on this device is damaged. Delete it, and then import or download it again. What you have made for this model is kept.`,
+    );
+  }
+
+  async #mark(file: ModelFile, marks: Pick<ModelFile, 'contentHash' | 'isDamaged'>): Promise<void> {
+    // A full storage takes no marks. The next opening then finds out the same again.
+    await this.library.change(file.srcPath, marks).catch(() => {});
+    if (Boolean(file.isDamaged) !== marks.isDamaged) this.onMarked();
+  }
+}

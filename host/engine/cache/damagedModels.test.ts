@@ -1,0 +1,65 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Host } from '../../createHost';
+import { buildTestModel } from '../model/testModel';
+import { crc32 } from '../thumbnails/png';
+
+const packaged = await buildTestModel().write();
+let host: Host;
+
+beforeEach(() => {
+  host = new Host({});
+});
+
+const contents = () => host.storage.collection<Blob>('modelContents');
+const names = async () => (await host.models.list(false)).map(({ name }) => name);
+
+test.each<[string, (srcPath: string) => Promise<void>]>([
+  ['is cut off', (path) => contents().put(path, new Blob([packaged.slice(0, 20_000)]))],
+  ['holds other bytes', (path) => contents().put(path, new Blob([packaged.slice().fill(9, 20_000, 60_000)]))],
+  ['is gone', (path) => contents().delete(path)],
+])('a stored model whose content %s is marked, says so when it is opened, and can be replaced', async (_, spoil) => {
+  const srcPath = await host.models.importFile('Bad.kelvra', packaged);
+  await host.models.importFile('Good.kelvra', packaged);
+  await spoil(srcPath);
+  const afterReload = new Host({ records: host.storage.store });
+  for (let attempt = 0; attempt < 2; attempt++) {
+    await expect(afterReload.models.open(srcPath)).rejects.toThrow(/“Bad” cannot be opened.*damaged/);
+    expect((await names()).sort()).toEqual(['Bad (unreadable)', 'Good']);
+  }
+  expect(await afterReload.models.importFile('Bad.kelvra', packaged)).toBe(srcPath);
+  await afterReload.models.open(srcPath);
+  expect((await names()).sort()).toEqual(['Bad', 'Good']);
+});
+
+test('a record or a picture that is spoilt hides no other model, and the model can be deleted', async () => {
+  const srcPath = await host.models.importFile('Bad.kelvra', packaged);
+  await host.models.importFile('Good.kelvra', packaged);
+  await host.models.library.change(srcPath, { thumbnail: Uint8Array.of(1, 2) });
+  expect((await names()).sort()).toEqual(['Bad', 'Good']);
+  await host.storage.collection('modelFiles').put(srcPath, 'nonsense');
+  expect((await names()).sort()).toEqual(['Bad (unreadable)', 'Good']);
+  await host.models.delete(srcPath);
+  expect(await names()).toEqual(['Good']);
+});
+
+test('a model that an older version stored unchecked is checked once, and then opens', async () => {
+  const srcPath = await host.models.importFile('Old.kelvra', packaged);
+  await host.models.library.change(srcPath, { contentHash: undefined });
+  const afterUpdate = new Host({ records: host.storage.store });
+  await afterUpdate.models.open(srcPath);
+  expect((await host.models.library.require(srcPath)).contentHash).toMatch(/^[0-9a-f]{64}$/);
+});
+
+test('a file that an older version stored is found again, and so is what was made for it, even after its deletion', async () => {
+  const formerPath = `/documents/${crc32(packaged).toString(16)}-${packaged.length}/Old.kelvra`;
+  await host.models.library.save(
+    { srcPath: formerPath, name: 'Old', creationDate: 1, fileSize: 1, isReady: true },
+    new Blob([packaged]),
+  );
+  expect(await host.models.importFile('Old.kelvra', packaged)).toBe(formerPath);
+  await host.models.open(formerPath);
+  await host.models.records.put('note', 'a', 1);
+  await host.models.delete(formerPath);
+  await host.models.open(await host.models.importFile('Old.kelvra', packaged));
+  expect(host.models.records.list('note')).toEqual([1]);
+});

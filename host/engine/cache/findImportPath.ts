@@ -1,0 +1,29 @@
+import { crc32 } from '../thumbnails/png';
+import { DOCUMENTS_DIR, type ModelLibrary } from './ModelLibrary';
+import { type ChosenFile, nameOf } from './packagedModels';
+import { sha256 } from './sha256';
+
+/** The collections in which records that users make for a model are kept, by its path. */
+const MADE_FOR_MODELS = ['userRecords', 'clashRows'];
+
+/**
+ * Returns the path at which the model that is made from some files is stored. It depends on their content, so the same
+ * files are found again, and a new version of a file does not replace the old one.
+ */
+export async function findImportPath(library: ModelLibrary, files: readonly ChosenFile[]): Promise<string> {
+  const pathIn = (folder: string) => `${DOCUMENTS_DIR}/${folder}/${nameOf(files)}.kelvra`;
+  const [{ content }, ...others] = files;
+  if (others.length === 0) {
+    const formerPath = pathIn(`${crc32(content).toString(16)}-${content.length}`);
+    return (await isInUse(library, formerPath)) ? formerPath : pathIn(await sha256(content));
+  }
+  const hashes = await Promise.all(files.map((file) => sha256(file.content)));
+  return pathIn(await sha256(new TextEncoder().encode(hashes.join())));
+}
+
+/** Older versions of the app used a weaker hash. What users have made stays with the path, also without the file. */
+async function isInUse(library: ModelLibrary, path: string): Promise<boolean> {
+  if (await library.find(path)) return true;
+  const made = MADE_FOR_MODELS.map((name) => library.storage.collection(`${name}:${path}`).entries());
+  return (await Promise.all(made)).some((records) => records.length > 0);
+}

@@ -1,0 +1,21 @@
+import { checkModel } from '../model/checks/checkModel';
+import { Damage } from '../model/checks/Damage';
+import { OpenModel } from '../model/OpenModel';
+import type { PackagedModel } from './packageModel';
+
+/** What is wrong with a packaged model, or else what the list of models shows of it. */
+export type CheckResult = { damage: string } | Pick<PackagedModel, 'creationDate' | 'thumbnail'>;
+
+/** Reads a packaged model from end to end, which blocks the calling thread. */
+export async function checkPackaged(file: Blob): Promise<CheckResult> {
+  const content = new Uint8Array(await file.arrayBuffer());
+  try {
+    await checkModel(content);
+  } catch (error) {
+    if (error instanceof Damage) return { damage: error.message };
+    throw error;
+  }
+  const { facts, savedViews, database } = await OpenModel.read(content);
+  database.close();
+  return { creationDate: facts.creationDate, thumbnail: savedViews[0]?.thumbnail };
+}
