@@ -4,7 +4,7 @@ import { type Account, DEMO_PASSWORD } from '../host/services/identity/accounts'
 import type { NativeView } from '../host/views/NativeView';
 import { PortableUiEditTextView } from '../host/views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
-import { YarrowUiOlvikSignInWebView } from '../host/views/web/YarrowUiOlvikSignInWebView';
+import { WebContentView } from '../host/views/web/WebContentView';
 import { isInClosedDrawer } from './visibleTexts';
 
 /** Long enough for an animation or a local download to finish. */
@@ -59,7 +59,7 @@ export function appUser(host: Host) {
       }
     },
     async signIn({ email }: Account): Promise<void> {
-      const page = visibleViews().find((view) => view instanceof YarrowUiOlvikSignInWebView);
+      const page = visibleViews().find((view) => view instanceof WebContentView);
       page!.navigate('', { email, password: DEMO_PASSWORD });
       await host.settle(PAUSE_MS);
     },

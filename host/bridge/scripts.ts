@@ -39,17 +39,45 @@ const RELEASE = -6;
 
 export type ReturnKind = keyof typeof BINDERS;
 
+/** Functions that take calls in place of the scripts. Each may pass a call on with `callEntryPoint` or `callByName`. */
+export interface Detours extends Partial<EntryPoints> {
+  callObject?: typeof callByName;
+}
+
+let detours: Detours = {};
+
+/** Leads the calls of all parts of the host elsewhere: a portable host's scripts are called through their regions. */
+export function leadCallsTo(functions: Detours): void {
+  detours = functions;
+}
+
 /** Calls an entry point; does nothing when the module that defines it is not loaded. */
 export function callScripts<Name extends keyof EntryPoints>(
   name: Name,
   ...args: Parameters<EntryPoints[Name]>
 ): ReturnType<EntryPoints[Name]> | undefined {
-  const entryPoint = scope[name] as ((...args: unknown[]) => ReturnType<EntryPoints[Name]>) | undefined;
-  return entryPoint?.(...args);
+  return callFunction(detours[name] ?? scope[name], args);
+}
+
+/** Like `callScripts`, but without a detour. */
+export function callEntryPoint<Name extends keyof EntryPoints>(
+  name: Name,
+  ...args: Parameters<EntryPoints[Name]>
+): ReturnType<EntryPoints[Name]> | undefined {
+  return callFunction(scope[name], args);
+}
+
+function callFunction<Result>(entryPoint: unknown, args: unknown[]): Result | undefined {
+  return (entryPoint as ((...args: unknown[]) => Result) | undefined)?.(...args);
 }
 
 /** Calls a method of the view, screen or dialog that the scripts keep under the id. */
-export function callObject(id: number, method: string, kind: ReturnKind, args: readonly (string | number)[]): unknown {
+export function callObject(...call: Parameters<typeof callByName>): unknown {
+  return (detours.callObject ?? callByName)(...call);
+}
+
+/** Like `callObject`, but without a detour. */
+export function callByName(id: number, method: string, kind: ReturnKind, args: readonly (string | number)[]): unknown {
   const bound = scope.__getPyxClientFxJsIntegerObjectInterfaceValueString(BINDERS[kind], `${id} ${method}`);
   try {
     const form = args.map((arg) => (typeof arg === 'string' ? 'String' : 'Integer')).join('') || 'String';

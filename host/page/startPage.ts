@@ -70,7 +70,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   return host;
 }
 
-function loadApp(host: Host): void {
+export function loadApp(host: Host): void {
   host.isStructuralEdition = new URLSearchParams(location.search).get('edition') === 'structural';
   // No script sets this flag, and the installers read it.
   TessivaneUi.isBwView = host.isStructuralEdition;

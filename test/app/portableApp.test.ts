@@ -16,6 +16,9 @@ it("starts the app on a portable host's regions, with the browser host's service
   vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] });
   const services = createHost();
   serveApp(services);
+  // A portable host need not have classes of its own.
+  Reflect.deleteProperty(globals, 'createUiContextJavaClassWrapper');
+  Reflect.deleteProperty(globals, 'createUiContextJavaClassFunctionWrapper');
   const portable = new FakePortableHost();
   Object.assign(portable.scriptHost, {
     ExecutePyxClientFxPluginAction: globals.executePyxClientFxPluginAction,

@@ -3,7 +3,7 @@ import { callScripts } from '../../host/bridge/scripts';
 import type { Host } from '../../host/createHost';
 import type { Account } from '../../host/services/identity/accounts';
 import type { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
-import { YarrowUiOlvikSignInWebView } from '../../host/views/web/YarrowUiOlvikSignInWebView';
+import { WebContentView } from '../../host/views/web/WebContentView';
 import { appUser } from '../appUser';
 import { FRONT_OF } from '../features/openViewport';
 import { visibleTexts } from '../visibleTexts';
@@ -59,7 +59,7 @@ export class Traveller {
     });
 
   readonly signIn = async (account: Account): Promise<void> => {
-    const isOffered = this.#user.visibleViews().some((view) => view instanceof YarrowUiOlvikSignInWebView);
+    const isOffered = this.#user.visibleViews().some((view) => view instanceof WebContentView);
     if (isOffered || !this.isLost) await this.#act(() => this.#user.signIn(account));
   };
 

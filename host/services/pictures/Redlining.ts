@@ -40,6 +40,9 @@ export class Redlining {
   /** Converts the marked-up picture for storing. A page replaces it. */
   encode = async ({ name, picture }: NamedPicture) => ({ name: `${name}.svg`, url: picture.url });
 
+  /** Takes a screenshot and opens the page on which the user draws on it. */
+  markUpScreenshot: () => Promise<void> = async () => {};
+
   /** The photo that the scripts have been told of, and have not yet asked to mark up. */
   #photo: NamedPicture | null = null;
   #viewport: Viewport | null = null;
@@ -58,6 +61,7 @@ export class Redlining {
       selectPhoto: () => void this.#requestPhoto('Gallery'),
     });
     host.bridge.onWork('Tessivane.Method.CreateRedline', ({ type }) => this.#create(ui, type));
+    this.markUpScreenshot = () => this.#create(ui, undefined);
     host.bridge.onWork('Tessivane.Method.SaveRedline', () => this.#save());
     host.bridge.onWork('Tessivane.Method.CloseRedline', () => {
       this.#close();

@@ -1,8 +1,8 @@
 import type { Compat } from './compat/Compat';
 import { connectContexts } from './connect/connectContexts';
+import { connectOwnClasses } from './connect/connectOwnClasses';
 import { connectViews } from './connect/connectViews';
 import { connectWidgets } from './connect/connectWidgets';
-import { replaceNativeClasses } from './connect/replaceNativeClasses';
 
 /** The binding is a script of its own, which the host runs first, so the framework finds it by name. */
 declare const VantrelApi: { PyxClientFx?: { PortableUi?: { IsInitialized?(): boolean; Compat: Compat } } } | undefined;
@@ -11,5 +11,5 @@ declare const VantrelApi: { PyxClientFx?: { PortableUi?: { IsInitialized?(): boo
 export function installPortableUi(): void {
   const binding = typeof VantrelApi === 'undefined' ? undefined : VantrelApi.PyxClientFx?.PortableUi;
   if (!binding?.IsInitialized?.()) return;
-  for (const connect of [replaceNativeClasses, connectContexts, connectViews, connectWidgets]) connect(binding.Compat);
+  for (const connect of [connectOwnClasses, connectContexts, connectViews, connectWidgets]) connect(binding.Compat);
 }

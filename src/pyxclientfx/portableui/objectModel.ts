@@ -1,4 +1,5 @@
 // The portable UI object model. The host supplies all of it; the binding only calls it.
+import type { HostMethod } from '../core/hostFunctions';
 import type { View } from '../views/View';
 
 export interface Point {
@@ -62,6 +63,22 @@ export interface ScriptHost {
   SendMessageToWorkThread(type: string, text: string): void;
   SendMessageToUiThread(type: string, text: string): void;
   Dispose(): void;
+}
+
+/**
+ * The global functions by which the scripts look up classes of the host's own, which the model lacks. Both return null
+ * for what the host lacks too. A host without such classes defines neither.
+ */
+export interface OwnClassFunctions {
+  createUiContextJavaClassWrapper(className: string): object | null;
+  createUiContextJavaClassFunctionWrapper(
+    classHandle: object,
+    name: string,
+    signature: string,
+    inputSignature: string,
+    returnSignature: string,
+    isStatic: boolean,
+  ): HostMethod | null;
 }
 
 /** `VantrelApi.VaPortableUi`. It also holds the region classes whose names don't begin with "Compat". */

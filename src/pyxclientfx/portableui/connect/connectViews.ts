@@ -1,5 +1,6 @@
 import { packColor } from '../../core/colors';
 import type { HostObject } from '../../core/hostFunctions';
+import { getClass } from '../../core/platform/PlatformInterface';
 import { portableUiAdapters } from '../../core/portableUi';
 import { LinearGradient } from '../../theming/LinearGradient';
 import { View } from '../../views/View';
@@ -36,8 +37,8 @@ function connectLifecycle(): void {
       this.m_viewProxy = this;
     },
     _CreatePlatformTarget(existingTarget) {
-      if (existingTarget) shareTarget.call(this, existingTarget);
-      else this.InitializePortableUi();
+      if (existingTarget?.m_viewProxy) shareTarget.call(this, existingTarget);
+      else this.InitializePortableUi(existingTarget?.m_platformTarget ?? createOwnRegion(this.m_platformViewClass));
     },
     _ReleasePlatformTarget() {
       this.TerminatePortableUi();
@@ -49,6 +50,11 @@ function connectLifecycle(): void {
       this.InitializePortableUi();
     },
   });
+}
+
+/** Returns null unless the host has a native view of its own for the class. */
+function createOwnRegion(viewClass: string): unknown {
+  return getClass(viewClass).GetStaticFunction('createPortableUiView').Call() ?? null;
 }
 
 /** For a proxy function that gets another view's proxy. */

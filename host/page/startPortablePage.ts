@@ -1,0 +1,17 @@
+import { publishPortableUi } from '../../src/pyxclientfx/portableui/PortableUi';
+import type { Host } from '../createHost';
+import { PortableHost } from '../portable/PortableHost';
+import type { PortablePlatform } from '../portable/platforms';
+import { loadApp, startPage } from './startPage';
+
+declare const VantrelApi: { PyxClientFx: { PortableUi: { Initialize(): void } } };
+
+/** Runs the app in this page as a host for iOS or Windows does. */
+export function startPortablePage(platform: PortablePlatform): Host {
+  return startPage((host) => {
+    new PortableHost(host, platform).defineGlobals();
+    publishPortableUi();
+    VantrelApi.PyxClientFx.PortableUi.Initialize();
+    loadApp(host);
+  });
+}

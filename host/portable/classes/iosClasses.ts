@@ -1,0 +1,34 @@
+import type { Host } from '../../createHost';
+import { YarrowUiCompassView, YarrowUiElevationIndicatorView, YarrowUiEyeView } from '../../views/controls/gauges';
+import { AudioPlaybackView, VideoPlaybackView } from '../../views/media/mediaPlayers';
+import { YarrowUiOlvikSignInWebView } from '../../views/web/YarrowUiOlvikSignInWebView';
+import type { ClassTable } from './OwnClasses';
+import { SpinnerView } from './SpinnerView';
+
+const ANDROID_UTILITIES = 'com.vantrel.android.tessivane.NativeUtils';
+
+export function iosClasses(host: Host): ClassTable {
+  const takePicture = (name: 'capturePhoto' | 'selectPhoto') => () =>
+    void host.classes.callStatic({ className: ANDROID_UTILITIES, name, returnSignature: 'V' }, []);
+  return {
+    services: {
+      AppDelegate: {
+        capturePhoto: takePicture('capturePhoto'),
+        selectPhoto: takePicture('selectPhoto'),
+        capturePyxViewport: () =>
+          void host.redlining
+            .markUpScreenshot()
+            .catch((error: Error) => host.dialogs.notify('The screenshot could not be taken', error.message)),
+      },
+    },
+    views: {
+      AudioPlaybackView,
+      PyxClientFxUiSpinnerView: SpinnerView,
+      VideoPlaybackView,
+      YarrowUiCompassView,
+      YarrowUiElevationIndicatorView,
+      YarrowUiEyeView,
+      YarrowUiOlvikSignInWebView,
+    },
+  };
+}

@@ -1,0 +1,28 @@
+import type { Host } from '../../createHost';
+import { DesktopCompassView } from './DesktopCompassView';
+import { DesktopEyeView } from './DesktopEyeView';
+import type { ClassTable } from './OwnClasses';
+import { SpinnerView } from './SpinnerView';
+
+const EXTENSIONS = 'JsExtensions.Yarrow.JsExtensions';
+
+/** Of the Windows desktop. */
+export function windowsClasses(host: Host): ClassTable {
+  return {
+    services: {
+      'Tessivane.Tessivane.MainWindow': { GetVersionNumber: () => host.appVersion },
+      'Tessivane.Tessivane.ProductUpdate': {
+        CreateProductUpdate: () =>
+          host.dialogs.notify(
+            'Software update',
+            `This is version ${host.appVersion}. Reload the page to get the newest.`,
+          ),
+      },
+    },
+    views: {
+      [`${EXTENSIONS}.PyxClientFxUiSpinnerView`]: SpinnerView,
+      [`${EXTENSIONS}.YarrowUiCompassView`]: DesktopCompassView,
+      [`${EXTENSIONS}.YarrowUiEyeView`]: DesktopEyeView,
+    },
+  };
+}

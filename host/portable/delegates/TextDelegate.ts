@@ -1,0 +1,33 @@
+import type { PortableUiTextView } from '../../views/text/PortableUiTextView';
+import { ViewDelegate } from './ViewDelegate';
+
+// By the scripts' numbers
+const HORIZONTAL = ['left', 'left', 'center', 'right', 'left'] as const;
+const VERTICAL = ['top', 'top', 'center', 'bottom'] as const;
+
+/** What the delegates of all texts have, also those of texts that the user edits. */
+export class TextDelegate<Native extends PortableUiTextView = PortableUiTextView> extends ViewDelegate<Native> {
+  SetText(text: string | null): void {
+    this.native.View_SetText(text ?? '');
+  }
+
+  SetTextAlignment(alignment: number): void {
+    this.native.horizontalAlignment = HORIZONTAL[alignment];
+    this.native.looksChanged();
+  }
+
+  SetTextVerticalAlignment(alignment: number): void {
+    this.native.verticalAlignment = VERTICAL[alignment];
+    this.native.looksChanged();
+  }
+
+  SetIsMultiline(isMultiline: boolean): void {
+    this.native.isSingleLine = !isMultiline;
+    this.native.contentChanged();
+  }
+
+  SetTextPadding(left: number, top: number, right: number, bottom: number): void {
+    this.native.padding = { left, top, right, bottom };
+    this.native.contentChanged();
+  }
+}

@@ -1,0 +1,3 @@
+import { takeMainRoads } from './takeMainRoads';
+
+await takeMainRoads('ios', ['browse the model']);
