@@ -6,6 +6,7 @@ import { type ActionHandler, Bridge, type WorkHandler } from './bridge/Bridge';
 import { Clock } from './bridge/Clock';
 import { missingListeners } from './bridge/missing';
 import { callScripts } from './bridge/scripts';
+import { followRecords } from './engine/cache/followRecords';
 import { ModelCache } from './engine/cache/ModelCache';
 import { ProjectFiles } from './engine/cache/ProjectFiles';
 import { serveModelCache } from './engine/cache/serveModelCache';
@@ -43,7 +44,7 @@ import { Files } from './platform/Files';
 import { Pictures } from './platform/Pictures';
 import { platformClasses } from './platform/platformClasses';
 import { type StoredValues, Stores } from './platform/Stores';
-import type { Channel } from './services/collaboration/Channel';
+import { type Channel, MemoryNetwork } from './services/collaboration/Channel';
 import { Collaboration } from './services/collaboration/Collaboration';
 import { FormService } from './services/forms/FormService';
 import type { TabSignIn } from './services/identity/Session';
@@ -81,7 +82,7 @@ export interface HostOptions {
   demoPassword?: string;
   /** Keeps this tab's own sign-in over a reload. By default, in memory. */
   tabSignIn?: TabSignIn;
-  /** Joins this host to the others that its user can work with. By default there are none. */
+  /** Joins this host to the others of this browser. By default there are none. */
   channel?: Channel;
 }
 
@@ -160,6 +161,8 @@ export class Host implements ViewHost {
     if (idiom === PHONE) this.stores.setState('VantrelIsPhone', true);
     serveComponents(this.bridge);
     this.models = new ModelCache(this);
+    const channel = options.channel ?? new MemoryNetwork().connect();
+    followRecords(this, channel);
     this.projectFiles = new ProjectFiles(this.storage, this.models);
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);
@@ -180,7 +183,7 @@ export class Host implements ViewHost {
     serveRowActions(this);
     serveSettingChanges(this);
     this.cloud = new LocalCloud(this, options.demoPassword, options.tabSignIn);
-    this.collaboration = new Collaboration(this, options.channel);
+    this.collaboration = new Collaboration(this, channel);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     this.formMedia = new FormMedia(this.storage, this.files);
     this.forms.replaced.subscribe(() => this.formMedia.discard());

@@ -27,6 +27,15 @@ interface DownloadedFile {
   cacheItemId: string;
 }
 
+/** The parts of the host that the cache works with. */
+interface ModelCacheHost {
+  readonly bridge: Bridge;
+  readonly engine: Engine;
+  readonly files: Files;
+  readonly storage: Storage;
+  readonly stores: { readonly abstractState: Record<string, unknown> };
+}
+
 /** Takes model files in, makes them ready, and opens them in the engine. */
 export class ModelCache {
   readonly library: ModelLibrary;
@@ -41,7 +50,7 @@ export class ModelCache {
   #imported: { srcPath: string; content: Uint8Array } | null = null;
   #openCount = 0;
 
-  constructor(readonly host: { bridge: Bridge; engine: Engine; files: Files; storage: Storage }) {
+  constructor(readonly host: ModelCacheHost) {
     this.library = new ModelLibrary(host.storage);
     this.#pictures = new ViewPictures(
       this.library,
@@ -200,8 +209,10 @@ export class ModelCache {
   }
 
   #recordsOf(model: OpenModel, srcPath: string): UserRecords {
+    const { storage, stores } = this.host;
+    const currentUserId = () => String(stores.abstractState.VantrelWeftline_UserId ?? '');
     if (!this.#records.has(model))
-      this.#records.set(model, new UserRecords(this.host.storage, srcPath, model.database));
+      this.#records.set(model, new UserRecords(storage, srcPath, model.database, currentUserId));
     return this.#records.get(model)!;
   }
 

@@ -28,18 +28,22 @@ interface Session {
 /** Serves the requests that list, change and show the visualizations of the open model. */
 export function serveColorCoding({ bridge, engine, viewing, stores, models }: ColorCodingHost): void {
   let session: Session | null = null;
-  engine.onOpen(() => () => {
-    session?.coloring.clear();
-    session = null;
+  engine.onOpen(() => {
+    const unsubscribe = models.records.refreshed.subscribe(() => {
+      if (session) void sendHeaders(session, session.coloring.activeId);
+    });
+    return () => {
+      unsubscribe();
+      session?.coloring.clear();
+      session = null;
+    };
   });
   // Each view opens in the model's own colours, also when the widget is new and knows of no active visualization.
   bridge.onUi('Tessivane.FrontStage.Message.ModelOpened', () => session?.coloring.clear());
 
-  const currentUserId = () => String(stores.abstractState.VantrelWeftline_UserId ?? '');
-
   function requireSession(): Session {
     session ??= {
-      list: new Visualizations(engine.requireModel(), engine.requireSrcPath(), models.records, currentUserId),
+      list: new Visualizations(engine.requireModel(), engine.requireSrcPath(), models.records),
       coloring: new Coloring(viewing.requireScene(), reportProgress),
     };
     return session;

@@ -18,8 +18,14 @@ export class GroupStore {
     readonly records: UserRecords,
     createInitial: () => GroupTree,
   ) {
-    const [stored] = records.list<GroupTreeData>(KIND);
-    this.#tree = stored ? new GroupTree(stored) : createInitial();
+    this.#tree = this.#readStored() ?? createInitial();
+  }
+
+  /** Takes over the groups as another tab has left them. */
+  reload(): Promise<void> {
+    return this.read((tree) => {
+      this.#tree = this.#readStored() ?? tree;
+    });
   }
 
   /** As last written. A change replaces the whole tree, so a reader may keep this one. */
@@ -43,5 +49,10 @@ export class GroupStore {
       this.#tree = new GroupTree(written);
       return result;
     });
+  }
+
+  #readStored(): GroupTree | undefined {
+    const [stored] = this.records.database.isOpen ? this.records.list<GroupTreeData>(KIND) : [];
+    return stored && new GroupTree(stored);
   }
 }

@@ -28,6 +28,7 @@ export class Groups {
   constructor(host: GroupsHost) {
     this.#host = host;
     host.presentation.addRuleSets((id) => findGroupRuleSet(id, () => this.#store.tree));
+    host.engine.onOpen(() => host.models.records.refreshed.subscribe(() => void this.#followOtherTabs()));
   }
 
   read<T>(query: (tree: GroupTree) => T): Promise<T> {
@@ -39,6 +40,11 @@ export class Groups {
     const result = await alertOnFailure(this.#host.bridge, 'The group was not changed', this.#store.change(edit));
     this.#host.presentation.refresh(isGroupRuleSet);
     return result;
+  }
+
+  async #followOtherTabs(): Promise<void> {
+    await this.#store.reload();
+    this.#host.presentation.refresh(isGroupRuleSet);
   }
 
   /**

@@ -126,7 +126,12 @@ it('refuses what makes no sense, and changes nothing when the write fails', asyn
 });
 
 it('keeps what another tab has changed since the model was opened', async () => {
-  const otherRecords = new UserRecords(host.storage, host.engine.requireSrcPath(), (await readTestModel()).database);
+  const otherRecords = new UserRecords(
+    host.storage,
+    host.engine.requireSrcPath(),
+    (await readTestModel()).database,
+    () => '',
+  );
   const otherTab = new GroupStore(otherRecords, () => new GroupTree());
   const mine = await addGroup(root, 'Mine');
   const theirs = await otherTab.change((tree) => tree.add(tree.root, 'manualUDG', 'Theirs'));

@@ -1,8 +1,8 @@
 import { WorkQueue } from '../../bridge/WorkQueue';
-import type { UserRecords } from './UserRecords';
+import type { Owned, UserRecords } from './UserRecords';
 
-/** The user's records of one kind in one model. Its operations run in the order in which they are called. */
-export class RecordList<Item extends { guid: string }> {
+/** The records of one kind in one model. Its operations run in the order in which they are called. */
+export class RecordList<Item extends Owned & { guid: string }> {
   readonly #queue = new WorkQueue();
 
   constructor(
@@ -10,6 +10,7 @@ export class RecordList<Item extends { guid: string }> {
     readonly kind: string,
   ) {}
 
+  /** The user's own items, and those that other users share. */
   list(): Promise<Item[]> {
     return this.#queue.run(() => this.#read());
   }
@@ -23,21 +24,31 @@ export class RecordList<Item extends { guid: string }> {
     return this.#read().find((item) => item.guid === guid);
   }
 
-  put(item: Item): Promise<void> {
-    return this.#queue.run(() => this.records.put(this.kind, item.guid, item));
+  /** Whether the user may change the item. */
+  isMine(item: Item): boolean {
+    return this.records.isMine(item);
   }
 
-  /** Replaces an item with a changed one, with no other operation in between. Rejects if the item does not exist. */
+  /** Stores a new item, which belongs to the current user. */
+  add(item: Item): Promise<void> {
+    const creatorId = this.records.currentUserId() || undefined;
+    return this.#queue.run(() => this.records.put(this.kind, item.guid, { ...item, creatorId }));
+  }
+
+  /**
+   * Changes an item as it is stored now, with no other operation in between. Rejects if it no longer exists, also if
+   * another tab has deleted it, or if it belongs to another user.
+   */
   change(guid: string, changed: (item: Item) => Item): Promise<Item> {
-    return this.#queue.run(async () => {
-      const former = this.peek(guid);
-      if (!former) throw new Error('It no longer exists.');
-      const item = changed(former);
-      await this.records.put(this.kind, guid, item);
-      return item;
-    });
+    return this.#queue.run(() =>
+      this.records.update<Item>(this.kind, guid, (stored) => {
+        if (!stored) throw new Error('It no longer exists.');
+        return changed(stored);
+      }),
+    );
   }
 
+  /** Rejects if the item belongs to another user. */
   delete(guid: string): Promise<void> {
     return this.#queue.run(() => this.records.delete(this.kind, guid));
   }

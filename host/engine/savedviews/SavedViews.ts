@@ -26,7 +26,7 @@ export type SavedViewsHost = DisplayHost &
 
 const NO_CUTS: { frontClip: number; section: Section | null } = { frontClip: 0, section: null };
 
-/** The views of the open model: those that came with it, and those that the user has saved. */
+/** The views of the open model: those that came with it, and those that its users have saved. */
 export class SavedViews {
   readonly #host: SavedViewsHost;
   readonly #thumbnails: ExportedFiles;
@@ -62,12 +62,11 @@ export class SavedViews {
       isMine: false,
       isShared: false,
     }));
-    const saved = userViews.map(({ guid, name, revision, thumbnail, isShared }) => ({
-      ...this.#describe(guid, name, `${guid}-${revision}`, thumbnail),
-      userView: true,
-      isMine: true,
-      isShared,
-    }));
+    const saved = userViews.map((view) => {
+      const { guid, name, revision, thumbnail, isShared } = view;
+      const isMine = this.#userViews.isMine(view);
+      return { ...this.#describe(guid, name, `${guid}-${revision}`, thumbnail), userView: isMine, isMine, isShared };
+    });
     return [...packaged, ...saved];
   }
 
@@ -109,33 +108,24 @@ export class SavedViews {
     const store = this.#userViews;
     const view = viewing.viewports.requireView();
     const capture = await bridge.clock.waitFor(captureView(view, sections.current));
-    if (guid === undefined) await store.put({ ...capture, guid: createGuid(), name, isShared: false, revision: 1 });
-    else await this.#change(store, guid, (former) => ({ ...former, ...capture, name, revision: former.revision + 1 }));
+    if (guid === undefined) await store.add({ ...capture, guid: createGuid(), name, isShared: false, revision: 1 });
+    else await store.change(guid, (former) => ({ ...former, ...capture, name, revision: former.revision + 1 }));
     view.update({ name });
     viewing.viewports.activeViewChanged.emit();
   }
 
   async delete(guid: string): Promise<void> {
+    const { engine } = this.#host;
+    if (engine.requireModel().savedViews.some(({ id }) => id === guid)) throw new Error('It belongs to the model.');
     const store = this.#userViews;
-    const { name } = await this.#require(store, guid);
+    const view = await store.find(guid);
     await store.delete(guid);
-    this.#dropName(name);
+    if (view) this.#dropName(view.name);
   }
 
   async setShared(guid: string, isShared: boolean): Promise<void> {
     if (this.#host.engine.source?.isSample) throw new Error('The views of a sample cannot be shared');
-    await this.#change(this.#userViews, guid, (former) => ({ ...former, isShared }));
-  }
-
-  async #change(store: RecordList<UserView>, guid: string, changed: (view: UserView) => UserView): Promise<void> {
-    await this.#require(store, guid);
-    await store.change(guid, changed);
-  }
-
-  async #require(store: RecordList<UserView>, guid: string): Promise<UserView> {
-    const view = await store.find(guid);
-    if (!view) throw new Error('This is not a view that you have saved');
-    return view;
+    await this.#userViews.change(guid, (former) => ({ ...former, isShared }));
   }
 
   /** What shows a deleted view stays as it is, and takes the name of the whole model. */

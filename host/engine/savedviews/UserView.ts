@@ -2,6 +2,7 @@ import { pngPicture } from '../../platform/dataUrl';
 import type { Picture } from '../../platform/Pictures';
 import { type DisplaySnapshot, takeDisplaySnapshot } from '../display/displaySnapshot';
 import type { ViewCamera } from '../model/types';
+import type { Owned } from '../model/UserRecords';
 import type { Section } from '../sections/Section';
 import { renderThumbnail } from '../thumbnails/renderThumbnail';
 import type { DisplayStyle } from '../view/displayStyle';
@@ -19,7 +20,7 @@ interface ViewCapture {
 }
 
 /** A view that the user has saved, as data that JSON can hold. */
-export interface UserView extends ViewCapture {
+export interface UserView extends ViewCapture, Owned {
   guid: string;
   name: string;
   isShared: boolean;

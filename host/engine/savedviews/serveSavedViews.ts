@@ -12,9 +12,12 @@ export function serveSavedViews(host: SavedViewsHost): void {
     bridge.clock.schedule(0, () => bridge.clock.schedule(0, () => views.restoreCuts())),
   );
 
+  const announceList = () => bridge.send('Views.Message.OnSyncOccurred', {});
+  engine.onOpen(() => host.models.records.refreshed.subscribe(announceList));
+
   async function change(work: Promise<void>, failure: string): Promise<void> {
     await alertOnFailure(bridge, failure, work);
-    bridge.send('Views.Message.OnSyncOccurred', {});
+    announceList();
   }
 
   bridge.onWork('Views.Query.RefreshViews', async () => {

@@ -18,7 +18,8 @@ interface SearchHost {
 }
 
 /** Serves the search tool, searches and their templates. */
-export function serveSearch({ bridge, engine, viewing, stores, models }: SearchHost): void {
+export function serveSearch(host: SearchHost): void {
+  const { bridge, engine, viewing, stores } = host;
   viewing.tools.register('TessivaneTools', 'Search', () => ({
     run: () => bridge.send('Tessivane.Message.SearchToolStarted', {}),
   }));
@@ -34,7 +35,7 @@ export function serveSearch({ bridge, engine, viewing, stores, models }: SearchH
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
     Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),
   }));
-  serveTemplates(bridge, models, (groups) => {
+  serveTemplates(host, (groups) => {
     const model = engine.requireModel();
     return withUnits(model, groups, propertyLengthUnit(stores, model));
   });

@@ -1,15 +1,22 @@
 import type { TemplateFile, TemplateHeader } from '../../../src/app/search/messages';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { Bridge } from '../../bridge/Bridge';
+import type { Engine } from '../Engine';
 import { createGuid } from '../model/ids';
 import { RecordList } from '../model/RecordList';
-import type { UserRecords } from '../model/UserRecords';
+import type { Owned, UserRecords } from '../model/UserRecords';
 
-interface Template {
+interface Template extends Owned {
   guid: string;
   Name: string;
   IsShared: boolean;
   FileData: TemplateFile;
+}
+
+interface TemplatesHost {
+  readonly bridge: Bridge;
+  readonly engine: Engine;
+  readonly models: { readonly records: UserRecords };
 }
 
 /**
@@ -17,8 +24,7 @@ interface Template {
  * @param prepare returns the form in which a search is stored
  */
 export function serveTemplates(
-  bridge: Bridge,
-  models: { readonly records: UserRecords },
+  { bridge, engine, models }: TemplatesHost,
   prepare: (groups: QueryGroupRecord[]) => QueryGroupRecord[],
 ): void {
   let list: RecordList<Template> | undefined;
@@ -26,9 +32,16 @@ export function serveTemplates(
     if (list?.records !== models.records) list = new RecordList(models.records, 'searchTemplate');
     return list;
   };
+  const headerOf = (template: Template): TemplateHeader => {
+    const { guid, Name, IsShared } = template;
+    return { ObjectId: guid, Name, IsShared, IsMine: templates().isMine(template) };
+  };
   const change = async (guid: string, changed: (template: Template) => Template) => ({
     Header: headerOf(await templates().change(guid, changed)),
   });
+  engine.onOpen(() =>
+    models.records.refreshed.subscribe(() => bridge.send('Tessivane.Message.SearchTemplatesChanged', {})),
+  );
 
   bridge.onWork('Tessivane.Query.GetSearchTemplates', async () => ({
     data: (await templates().list()).sort(compareNames).map(headerOf),
@@ -42,7 +55,7 @@ export function serveTemplates(
   bridge.onWork('Tessivane.Query.SaveSearchTemplate', async (request) => {
     const FileData = { ...request.FileData, queryGroups: prepare(request.FileData.queryGroups ?? []) };
     const template = { ...request, FileData, guid: createGuid() };
-    await templates().put(template);
+    await templates().add(template);
     return { Header: headerOf(template) };
   });
   bridge.onWork('Tessivane.Query.UpdateSearchTemplate', (request) => {
@@ -60,9 +73,4 @@ export function serveTemplates(
 
 function compareNames(first: Template, second: Template): number {
   return first.Name.localeCompare(second.Name, undefined, { numeric: true });
-}
-
-/** The records of this device all belong to its user. */
-function headerOf({ guid, Name, IsShared }: Template): TemplateHeader {
-  return { ObjectId: guid, Name, IsShared, IsMine: true };
 }

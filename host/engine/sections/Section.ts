@@ -1,6 +1,7 @@
 import type { SectionRecord, SectionType } from '../../../src/app/sections/messages';
 import { scale } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
+import type { Owned } from '../model/UserRecords';
 import type { ClipPlane } from '../picking/ray';
 import { boxPlanes } from '../view/clipping';
 
@@ -21,7 +22,7 @@ export interface SectionShape {
 }
 
 /** Plain data that JSON can hold. It is replaced, never changed. */
-export interface Section extends SectionRecord {
+export interface Section extends SectionRecord, Owned {
   shape: SectionShape;
 }
 

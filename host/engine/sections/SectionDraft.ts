@@ -13,6 +13,8 @@ const STATE = {
   isDeleted: 'SectionTools.SectionDelete',
 };
 
+type Changes = Partial<Pick<Section, 'name' | 'description' | 'shape'>>;
+
 /** A section while the user edits it. Every finished change is saved at once, so that a reload loses nothing. */
 export class SectionDraft {
   readonly #host: SectionsHost;
@@ -20,6 +22,9 @@ export class SectionDraft {
   readonly #store: RecordList<Section>;
   readonly #model;
   #section: Section;
+  #isStored: boolean;
+  /** Another tab may have changed the rest of the stored section, which stays as it is there. */
+  #unsaved: Changes = {};
   /** Whether the name has yet to be compared with those of the other sections. */
   #isNameNew: boolean;
   /** Resolves with whether the latest write succeeded. */
@@ -31,6 +36,7 @@ export class SectionDraft {
     this.#store = sections.store;
     this.#model = host.engine.requireModel();
     this.#section = section;
+    this.#isStored = !isNew;
     this.#isNameNew = isNew;
     if (!isNew) return;
     // From now on it is a saved section, which the scripts delete by its id.
@@ -45,14 +51,24 @@ export class SectionDraft {
 
   /** Shows the change, but does not save it. */
   reshape(changes: Partial<SectionShape>): void {
-    this.#section = { ...this.#section, shape: { ...this.#section.shape, ...changes } };
+    this.#change({ shape: { ...this.#section.shape, ...changes } });
+    this.show();
+  }
+
+  /** Cuts the views with the section as it is now. */
+  show(): void {
     this.#sections.preview(this.#section);
     this.reportElevations();
   }
 
   relabel(changes: { name: string } | { description: string }): void {
     if ('name' in changes && changes.name !== this.#section.name) this.#isNameNew = true;
+    this.#change(changes);
+  }
+
+  #change(changes: Changes): void {
     this.#section = { ...this.#section, ...changes };
+    this.#unsaved = { ...this.#unsaved, ...changes };
   }
 
   /** Takes the number at the beginning of a text, and ignores a text without one. One face of a box pushes the other. */
@@ -82,12 +98,23 @@ export class SectionDraft {
 
   /** Resolves with false after a failure, of which it has alerted the user. */
   save(): Promise<boolean> {
+    const section = this.#section;
+    const changes = this.#unsaved;
+    this.#unsaved = {};
+    const written: Promise<unknown> = this.#isStored
+      ? this.#store.change(section.guid, (stored) => ({ ...stored, ...changes }))
+      : this.#store.add(section);
+    const noteSuccess = () => {
+      this.#isStored = true;
+      return true;
+    };
     const alert = (error: Error) => {
+      this.#unsaved = { ...changes, ...this.#unsaved };
       const body = `"${this.#section.name}" could not be saved. ${error.message}`;
       this.#host.bridge.send('Tessivane.Message.AlertDialog', { title: 'The section is not saved', body });
       return false;
     };
-    this.#saved = this.#store.put(this.#section).then(() => true, alert);
+    this.#saved = written.then(noteSuccess, alert);
     return this.#saved;
   }
 

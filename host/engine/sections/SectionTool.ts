@@ -53,7 +53,7 @@ export class SectionTool implements InteractiveTool {
       this.#host.viewing.viewports.resized.subscribe(redraw),
     ];
     this.setMode(this.#mode);
-    this.reshape({});
+    this.draft.show();
   }
 
   onEnd(): void {

@@ -9,6 +9,8 @@ export class Sections {
   readonly #host: SectionsHost;
   readonly #knownViews = new WeakSet<ModelView>();
   #store: RecordList<Section> | null = null;
+  /** The ids in the list that the scripts have. */
+  #listedIds: ReadonlySet<string> = new Set();
   #active: Section | null = null;
   #preview: Section | null = null;
 
@@ -16,6 +18,7 @@ export class Sections {
     this.#host = host;
     host.engine.onOpen(() => () => {
       this.#store = null;
+      this.#listedIds = new Set();
       this.#active = null;
       this.#preview = null;
     });
@@ -75,11 +78,8 @@ export class Sections {
   }
 
   async toggleShared(guid: string): Promise<void> {
-    const { store } = this;
     if (this.#host.engine.source?.isSample) throw new Error('The sections of a sample cannot be shared');
-    const section = await store.find(guid);
-    if (!section) throw new Error('The section does not exist');
-    await store.put({ ...section, isShared: !section.isShared });
+    await this.store.change(guid, (section) => ({ ...section, isShared: !section.isShared }));
   }
 
   async announceList(): Promise<void> {
@@ -87,8 +87,12 @@ export class Sections {
     const { model } = engine;
     const sections = model ? await this.store.list() : [];
     if (model !== engine.model) return;
-    const data = sections.map(({ shape, ...record }) => record);
+    const data = sections.map((section) => {
+      const { shape, creatorId, ...record } = section;
+      return { ...record, isMine: this.store.isMine(section) };
+    });
     bridge.send('Sections.Message.SectionsUpdated', { data, sample: engine.source?.isSample ?? false });
+    this.#noteListed(new Set(sections.map(({ guid }) => guid)));
   }
 
   announceActive(): void {
@@ -100,6 +104,14 @@ export class Sections {
     bridge.send('Tessivane.Message.Clip.Save', { guid: this.#active.guid });
     // The widget shows the button only when it shows the section's row, and it may be closed.
     bridge.send('Section.Messages.ShowActiveSectionButton', this.#active);
+  }
+
+  /** A section that has left the list, as after its deletion in another tab, no longer cuts the views. */
+  #noteListed(ids: ReadonlySet<string>): void {
+    const active = this.#active?.guid ?? '';
+    const hasLeft = this.#listedIds.has(active) && !ids.has(active);
+    this.#listedIds = ids;
+    if (hasLeft) this.restore(null);
   }
 
   #views(): ModelView[] {

@@ -23,7 +23,8 @@ export function serveSections(host: SectionsHost): Sections {
   return sections;
 }
 
-function serveList({ bridge, viewing }: SectionsHost, sections: Sections): void {
+function serveList({ bridge, engine, models, viewing }: SectionsHost, sections: Sections): void {
+  engine.onOpen(() => models.records.refreshed.subscribe(() => void sections.announceList()));
   const change = (work: Promise<void>, failure: string) =>
     alertOnFailure(bridge, failure, work).finally(() => sections.announceList());
   bridge.onWork('Sections.Query.RefreshSections', () => sections.announceList());
@@ -54,7 +55,7 @@ function registerTools(host: SectionsHost, sections: Sections): void {
     if (!chosen) throw new Error('No section is chosen');
     if ('guid' in chosen) return new SectionDraft(host, sections, requireShape(chosen), false);
     const shape = initialShape(chosen.type, viewing.viewports.requireView());
-    const section = { ...chosen, guid: createGuid(), isMine: true, isShared: false, shape };
+    const section = { ...chosen, guid: createGuid(), isShared: false, shape };
     return new SectionDraft(host, sections, section, true);
   };
   for (const id of ['SectionCreateTool', EDIT_TOOL]) {

@@ -10,7 +10,7 @@ export interface Channel {
 
 /** Joins hosts in one process. A channel that is alone in its network connects to nobody. */
 export class MemoryNetwork {
-  readonly #listeners = new Map<string, (data: unknown) => void>();
+  readonly #listeners = new Map<string, ((data: unknown) => void)[]>();
   readonly #watchers: { tab: string; onGone(): void }[] = [];
   #tabCount = 0;
 
@@ -19,7 +19,7 @@ export class MemoryNetwork {
     return {
       tab,
       post: (data) => this.#broadcast(tab, data),
-      listen: (listener) => this.#listeners.set(tab, listener),
+      listen: (listener) => this.#listeners.set(tab, [...(this.#listeners.get(tab) ?? []), listener]),
       watch: (watched, onGone) => this.#watchers.push({ tab: watched, onGone }),
     };
   }
@@ -32,6 +32,8 @@ export class MemoryNetwork {
 
   #broadcast(sender: string, data: unknown): void {
     if (!this.#listeners.has(sender)) return;
-    for (const [tab, listener] of this.#listeners) if (tab !== sender) listener(structuredClone(data));
+    for (const [tab, listeners] of this.#listeners) {
+      if (tab !== sender) for (const listener of listeners) listener(structuredClone(data));
+    }
   }
 }

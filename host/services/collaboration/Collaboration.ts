@@ -1,7 +1,7 @@
 import type { Viewing } from '../../engine/Viewing';
 import type { CloudHost } from '../CloudHost';
 import type { LocalCloud } from '../LocalCloud';
-import { type Channel, MemoryNetwork } from './Channel';
+import type { Channel } from './Channel';
 import { Contacts } from './Contacts';
 import { FileExchange } from './FileExchange';
 import { Peers } from './Peers';
@@ -24,7 +24,7 @@ export class Collaboration {
 
   constructor(
     readonly host: CloudHost & { readonly cloud: LocalCloud; readonly viewing: Viewing },
-    channel: Channel = new MemoryNetwork().connect(),
+    channel: Channel,
   ) {
     const { bridge, stores } = host;
     this.peers = new Peers(channel, host.clock);

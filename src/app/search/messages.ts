@@ -77,6 +77,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
 
   interface Events {
     'Tessivane.Method.QxSearch': SearchResults;
+    /** The list of templates has changed, but not at the request of these scripts. */
+    'Tessivane.Message.SearchTemplatesChanged': NoData;
     'Tessivane.Message.SearchToolStarted': NoData;
     'Tessivane.Message.OnProjectClose': NoData;
   }

@@ -93,7 +93,7 @@ describe('a saved view', () => {
     findViews(ClipFrontDialog)[0].Dismiss();
     const shape = initialShape(SectionKind.Horizontal, view);
     const section = { guid: 'g', name: 'Cut', type: SectionKind.Horizontal, shape };
-    await host.sections.store.put(section);
+    await host.sections.store.add(section);
     host.sections.restore(section);
     view.scene.display.hide([RED]);
     setFrontClip(host, view, 2.5);

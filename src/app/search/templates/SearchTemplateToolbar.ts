@@ -48,6 +48,7 @@ export class SearchTemplateToolbar extends ContainerView {
     this.manageTemplatesButton.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), GAP);
     this._AddDropDown();
     this.AddView(this.manageTemplatesButton);
+    this.Lifetime.OnMessage('Tessivane.Message.SearchTemplatesChanged', () => this.GetSearchTemplates());
     this.GetSearchTemplates();
   }
 
