@@ -1,5 +1,6 @@
 import { IfcWriter } from '../../test/data/IfcWriter';
-import { chooseFile, signIn } from './ownFiles';
+import { chooseFile, chooseFiles, signIn } from './ownFiles';
+import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
 
 road("a user's IFC file opens and survives a reload, and a broken one says what is wrong", async ({ app }) => {
@@ -26,3 +27,66 @@ road("a user's IFC file opens and survives a reload, and a broken one says what 
   await app.press(/Garden Wall/, 'listitem');
   await app.see('3 Views');
 });
+
+/** Two disciplines of one house. The conduit goes through the wall, and the lamp hangs free. */
+function houseFiles() {
+  const architecture = new IfcWriter('IFC4', 'mm');
+  const addBlock = (ifc: IfcWriter, type: string, name: string, at: number[], size: number[]) =>
+    ifc.element(type, name, at, ifc.body(ifc.block(size)));
+  addBlock(architecture, 'IFCWALL', 'Garden Wall', [0, 2000, 0], [6000, 300, 3000]);
+  addBlock(architecture, 'IFCSLAB', 'Ground Slab', [0, 0, -300], [6000, 4000, 300]);
+  const electrical = new IfcWriter('IFC2X3', 'ft');
+  addBlock(electrical, 'IFCFLOWSEGMENT', 'Conduit', [9, 1, 7], [1, 11, 1]);
+  addBlock(electrical, 'IFCFLOWTERMINAL', 'Lamp', [3, 2, 7], [1, 1, 1]);
+  return { 'House_Architecture.ifc': architecture.finish(), 'House_Electrical.ifc': electrical.finish() };
+}
+
+road(
+  'the files of two disciplines open as one model, whose parts are hidden, searched and clashed',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    await signIn(app);
+    await app.press('Done');
+    await app.press('Browse');
+    await chooseFiles(app, houseFiles());
+    await app.see('House');
+    await app.press(/Entire Model/, 'listitem');
+    const whole = await restingPicture(app);
+
+    const switchArchitecture = async () => {
+      await app.press('Select models');
+      await app.press('House_Architecture', 'checkbox');
+      await app.page.keyboard.press('Escape');
+    };
+    await switchArchitecture();
+    const electrical = await restingPicture(app, whole);
+    await switchArchitecture();
+    await restingPicture(app, electrical);
+
+    await app.press('Search for elements');
+    await app.press('Property', 'combobox');
+    await app.text('(Element Label)').click();
+    await app.press('Value', 'textbox');
+    await app.page.keyboard.type('Conduit');
+    await app.press('Search');
+    await app.see(/^1 element found/);
+    await app.press('Clear the search');
+
+    await app.press('Find and review clashes');
+    await app.press('Create a clash job');
+    await app.press('Add models to a set');
+    for (const [model, set] of [
+      ['House_Architecture', 'Set A'],
+      ['House_Electrical', 'Set B'],
+    ]) {
+      await app.press(model, 'checkbox');
+      await app.press(`Add to ${set}`);
+    }
+    await app.press('Close');
+    await app.press('Back to the previous screen');
+    await app.press('Process');
+    await app.press(/^C-0001 Garden Wall .* Conduit /, 'row');
+    await app.see(/^Open: 1\s/);
+    await app.picture('own-disciplines');
+  },
+);
