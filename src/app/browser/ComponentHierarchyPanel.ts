@@ -17,6 +17,14 @@ const VISIBLE_OPTIONS = 5;
 
 const texts = browserStrings.Texts;
 
+/** What the last panel offered and showed when it was destroyed. Each visit to another page destroys it. */
+const lastPanel = { entries: [] as TreeEntry[], treeId: '' };
+
+/** The next model starts with the first tree, also if no panel is open then. */
+export function forgetChosenTree(): void {
+  lastPanel.entries = [];
+}
+
 /** The model browser: the user chooses one of the model's trees, and selects, hides and shows elements in it. */
 export class ComponentHierarchyPanel extends BrowserPanel {
   private m_dropDownContent: TreeEntry[] = [];
@@ -26,6 +34,10 @@ export class ComponentHierarchyPanel extends BrowserPanel {
     super._Initialize();
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
     catchUpWithOpenModel(this.Lifetime, () => this.RequestEmbeddedTrees());
+    this.Lifetime.Add(() => {
+      if (this.m_content)
+        Object.assign(lastPanel, { entries: this.m_dropDownContent, treeId: this.m_content.RulesetId });
+    });
   }
 
   SetupContent(): void {
@@ -62,13 +74,15 @@ export class ComponentHierarchyPanel extends BrowserPanel {
     this.RequestEmbeddedTrees();
   }
 
-  /** Offers the built-in trees at once, and the host's instead when they arrive. */
+  /** Offers the trees of the last panel or the built-in ones at once, and the host's instead when they arrive. */
   private RequestEmbeddedTrees(): void {
     this.m_title.ClearCurrentOptionView();
-    this.LoadEmbeddedTrees([
-      { name: texts.LABEL_Classification, id: 'Classification', queryDriven: true },
-      { name: texts.LABEL_ModelTree, id: 'ModelsCatagories', queryDriven: true },
-    ]);
+    if (lastPanel.entries.length > 0) this.LoadEmbeddedTrees(lastPanel.entries, lastPanel.treeId);
+    else
+      this.LoadEmbeddedTrees([
+        { name: texts.LABEL_Classification, id: 'Classification', queryDriven: true },
+        { name: texts.LABEL_ModelTree, id: 'ModelsCatagories', queryDriven: true },
+      ]);
     this.m_treesRequest.Send('ItemsBrowser.Query.LoadUserItemsGroups').Then(
       (reply) => this.LoadEmbeddedTrees(reply?.EmbeddedGroups ?? []),
       (reason) => LOGE(`GetEmbeddedTreesError: ${JSON.stringify(reason)}`),
@@ -76,10 +90,10 @@ export class ComponentHierarchyPanel extends BrowserPanel {
   }
 
   /**
-   * Replaces the entries of the drop-down and shows the first tree. An empty list changes nothing. The user may already
-   * be using the tree that is shown, so it stays if its entry keeps its place.
+   * Replaces the entries of the drop-down and shows the wanted tree, or else the first. An empty list changes nothing.
+   * The user may already be using the tree that is shown, so it stays if its entry keeps its place.
    */
-  private LoadEmbeddedTrees(entries: TreeEntry[]): void {
+  private LoadEmbeddedTrees(entries: TreeEntry[], wantedId?: string): void {
     if (entries.length === 0) return;
     const selected = entries[this.m_title.GetSelectedOptionIndex()];
     const isShown = selected !== undefined && selected.id === this.m_content?.RulesetId;
@@ -87,7 +101,13 @@ export class ComponentHierarchyPanel extends BrowserPanel {
     this.m_title.SetOptionCount(entries.length);
     // Without this, the list would stay as low as the shortest list of entries that it has had.
     this.m_title.ReloadOptions(!isShown);
-    if (!isShown) this.m_title.SelectOption(0);
+    if (!isShown)
+      this.m_title.SelectOption(
+        Math.max(
+          0,
+          entries.findIndex(({ id }) => id === wantedId),
+        ),
+      );
   }
 
   CreateTree(entry: TreeEntry): void {

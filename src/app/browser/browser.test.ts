@@ -118,6 +118,17 @@ describe('the panel', () => {
     expect(requests()).toHaveLength(1);
   });
 
+  it('still shows the chosen tree after a visit to another page, and the first one for the next model', async () => {
+    await user.press('Classification', 'Components');
+    for (const stage of ['settings', '3dModel']) {
+      getManager().Frontstage(stage)!.Open();
+      await host.settle(1000);
+    }
+    expect([tree().RulesetId, user.offers('Components')]).toEqual(['Components', true]);
+    await showModel(host);
+    expect([tree().RulesetId, user.offers('Components')]).toEqual(['Classification', false]);
+  });
+
   it('opens the tree down to an element that is picked, and selects the element of a pressed row', async () => {
     await showTree('ModelsCatagories');
     scene().selection.change('replace', [GREEN]);

@@ -1,8 +1,9 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { publish, ui } from '../../pyxclientfx/core/publishing/namespaces';
 import { PresentationManager } from '../../pyxclientfx/presentation/PresentationManager';
 import { Tessivane } from '../kit/Tessivane';
-import { ComponentHierarchyPanel } from './ComponentHierarchyPanel';
+import { ComponentHierarchyPanel, forgetChosenTree } from './ComponentHierarchyPanel';
 import { _SubhierachyIsolation } from './isolation/_SubhierachyIsolation';
 import { ArrayTreeDisplayList1 } from './isolation/ArrayTreeDisplayList1';
 import { Spinner } from './isolation/Spinner';
@@ -14,6 +15,7 @@ import { WorkPackagePanel } from './WorkPackagePanel';
 
 export function installModelBrowser(): void {
   browserStrings.Load();
+  PyxClientFx.Messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', forgetChosenTree);
   PresentationManager.GetManager().RegisterImageProvider(new ComponentImageProvider());
   getManager().RegisterControl('ComponentHierarchyPanel', ComponentHierarchyPanel);
   publish(Tessivane, {

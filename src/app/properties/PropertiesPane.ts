@@ -1,6 +1,6 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
-import { HorizontalAlignment, PresentForContextPosition } from '../../pyxclientfx/core/enums';
+import { HorizontalAlignment, LineBreakMode, PresentForContextPosition } from '../../pyxclientfx/core/enums';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
@@ -91,6 +91,7 @@ export class PropertiesPane extends ContainerView {
       drawerTooltip: l10n.TOOLTIP_Properties,
       drawerPriority: 0,
     });
+    this.instanceLabel.SetTextLineBreakMode(LineBreakMode.TruncateMiddle);
     this.toolbar.SetHeight(LayoutScheme.Current.AppBarHeight);
     this.FillV([this.instanceLabel, this.classLabel, this.toolbar], 0, LayoutScheme.Current.SmallMargin, 0, null);
     this._FillToolbar();

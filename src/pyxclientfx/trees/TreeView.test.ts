@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Host } from '../../../host/createHost';
+import type { PortableUiTextView } from '../../../host/views/text/PortableUiTextView';
 import { arrayTree, labelsOf, NumberedProvider, nodeItem, type Outline } from '../../../test/data/treeData';
 import { findViews, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
@@ -212,6 +213,25 @@ test('a tree without columns is as wide as its longest row', async () => {
   expect(tree.GetListView().GetWidth()).toBeGreaterThan(1000);
   await toggle(tree, nodes.B);
   expect(tree.GetListView().GetWidth()).toBe(600);
+});
+
+test('a tree can shorten long labels in the middle instead, whatever its width', async () => {
+  const { tree, nodes } = await showPlant();
+  tree.LabelEndMargin = 10;
+  nodes.B.displayLabel = `${'A very long name '.repeat(12)}17`;
+  const labelOf = (node: TreeNodeItem) => host.nativeOf(tree.GetNodeView(node)!.m_nodeDisplayLabel);
+  for (const width of [500, 300]) {
+    tree.SetWidth(width);
+    await host.settle();
+    expect(tree.GetListView().GetWidth()).toBe(width);
+    expect((labelOf(nodes.B) as PortableUiTextView).fittingText).toMatch(/^A very .*\.\.\..*name 17$/);
+    const { frame, windowPosition } = labelOf(nodes.B);
+    expect(windowPosition.x + frame.width).toBeLessThanOrEqual(width - 10);
+  }
+  nodes.B.displayLabel = 'B';
+  tree.Update();
+  await host.settle();
+  expect(labelOf(nodes.B).frame.width).toBe(labelOf(nodes.A).frame.width);
 });
 
 describe('a tree with indicators', () => {

@@ -43,6 +43,11 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   private m_shouldPropagateIsChecked: boolean;
   private m_shouldUseImageViews: boolean;
   m_cellEditingEnabled: boolean;
+  /**
+   * If set, labels that are too long are shortened to end this far before the right edge. By default they stay whole, and
+   * the tree scrolls sideways.
+   */
+  LabelEndMargin: number | null = null;
   private m_queryRefresherCounter = 0;
   private m_l10nTrue?: string;
   private m_l10nFalse?: string;
@@ -474,6 +479,9 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     super.OnLayoutChanged(left, top, width, height);
     this.m_rows.FitWidth();
+    if (this.LabelEndMargin === null) return;
+    this.ResetLongestNode();
+    this.m_listView.Update();
   }
 }
 

@@ -23,6 +23,7 @@ const BrowserTreeViewMessages = {
   NodeCheckboxChecked: 'Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked',
 } as const;
 
+const LABEL_END_MARGIN = 16;
 const WORKING_SUFFIX = ' (Working...)';
 
 /** A rules-driven tree whose check boxes switch whole subtrees on and off, loaded or not. */
@@ -37,6 +38,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   constructor(rulesetId: string, enableUnifiedSelection = true) {
     super(rulesetId, enableUnifiedSelection);
     this.SetSelectionMode(SelectionMode.UserSingle);
+    this.LabelEndMargin = LABEL_END_MARGIN;
   }
 
   public static GetINavFor(item: TreeNodeItem | null | undefined): INavNode | undefined {

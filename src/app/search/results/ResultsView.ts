@@ -1,4 +1,4 @@
-import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { LineBreakMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -112,6 +112,8 @@ export class ResultsView extends ContainerView {
 function createRow(): ListItemSubtitleView {
   const row = new ListItemSubtitleView();
   row.label.SetTextColor(Theme.foregroundColor);
+  // The names of similar elements often differ only at their end.
+  row.label.SetTextLineBreakMode(LineBreakMode.TruncateMiddle);
   row.label.LeftEdgeMidpoint().Align(row.LeftEdgeMidpoint(), LABEL_INSET);
   return row;
 }

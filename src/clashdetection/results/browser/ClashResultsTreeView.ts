@@ -64,6 +64,7 @@ export class ClashResultsTreeView extends TreeView {
     this.SetShouldPropagateIsSelected(true);
     this.SetShouldPropagateIsChecked(true);
     this.SetShouldDisplayChildNodeCount(true);
+    this.LabelEndMargin = LayoutScheme.Current.MediumMargin;
   }
 
   Clear(): void {

@@ -1,5 +1,10 @@
 import type { PackedColor } from '../../../pyxclientfx/core/colors';
-import { FontWeight, HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import {
+  FontWeight,
+  HorizontalAlignment,
+  type LineBreakMode,
+  VerticalAlignment,
+} from '../../../pyxclientfx/core/enums';
 import { IconView } from '../../../pyxclientfx/images/IconView';
 import { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -26,6 +31,8 @@ export interface PagedColumn {
   /** The column's cells show the icon `imagePath` for a true value, instead of a text. */
   imageView?: boolean;
   imagePath?: string;
+  /** Where a text that is too long is shortened. Defaults to its end. */
+  lineBreakMode?: LineBreakMode;
 }
 
 type Cell = TextView | (ContainerView & { icon: IconView });
@@ -89,8 +96,12 @@ export class PagedRowView extends ContainerView {
   }
 }
 
-function createCell({ imageView, imagePath = '' }: PagedColumn): Cell {
-  if (!imageView) return createTextCell(UiTheme.listItemTextSize, TEXT_INSET);
+function createCell({ imageView, imagePath = '', lineBreakMode }: PagedColumn): Cell {
+  if (!imageView) {
+    const cell = createTextCell(UiTheme.listItemTextSize, TEXT_INSET);
+    cell.Configure({ text: { lineBreakMode } });
+    return cell;
+  }
   const icon = new IconView();
   const cell = Object.assign(new ContainerView(), { icon });
   icon.SetPath(new ResourcePath(imagePath));

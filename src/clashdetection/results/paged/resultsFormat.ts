@@ -33,6 +33,7 @@ export function createResultsFormat(): FormatInfo {
   const textColumns = RESULT_COLUMNS.map((column) => ({
     name: column.field,
     label: labelOf(column),
+    lineBreakMode: column.lineBreakMode,
     ...LAYOUT[column.key],
   }));
   return {

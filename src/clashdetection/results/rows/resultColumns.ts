@@ -1,3 +1,4 @@
+import { LineBreakMode } from '../../../pyxclientfx/core/enums';
 import { getDateTimeAsString } from '../../core/dates';
 import { l10n } from '../../core/l10n';
 import type { ClashStringKey } from '../../core/stringNames';
@@ -14,10 +15,18 @@ interface ResultColumn {
   field: string;
   labelKey: ClashStringKey;
   textOf(result: ResultRecord): string;
+  /** Where a text that is too long is shortened. */
+  lineBreakMode: LineBreakMode;
 }
 
-function column<Key extends string>(key: Key, field: string, labelKey: ClashStringKey, textOf: ResultColumn['textOf']) {
-  return { key, field, labelKey, textOf };
+function column<Key extends string>(
+  key: Key,
+  field: string,
+  labelKey: ClashStringKey,
+  textOf: ResultColumn['textOf'],
+  lineBreakMode: LineBreakMode = LineBreakMode.TruncateTail,
+) {
+  return { key, field, labelKey, textOf, lineBreakMode };
 }
 
 /** The text columns that both results panes show, from left to right. */
@@ -32,12 +41,14 @@ export const RESULT_COLUMNS = [
     'Result.ElementDisplayLabel1',
     'TEXT_ClashResultSetA',
     (result) => result.elementLabelA,
+    LineBreakMode.TruncateMiddle,
   ),
   column(
     'ElementDisplayLabel2',
     'Result.ElementDisplayLabel2',
     'TEXT_ClashResultSetB',
     (result) => result.elementLabelB,
+    LineBreakMode.TruncateMiddle,
   ),
   column('Type', 'Result.Type', 'TEXT_ClashResultType', ({ type }) => getResultTypeAsString(type)),
   column('Clearance', 'Result.Clearance', 'TEXT_ClashResultClearance', (result) =>

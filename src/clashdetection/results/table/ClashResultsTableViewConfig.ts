@@ -46,6 +46,7 @@ export const ClashResultsTableViewConfig = {
         filterable: true,
         width: TEXT_WIDTH,
         alignment: HorizontalAlignment.Center,
+        lineBreakMode: column.lineBreakMode,
       })),
     ];
   },

@@ -1,4 +1,4 @@
-import type { HorizontalAlignment } from '../../core/enums';
+import type { HorizontalAlignment, LineBreakMode } from '../../core/enums';
 import type { PropertyDescription } from '../../properties/PropertyDescription';
 
 export const TABLE_COLUMN_TYPE = { TEXT: 0, DATE: 1, BOOLEAN: 2, ICON: 3, PROPERTY: 4 } as const;
@@ -13,6 +13,8 @@ export interface ColumnDescription {
   width: number;
   type?: TABLE_COLUMN_TYPE;
   alignment?: HorizontalAlignment;
+  /** Where a text that is too long is shortened. Defaults to its end. */
+  lineBreakMode?: LineBreakMode;
   sortable?: boolean;
   /** The index of the column that orders the rows whose values are equal. */
   secondarySortColumn?: number;

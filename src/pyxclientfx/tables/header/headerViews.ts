@@ -83,6 +83,7 @@ export function createColumnText(description: ColumnDescription, textSize: numbe
   text.SetTextPadding(TEXT_PADDING, 0, TEXT_PADDING, 0);
   text.SetTextVerticalAlignment(VerticalAlignment.Middle);
   text.SetTextAlignment(description.alignment ?? HorizontalAlignment.Left);
+  if (description.lineBreakMode !== undefined) text.SetTextLineBreakMode(description.lineBreakMode);
   text.SetIsMultiline(isMultiline);
   text.SetDisablePointerEvents();
   return text;

@@ -21,6 +21,7 @@ import type { ViewDescription } from '../../views/ViewDescription';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
 import { treeStrings } from '../strings';
 import type { TreeView } from '../TreeView';
+import { fitLabel } from './fitLabel';
 import { forwardPresses } from './forwardPresses';
 import { LoadingView } from './LoadingView';
 import { NodeCell } from './NodeCell';
@@ -178,14 +179,10 @@ export class TreeNodeView extends ContainerView {
     this._ShowExpandBox();
     const highlight = ColorScheme.Current.TreeHighlightBackgroundColor;
     this.SetBackgroundColor(nodeData.isSelected ? highlight : this.GetTreeBackgroundColor());
+    const left = indentation + textLeft;
+    const labelWidth = fitLabel(this, left);
     if (this.m_columnCount > 0) this._ShowCells();
-    else {
-      const textWidth = this.m_nodeDisplayLabel.MeasureText(
-        nodeData.displayLabel,
-        LayoutScheme.Current.TreeLabelTextSize,
-      );
-      tree.ComputeLongestNode(indentation + textLeft + textWidth + END_MARGIN);
-    }
+    else tree.ComputeLongestNode(left + labelWidth + (tree.LabelEndMargin ?? END_MARGIN));
     if (nodeData.isLoading) this.SetStartLoading();
     else this.SetStopLoading();
   }
