@@ -23,6 +23,7 @@ interface EntryPoints {
     viewId: number,
   ): unknown;
   __describePyxClientFxJsView(viewId: number): ViewDescription | undefined;
+  __hasPyxClientFxJsUnsavedInput(): boolean;
   __onPyxClientFxJsSecondaryButton(viewId: number, isDown: boolean, x: number, y: number): void;
   __removePyxClientFxJsView(viewId: number): void;
   __setPyxClientFxJsPlatformContextDimensions(width: number, height: number): void;

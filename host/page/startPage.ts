@@ -13,6 +13,7 @@ import { serveFilePicker } from './files/filePicker';
 import { serveMediaPicker } from './files/mediaPicker';
 import { servePhotos } from './files/photos';
 import { servePreviews } from './files/preview';
+import { askBeforeClosing } from './input/askBeforeClosing';
 import { feedBackButton } from './input/back';
 import { copyText } from './input/copyText';
 import { feedKeys } from './input/keys';
@@ -55,6 +56,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   feedPointers(host);
   feedKeys(host);
   feedBackButton(host);
+  askBeforeClosing();
   showDialogs(host);
   detectTiltSensor(host);
   serveFilePicker(host);

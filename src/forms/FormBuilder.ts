@@ -49,8 +49,13 @@ import { checkEqual } from './scripts/conditions';
 import { attachScripts, ScriptRunner } from './scripts/ScriptRunner';
 import { textOf } from './values';
 
-/** The container that a builder is loaded into. It may ask to be told of each change that the host accepted. */
-export type FormContainer = ContainerView & { OnFormChanged?(): void };
+/** The container that a builder is loaded into. It may ask to be told of the changes. */
+export type FormContainer = ContainerView & {
+  /** A change has been sent to the host, which may still refuse it. */
+  OnFormEdited?(): void;
+  /** The host has accepted a change. */
+  OnFormChanged?(): void;
+};
 
 /**
  * Shows the form that the host has prepared: load it into an empty container with `LoadViewGroup`. It asks for the

@@ -61,3 +61,32 @@ road(
     await app.picture('issue-attachments');
   },
 );
+
+road(
+  'a form that is open when the sign-in expires is there again, and a reload asks before it is lost',
+  async ({ app }) => {
+    const { page } = app;
+    await page.clock.install();
+    await page.reload();
+    await signInAs(app, /Mei/);
+    await app.press('Done');
+    await openEntirePlant(app);
+    await app.press('Issues', 'tab');
+    await app.text('Cable gland missing').click();
+    await app.press('Edit issue');
+    const subject = page.getByRole('textbox', { name: 'Subject' });
+    await subject.fill('Cable gland loose');
+
+    const question = page.waitForEvent('dialog');
+    const reloading = page.reload().catch(() => {});
+    expect((await question).type()).toBe('beforeunload');
+    await (await question).dismiss();
+    await page.clock.fastForward('05:00');
+    await reloading;
+    await app.press('OK');
+    await signInAs(app, /Mei/);
+    await expect.poll(() => subject.inputValue()).toBe('Cable gland loose');
+    await app.press('Done');
+    await app.see('Cable gland loose');
+  },
+);

@@ -25,7 +25,8 @@ const DEFAULT_SETTINGS: ClashIssueSettings = {
 /** Serves the form of a clash, with its comments and pictures. Every result of the clash store is such an issue. */
 export function serveClashIssues(host: ClashIssuesHost): void {
   const { bridge, clashes, attachments, forms } = host;
-  let ready: { form: PreparedForm; store: ClashStore; id: string } | null = null;
+  // The form outlives its model, which the user may have to open again after the sign-in has expired.
+  let ready: { form: PreparedForm; srcPath: string; id: string } | null = null;
 
   // The store of the open model is the scope.
   bridge.acknowledge(['ClashIssues.Message.SetScope']);
@@ -36,13 +37,14 @@ export function serveClashIssues(host: ClashIssuesHost): void {
     clashes.use(({ store }) => {
       ready = null;
       const id = String(resultOf(store, data).QxInstanceId);
-      ready = { form: forms.prepare(definition ?? clashForm, { ...data }), store, id };
+      ready = { form: forms.prepare(definition ?? clashForm, { ...data }), srcPath: host.engine.requireSrcPath(), id };
     }),
   );
 
   const save = (additions: IssueAdditions) =>
     clashes.use(async ({ store }) => {
-      if (ready?.store !== store) throw new Error('The form of this clash is no longer open.');
+      if (!ready || ready.srcPath !== host.engine.requireSrcPath())
+        throw new Error('The form of this clash is no longer open.');
       const { form, id } = ready;
       const [problem] = form.problems;
       if (problem) throw new Error(`${problem.property}: ${problem.reason}.`);

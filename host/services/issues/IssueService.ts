@@ -41,9 +41,14 @@ interface Scope {
   fileName: string;
 }
 
-/** The form that the user is filling in. Nothing of it is stored until it is saved. */
+/**
+ * The form that the user is filling in. Nothing of it is stored until it is saved. It outlives its model, which the user
+ * may have to open again after the sign-in has expired.
+ */
 interface OpenForm {
   form: PreparedForm;
+  userId: string;
+  srcPath: string;
   id: string;
   /** Missing for a new issue. */
   issue?: ListedIssue;
@@ -62,7 +67,6 @@ export class IssueService {
     this.#settings = host.storage.collection('issueSettings');
     host.engine.onOpen(() => () => {
       this.#scope = null;
-      this.#open = null;
       this.#uris = null;
     });
   }
@@ -116,12 +120,14 @@ export class IssueService {
   /** Prepares the form of a stored issue, or that of a new one if the data has no id. */
   async prepareForm(definition: string, { $QxInstanceId, Subject }: Issue): Promise<void> {
     this.#open = null;
-    const issue = await this.#context().store.find($QxInstanceId);
+    const { store, user } = this.#context();
+    const srcPath = this.host.engine.requireSrcPath();
+    const issue = await store.find($QxInstanceId);
     if ($QxInstanceId && !issue) throw new Error('The issue no longer exists.');
     const chosen = definition === USERS_CHOICE.Definition ? await chooseForm(this.host.dialogs) : undefined;
     const id = $QxInstanceId ?? createGuid();
     const form = this.host.forms.prepare(chosen?.Definition ?? definition, issue?.fields ?? { Subject }, id);
-    this.#open = { id, issue, form, chosenFormId: chosen?.$RemoteId };
+    this.#open = { id, issue, form, userId: user.id, srcPath, chosenFormId: chosen?.$RemoteId };
   }
 
   async create(payload: IssuePayload): Promise<Issue> {
@@ -167,6 +173,8 @@ export class IssueService {
 
   #requireValidForm(): OpenForm {
     if (!this.#open) throw new Error('No form has been prepared.');
+    if (this.#open.userId !== this.#context().user.id) throw new Error('Another user has begun this form.');
+    if (this.#open.srcPath !== this.host.engine.source?.srcPath) throw new Error('The form belongs to another model.');
     const problems = this.#open.form.problems.map(({ property, reason }) => `${property}: ${reason}.`);
     if (problems.length > 0) throw new Error(problems.join(' '));
     return this.#open;

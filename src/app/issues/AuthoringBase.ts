@@ -6,13 +6,13 @@ import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
+import { keepWhile } from '../../pyxclientfx/views/helpers/neededViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { DismissKeyboard } from '../../yarrowui/helpers/device';
 import { MODEL_STAGE } from '../kit/stageIds';
 import { Addressees } from './Addressees';
-import { setFormShown } from './form/formCover';
+import { FormPresence } from './form/FormPresence';
 import { type PunchListFormArguments, type PunchListFormBase, PunchListFormMode } from './form/PunchListFormBase';
-import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from './form/pictureStages';
 import type { IssueSync } from './IssueSync';
 import type { FormResult } from './messages';
 import type { PickedImage } from './pictures/messages';
@@ -24,8 +24,7 @@ import { trackIssueFeature } from './usage';
 const IS_CLASH_CONTEXT = 'ClashDetection.IsClashContext';
 
 /** The list that shows what was saved. Both issues are marked as changed on this device. */
-export interface AuthoredList {
-  readonly Lifetime: Lifetime;
+export interface AuthoredList extends View {
   OnIssueCreated(issue: Issue): void;
   OnIssueModified(issue: Issue): void;
   /** Of several lists, only the one that was used last is told about pictures. */
@@ -39,11 +38,7 @@ const pictureReceivers = new Addressees();
 export abstract class AuthoringBase {
   punchListForm: PunchListFormBase | null = null;
   protected readonly m_lifetime: Lifetime;
-  private readonly m_formOwner: FormOwner = {
-    homeStage: MODEL_STAGE,
-    redlineFollowsKey: 'IssuesWidget.State.OpenRedlineFrontStage',
-    setFormShown: (isShown) => setFormShown(this.punchListForm, this._GetCover(), isShown),
-  };
+  private readonly m_presence: FormPresence;
 
   constructor(
     private readonly m_list: AuthoredList,
@@ -51,6 +46,17 @@ export abstract class AuthoringBase {
   ) {
     const lifetime = m_list.Lifetime;
     this.m_lifetime = lifetime;
+    this.m_presence = new FormPresence(
+      {
+        homeStage: MODEL_STAGE,
+        redlineFollowsKey: 'IssuesWidget.State.OpenRedlineFrontStage',
+        getForm: () => this.punchListForm,
+        getCover: () => this._GetCover(),
+      },
+      lifetime,
+    );
+    // The form ends with its list.
+    keepWhile(m_list, () => this.punchListForm !== null);
     pictureReceivers.Add(lifetime);
     lifetime.OnWholeMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (message) => {
       // The image picker's frontstage marks up its own photos.
@@ -65,11 +71,11 @@ export abstract class AuthoringBase {
   FrontstageOpened(stage: FrontstageImpl): void {
     // The clash review sets this state and never clears it.
     if (stage.GetFrontstageId() === MODEL_STAGE) PyxClientFx.AbstractUiState.SetValue(IS_CLASH_CONTEXT, false);
-    showOrHideForm(stage, this.m_formOwner);
+    this.m_presence.FrontstageOpened(stage);
   }
 
   FrontstageClosed(stage: FrontstageImpl): void {
-    restoreFormAfterScreenshot(stage, this.m_formOwner, this.m_lifetime);
+    this.m_presence.FrontstageClosed(stage);
   }
 
   /** Records the open form until it closes. It closes with the list at the latest. */
@@ -131,7 +137,7 @@ export abstract class AuthoringBase {
 
   private _Open(...args: PunchListFormArguments): void {
     // The host keeps one prepared form.
-    if (this.punchListForm) return;
+    if (!this.m_presence.Vacate()) return;
     pictureReceivers.Prefer(this.m_lifetime);
     this._PresentForm(...args);
   }

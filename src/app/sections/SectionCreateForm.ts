@@ -3,6 +3,7 @@ import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { VerticalAlignment } from '../../pyxclientfx/core/enums';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { noteTypedText } from '../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -112,6 +113,7 @@ export class SectionCreateForm extends ContainerView {
 
   private _AddNameField(): TextField {
     const field = new TextField();
+    noteTypedText(field);
     field.SetHeight(FIELD.height);
     field.SetCornerRadius(FIELD.cornerRadius);
     field.SetStyle(PlatformTextStyles.Current.Title);

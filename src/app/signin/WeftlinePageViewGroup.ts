@@ -22,7 +22,7 @@ import { TessivaneToolbar } from '../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../kit/buttons/TessivaneTextToolButton';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { TessivaneUi } from '../shell/TessivaneUi';
-import { AFTER_SIGN_OUT, openPageAfterSignIn } from './destinations';
+import { AFTER_SIGN_OUT, continueAfterSignIn } from './destinations';
 
 const modes = { Undefined: 0, SignIn: 1, Eula: 2 } as const;
 const SIGN_IN_BACKGROUND = 0xe7e9ecff;
@@ -148,7 +148,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
 
   private GotoNextPage(): void {
     DismissSpinner.call(this);
-    openPageAfterSignIn();
+    continueAfterSignIn();
   }
 
   /** Removes the views of either mode. Once the page is unloaded, its container belongs to the next page. */

@@ -2,12 +2,26 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { SignOutParams } from '../../yarrowui/signin/account';
 import { isCurrentQuickStartVersion, readShownQuickStartVersion } from '../shell/quickStartVersion';
+import { TessivaneUi } from '../shell/TessivaneUi';
 
 /** Every sign-out leads to the sign-in page. */
 export const AFTER_SIGN_OUT: SignOutParams = { weftlineBackstage: 'weftline', weftlineFrontstage: 'weftline' };
 
+/** Leads back to a form that the user had begun before the sign-in expired, or else to the next page. */
+export function continueAfterSignIn(): void {
+  const form = TessivaneUi.UnfinishedForm;
+  if (!form) openPageAfterSignIn();
+  else form.IsCurrent().Then((isCurrent) => (isCurrent ? openInTurn(form.WayBack) : openPageAfterSignIn()));
+}
+
+/** A temporary frontstage leads back to the one that was open before it. */
+function openInTurn([next, ...others]: readonly string[]): void {
+  const opening = next === undefined ? null : getManager().Frontstage(next);
+  opening?.Open(null, false, undefined, openPageAfterSignIn).Then(() => openInTurn(others));
+}
+
 /** Opens the quick-start guide for a new user, else the open page, with the popup if the guide has changed. */
-export function openPageAfterSignIn(): void {
+function openPageAfterSignIn(): void {
   readShownQuickStartVersion(
     (version) => {
       getManager().Frontstage('open')?.Open();

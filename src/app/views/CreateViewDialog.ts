@@ -4,6 +4,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { Dialog as NativeDialog } from '../../pyxclientfx/popups/native/Dialog';
+import { noteTypedText } from '../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -90,6 +91,7 @@ export class CreateViewDialog {
   private _SetUpField(): TextField {
     const field = this.m_field;
     const name = findFreeViewName(this.m_options.takenNames);
+    noteTypedText(field);
     field.SetHeight(FIELD.height);
     field.SetCornerRadius(FIELD.cornerRadius);
     field.SetTextPadding(FIELD.textInset, 0, FIELD.textInset, 0);

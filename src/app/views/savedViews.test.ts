@@ -15,6 +15,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { ViewCompositionField } from '../../pyxclientfx/statusbar/composition/ViewCompositionField';
 import { TextField } from '../../pyxclientfx/text/TextField';
+import { hasUnsavedInput } from '../../pyxclientfx/views/helpers/unsavedInput';
 import type { View } from '../../pyxclientfx/views/View';
 import { ClipFrontDialog } from '../display/frontclip/ClipFrontDialog';
 import { hubClone } from '../display/legend/DisplayObjectListener';
@@ -204,7 +205,11 @@ describe('names', () => {
       expect(host.dialogs.topmost?.message).toBe(reason);
       await press('OK');
     }
+    expect(hasUnsavedInput()).toBe(false);
+    host.type(findViews(TextField, stageView()).at(-1)!, 'typed');
+    expect(hasUnsavedInput()).toBe(true);
     await saveAs('Top/2');
+    expect(hasUnsavedInput()).toBe(false);
     await untilListed('Top', 'Top/2');
     pane().OnSearch('');
   });

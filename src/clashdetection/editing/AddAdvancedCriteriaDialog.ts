@@ -5,6 +5,7 @@ import { TessivaneUi } from '../../app/shell/TessivaneUi';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { Promise } from '../../pyxclientfx/core/Promise';
+import { noteUnsavedInput } from '../../pyxclientfx/views/helpers/unsavedInput';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { ElementSet } from '../core/ElementSet';
 import { Utilities } from '../core/Utilities';
@@ -28,6 +29,8 @@ export class AddAdvancedCriteriaDialog extends SetDialog {
   readonly updateButton?: Button;
   readonly addSetAButton?: Button;
   readonly addSetBButton?: Button;
+  /** The values of the conditions, as they are stored. */
+  private m_storedValues: string;
 
   /** Throws if the stored query groups are not JSON. */
   constructor(
@@ -51,6 +54,8 @@ export class AddAdvancedCriteriaDialog extends SetDialog {
       this.addSetBButton = this._AddButtonFor(ElementSet.SetB);
     }
     this._FitToScreen();
+    this.m_storedValues = this._GetValues();
+    noteUnsavedInput(this, () => this._GetValues() !== this.m_storedValues);
   }
 
   /** On a phone a condition takes several lines, so the dialog takes the height that the editor asks for. */
@@ -102,11 +107,22 @@ export class AddAdvancedCriteriaDialog extends SetDialog {
     return request.Then((reply) => ({ type: 'search', query: reply.QXSQL, data: JSON.stringify(reply.queryGroups) }));
   }
 
+  private _GetValues(): string {
+    const conditions = this.advancedSearch.queryGroups.flatMap((group) => group.GetQueries());
+    return conditions.map(({ PropertyValue }) => PropertyValue.Value ?? '').join('\n');
+  }
+
   /** Resolves with false, after telling the user, if the host has refused the search or could not store it. */
   private _Save(set: ElementSet): Promise<boolean> {
     const { setAWidget, setBWidget } = this.editFrontstageManager;
     const widget = set === ElementSet.SetA ? setAWidget : setBWidget;
     const saving = widget?.SaveSearch(this._Compile()) ?? Promise.Reject<boolean>();
-    return saving.Catch(() => reportWrite(saving));
+    const values = this._GetValues();
+    return saving
+      .Catch(() => reportWrite(saving))
+      .Then((isStored) => {
+        if (isStored) this.m_storedValues = values;
+        return isStored;
+      });
   }
 }

@@ -1,6 +1,6 @@
 import { deliverResult } from '../../app/issues/deliverResult';
-import { createFormCover, setFormShown } from '../../app/issues/form/formCover';
-import { type FormOwner, restoreFormAfterScreenshot, showOrHideForm } from '../../app/issues/form/pictureStages';
+import { FormPresence } from '../../app/issues/form/FormPresence';
+import { createFormCover } from '../../app/issues/form/formCover';
 import type {
   Issue,
   IssueAdditions,
@@ -42,11 +42,15 @@ export class ClashIssuesController {
   private readonly m_lifetime = new Lifetime();
   /** Ends when the host reports an error, after which the awaited answers may never come. */
   private m_awaitedAnswers = new Lifetime();
-  private readonly m_formOwner: FormOwner = {
-    homeStage: CLASH_REVIEW_STAGE,
-    redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
-    setFormShown: (isShown) => setFormShown(this.clashForm, this.m_modalPresentationBackingView, isShown),
-  };
+  private readonly m_presence = new FormPresence(
+    {
+      homeStage: CLASH_REVIEW_STAGE,
+      redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
+      getForm: () => this.clashForm,
+      getCover: () => this.m_modalPresentationBackingView,
+    },
+    this.m_lifetime,
+  );
 
   constructor() {
     const lifetime = this.m_lifetime;
@@ -131,7 +135,7 @@ export class ClashIssuesController {
   DisplayForm(resultsView: ClashIssuesOwner, selectedResult: SelectedResult): Promise<void> {
     const stage = getManager().Frontstage();
     return this.LoadFormDataForResult(selectedResult).Then(({ formData }) => {
-      if (resultsView.clashIssuesForm || this.clashForm || getManager().Frontstage() !== stage) return;
+      if (getManager().Frontstage() !== stage || !this.m_presence.Vacate()) return;
       const form = new ClashForm(resultsView, formData);
       this.clashForm = form;
       this.m_modalPresentationBackingView?.Show();
@@ -142,18 +146,20 @@ export class ClashIssuesController {
   }
 
   HideModalViewResetClashForm(message: Message<'ClashIssues.Message.HideModalViewResetClashForm'>): void {
-    this.m_modalPresentationBackingView?.Hide();
     if (message.GetData()?.refreshResultsTable) refreshResults();
+    // The message may be about an earlier form.
+    if (this.clashForm?.Lifetime.IsEnded === false) return;
+    this.m_modalPresentationBackingView?.Hide();
     this.clashForm = null;
   }
 
-  /** The form is hidden while the user makes a picture for it. */
+  /** The form is hidden while the user is elsewhere. */
   FrontstageOpened(stage: FrontstageImpl): void {
-    showOrHideForm(stage, this.m_formOwner);
+    this.m_presence.FrontstageOpened(stage);
   }
 
   FrontstageClosed(stage: FrontstageImpl): void {
-    restoreFormAfterScreenshot(stage, this.m_formOwner, this.m_lifetime);
+    this.m_presence.FrontstageClosed(stage);
   }
 
   AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {

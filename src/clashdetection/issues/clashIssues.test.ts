@@ -2,12 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { appUser } from '../../../test/appUser';
 import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
 import { GREEN, RED } from '../../../test/features/openViewport';
+import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { PunchlistUi } from '../../app/issues/strings';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { hasUnsavedInput } from '../../pyxclientfx/views/helpers/unsavedInput';
 import { OpenTwoHalvesHorizontalLayout } from '../core/reviewLayouts';
 import type { ClashJobsWidget } from '../jobs/ClashJobsWidget';
 import { JOBS_WIDGET_ID } from '../jobs/showProcessedJob';
@@ -116,6 +118,22 @@ test('returns to the form from a photo that was attached, dropped or never picke
 
   expect((await stored()).attachments).toEqual([expect.stringContaining('Leak')]);
   expect(visibleTexts(host)).toContain('Valve');
+});
+
+test('the form waits while another page is open, also if the model has to be opened again', async () => {
+  await user.press('Comments');
+  await comment('Added');
+  host.type(form()!.commentsPanel.newCommentTextbox, 'Typed');
+  const srcPath = host.engine.requireSrcPath();
+  host.ui.openStage('help');
+  await host.settle(1000);
+  expect([form()!.IsVisible(), hasUnsavedInput()]).toEqual([false, true]);
+
+  await showModel(host, undefined, srcPath);
+  expect(form()!.IsVisible()).toBe(false);
+  await startReview(host);
+  await user.press('Done');
+  expect([form(), (await stored()).comments]).toEqual([null, ['Added', 'Typed']]);
 });
 
 test('the review is as it was after a picture, and is reset when it is left later', async () => {

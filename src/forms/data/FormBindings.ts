@@ -61,6 +61,7 @@ export class FormBindings {
     const element = builder.GetElement(elementId);
     const mark = (isValid: boolean) => !element?.Lifetime.IsEnded && element?.SetValid(isValid);
     const Binding = skipConversion ? binding : this.ConvertToFullBinding(binding, elementId);
+    builder.m_parent?.OnFormEdited?.();
     builder.Lifetime.Send('DataChanged', { Binding, Value: value ?? null, ...builder.GetFormAddress() })
       .Then(() => builder.m_parent?.OnFormChanged?.())
       .Then(
@@ -83,6 +84,7 @@ export class FormBindings {
     elementId?: string,
   ): Promise<boolean> {
     const Binding = this.ConvertToFullBinding(binding, elementId);
+    this.m_builder.m_parent?.OnFormEdited?.();
     return this.m_builder.Lifetime.Send('DataChanged', { Binding, ...change }).Then(
       () => true,
       (reason) => {

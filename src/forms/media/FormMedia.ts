@@ -21,6 +21,9 @@ export class FormMedia {
   /** The attachments window that was opened last. It may have been closed. */
   private m_presentation: AttachmentsPresentation | null = null;
 
+  /** The files that each selector had in the last report. */
+  private readonly m_knownFiles = new WeakMap<ImageSelector, string>();
+
   constructor(private readonly m_builder: FormBuilder) {}
 
   get Window(): AttachedFilesWindow | null {
@@ -108,6 +111,11 @@ export class FormMedia {
       LOGE(`ImagesSelected: the form has no image selector ${ElementId}`);
       return;
     }
+    const files = Files.join('\n');
+    const known = this.m_knownFiles.get(selector);
+    this.m_knownFiles.set(selector, files);
+    // After the first report, only the user changes them.
+    if (known !== undefined && known !== files) this.m_builder.m_parent?.OnFormEdited?.();
     if (!isTrue(IsSingleImage)) setLabel(selector, NumberOfImages);
     else if (readNumber(NumberOfImages) === 0) return;
     else setLabel(selector, Files.at(0)?.split('/').at(-1));

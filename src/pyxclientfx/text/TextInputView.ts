@@ -109,6 +109,12 @@ export class TextInputView extends TextView {
     return this.m_currentText;
   }
 
+  /** Whether the field holds a text that the user has typed, and not the one that a script has set. */
+  IsEdited(): boolean {
+    const text = this.GetText();
+    return text !== '' && text !== this.m_text;
+  }
+
   SetSecureTextEntry(isSecure: boolean): void {
     this.m_maskInput = isSecure;
     if (!this.m_inChangeHandler) this._UpdateCurrentText();

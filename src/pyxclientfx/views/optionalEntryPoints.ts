@@ -1,11 +1,17 @@
 import { findView } from '../core/shared';
 import { MouseEvent } from './events/MouseEvent';
+import { hasUnsavedInput } from './helpers/unsavedInput';
 import type { ViewDescription } from './ViewDescription';
 
-/** Entry points for hosts with a mouse or a screen reader. The scripts work without any call to them. */
+/** Entry points for hosts with a mouse, a screen reader or a window that the user can close. The scripts work without any call to them. */
 export const optionalEntryPoints = {
   __describePyxClientFxJsView(viewId: number): ViewDescription | undefined {
     return findView(viewId)?._Describe();
+  },
+
+  /** Whether the host should ask the user before it closes the app. */
+  __hasPyxClientFxJsUnsavedInput(): boolean {
+    return hasUnsavedInput();
   },
 
   /** The secondary mouse button went down or up at a point within the view. */

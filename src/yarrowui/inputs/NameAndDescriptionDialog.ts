@@ -1,5 +1,6 @@
 import { TextFieldReturnKeyType, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { DialogContainerView } from '../../pyxclientfx/popups/DialogContainerView';
+import { noteTypedText } from '../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -71,6 +72,7 @@ export class NameAndDescriptionDialog extends DialogContainerView {
 
   private _AddField(label: TextView, text?: string | null): TextField {
     const field = new TextField();
+    noteTypedText(field);
     field.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     field.SetTextSize(LayoutScheme.Current.PropertyEditorTextSize);
     field.SetTextPadding(FIELD_PADDING, 0, FIELD_PADDING, 0);

@@ -1,4 +1,5 @@
 import { FontWeight, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -53,6 +54,7 @@ export function addInputBar(chat: ContainerView): ContainerView {
 
 export function addField(bar: ContainerView): TextField {
   const field = new TextField();
+  noteTypedText(field);
   field.SetIsMultiline(true);
   field.SetBackgroundColor(Theme.contentBackgroundColor);
   field.SetDisabledBackground(Theme.inactiveContentBackgroundColor);

@@ -1,6 +1,7 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { TextTransform, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
+import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -37,6 +38,7 @@ export class ChatView extends ContainerView {
   constructor(readonly m_selectedUser: CollaborationUser) {
     super();
     this.m_remoteJID = m_selectedUser.jid;
+    noteTypedText(this.m_field);
     this._AddField();
     this._AddList();
     this._SetFocused(false);

@@ -1,6 +1,7 @@
 import type { ActionButton } from '../../../pyxclientfx/controls/buttons/ActionButton';
 import { FontWeight, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import type { DialogContainerView } from '../../../pyxclientfx/popups/DialogContainerView';
+import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
@@ -31,6 +32,7 @@ export function createNameRow(labelText: string, layout: NameRowLayout): { row: 
   label.AlignLeftToLeft(row, LayoutScheme.Current.SmallMargin);
   label.AlignTopToTop(row, layout.top);
   const field = new TextInputView();
+  noteTypedText(field);
   field.SetTextSize(bodySize());
   field.SetTextWeight(FontWeight.Bold);
   field.SetTextVerticalAlignment(VerticalAlignment.Middle);

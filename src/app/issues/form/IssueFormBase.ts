@@ -1,10 +1,11 @@
-import { FormBuilder } from '../../../forms/FormBuilder';
+import { FormBuilder, type FormContainer } from '../../../forms/FormBuilder';
 import { FORM_BUILDER_NATIVE_PATH } from '../../../forms/scriptPath';
 import { recordsIn } from '../../../pyxclientfx/core/bridge/recordsIn';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
+import { noteUnsavedInput } from '../../../pyxclientfx/views/helpers/unsavedInput';
 import type { View } from '../../../pyxclientfx/views/View';
 import type { ToolbarArguments, ToolbarBase } from '../../../yarrowui/bars/ToolbarBase';
 import type { TextToolButtonArguments, TextToolButtonBase } from '../../../yarrowui/buttons/TextToolButtonBase';
@@ -15,9 +16,11 @@ import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { PageEntry } from '../../../yarrowui/pages/MultiPageViewBase';
 import { MultiPageView } from '../../kit/pages/MultiPageView';
 import { withReason } from '../../kit/withReason';
+import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { FormRefusal, Issue, IssueAdditions, IssueAttachment, IssueKey } from '../records';
 import { PunchlistUi } from '../strings';
 import type { AttachmentsPageBase } from './AttachmentsPageBase';
+import { FormOrigin } from './FormOrigin';
 
 const WIDTH = 480;
 const TOP_INSET = 30;
@@ -55,6 +58,8 @@ export abstract class IssueFormBase extends ContainerView {
   readonly detailsPanel: ContainerView;
   readonly attachmentsPanel: AttachmentsPageBase;
   readonly commentsPanel = new CommentsTab();
+  readonly Origin = new FormOrigin();
+  private m_areDetailsEdited = false;
   private m_state: 'preparing' | 'refused' | 'ready' | 'saving' = 'preparing';
   private readonly m_fullHeight: number;
   private readonly m_keyboardListeners = this.Lifetime.CreateChild();
@@ -81,6 +86,14 @@ export abstract class IssueFormBase extends ContainerView {
     this.FillV([this.toolbar, this.multiPageView], 0, 0, 0, parts.bottomInset);
     this.multiPageView.SelectPage(detailsPanel);
     if (DeviceIsPhone()) this._SetUpForPhone();
+    noteUnsavedInput(this, () => this._HasChanges());
+  }
+
+  /** Whether the user has entered something since the form was opened. */
+  private _HasChanges(): boolean {
+    const { commentsPanel: comments, attachmentsPanel: attachments } = this;
+    const additions = [...comments.GetNewComments(), ...attachments.GetNewAttachments()];
+    return this.m_areDetailsEdited || additions.length > 0 || comments.newCommentTextbox.IsEdited();
   }
 
   /** Shows the form over the screen. An owner that has a cover of its own hides the presentation's. */
@@ -88,6 +101,10 @@ export abstract class IssueFormBase extends ContainerView {
     const screen = screenContainer();
     this.PresentCentered(screen, DeviceIsPhone() ? 0 : TOP_INSET, true, null, false, hideModalBackingView);
     noteClosableView(this, () => this._AskToCancel());
+    TessivaneUi.UnfinishedForm = this.Origin;
+    this.Lifetime.Add(() => {
+      if (TessivaneUi.UnfinishedForm === this.Origin) TessivaneUi.UnfinishedForm = null;
+    });
     if (!DeviceIsPhone() && screen.GetHeight() < TOP_INSET + this.m_fullHeight) this._ReachBottomOfScreen();
   }
 
@@ -167,7 +184,10 @@ export abstract class IssueFormBase extends ContainerView {
     return { comments: this.commentsPanel.GetNewComments(), attachments: this.attachmentsPanel.GetNewAttachments() };
   }
 
-  protected _LoadBuilder(container: ContainerView = this.detailsPanel): void {
+  protected _LoadBuilder(container: FormContainer = this.detailsPanel): void {
+    container.OnFormEdited = () => {
+      this.m_areDetailsEdited = true;
+    };
     container.LoadViewGroup(FormBuilder);
   }
 

@@ -7,6 +7,7 @@ import { signIn } from '../../../../test/features/signIn';
 import { type AppHost, startApp } from '../../../../test/startApp';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
+import { hasUnsavedInput } from '../../../pyxclientfx/views/helpers/unsavedInput';
 import { PunchlistUi } from '../strings';
 import type { IssuesWidget } from './IssuesWidget';
 
@@ -41,6 +42,11 @@ async function addPhoto(name: string): Promise<void> {
   const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
   vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue({ name, picture });
   await user.press('Attachments', 'Add an attachment', 'Choose from Gallery', 'Attach this picture');
+}
+
+async function openStage(id: string): Promise<void> {
+  getManager().Frontstage(id)!.Open();
+  await host.settle(2000);
 }
 
 async function changeUser(account: (typeof accounts)[number]): Promise<void> {
@@ -131,10 +137,7 @@ describe('the list', () => {
   it('knows the issues and the selection after a visit to another page', async () => {
     await createIssue(RED);
     await user.select(GREEN);
-    for (const stage of ['help', '3dModel']) {
-      getManager().Frontstage(stage)!.Open();
-      await host.settle(2000);
-    }
+    for (const stage of ['help', '3dModel']) await openStage(stage);
     await openWidget();
     await user.press('New issue', 'Issue', 'Done');
     expect(widget().m_unfilteredList.map(({ Subject }) => Subject)).toEqual(['Red', 'Green']);
@@ -298,13 +301,34 @@ describe('the form', () => {
     await user.press('OK');
   });
 
-  it('goes away with the widget', async () => {
+  it('counts as unsaved input from the first entry until it is saved or cancelled', async () => {
+    const entries: (() => Promise<void>)[] = [
+      () => user.retype('Red', 'Dent'),
+      () => addPhoto('Leak'),
+      () => user.press('Comments').then(() => user.retype('', 'Typed, not added')),
+    ];
+    await user.select(RED);
+    for (const enter of entries) {
+      await user.press('New issue', 'Issue');
+      expect(hasUnsavedInput()).toBe(false);
+      await enter();
+      expect(hasUnsavedInput()).toBe(true);
+      await user.press(enter === entries[0] ? 'Done' : 'Cancel');
+      expect(hasUnsavedInput()).toBe(false);
+    }
+  });
+
+  it('is there again with all that was entered, after a visit to another page', async () => {
     await user.select(RED);
     await user.press('New issue', 'Issue');
-    getManager().Frontstage('open')!.Open();
-    await host.settle(2000);
+    await user.retype('Red', 'Dent');
+    await openStage('open');
     expect(user.texts()).not.toContain('New Issue');
     expect(user.names()).toContain('Change Project');
+
+    await openStage('3dModel');
+    await user.press('Done');
+    expect(user.texts()).toContain('Dent');
   });
 });
 

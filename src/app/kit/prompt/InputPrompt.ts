@@ -7,6 +7,7 @@ import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { noteUnsavedInput } from '../../../pyxclientfx/views/helpers/unsavedInput';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { TextToolButton } from '../buttons/TextToolButton';
@@ -62,6 +63,7 @@ export class InputPrompt extends ContainerView {
     this._BuildContent();
     this.m_container.AddView(this);
     this.m_promptDialog = this._PresentHiddenDialog();
+    noteUnsavedInput(this, () => this.m_promptDialog.IsVisible() && this.m_promptInput.IsEdited());
     followScreenSize(this, () => {
       this._FitToScreen();
       this.m_promptDialog.FitToContent();

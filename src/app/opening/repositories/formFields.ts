@@ -1,4 +1,5 @@
 import { FontWeight, TextFieldReturnKeyType, TextTransform, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { PasswordField } from '../../../pyxclientfx/text/PasswordField';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -28,6 +29,7 @@ export function CreateLabelView(text: string): TextView {
 
 export function CreateTextInputView(placeholderText = ''): TextField {
   const input = styleInput(new TextField(), placeholderText);
+  noteTypedText(input);
   if (uiContext().IsUniversalWindowsPlatform()) input.SetTextPadding(smallMargin(), 0, 0, 0);
   input.SetReturnKeyType(TextFieldReturnKeyType.Next);
   input.SetTextTransform(TextTransform.NoAutoCapitalization);

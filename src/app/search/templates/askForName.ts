@@ -1,5 +1,6 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { Dialog as NativeDialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -24,6 +25,7 @@ export function askForName(
   onNamed: (name: string) => void,
 ): View {
   const input = new TextInputView();
+  noteTypedText(input);
   input.Configure({ width: INPUT.width, height: INPUT.height, text: { ...TEXT, text: proposal } });
   // Typing replaces the proposal.
   input.SetTextSelectionIndices(0, proposal.length);

@@ -3,10 +3,12 @@ import { TessivaneDialog } from '../../../app/kit/dialogs/TessivaneDialog';
 import type { PackedColor } from '../../../pyxclientfx/core/colors';
 import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
+import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { noteUnsavedInput } from '../../../pyxclientfx/views/helpers/unsavedInput';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { TessivaneBasicTextButton } from '../../../yarrowui/buttons/TessivaneBasicTextButton';
@@ -42,6 +44,7 @@ export abstract class RuleDialog extends TessivaneDialog {
   protected readonly m_content: ContainerView;
   readonly ruleTemplateDetailView = new PyxClientFxUiRichTextBoxView();
   private m_shownRule: Rule | null = null;
+  private m_isParameterChanged = false;
 
   constructor(
     protected readonly m_owner: RulesOwner,
@@ -55,6 +58,7 @@ export abstract class RuleDialog extends TessivaneDialog {
     this.m_content = content;
     this.ruleNameInput = this._AddNameField();
     okButton.OnPressed(() => this._OnOk());
+    noteUnsavedInput(this, () => this.m_isParameterChanged);
   }
 
   protected abstract _OnOk(): void;
@@ -111,6 +115,7 @@ export abstract class RuleDialog extends TessivaneDialog {
     label.AlignTopToTop(this.m_content, MediumMargin);
     const input = addInput(this.m_content, l10n.TEXT_NameLabel, HorizontalAlignment.Left);
     input.Configure({ border: widgetBorder() });
+    noteTypedText(input);
     input.AlignTopToTop(label);
     input.AlignLeftToRight(label, SmallMargin);
     input.AlignRightToRight(this.m_content, MediumMargin);
@@ -124,6 +129,7 @@ export abstract class RuleDialog extends TessivaneDialog {
     if (!definition || !name || isPickerOpen()) return;
     const type = entryOf(definition.parameterDefinitions, name);
     const setNewValue = this.Lifetime.Bind((value: ParameterLink['parameterValue']) => {
+      this.m_isParameterChanged = true;
       rule.parameters[name] = value;
       rule.description = describeRule(rule, definition);
       if (rule === this.m_shownRule) this._ShowDescription(rule);

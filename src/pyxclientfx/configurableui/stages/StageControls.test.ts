@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
 import type { StageConfiguration, WidgetStateName } from '../../../../host/ui/configuration';
 import { startFramework } from '../../../../test/startFramework';
+import { keepWhile } from '../../views/helpers/neededViews';
 import { WidgetState, ZoneState } from '../enums';
 import { ConfigurableUiExternalPanelControl } from '../items/ConfigurableUiExternalPanelControl';
 import { ConfigurableUiManager } from '../manager/ConfigurableUiManager';
@@ -121,6 +122,20 @@ test('a temporary stage hides the controls it does not use, keeping them for the
   expect(['tree', 'asleep', 'aside', 'status'].map(widget)).toEqual(kept);
   expect(kept.map((card) => card.IsVisible())).toEqual([true, false, false, true]);
   expect([stage('Model').GetLeftExternalPanel(), drawer.IsVisible(), hits.__destroyed]).toEqual([drawer, true, true]);
+});
+
+test('a widget in which the user has begun something outlives its stage, and returns to its place', async () => {
+  const [status, aside] = [widget('status'), widget('aside')];
+  let isInUse = true;
+  keepWhile(status, () => isInUse);
+  await open('Review');
+  expect([status.__destroyed, status.IsVisible(), aside.__destroyed]).toEqual([false, false, true]);
+  await open('Model');
+  expect([widget('status'), status.IsVisible()]).toEqual([status, true]);
+
+  isInUse = false;
+  await open('Review');
+  expect(status.__destroyed).toBe(true);
 });
 
 test('many rounds through all kinds of stages leave no view behind', async () => {

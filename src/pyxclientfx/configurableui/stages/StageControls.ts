@@ -5,6 +5,7 @@ import { Promise } from '../../core/Promise';
 import { uiContext } from '../../core/shared';
 import type { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/helpers/destroyView';
+import { isNeeded } from '../../views/helpers/neededViews';
 import type { View } from '../../views/View';
 import { type ContentArrangement, singleContent } from '../contentlayouts/ContentArrangement';
 import type { ContentLayout } from '../contentlayouts/ContentLayout';
@@ -386,11 +387,14 @@ export class StageControls {
 
   // Removing controls
 
-  /** Destroys the controls of earlier stages that this one doesn't use, or hides them if the user can go back. */
+  /**
+   * Destroys the controls of earlier stages that this one doesn't use. It only hides them if the user can go back, and
+   * those in which the user has begun something.
+   */
   private HandleUnusedControls(stage: FrontstageImpl): void {
     const used = new Set(this.Controls.values());
     for (const control of [...this.m_shelve.ControlsPool.values()].filter((c) => !used.has(c))) {
-      if (stage.CanDestroyPreviousStageControls || control.__destroyed) {
+      if (control.__destroyed || (stage.CanDestroyPreviousStageControls && !isNeeded(control))) {
         this.DestroyControl(control);
         continue;
       }

@@ -1,5 +1,6 @@
 import { fitContentSize } from '../../../../app/kit/dialogs/fitContentSize';
 import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
+import { noteTypedText } from '../../../../pyxclientfx/text/noteTypedText';
 import { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../../pyxclientfx/views/helpers/setAccessibleName';
@@ -24,6 +25,7 @@ export class QxSqlEditor extends RuleReplacementPicker<SingleValue<string>> {
   constructor(parentView: ContainerView) {
     super();
     const input = this.m_input;
+    noteTypedText(input);
     const text = { size: UiTheme.inputTextSize, color: UiTheme.inputForegroundColor, padding: PADDING };
     input.Configure({
       background: UiTheme.inputBackgroundColor,

@@ -1,4 +1,5 @@
 import { HorizontalAlignment } from '../../../../pyxclientfx/core/enums';
+import { noteTypedText } from '../../../../pyxclientfx/text/noteTypedText';
 import type { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
@@ -32,6 +33,7 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     // The field has one line.
     input.OnReturnKeyPress = () => true;
     addLabel(content, l10n.TEXT_ClashRuleUnits).LeftEdgeMidpoint().Align(input.RightEdgeMidpoint(), SmallMargin);
+    noteTypedText(input);
     this.m_input = input;
     const apply = createApplyButton(() => this._OnApply());
     this._SetUp(l10n.TEXT_ClashRuleToleranceEditor, parentView, content, apply);

@@ -1,0 +1,84 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { accounts } from '../../../../host/services/identity/accounts';
+import { GREEN, issueUser, RED } from '../../../../test/features/issueScreens';
+import { showModel } from '../../../../test/features/showModel';
+import { runApp } from '../../../../test/startApp';
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
+
+vi.setConfig({ testTimeout: 30_000 });
+
+const host = await runApp({ width: 1300, height: 1100 });
+const user = issueUser(host);
+const [ada, , mei] = accounts;
+let srcPath: string;
+
+async function openStage(id: string): Promise<void> {
+  getManager().Frontstage(id)!.Open();
+  await host.settle(2000);
+}
+
+async function signIn(account: typeof ada): Promise<void> {
+  await user.signIn(account);
+  if (host.dialogs.topmost?.title === 'Different User') await user.press('OK');
+}
+
+/** Mei has begun a form when her sign-in expires, and is led to the sign-in page. */
+beforeEach(async () => {
+  PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', 611);
+  await openStage('weftline');
+  await signIn(mei);
+  await showModel(host);
+  srcPath = host.engine.requireSrcPath();
+  if (!user.offers('Issue settings')) await user.press('Issues');
+  await user.select(RED);
+  await user.press('New issue', 'Issue');
+  await user.retype('Red', 'Dent');
+  vi.spyOn(host.redlining, 'pickPhoto').mockResolvedValue({
+    name: 'Leak',
+    picture: { url: 'data:image/png;base64,AAAA', width: 40, height: 30 },
+  });
+  await user.press('Attachments', 'Add an attachment', 'Choose from Gallery', 'Attach this picture');
+  await host.settle(mei.sessionLength);
+  await user.press('OK');
+  expect(user.texts()).not.toContain('New Issue');
+});
+
+it('leads back to a form once the user whose sign-in had expired has signed in again', async () => {
+  await signIn(mei);
+  expect(user.names()).toContain('Leak.svg');
+  await user.press('Done', 'Edit issue', 'Attachments');
+  expect(user.texts()).toContain('Dent');
+  expect(user.names()).toContain('Leak.svg');
+  await user.press('Cancel');
+});
+
+it('keeps a form from other users, and until its own model is open again', async () => {
+  await signIn(ada);
+  await showModel(host, undefined, srcPath);
+  expect(user.names()).toContain('New issue');
+  expect(user.texts()).not.toContain('New Issue');
+
+  await openStage('weftline');
+  await signIn(mei);
+  await showModel(host);
+  expect(user.texts()).not.toContain('New Issue');
+  await openStage('open');
+  await showModel(host, undefined, srcPath);
+  await user.press('Done');
+  expect(user.texts()).toContain('Dent');
+});
+
+it('gives up a form that waits when somebody else begins one', async () => {
+  await signIn(ada);
+  await showModel(host);
+  await user.select(GREEN);
+  await user.press('New issue', 'Issue', 'Done');
+  expect(user.texts()).toContain('Green');
+
+  await openStage('weftline');
+  await signIn(mei);
+  await showModel(host, undefined, srcPath);
+  expect(user.names()).toContain('New issue');
+  expect(user.texts()).not.toContain('New Issue');
+});
