@@ -25,9 +25,8 @@ export class IfcFile {
     readonly api: IfcAPI,
   ) {}
 
-  /** Rejects with a message for the user if the bytes are not a whole IFC file. */
+  /** Rejects with a message for the user. The caller has checked that the file is whole. */
   static async open(bytes: Uint8Array): Promise<IfcFile> {
-    checkEnvelope(bytes);
     const api = await startWebIfc();
     const step = new StepFile(bytes);
     const schemaName = textOf(parseArguments(step.header('FILE_SCHEMA'))[0]);
@@ -105,7 +104,8 @@ export function numbersOf(attribute: Attribute = []): number[] {
   return attribute.map(({ value }) => Number(value));
 }
 
-function checkEnvelope(bytes: Uint8Array): void {
+/** Throws a message for the user if the bytes are not a whole IFC file. */
+export function checkIsWhole(bytes: Uint8Array): void {
   if (bytes.length === 0) throw new Error('The file is empty.');
   const [start, end] = [bytes.subarray(0, MARGIN), bytes.subarray(-MARGIN)].map((part) =>
     new TextDecoder().decode(part),

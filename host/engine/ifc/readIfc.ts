@@ -5,7 +5,7 @@ import { addView, seeAll } from '../thumbnails/views';
 import { IfcMeshes } from './geometry/IfcMeshes';
 import { bringTogether, moveToZero, type PlacedFile, readMapConversion } from './geometry/places';
 import { bodiesOf } from './geometry/rewriteBodies';
-import { IfcFile, textOf } from './IfcFile';
+import { checkIsWhole, IfcFile, textOf } from './IfcFile';
 import { IfcUnits } from './IfcUnits';
 import { IfcProperties } from './properties/IfcProperties';
 import { spaced } from './properties/PropertySets';
@@ -17,7 +17,7 @@ const SCHEMA = 'IFC';
 /** The share of the work that is done once the file is parsed and its relations are read. */
 const PARSED = 0.15;
 /** How many objects are meshed in one call, and between two reports of progress. */
-const BATCH_SIZE = 200;
+const BATCH_SIZE = 50;
 
 /** These are cut out of other elements. Drawn, they would fill the holes again. */
 const VOIDS = ['Opening Element', 'Opening', 'Voiding Feature'];
@@ -67,27 +67,35 @@ export async function readIfcFiles(
   onProgress: ProgressListener = () => {},
 ): Promise<ModelBuilder> {
   const builder = new ModelBuilder(name);
+  const hasSeveral = sources.length > 1;
   const totalSize = sources.reduce((sum, { content }) => sum + content.length, 0);
   const files: PlacedFile[] = [];
   let sizeRead = 0;
-  const hasSeveral = sources.length > 1;
-  for (const [i, { name, content }] of sources.entries()) {
-    const onShare = (share: number) => onProgress((sizeRead + share * content.length) / totalSize);
-    const namesakes = sources.slice(0, i).filter((other) => other.name === name).length;
-    const source = { content, name: namesakes ? `${name} (${namesakes + 1})` : name };
-    try {
+  let current = sources[0];
+  try {
+    for (current of sources) checkIsWhole(current.content);
+    for (current of withDistinctNames(sources)) {
+      const { length } = current.content;
+      const onShare = (share: number) => onProgress((sizeRead + share * length) / totalSize);
       // Disciplines usually repeat the project's name, so that of the file tells them apart.
-      files.push(await readElements(builder, source, onShare, hasSeveral ? source.name : undefined));
-    } catch (error) {
-      throw hasSeveral ? new Error(`${source.name}\n\n${(error as Error).message}`, { cause: error }) : error;
+      files.push(await readElements(builder, current, onShare, hasSeveral ? current.name : undefined));
+      sizeRead += length;
     }
-    sizeRead += content.length;
+  } catch (error) {
+    throw hasSeveral ? new Error(`${current.name}\n\n${(error as Error).message}`, { cause: error }) : error;
   }
   bringTogether(files);
   builder.facts.origin = moveToZero(files);
   if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
   addViews(builder);
   return builder;
+}
+
+function withDistinctNames(sources: readonly IfcSource[]): IfcSource[] {
+  return sources.map((source, i) => {
+    const namesakes = sources.slice(0, i).filter(({ name }) => name === source.name).length;
+    return namesakes > 0 ? { ...source, name: `${source.name} (${namesakes + 1})` } : source;
+  });
 }
 
 /** Adds the elements of a file, which become a model of its name. `projectLabel` replaces the name of its project. */

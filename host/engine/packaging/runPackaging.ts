@@ -42,16 +42,15 @@ export function stopPreparing(): void {
 export async function runPackaging(job: PackagingJob, supervision: Supervision = {}): Promise<PackagedModel> {
   const { onProgress, signal } = supervision;
   signal?.throwIfAborted();
-  if (hasWorkers)
-    return runInWorker<PackagedModel>(
-      job,
-      supervision,
-      'ifc' in job ? job.ifc.map(({ content }) => content.buffer) : [],
-    );
+  const moved = 'ifc' in job ? job.ifc.map(({ content }) => content.buffer) : [];
+  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision, moved);
   const { packageModel } = await import('./packageModel');
-  return packageModel(job, (share) => {
+  const packaging = packageModel(job, (share) => {
     signal?.throwIfAborted();
     onProgress?.(share);
+  });
+  return packaging.catch((error) => {
+    throw signal?.aborted ? signal.reason : error;
   });
 }
 
