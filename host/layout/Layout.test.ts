@@ -36,6 +36,7 @@ function frame(of: View): number[] {
 describe('the rules place a view', () => {
   const cases: [string, () => void, number[]][] = [
     ['nothing said: it fills its parent', () => {}, [100, 50, 400, 300]],
+    ['an inset alone: it still ends with the parent', () => view.SetTopInset(20), [100, 70, 400, 280]],
     ['a fixed size alone', () => view.SetDimensions(30, 20), [100, 50, 30, 20]],
     [
       'one near edge: it reaches the far side of the parent',

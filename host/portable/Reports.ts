@@ -9,6 +9,7 @@ export const Source = { Touch: 'touch', Mouse: 'mouse' } as const;
 export const MouseButton = { Left: 0, Right: 2 } as const;
 
 const FIRST_MOUSE_CODE = 12;
+const SCROLLED = 15;
 /** The slots for the pointer events that the host's input reports, by the code of the event. */
 const POINTER_SLOTS: Record<number, string> = {
   0: 'OnRegionPointerTargeted',
@@ -23,7 +24,7 @@ const CROSSING_SLOTS: Record<number, string> = { 4: 'OnRegionMouseEnter', 5: 'On
 const GESTURE_SLOTS: Record<number, string> = { 6: 'OnRegionLongPressGesture', 7: 'OnRegionPressGesture' };
 
 /**
- * Leads what native views and the input report to the callbacks of regions and their delegates. Keys, the focus, the
+ * Leads what native views and the input report to the callbacks of regions and their delegates. Scrolling, keys, the focus, the
  * app's lifecycle and the size of the screen have none: they reach the scripts through the same entry points as on any
  * other host.
  */
@@ -60,6 +61,10 @@ export class Reports implements Detours {
     ...event: [code: number, x: number, y: number, id: number, viewId: number, eventId: number, x: number, y: number]
   ): undefined => {
     const [code, , , pointerId, viewId, , x, y] = event;
+    if (code === SCROLLED) {
+      callEntryPoint('__onPyxClientFxJsPlatformContextPointerEvent', ...event);
+      return;
+    }
     const isMouse = code >= FIRST_MOUSE_CODE || pointerId < 0;
     const source = isMouse ? Source.Mouse : Source.Touch;
     const pointer: InputPointer = {

@@ -1,5 +1,4 @@
 import { PortableUiImageView } from '../views/media/PortableUiImageView';
-import { PortableUiViewGroup } from '../views/PortableUiViewGroup';
 import { PortableUiEditTextView } from '../views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { DatePickerDelegate } from './delegates/DatePickerDelegate';
@@ -17,6 +16,7 @@ import { GridRegion } from './regions/GridRegion';
 import { IconRegion } from './regions/IconRegion';
 import { ListRegion } from './regions/ListRegion';
 import { NativeRegion } from './regions/NativeRegion';
+import { PlainView } from './regions/PlainView';
 import { ProgressBarRegion } from './regions/ProgressBarRegion';
 import { PyxRegion } from './regions/PyxRegion';
 import { ScrollViewerRegion } from './regions/ScrollViewerRegion';
@@ -31,7 +31,7 @@ export function regionClasses(owner: RegionHost) {
   const createLabel = () => new TextRegion(owner, PortableUiTextView);
   const createInput = () => new NativeRegion(owner, PortableUiEditTextView);
   return {
-    Region: { Create: () => new NativeRegion(owner, PortableUiViewGroup) },
+    Region: { Create: () => new NativeRegion(owner, PlainView) },
     TextBlock: { Create: createLabel },
     FormattedTextBlock: { CreateFormattedTextBlock: createLabel },
     TextInput: { Create: createInput },

@@ -1,3 +1,3 @@
 import { takeMainRoads } from './takeMainRoads';
 
-await takeMainRoads('ios', ['browse the model']);
+await takeMainRoads('ios', []);

@@ -2,7 +2,6 @@ import { takeMainRoads } from './takeMainRoads';
 
 await takeMainRoads('windows', [
   'sign in and open a model',
-  'browse the model',
   'issue',
   'screenshot for an issue',
   'change the project',

@@ -40,7 +40,25 @@ export abstract class CollectionRegion<Native extends ItemsView> extends NativeR
     this.InvalidateCollection();
   }
 
-  /** An addition of the iOS host. The browser's scroll bars need no hint: they are always there. */
+  ScrollToBottom(): void {
+    this.native.scrollToward(() => this.native.largestOffset);
+  }
+
+  // Additions of this host
+
+  ScrollToTop(): void {
+    this.native.scrollToward(() => 0);
+  }
+
+  ScrollToVerticalOffset(offset: number): void {
+    this.native.scrollToward(() => offset);
+  }
+
+  GetScrollOffset(): number {
+    return this.native.offset;
+  }
+
+  /** The browser's scroll bars need no hint: they are always there. */
   flashScrollIndicators(): void {}
 
   static isQuestion(message: number): boolean {

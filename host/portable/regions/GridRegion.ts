@@ -33,10 +33,6 @@ export class GridRegion extends FlatCollectionRegion<PortableUiGridView> {
     return { width, height };
   }
 
-  ScrollToBottom(): void {
-    this.native.View_ScrollGridToBottom();
-  }
-
   protected override size(native: NativeView, row: Row): void {
     super.size(native, row);
     if (this.#columnWidth !== undefined) native.View_LayoutSetFixedWidth(this.#columnWidth);

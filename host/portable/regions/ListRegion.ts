@@ -7,8 +7,4 @@ export class ListRegion extends FlatCollectionRegion<PortableUiListView> {
   constructor(owner: RegionHost) {
     super(owner, PortableUiListView);
   }
-
-  ScrollToBottom(): void {
-    this.native.View_ScrollToBottom();
-  }
 }

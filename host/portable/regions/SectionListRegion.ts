@@ -52,10 +52,6 @@ export class SectionListRegion extends CollectionRegion<PortableUiListView> {
     this.InvalidateCollection();
   }
 
-  ScrollToBottom(): void {
-    this.native.View_ScrollToBottom();
-  }
-
   protected override get rowCount(): number {
     return this.#itemCounts.reduce((total, items) => total + items + this.#extraRows, 0);
   }

@@ -152,7 +152,7 @@ export abstract class ItemsView extends ScrollingView {
   }
 
   /** For scripts. They may have just changed the items, so the target is computed again once those are known. */
-  protected scrollToward(goal: () => number): void {
+  scrollToward(goal: () => number): void {
     this.#goal = goal;
     super.scrollTo(goal());
     this.#queueFill();

@@ -162,7 +162,7 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     indicator.OnIndicatorPressGesture = followDots;
     if (uiContext().IsIosPlatform()) {
       indicator.UseSystemViewDimensions();
-      indicator.AlignBottomToBottom(this.slideShow);
+      indicator.BottomEdgeMidpoint().Align(this.slideShow.BottomEdgeMidpoint());
       this.GetContainerView().AddView(indicator);
       return;
     }

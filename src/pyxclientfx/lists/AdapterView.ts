@@ -18,6 +18,8 @@ export class AdapterView extends ItemSource {
   ToggleItemSelectionOnViewPressGesture: boolean;
   DeselectPreviousSelectionOnViewPressGesture: boolean;
   IsArrowKeySelectionNavigationEnabled: boolean;
+  /** `ConfigureItemView` gets `isSelected` only after a change of this list's selection, and else looks it up itself. */
+  ItemsLookUpSelection: boolean;
 
   override _InitFields(): void {
     super._InitFields();
@@ -28,6 +30,7 @@ export class AdapterView extends ItemSource {
     this.ToggleItemSelectionOnViewPressGesture = false;
     this.DeselectPreviousSelectionOnViewPressGesture = true;
     this.IsArrowKeySelectionNavigationEnabled = false;
+    this.ItemsLookUpSelection = false;
   }
 
   // Hooks. An `auto…` argument is true if code made the change, not the user.

@@ -262,6 +262,22 @@ describe('a list', () => {
     expect([spare.isDisposed, shown.isDisposed]).toEqual([true, true]);
   });
 
+  it('leaves the selection to its items if they look it up, and scrolls where the host can', () => {
+    const list = add(new SectionListView());
+    list.ItemsLookUpSelection = true;
+    list.CreateItemView = () => new ContainerView().FillV([new TextView()])!;
+    const calls = record(list, 'ConfigureItemView');
+    const region = regionOf(list);
+    region.ConfigureCollectionItemRegion(0, 1, 0, 0, region.ObtainCollectionItemRegion(1));
+    expect(calls[0].slice(2)).toEqual([0, 0, undefined]);
+    const [row] = list.m_views;
+    expect(ContainerView.ObtainSystemLayoutContainerViewContent(row)).toBe(row);
+
+    expect(list.GetScrollOffset()).toBe(0);
+    region.GetScrollOffset = () => 120;
+    expect(list.GetScrollOffset()).toBe(120);
+  });
+
   it('with sections sends every count, and fills headers, items and footers', () => {
     const list = add(new SectionListView());
     list.CreateSectionHeaderView = () => new TextView();

@@ -78,6 +78,7 @@ export abstract class TableViewBase<
   constructor() {
     super();
     const list = this.m_listView;
+    list.ItemsLookUpSelection = true;
     list.CreateItemView = () => this.CreateItemView();
     list.ConfigureItemView = (view, ...row) => this.ConfigureItemView(view as Row, ...row);
     this.m_bottomSpacer.SetBackgroundColor(ColorScheme.Current.BackgroundColor);

@@ -90,12 +90,17 @@ export class ContainerView extends View {
   ): ContainerView {
     const cell =
       contentView.m_platformTargetType === CONTAINER_TYPE ? (contentView as ContainerView) : wrap(contentView);
-    contentView._SetType(SYSTEM_LAYOUT_CONTENT);
+    ContainerView.MarkAsOwnCell(contentView);
     if (parentView.m_viewProxy) PlatformViewProxy.SetParent(cell, parentView.m_viewProxy);
     PlatformViewProxy.LayoutSetReportMeasurements(cell);
     if (fixedWidth !== null) cell.SetWidth(fixedWidth);
     if (fixedHeight !== null) cell.SetHeight(fixedHeight);
     return cell;
+  }
+
+  /** Makes a view its own cell, for a list whose host needs no cells. */
+  static MarkAsOwnCell(view: View): void {
+    view._SetType(SYSTEM_LAYOUT_CONTENT);
   }
 
   /** The view that a cell of `CreateSystemLayoutContainerView` shows. */

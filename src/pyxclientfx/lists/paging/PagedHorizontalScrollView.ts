@@ -4,6 +4,7 @@ import type { HostObject } from '../../core/hostFunctions';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ThemeListName } from '../../theming/themes/themeState';
 import { ContainerView } from '../../views/ContainerView';
+import { alignEdges } from '../../views/helpers/edges';
 import { View } from '../../views/View';
 import type { PagedScrollVariant } from './PagedScrollVariant';
 
@@ -28,10 +29,13 @@ export class PagedHorizontalScrollView extends View {
   static override readonly ThemeList: ThemeListName = 's_pagedHorizontalScrollViewThemes';
   static override readonly PortableUiAdapter: string = 'PagedHorizontalScrollView';
 
+  /** On a host without a native pager: creates the scroll view that shows the pages. */
+  static CreateVariant: (() => PagedScrollVariant) | null = null;
+
   m_pageCount: number;
   /** As last set or reported. It is not clamped to the page count. */
   m_currentPage: number;
-  /** The paging implementation for a host without a native pager; null on this host. */
+  /** Shows the pages on a host without a native pager; null on one that has it. */
   m_impl: PagedScrollVariant | null;
 
   override _InitFields(): void {
@@ -48,6 +52,8 @@ export class PagedHorizontalScrollView extends View {
     viewContext: ViewContext | null = null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
+    const variant = PagedHorizontalScrollView.CreateVariant?.();
+    if (variant) this._ShowPagesIn(variant);
   }
 
   /** Creates the view of a page. Every pager must override it. */
@@ -60,7 +66,8 @@ export class PagedHorizontalScrollView extends View {
 
   SetPageCount(count: number): void {
     this.m_pageCount = count;
-    PlatformViewProxy.PagedHorizontalScrollViewUpdate(this);
+    if (this.m_impl) this.m_impl.SetPageCount(count);
+    else PlatformViewProxy.PagedHorizontalScrollViewUpdate(this);
   }
 
   GetPageCount(): number {
@@ -70,15 +77,29 @@ export class PagedHorizontalScrollView extends View {
   /** Moves to a page; `OnPageChanged` follows when the native pager has turned to it. */
   SetCurrentPage(page: number): void {
     this.m_currentPage = page;
-    PlatformViewProxy.PagedHorizontalScrollViewSetCurrentPage(this, page);
+    if (this.m_impl) this.m_impl.SetCurrentPage(page);
+    else PlatformViewProxy.PagedHorizontalScrollViewSetCurrentPage(this, page);
   }
 
   GetCurrentPage(): number {
-    return this.m_currentPage;
+    return this.m_impl ? this.m_impl.GetCurrentPage() : this.m_currentPage;
   }
 
   /** Only a desktop host turns pages by the arrow keys. */
-  EnableFastScrolling(_enable: boolean): void {}
+  EnableFastScrolling(enable: boolean): void {
+    this.m_impl?.EnableFastScrolling(enable);
+  }
+
+  override SetFocus(): boolean {
+    return this.m_impl ? this.m_impl.SetFocus() : super.SetFocus();
+  }
+
+  private _ShowPagesIn(variant: PagedScrollVariant): void {
+    this.m_impl = variant;
+    variant.ScrollView = this;
+    alignEdges(variant, this);
+    this._AddView(variant);
+  }
 
   // Requests from the native pager. They may arrive after the view has been destroyed.
 

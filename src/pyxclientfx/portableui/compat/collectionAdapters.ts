@@ -1,10 +1,11 @@
 // The host's region scrolls, lays out and recycles the item regions. The widget keeps the counts and the selection.
 import type { AdapterView } from '../../lists/AdapterView';
+import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
 import { CompatSectionListViewItemType as ItemType } from '../enums';
 import { invoke, type Region } from '../objectModel';
 import { GetRegion, GetView } from './accessors';
-import { toRegion, withoutEffect } from './forwards';
+import { toRegion, toRegionIfOffered, withoutEffect } from './forwards';
 import { type RegionCallbacks, widgetAdapter } from './widgetAdapter';
 
 /** The index under which a section's header is selected. */
@@ -14,12 +15,14 @@ const HEADER_INDEX = -1;
 function adopt(list: AdapterView, view: View): Region {
   list._PushView(view);
   view.m_parent = list;
+  ContainerView.MarkAsOwnCell(view);
   if (list.SelectItemsOnViewPressGesture) view.RegisterPlatformTargetPressGestureListener();
   return GetRegion(view);
 }
 
 function showItem(list: AdapterView, view: View, index: number, section: number): void {
-  list.ConfigureItemView(view, index, section, list.IsItemSelected(index, section));
+  const isSelected = list.ItemsLookUpSelection ? undefined : list.IsItemSelected(index, section);
+  list.ConfigureItemView(view, index, section, isSelected);
   list._RegisterItemView(index, section, view);
 }
 
@@ -74,15 +77,15 @@ function updateSections(list: AdapterView): void {
 
 const rows = {
   ...toRegion(['SetRowHeight', 'ScrollToBottom']),
-  ...withoutEffect(['ScrollToTop', 'ScrollToVerticalOffset', 'FlashScrollIndicators']),
-  ...withoutEffect(['GetScrollOffset'], 0),
+  ...toRegionIfOffered(['ScrollToTop', 'ScrollToVerticalOffset', 'FlashScrollIndicators']),
+  ...toRegionIfOffered(['GetScrollOffset'], 0),
 };
 
 export const collectionAdapters = {
   ListView: {
     ...widgetAdapter({ region: 'CompatListView', callbacks: flatCallbacks }),
     ...rows,
-    ...withoutEffect(['SetVerticalScrollBarVisible']),
+    ...toRegionIfOffered(['SetVerticalScrollBarVisible']),
     PerformUpdate: updateFlatList,
   },
 
@@ -90,7 +93,7 @@ export const collectionAdapters = {
     ...widgetAdapter({ region: 'CompatGridView', callbacks: flatCallbacks }),
     ...rows,
     ...toRegion(['SetColumnWidth', 'SetMinimumHorizontalSpacing', 'SetVerticalSpacing']),
-    ...withoutEffect(['SetTopPadding', 'SetBottomPadding']),
+    ...toRegionIfOffered(['SetTopPadding', 'SetBottomPadding']),
     PerformUpdate: updateFlatList,
   },
 

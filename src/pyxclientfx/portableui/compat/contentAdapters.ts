@@ -6,13 +6,13 @@ import { type PyxViewId, VIEW_COMMANDS } from '../../viewport/viewportMethods';
 import type { View } from '../../views/View';
 import { invoke, type Region } from '../objectModel';
 import { GetRegion } from './accessors';
-import { forwardsTo, toDelegate, toRegion, withoutEffect } from './forwards';
+import { forwardsTo, ifOffered, toDelegate, toRegion, toRegionIfOffered } from './forwards';
 import { widgetAdapter } from './widgetAdapter';
 
 /** Only these count as page loads; files and the page's JSON channel don't. */
 const WEB_ADDRESS = /^https?:\/\//;
 
-const scrolling = { ...withoutEffect(['FlashScrollIndicators']), ...withoutEffect(['GetScrollOffset'], 0) };
+const scrolling = { ...toRegionIfOffered(['FlashScrollIndicators']), ...toRegionIfOffered(['GetScrollOffset'], 0) };
 
 function appendToPane(layout: View, paneGetter: 'GetDrawer' | 'GetContent', view: View): void {
   invoke<Region>(GetRegion(layout), paneGetter).AppendChild(GetRegion(view));
@@ -26,14 +26,15 @@ export const contentAdapters = {
   HorizontalScrollView: {
     ...widgetAdapter({ region: 'ScrollViewer', delegate: 'CompatHorizontalScrollViewRegionDelegate' }),
     ...scrolling,
-    ...withoutEffect(['ScrollToLeft', 'ScrollToRight', 'ScrollToHorizontalOffset', 'SetHorizontalScrollBarVisibile']),
+    ...toRegionIfOffered(['ScrollToLeft', 'ScrollToRight', 'ScrollToHorizontalOffset']),
+    ...toRegionIfOffered(['SetHorizontalScrollBarVisibile', 'ScrollViewEnablePaging', 'ScrollViewSetPageCount']),
   },
 
   VerticalScrollView: {
     ...widgetAdapter({ region: 'ScrollViewer', delegate: 'CompatVerticalScrollViewRegionDelegate' }),
     ...scrolling,
-    ...withoutEffect(['ScrollToTop', 'ScrollToBottom', 'ScrollToVerticalOffset']),
-    ...withoutEffect(['SetScrollingEnabled', 'SetVerticalScrollBarVisible']),
+    ...toRegionIfOffered(['ScrollToTop', 'ScrollToBottom', 'ScrollToVerticalOffset']),
+    ...toRegionIfOffered(['SetScrollingEnabled', 'SetVerticalScrollBarVisible']),
   },
 
   Dialog: {
@@ -88,7 +89,7 @@ export const contentAdapters = {
   PyxView: {
     ...widgetAdapter({ region: 'CompatPyxView' }),
     ...forwardsTo(viewportHostOf)(['GetViewportHandle'], { Close: 'CloseView' }),
-    ...withoutEffect([...VIEW_COMMANDS, 'AlignWithGyroscope', 'CancelAlignWithGyroscope']),
+    ...ifOffered(viewportHostOf)([...VIEW_COMMANDS, 'AlignWithGyroscope', 'CancelAlignWithGyroscope']),
     Open: (view: View, viewId: PyxViewId) => invoke(viewportHostOf(view), 'OpenView', String(viewId)),
   },
 };

@@ -31,3 +31,21 @@ export function withoutEffect<Name extends string>(names: readonly Name[], resul
   const operation: Operation = () => result;
   return Object.fromEntries(names.map((name) => [name, operation])) as Record<Name, Operation>;
 }
+
+/**
+ * Returns a function that builds operations which the object model lacks, but a host may offer under the same names. On
+ * any other host they only return the result, if one is given.
+ */
+export function ifOffered(targetOf: (view: View) => object) {
+  return <Name extends string>(names: readonly Name[], result?: unknown): Record<Name, Operation> => {
+    const operation =
+      (name: string): Operation =>
+      (view, ...args) => {
+        const target = targetOf(view);
+        return name in target ? invoke(target, name, ...args) : result;
+      };
+    return Object.fromEntries(names.map((name) => [name, operation(name)])) as Record<Name, Operation>;
+  };
+}
+
+export const toRegionIfOffered = ifOffered(GetRegion);

@@ -5,7 +5,7 @@ import { ProgressBarView } from '../../controls/native/ProgressBarView';
 import { SwitchControl } from '../../controls/native/SwitchControl';
 import { packColor } from '../../core/colors';
 import { Promise } from '../../core/Promise';
-import { shared } from '../../core/shared';
+import { shared, uiContext } from '../../core/shared';
 import { FileView } from '../../images/FileView';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
@@ -15,6 +15,8 @@ import { GridView } from '../../lists/GridView';
 import { ListView } from '../../lists/ListView';
 import { PickerControl } from '../../lists/PickerControl';
 import { PagedHorizontalScrollView } from '../../lists/paging/PagedHorizontalScrollView';
+import { PagedHorizontalScrollViewImplIos } from '../../lists/paging/PagedHorizontalScrollViewImplIos';
+import { PagedHorizontalScrollViewImplWpf } from '../../lists/paging/PagedHorizontalScrollViewImplWpf';
 import { RowListView } from '../../lists/RowListView';
 import { SectionListView } from '../../lists/SectionListView';
 import { Dialog } from '../../popups/native/Dialog';
@@ -61,7 +63,12 @@ function connectScrolling(): void {
   alsoCallAdapter(VerticalScrollView, 'SetScrollingEnabled', 'SetVerticalScrollBarVisible');
   alsoCallAdapter(HorizontalScrollView, 'ScrollToLeft', 'ScrollToRight', 'ScrollToHorizontalOffset');
   alsoCallAdapter(HorizontalScrollView, 'FlashScrollIndicators', 'SetHorizontalScrollBarVisibile');
-  alsoCallAdapter(PagedHorizontalScrollView, 'SetPageCount', 'SetCurrentPage');
+  routeProxyCalls({
+    ScrollViewEnablePaging: toAdapter('ScrollViewEnablePaging'),
+    ScrollViewSetPageCount: toAdapter('ScrollViewSetPageCount'),
+  });
+  PagedHorizontalScrollView.CreateVariant = () =>
+    uiContext().IsIosPlatform() ? new PagedHorizontalScrollViewImplIos() : new PagedHorizontalScrollViewImplWpf();
 }
 
 function connectLists(): void {
