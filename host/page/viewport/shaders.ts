@@ -69,6 +69,11 @@ export const ELEMENT_VERTEX = /* glsl */ `
     varying vec3 vPoint;
     varying vec3 vNormal;
   #endif
+  #ifdef EDGES
+    // Where it covers a pixel in part, a line's depth is extrapolated beyond its end. A line that points at the eye would
+    // come out in front of the roof that hides it, as a dark speck. Centroids stay within the line.
+    centroid varying vec2 vDepth;
+  #endif
 
   void main() {
     int index = int(element);
@@ -89,6 +94,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
     vColor = vec4(color, opacity);
     gl_Position = projectionMatrix * (viewMatrix * vec4(position, 1.0));
     #ifdef EDGES
+      vDepth = gl_Position.zw;
       // The edges of what appears tiny would blacken it.
       float pixels = exp2(surface.w / ${THICKNESS_STEPS}.0) * projectionMatrix[1][1] * viewHeight / 2.0 / max(gl_Position.w, 0.001);
       #if RENDER_MODE >= ${RenderMode.SolidFill}
@@ -177,9 +183,11 @@ export const LIT_FRAGMENT = /* glsl */ `
 export const EDGE_FRAGMENT = /* glsl */ `
   ${ELEMENT_FRAGMENT}
   uniform float strength;
+  centroid varying vec2 vDepth;
 
   void main() {
     if (isCutOff()) discard;
+    gl_FragDepth = 0.5 + 0.5 * vDepth.x / vDepth.y;
     gl_FragColor = vec4(vColor.rgb * (RENDER_MODE == ${RenderMode.Wireframe} ? 0.7 : 0.3), vColor.a * strength);
   }
 `;
