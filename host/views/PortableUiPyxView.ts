@@ -6,6 +6,7 @@ import { Gyroscope } from '../engine/view/Gyroscope';
 import type { Viewport } from '../engine/view/Viewport';
 import { viewCommands } from '../engine/view/viewCommands';
 import type { Pointer } from '../input/Input';
+import { findClearArea } from './findClearArea';
 import { NativeView, type PointerMoment } from './NativeView';
 
 /** A 3D viewport. It passes the scripts' commands and the user's pointers on to the engine. */
@@ -19,6 +20,7 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
     this.viewport = this.host.viewing.viewports.create(
       () => this.frame,
       () => isShown(this),
+      () => findClearArea(this),
     );
     this.later(() => this.call('OnSurfaceCreated', 'Boolean'));
   }

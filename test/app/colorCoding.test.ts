@@ -158,7 +158,7 @@ test('evaluates comparisons, and refuses any other text', async () => {
 test('an assembly colours its parts unless they have a rule, and the user and higher layers win over the rules', async () => {
   const coloring = coloringOf(await readTestModel());
   const { scene } = coloring;
-  const view = new ModelView(scene, () => ({ width: 100, height: 100 }));
+  const view = new ModelView(scene, { measure: () => ({ width: 100, height: 100 }) });
   const Rules = ["$label = 'Skid'", 'Weight = 100', 'Weight >= 100'].map((QueryCriteria, index) => {
     return { Name: '', QueryCriteria, ColorRed: 0, ColorGreen: 0, ColorBlue: index + 1 };
   });

@@ -1,10 +1,9 @@
 import type { ClashingElementInfo } from '../../../src/clashdetection/core/engineMessages';
 import type { HiliteLook, JobHilite, ResultHilite, ResultSetLook } from '../../../src/clashdetection/core/messages';
-import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import type { Box, ViewCamera } from '../model/types';
 import { HIDDEN, type Look, type Paint } from '../scene/PaintLayers';
-import { fitBox, move, targetDistance, unproject } from '../view/camera';
+import { fitBox } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Clashes, ClashWorkspace } from './Clashes';
 import type { ClashHost } from './ClashHost';
@@ -122,12 +121,14 @@ function backgroundOf(background: HiliteLook): Look {
 
 /** Fits the box into the part of the viewport that the margins leave. */
 function zoomTo(view: ModelView, box: Box, { left, top, right, bottom }: Margin): void {
-  const { size } = view;
-  const fitted = fitBox(view.camera, size, box, ZOOM_PADDING / Math.min(1 - left - right, 1 - top - bottom));
-  const middle = { x: (size.width * (1 + left - right)) / 2, y: (size.height * (1 + top - bottom)) / 2 };
-  view.update({
-    camera: move(fitted, subtract(fitted.target, unproject(fitted, size, middle, targetDistance(fitted)))),
-  });
+  const { width, height } = view.size;
+  const area = {
+    left: width * left,
+    top: height * top,
+    width: width * (1 - left - right),
+    height: height * (1 - top - bottom),
+  };
+  view.update({ camera: fitBox(view.camera, view.size, box, { margin: ZOOM_PADDING, area }) });
 }
 
 function describeElement(model: OpenModel, id: unknown): ClashingElementInfo {

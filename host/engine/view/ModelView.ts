@@ -23,6 +23,7 @@ import {
 import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
+import type { Viewport } from './Viewport';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
 export interface ViewState {
@@ -66,6 +67,9 @@ const ELEMENT_MARGIN = 1.8;
 const PICK_RINGS = [0.5, 1];
 const PICKS_PER_RING = 8;
 
+/** Where a view is shown: a viewport. */
+type Place = Pick<Viewport, 'measure'> & Partial<Pick<Viewport, 'findClearArea'>>;
+
 /** The scene as one viewport shows it. */
 export class ModelView {
   /** Anything in the picture changed. */
@@ -77,7 +81,7 @@ export class ModelView {
   /** By the name of their owner. */
   readonly #decorations = new Map<string, Decoration[]>();
   readonly #subscriptions: (() => void)[];
-  readonly #measure: () => ViewSize;
+  readonly #place: Place;
   #state: ViewState;
   /** The largest visible elements, as many as the limit allows. Null until it is needed. */
   #withinLimit: ReadonlySet<number> | null = null;
@@ -85,10 +89,10 @@ export class ModelView {
   /** Without a state, the view shows the whole model. */
   constructor(
     readonly scene: Scene,
-    measure: () => ViewSize,
+    place: Place,
     state?: ViewState,
   ) {
-    this.#measure = measure;
+    this.#place = place;
     const { facts, extent } = scene.model;
     this.#state = state ?? { ...INITIAL_STATE, name: facts.name, camera: fitBox(INITIAL_CAMERA, this.size, extent) };
     this.#subscriptions = [
@@ -109,7 +113,7 @@ export class ModelView {
 
   /** Never empty, so that a viewport without a layout yet still has a usable camera. */
   get size(): ViewSize {
-    const { width, height } = this.#measure();
+    const { width, height } = this.#place.measure();
     return width > 0 && height > 0 ? { width, height } : { width: 1, height: 1 };
   }
 
@@ -179,14 +183,14 @@ export class ModelView {
     const { model } = this.scene;
     const box =
       joinBoxes(mainBoxAround(model.geometry.boxes, this.visibleElements()), this.#boxOfGhosts()) ?? model.extent;
-    this.update({ camera: fitBox(camera, this.size, box) });
+    this.#fitBox(box, { camera });
   }
 
   /** Does nothing if neither the elements nor their descendants have geometry. */
   zoomToElements(elements: Iterable<number>): void {
     const { model } = this.scene;
     const box = model.boxOf(model.withDescendants(elements));
-    if (box) this.update({ camera: fitBox(this.camera, this.size, box, ELEMENT_MARGIN) });
+    if (box) this.#fitBox(box, { margin: ELEMENT_MARGIN });
   }
 
   /** Replaces what an owner has drawn over the picture. */
@@ -277,6 +281,11 @@ export class ModelView {
 
   get #isLimited(): boolean {
     return this.scene.preferences.elementLimit < this.scene.model.elementCount;
+  }
+
+  #fitBox(box: Box, { camera = this.camera, margin }: { camera?: ViewCamera; margin?: number }): void {
+    const area = this.#place.findClearArea?.() ?? undefined;
+    this.update({ camera: fitBox(camera, this.size, box, { margin, area }) });
   }
 
   #boxOfGhosts(): Box | null {

@@ -1,6 +1,6 @@
 import type { Picture } from '../../platform/Pictures';
 import { Signal } from '../Signal';
-import type { ViewSize } from './camera';
+import type { ViewArea, ViewSize } from './camera';
 import type { ModelView } from './ModelView';
 import type { Redline } from './Redline';
 
@@ -24,6 +24,8 @@ export class Viewport {
     readonly measure: () => ViewSize,
     /** False while a frontstage keeps the viewport out of sight. */
     readonly isShown: () => boolean,
+    /** The largest part that no open panel covers, or null if that is the whole viewport, or none of it. */
+    readonly findClearArea: () => ViewArea | null,
   ) {}
 
   get view(): ModelView | null {

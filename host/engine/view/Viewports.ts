@@ -71,8 +71,12 @@ export class Viewports {
     this.#lastState = null;
   }
 
-  create(measure: () => ViewSize, isShown = () => true): Viewport {
-    const viewport = new Viewport(++this.#lastHandle, measure, isShown);
+  create(
+    measure: () => ViewSize,
+    isShown = () => true,
+    findClearArea: Viewport['findClearArea'] = () => null,
+  ): Viewport {
+    const viewport = new Viewport(++this.#lastHandle, measure, isShown, findClearArea);
     this.#viewports.set(viewport.handle, viewport);
     return viewport;
   }
@@ -105,7 +109,7 @@ export class Viewports {
       this.#refuse(viewport, this.#scene ? OpenStatus.NoSuchView : OpenStatus.NoModel);
       return;
     }
-    const view = new ModelView(this.#scene, viewport.measure);
+    const view = new ModelView(this.#scene, viewport);
     if (savedView) view.apply(savedView);
     this.#show(viewport, view);
     if (viewport.isContent) this.#bridge.clock.schedule(0, () => this.#fillContentViewports());
@@ -132,8 +136,7 @@ export class Viewports {
     const state = this.all.find(({ isContent, view }) => isContent && view)?.view?.state ?? this.#lastState;
     if (!this.#scene || !state) return;
     for (const viewport of this.all) {
-      if (viewport.isContent && !viewport.view)
-        this.#show(viewport, new ModelView(this.#scene, viewport.measure, state));
+      if (viewport.isContent && !viewport.view) this.#show(viewport, new ModelView(this.#scene, viewport, state));
     }
   }
 

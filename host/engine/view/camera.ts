@@ -15,6 +15,12 @@ export interface ViewSize {
   height: number;
 }
 
+/** A part of a viewport, in layout units from its top-left corner. */
+export interface ViewArea extends ViewSize {
+  left: number;
+  top: number;
+}
+
 /** In radians. The heading runs clockwise from north, which is +Y; the pitch is positive upwards. */
 export interface Orientation {
   heading: number;
@@ -151,17 +157,32 @@ export function zoomAbout(camera: ViewCamera, point: Point, magnification: numbe
   return { ...camera, eye, target: along(eye, forward, Math.max(wanted, SHORTEST_TARGET_DISTANCE)) };
 }
 
-/** Keeps the camera's direction and makes the box fill the viewport. */
-export function fitBox(camera: ViewCamera, size: ViewSize, box: Box, margin = FIT_MARGIN): ViewCamera {
+/** Keeps the camera's direction and makes the box fill the viewport, or only an area of it. */
+export function fitBox(
+  camera: ViewCamera,
+  size: ViewSize,
+  box: Box,
+  { margin = FIT_MARGIN, area = { left: 0, top: 0, ...size } }: { margin?: number; area?: ViewArea } = {},
+): ViewCamera {
   const { right, up, forward } = axesOf(camera);
   const lens = lensOf(camera, size);
-  const target = centreOf(box);
+  const centre = centreOf(box);
+  // The middle of the area, and half its size, at a distance of 1 from the eye.
+  const middle = {
+    x: ((2 * area.left + area.width) / size.width - 1) * lens.x,
+    y: (1 - (2 * area.top + area.height) / size.height) * lens.y,
+  };
+  const half = { x: (lens.x * area.width) / size.width, y: (lens.y * area.height) / size.height };
   const distances = cornersOf(box).map((corner) => {
-    const offset = subtract(corner, target);
-    const needed = margin * Math.max(Math.abs(dot(offset, right)) / lens.x, Math.abs(dot(offset, up)) / lens.y);
-    return camera.isPerspective ? needed - dot(offset, forward) : needed;
+    const offset = subtract(corner, centre);
+    const behind = camera.isPerspective ? dot(offset, forward) : 0;
+    const beside = Math.abs(dot(offset, right) - middle.x * behind) / half.x;
+    const above = Math.abs(dot(offset, up) - middle.y * behind) / half.y;
+    return margin * Math.max(beside, above) - behind;
   });
-  return { ...camera, target, eye: along(target, forward, -Math.max(SHORTEST_TARGET_DISTANCE, ...distances)) };
+  const reach = Math.max(SHORTEST_TARGET_DISTANCE, ...distances);
+  const target = along(along(centre, right, -middle.x * reach), up, -middle.y * reach);
+  return { ...camera, target, eye: along(target, forward, -reach) };
 }
 
 /** The camera a share of the way from one to the other. */

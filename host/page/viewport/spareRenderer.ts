@@ -34,7 +34,7 @@ export function takeRenderer(): Renderer {
 async function warmUp(renderer: Renderer): Promise<void> {
   const model = await OpenModel.read(await buildTrialModel().write());
   try {
-    await renderer.warmUp(new ModelView(new Scene(model), () => ({ width: 1, height: 1 })));
+    await renderer.warmUp(new ModelView(new Scene(model), { measure: () => ({ width: 1, height: 1 }) }));
   } finally {
     model.close();
   }

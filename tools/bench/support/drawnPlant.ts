@@ -12,7 +12,7 @@ export async function openPlant(elementCount: number): Promise<ModelScene> {
   const builder = new ModelBuilder('Plant');
   buildLargePlant(builder, elementCount);
   const model = await OpenModel.read(await builder.write());
-  const view = new ModelView(new Scene(model), () => SIZE);
+  const view = new ModelView(new Scene(model), { measure: () => SIZE });
   view.apply(model.savedViews[0]);
   return new ModelScene(view);
 }

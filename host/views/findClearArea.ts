@@ -1,0 +1,99 @@
+import type { ViewArea } from '../engine/view/camera';
+import type { NativeView } from './NativeView';
+
+interface Rectangle {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** What covers at least this much in both directions is a panel; less is a button, or a bar of them. */
+const SMALLEST_PANEL = 100;
+/** Where panels leave less than this in one direction, the buttons matter too. */
+const AMPLE = 300;
+/** Nothing can be recognized in an area that is smaller than this in one direction. */
+const SMALLEST_AREA = 80;
+const OPACITY_MASK = 0xff;
+
+/** The largest part of a view that no panel covers, or null if there is no panel or no room. */
+export function findClearArea(view: NativeView): ViewArea | null {
+  const whole = { left: 0, top: 0, right: view.frame.width, bottom: view.frame.height };
+  const covers = coversOf(view)
+    .map((cover) => intersect(cover, whole))
+    .filter((cover) => shorterSide(cover) > 0);
+  const panels = covers.filter((cover) => shorterSide(cover) >= SMALLEST_PANEL);
+  if (panels.length === 0) return null;
+  const beside = largestBeside(panels, whole);
+  const area = shorterSide(beside) < AMPLE ? largestBeside(covers, whole) : beside;
+  if (shorterSide(area) < SMALLEST_AREA) return null;
+  return { left: area.left, top: area.top, width: area.right - area.left, height: area.bottom - area.top };
+}
+
+/** The opaque views above a view, as seen from its top-left corner. */
+function coversOf(view: NativeView): Rectangle[] {
+  const covers: Rectangle[] = [];
+  const { left, top } = view.frame;
+  for (let below = view; below.parent; below = below.parent) {
+    const { children } = below.parent;
+    for (const above of children.slice(children.indexOf(below) + 1)) collect(above, -left, -top, covers);
+  }
+  return covers;
+}
+
+function collect(view: NativeView, x: number, y: number, covers: Rectangle[]): void {
+  if (!view.isVisible || view.opacity === 0) return;
+  const [movedX, movedY] = [x + view.xTranslation, y + view.yTranslation];
+  const { left, top, width, height } = view.frame;
+  if (hasFill(view))
+    covers.push({
+      left: left + movedX,
+      top: top + movedY,
+      right: left + movedX + width,
+      bottom: top + movedY + height,
+    });
+  else for (const child of view.children) collect(child, movedX, movedY, covers);
+}
+
+function hasFill({ background }: NativeView): boolean {
+  return typeof background === 'number' ? (background & OPACITY_MASK) > 0 : background !== null;
+}
+
+function largestBeside(covers: Rectangle[], whole: Rectangle): Rectangle {
+  const fromLeft = [...covers].sort((a, b) => a.left - b.left);
+  // The largest area begins below a cover or at the top, and ends above one or at the bottom.
+  const tops = [whole.top, ...covers.map(({ bottom }) => bottom)];
+  const bottoms = [whole.bottom, ...covers.map(({ top }) => top)];
+  let largest = { left: 0, top: 0, right: 0, bottom: 0 };
+  for (const top of tops) {
+    for (const bottom of bottoms.filter((end) => end > top)) {
+      const end = { left: whole.right, top, right: whole.right, bottom };
+      let { left } = whole;
+      for (const cover of [...fromLeft, end]) {
+        if (cover.bottom <= top || cover.top >= bottom) continue;
+        const gap = { left, top, right: cover.left, bottom };
+        if (gap.right > gap.left && sizeOf(gap) > sizeOf(largest)) largest = gap;
+        left = Math.max(left, cover.right);
+      }
+    }
+  }
+  return largest;
+}
+
+function intersect(a: Rectangle, b: Rectangle): Rectangle {
+  return {
+    left: Math.max(a.left, b.left),
+    top: Math.max(a.top, b.top),
+    right: Math.min(a.right, b.right),
+    bottom: Math.min(a.bottom, b.bottom),
+  };
+}
+
+/** Zero or less if the rectangle is empty. */
+function shorterSide({ left, top, right, bottom }: Rectangle): number {
+  return Math.min(right - left, bottom - top);
+}
+
+function sizeOf({ left, top, right, bottom }: Rectangle): number {
+  return (right - left) * (bottom - top);
+}
