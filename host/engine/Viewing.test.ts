@@ -42,6 +42,11 @@ const pickedCubes = () => Object.values(FRONT_OF).map((point) => view.pick(at(po
 const selected = () => [...view.scene.selection.elements];
 const cubeWidth = () => at([0.5, -0.5, 0.5]).x - at([-0.5, -0.5, 0.5]).x;
 
+function paintAskedFor(elements: number[]): void {
+  const looks = new Map(elements.map((element) => [element, { isAskedFor: true }]));
+  view.scene.paints.set('colorCoding', { looks });
+}
+
 async function start(id: string, ns = 'PyxTools'): Promise<void> {
   PyxClientFx.StartTool({ ns, id });
   await host.settle();
@@ -74,6 +79,32 @@ describe('what is visible', () => {
       0x123456,
       undefined,
     ]);
+  });
+
+  it.each<[name: string, ask: (elements: number[]) => void]>([
+    ['selects', (elements) => view.scene.selection.change('replace', elements)],
+    ['isolates', (elements) => view.scene.display.isolate(elements)],
+    ['colours', (elements) => paintAskedFor(elements)],
+  ])('includes the switched-off elements that the user %s, until they are switched off again', (_, ask) => {
+    const mounted = view.scene.model.subCategories.find(({ name }) => name === 'Mounted')!.id;
+    const switchOff = () => view.setDisplayed('hiddenSubCategories', [mounted], false);
+    const seen = () => [RED, GREEN].filter((element) => view.isVisible(element));
+    switchOff();
+    ask([RED]);
+    expect(seen()).toEqual([RED]);
+    switchOff();
+    expect(seen()).toEqual([]);
+    ask([GREEN]);
+    expect(seen()).toEqual([GREEN]);
+    // Whoever asks for an assembly, or a storey, does not ask for what is switched off in it.
+    ask([SKID]);
+    expect(seen()).toEqual([]);
+  });
+
+  it('shows a selected room without keeping the user from what stands in it', () => {
+    view.setDisplayed('hiddenCategories', [view.scene.model.categories[1].id], false);
+    view.scene.selection.change('replace', [GREEN]);
+    expect([view.isVisible(GREEN), view.pick(at(FRONT_OF.green))]).toEqual([true, null]);
   });
 
   it.each([true, false])('is cut by the clip volume and the front clip (perspective: %s)', (isPerspective) => {

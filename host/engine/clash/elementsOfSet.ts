@@ -1,5 +1,5 @@
 import type { OpenModel } from '../model/OpenModel';
-import { VOLUMES } from '../model/volumes';
+import { volumeTest } from '../model/volumes';
 import { selectElements } from './qxsql/queryModel';
 
 /**
@@ -8,7 +8,7 @@ import { selectElements } from './qxsql/queryModel';
  */
 export function elementsOfSet(model: OpenModel, qxSql: string | null | undefined): number[] {
   const selected = selectElements(model, qxSql);
-  const isVolume = model.categories.map(({ name }) => VOLUMES.includes(name));
-  const others = selected.filter((element) => !isVolume[model.elementCategories[element]]);
+  const isVolume = volumeTest(model);
+  const others = selected.filter((element) => !isVolume(element));
   return others.some((element) => model.hasGeometry(element)) ? others : selected;
 }

@@ -1,6 +1,7 @@
 import type { DataVizRuleDefinition } from '../../../src/app/colorcoding/data/DataVizData';
 import type { ShowRequest } from '../../../src/app/colorcoding/messages';
 import type { OpenModel } from '../model/OpenModel';
+import { volumeTest } from '../model/volumes';
 import { HIDDEN, type Look, legendColorOf } from '../scene/PaintLayers';
 import type { Scene } from '../scene/Scene';
 import { RuleMatcher } from './RuleMatcher';
@@ -34,6 +35,7 @@ export class Coloring {
     this.activeId = DataViz.Header.ObjectId ?? '';
     const rules = DataViz.PersistedData.Rules ?? [];
     const rulesPerStep = Math.ceil(rules.length / PROGRESS_STEPS);
+    const isVolume = volumeTest(this.scene.model);
     const looks = new Map<number, Look>();
     const counts: number[] = [];
     for (const [index, rule] of rules.entries()) {
@@ -41,8 +43,9 @@ export class Coloring {
         await this.reportProgress(Math.round((100 * index) / rules.length));
         if (request !== this.#requestCount) return null;
       }
-      const look = lookOf(rule);
       const elements = matcher.elementsOf(rule.CriteriaSet ?? []);
+      // A rule about rooms shows them. One that also matches a storey's rooms must not cover all else with them.
+      const look = { ...lookOf(rule), isAskedFor: elements.every(isVolume) };
       for (const element of elements) if (!looks.has(element)) looks.set(element, look);
       counts.push(elements.length);
     }

@@ -3,6 +3,7 @@ import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavN
 import type { PageOptions } from '../../../src/pyxclientfx/presentation/messages';
 import type { INavNode, NodePathEntry, NodeUpdateRecord } from '../../../src/pyxclientfx/presentation/nodes/INavNode';
 import type { Scene } from '../scene/Scene';
+import type { Viewports } from '../view/Viewports';
 import { compareHierarchies } from './compareHierarchies';
 import { HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleContext, RuleSet } from './RuleSet';
@@ -14,6 +15,7 @@ export class Hierarchy {
   /** The user settings that the rules have read. */
   readonly usedSettings = new Set<string>();
   readonly #scene: Scene;
+  readonly #viewports: Pick<Viewports, 'activeView'>;
   readonly #setting: RuleContext['setting'];
   /** The state of the check boxes that trees may show, by node id. */
   readonly #shownChecks = new Map<string, CheckBoxState>();
@@ -24,10 +26,12 @@ export class Hierarchy {
     readonly rulesetId: string,
     ruleSet: RuleSet,
     scene: Scene,
+    viewports: Pick<Viewports, 'activeView'>,
     setting: RuleContext['setting'],
   ) {
     this.#ruleSet = ruleSet;
     this.#scene = scene;
+    this.#viewports = viewports;
     this.#setting = setting;
     this.#root = this.#createRoot();
   }
@@ -130,16 +134,19 @@ export class Hierarchy {
   }
 
   /**
-   * Only hiding counts, because checking the box could not bring an element into an isolation. Elements without
-   * geometry count only where there are no others: an assembly whose parts are all hidden is not seen.
+   * What is hidden counts, and what the active view has switched off. An isolation does not, because checking the box
+   * could not bring an element into it. Elements without geometry count only where there are no others: an assembly whose
+   * parts are all hidden is not seen.
    */
   #checkStateOf(node: HierarchyNode): CheckBoxState {
     const { model, display } = this.#scene;
-    if (display.hidden.size === 0) return CheckState.On;
+    const view = this.#viewports.activeView;
+    if (display.hidden.size === 0 && !view?.hasSwitchedOff) return CheckState.On;
     const all = node.definition.elements();
     const drawn = all.filter((element) => model.hasGeometry(element));
     const counted = drawn.length > 0 ? drawn : all;
-    const hiddenCount = counted.filter((element) => display.hidden.has(element)).length;
+    const isHidden = (element: number) => display.hidden.has(element) || view?.isSwitchedOff(element);
+    const hiddenCount = counted.filter(isHidden).length;
     if (hiddenCount === 0) return CheckState.On;
     return hiddenCount === counted.length ? CheckState.Off : CheckState.Partial;
   }

@@ -272,6 +272,21 @@ describe('check boxes', () => {
     expect(await takeUpdates()).toEqual(['Update Cube', 'Update Blue']);
   });
 
+  it('tell what a view has switched off, and bring back only what is checked', async () => {
+    const view = host.viewing.viewports.create(() => ({ width: 100, height: 100 }));
+    host.viewing.viewports.open(view, '0');
+    const [cubes] = await rootsOf('Classification');
+    const [blue] = await childrenOf(cubes);
+    view.view!.setDisplayed('hiddenCategories', [scene().model.categories[1].id], false);
+    expect(await takeUpdates()).toEqual(['Cube', 'Blue', 'Green', 'Red'].map((label) => `Update ${label}`));
+    expect((await childrenOf(cubes)).map((node) => node.IsChecked)).toEqual([false, false, false]);
+    const Items = [{ Id: blue.QxInstanceId!, NodeId: blue.NodeId }];
+    await reply(sendRequest('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', { Items, IsChecked: true }));
+    expect([RED, GREEN, BLUE].map((element) => view.view!.isVisible(element))).toEqual([false, false, true]);
+    expect((await childrenOf(cubes)).map((node) => node.IsChecked)).toEqual([true, false, false]);
+    host.viewing.viewports.destroy(view);
+  });
+
   it('follow a change of the elements that a row stands for', async () => {
     let members = [RED, BLUE];
     const roots = () => [{ name: 'mine', label: 'Mine', key: {}, elements: () => members }];

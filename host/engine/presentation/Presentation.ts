@@ -60,7 +60,8 @@ export class Presentation {
     if (!scene || this.#hierarchies.has(rulesetId)) return this.#hierarchies.get(rulesetId);
     const ruleSet = this.#findRuleSet(rulesetId);
     if (!ruleSet) return undefined;
-    const hierarchy = new Hierarchy(rulesetId, ruleSet, scene, (id) => this.settings.get(rulesetId, id));
+    const { viewports } = this.#viewing;
+    const hierarchy = new Hierarchy(rulesetId, ruleSet, scene, viewports, (id) => this.settings.get(rulesetId, id));
     this.#hierarchies.set(rulesetId, hierarchy);
     return hierarchy;
   }
@@ -98,10 +99,12 @@ export class Presentation {
 
   #open(scene: Scene): () => void {
     this.#selection = new UnifiedSelection(scene, (nodeId) => this.findNode(nodeId));
-    const unsubscribe = scene.display.changed.subscribe(() => this.#updateCheckBoxes());
+    const subscriptions = [scene.display.changed, this.#viewing.viewports.activeSwitchesChanged].map((signal) =>
+      signal.subscribe(() => this.#updateCheckBoxes()),
+    );
     this.#bridge.send('Message.PyxClientFx.Presentation.ConnectionEvent', { EventType: ConnectionEventType.Open });
     return () => {
-      unsubscribe();
+      for (const unsubscribe of subscriptions) unsubscribe();
       this.#selection = null;
       this.#hierarchies.clear();
       this.#bridge.send('Message.PyxClientFx.Presentation.ConnectionEvent', { EventType: ConnectionEventType.Close });

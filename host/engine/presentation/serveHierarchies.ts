@@ -26,8 +26,10 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
   const countBelow = (place: Place) => place?.node.children.length ?? 0;
   const setShown = (elements: readonly number[], isShown: boolean) => {
     const { display } = viewing.requireScene();
-    if (isShown) display.unhide(elements, { isExact: true });
-    else display.hide(elements, { isExact: true });
+    const view = viewing.viewports.activeView;
+    if (!isShown) display.hide(elements, { isExact: true });
+    else if (view) view.unhide(elements);
+    else display.unhide(elements, { isExact: true });
   };
 
   bridge.onWork('PyxClientFx.Presentation.Messages.GetRootNodesCount', (request) => countBelow(rootOf(request)));

@@ -7,6 +7,8 @@ export interface Look extends Override {
   isHidden?: boolean;
   /** Picks pass through the element. */
   isBackdrop?: boolean;
+  /** The user wants to see the element also where a view has switched off its category. */
+  isAskedFor?: boolean;
   /** The element is drawn in this look even if the user or the view hides, greys out or recolours it. */
   isForced?: boolean;
 }
@@ -62,6 +64,11 @@ export class PaintLayers {
     else if (!this.#paints.delete(layer)) return;
     this.#topDown = LAYERS.flatMap((name) => this.#paints.get(name) ?? []);
     this.changed.emit();
+  }
+
+  /** From the top down. Each change replaces the list. */
+  get layers(): readonly Paint[] {
+    return this.#topDown;
   }
 
   /** Only the topmost layer shows its ghosts. */

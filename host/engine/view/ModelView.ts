@@ -23,16 +23,14 @@ import {
 import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
+import { type SwitchedOff, Switches } from './Switches';
 import type { Viewport } from './Viewport';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
-export interface ViewState {
+export interface ViewState extends SwitchedOff {
   readonly name: string;
   readonly camera: ViewCamera;
   readonly style: DisplayStyle;
-  readonly hiddenModels: ReadonlySet<Id>;
-  readonly hiddenCategories: ReadonlySet<Id>;
-  readonly hiddenSubCategories: ReadonlySet<Id>;
   /** From 0 to 1, for the categories that are not opaque. */
   readonly categoryOpacities: ReadonlyMap<Id, number>;
   /** At most six planes. What one of them cuts off is neither drawn nor picked. */
@@ -76,12 +74,15 @@ export class ModelView {
   readonly changed = new Signal();
   /** The visibility, look or highlight of some elements changed. */
   readonly elementsChanged = new Signal<[elements: ChangedElements]>();
+  /** Models or categories were switched on or off. */
+  readonly switched = new Signal();
   /** A jump is a change in one step, which the page may animate. */
   readonly cameraChanged = new Signal<[isJump: boolean]>();
   /** By the name of their owner. */
   readonly #decorations = new Map<string, Decoration[]>();
   readonly #subscriptions: (() => void)[];
   readonly #place: Place;
+  readonly #switches: Switches;
   #state: ViewState;
   /** The largest visible elements, as many as the limit allows. Null until it is needed. */
   #withinLimit: ReadonlySet<number> | null = null;
@@ -93,6 +94,7 @@ export class ModelView {
     state?: ViewState,
   ) {
     this.#place = place;
+    this.#switches = new Switches(scene);
     const { facts, extent } = scene.model;
     this.#state = state ?? { ...INITIAL_STATE, name: facts.name, camera: fitBox(INITIAL_CAMERA, this.size, extent) };
     this.#subscriptions = [
@@ -142,8 +144,10 @@ export class ModelView {
     this.#state = { ...this.#state, ...changes };
     if (changes.camera) this.cameraChanged.emit(true);
     const { hiddenModels, hiddenCategories, hiddenSubCategories, categoryOpacities } = changes;
-    if (hiddenModels || hiddenCategories || hiddenSubCategories || categoryOpacities) this.#notifyElements('all');
+    const isSwitch = Boolean(hiddenModels || hiddenCategories || hiddenSubCategories);
+    if (isSwitch || categoryOpacities) this.#notifyElements('all');
     else this.changed.emit();
+    if (isSwitch) this.switched.emit();
   }
 
   /** One step of a continuous movement. */
@@ -175,7 +179,36 @@ export class ModelView {
       if (isDisplayed) hidden.delete(id);
       else hidden.add(id);
     }
+    if (!isDisplayed) this.#switches.overrule(ids);
     this.update({ [kind]: hidden });
+  }
+
+  /**
+   * Ends the hiding of elements, and switches on the models and categories that they need. What else these would bring
+   * back is hidden by itself.
+   */
+  unhide(elements: readonly number[]): void {
+    const { model, display } = this.scene;
+    const wanted = new Set(elements);
+    const [missing, others] = [[] as number[], [] as number[]];
+    for (const element of model.elements) {
+      if (this.isSwitchedOff(element)) (wanted.has(element) ? missing : others).push(element);
+    }
+    if (missing.length > 0) {
+      const { hiddenModels, hiddenCategories, hiddenSubCategories } = this.#state;
+      const without = (ids: ReadonlySet<Id>, idOf: (element: number) => Id | undefined) => {
+        const needed = new Set(missing.map(idOf));
+        return new Set([...ids].filter((id) => !needed.has(id)));
+      };
+      this.update({
+        hiddenModels: without(hiddenModels, (element) => model.models[model.elementModels[element]].id),
+        hiddenCategories: without(hiddenCategories, (element) => this.#categoryOf(element)),
+        hiddenSubCategories: without(hiddenSubCategories, (element) => model.subCategoryOf(element)?.id),
+      });
+      const uncalledFor = others.filter((element) => model.hasGeometry(element) && !this.isSwitchedOff(element));
+      display.hide(uncalledFor, { isExact: true });
+    }
+    display.unhide(elements, { isExact: true });
   }
 
   /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
@@ -207,15 +240,21 @@ export class ModelView {
 
   /** Takes hiding, isolation, paint layers, models and categories into account, but neither the camera nor clipping. */
   isVisible(element: number): boolean {
-    const { model, display, paints } = this.scene;
+    const { display, paints } = this.scene;
     const look = paints.lookOf(element);
     if (look?.isForced) return true;
-    return (
-      ((display.isShown(element) && !look?.isHidden) || display.isPreviewed(element)) &&
-      !this.#state.hiddenModels.has(model.models[model.elementModels[element]].id) &&
-      !this.#state.hiddenCategories.has(this.#categoryOf(element)) &&
-      !this.#state.hiddenSubCategories.has(model.subCategoryOf(element)?.id ?? '')
-    );
+    if (!display.isPreviewed(element) && (!display.isShown(element) || look?.isHidden)) return false;
+    return !this.isSwitchedOff(element) || this.#switches.isAskedFor(element, this.#state);
+  }
+
+  get hasSwitchedOff(): boolean {
+    const { hiddenModels, hiddenCategories, hiddenSubCategories } = this.#state;
+    return hiddenModels.size + hiddenCategories.size + hiddenSubCategories.size > 0;
+  }
+
+  /** Whether the element's model or category is switched off. It can be visible all the same, for the time being. */
+  isSwitchedOff(element: number): boolean {
+    return this.#switches.isOff(element, this.#state);
   }
 
   /** Beyond the user's element limit, the smallest visible elements are left out, unless they are selected. */
@@ -256,7 +295,8 @@ export class ModelView {
   pick(at: ViewPoint, tolerance = 0): Hit | null {
     const { picker } = this.scene;
     const planes = this.clipPlanes();
-    const accepts = (element: number) => this.isDrawn(element) && !this.scene.isBackdrop(element);
+    const accepts = (element: number) =>
+      this.isDrawn(element) && !this.scene.isBackdrop(element) && !this.#isShownBySelection(element);
     for (const point of pointsAround(at, tolerance)) {
       const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
       const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);
@@ -277,6 +317,11 @@ export class ModelView {
 
   project(point: Point): ViewPoint | null {
     return project(this.camera, this.size, point);
+  }
+
+  /** A selected room must not keep the user from selecting what stands in it. */
+  #isShownBySelection(element: number): boolean {
+    return this.isSwitchedOff(element) && this.#switches.isSelected(element, this.#state);
   }
 
   get #isLimited(): boolean {

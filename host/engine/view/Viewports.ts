@@ -19,6 +19,8 @@ const DEFAULT_VIEW_ID = '0';
 export class Viewports {
   /** Another view is the active one, or its name changed. */
   readonly activeViewChanged = new Signal();
+  /** Models or categories of the active view were switched on or off, or another view is the active one. */
+  readonly activeSwitchesChanged = new Signal();
   /** The camera of the active view moved, or another view is the active one. */
   readonly activeCameraChanged = new Signal<[view: ModelView]>();
   /** A view could not be opened, for a reason that the user can read. */
@@ -145,6 +147,9 @@ export class Viewports {
     view.cameraChanged.subscribe(() => {
       if (view === this.activeView) this.activeCameraChanged.emit(view);
     });
+    view.switched.subscribe(() => {
+      if (view === this.activeView) this.activeSwitchesChanged.emit();
+    });
     this.#bridge.send('PyxClientFx.Message.ViewOpened', { viewportHandle: viewport.handle });
     this.#notifyActiveView();
     this.reportUpdate(viewport);
@@ -162,6 +167,7 @@ export class Viewports {
 
   #notifyActiveView(): void {
     this.activeViewChanged.emit();
+    this.activeSwitchesChanged.emit();
     if (this.activeView) this.activeCameraChanged.emit(this.activeView);
   }
 }

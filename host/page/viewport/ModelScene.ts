@@ -61,7 +61,7 @@ const BEHIND_EDGES = {
   polygonOffsetUnits: 1,
 };
 /** How strongly covered things show through what covers them. */
-const COVERED_STRENGTH = 0.25;
+const COVERED_STRENGTH = { edges: 0.25, selection: 0.55 };
 const UNFILLED_STRENGTH = 0.15;
 
 /** The three.js objects that draw one view: a fixed number of passes over the merged geometry. */
@@ -231,12 +231,12 @@ export class ModelScene {
       edges: new LineSegments(this.#geometry(lines), this.#material({ ...edges, ...BLENDED }, VISIBLE)),
       coveredEdges: new LineSegments(
         this.#geometry(lines),
-        this.#material({ ...edges, ...COVERED }, VISIBLE, COVERED_STRENGTH),
+        this.#material({ ...edges, ...COVERED }, VISIBLE, COVERED_STRENGTH.edges),
       ),
       translucent: new Mesh(this.#geometry(triangles), this.#material({ ...faces, ...BLENDED }, TRANSLUCENT)),
       coveredSelection: new Mesh(
         this.#geometry(null),
-        this.#material({ fragmentShader: shaders.FACE_FRAGMENT, ...COVERED }, VISIBLE, COVERED_STRENGTH),
+        this.#material({ fragmentShader: shaders.FACE_FRAGMENT, ...COVERED }, VISIBLE, COVERED_STRENGTH.selection),
       ),
     } satisfies Record<string, Pass>;
     const shadow = new Mesh(

@@ -55,6 +55,8 @@ const ELEMENT_FRAGMENT = /* glsl */ `
 /** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
 export const ELEMENT_VERTEX = /* glsl */ `
   const vec3 HIGHLIGHT = vec3(1.0, 0.16, 0.72);
+  // Rooms and glass are so translucent that their highlight would hardly show.
+  const float LEAST_SELECTED_OPACITY = 0.4;
   uniform highp usampler2D states;
   uniform vec2 opacityRange;
   uniform float viewHeight;
@@ -84,7 +86,10 @@ export const ELEMENT_VERTEX = /* glsl */ `
     #if !defined(EDGES) && RENDER_MODE == ${RenderMode.HiddenLine}
       color = vec3(0.98);
     #endif
-    if ((state & ${State.IsSelected}u) != 0u) color = mix(color, HIGHLIGHT, 0.85);
+    if ((state & ${State.IsSelected}u) != 0u && level != 0u) {
+      color = mix(color, HIGHLIGHT, 0.85);
+      opacity = max(opacity, LEAST_SELECTED_OPACITY);
+    }
     #ifdef LIT_VERTICES
       color = shade(color, normalize(surface.xyz), 1.0);
     #else

@@ -92,7 +92,8 @@ test('picks pass through the unchanged elements to the changed ones', async () =
 
 test('former shapes are hidden with their element and their category, and a fit includes them', async () => {
   await press(TOOL, 'Earlier', 'Geometry modified before', 'Fit the model to the view');
-  expect(view.camera.target[0]).toBeCloseTo(18);
+  const places = [-5, 41].map((x) => view.project([x, 0, 0])!.x / view.size.width);
+  expect([places[0] > 0, places[1] > 0.5, places[1] < 1]).toEqual([true, true, true]);
   view.scene.display.hide([RED]);
   expect(ghostColors()).toEqual([colorOf('Deleted')]);
   view.setDisplayed('hiddenCategories', [view.scene.model.categories[1].id], false);
