@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { plantVisualizations } from '../../host/assets/plantVisualizations';
-import { Coloring } from '../../host/engine/colorcoding/Coloring';
+import { Coloring, UNMATCHED } from '../../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../../host/engine/colorcoding/distinctColors';
 import { distinctValues } from '../../host/engine/colorcoding/distinctValues';
 import { RuleMatcher } from '../../host/engine/colorcoding/RuleMatcher';
-
+import { box } from '../../host/engine/model/geometry/parts';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import type { OpenModel } from '../../host/engine/model/OpenModel';
 import { readTestModel } from '../../host/engine/model/testModel';
@@ -153,6 +153,45 @@ test('evaluates comparisons, and refuses any other text', async () => {
   for (const text of ['', 'P = ', 'P = 1 OR 1 = 1', 'P = 1 AND', "P = 'a'; DELETE FROM element"]) {
     expect(() => find(text), text).toThrow();
   }
+});
+
+test('rules about rooms show them, also where a rule matches the building', async () => {
+  const builder = new ModelBuilder('House');
+  const kind = { classId: builder.class('S', 'C'), model: builder.model('M') };
+  const [name, storey] = ['Name', 'Storey'].map((label) =>
+    builder.property({ group: '', label, type: 'string', unit: '' }),
+  );
+  const add = (label: string, category: string, parent?: string) =>
+    builder.add({
+      ...kind,
+      label,
+      parent,
+      category: builder.category(category),
+      parts: parent ? [box([0, 0, 0], [1, 1, 1], 0xffffffff)] : [],
+      values: new Map(
+        category === 'Wall'
+          ? [[storey, '1']]
+          : [
+              [name, label],
+              [storey, '1'],
+            ],
+      ),
+    });
+  const building = add('House', 'Building');
+  add('Kitchen', 'Space', building);
+  add('Outer wall', 'Wall', building);
+  const model = await readTestModel(builder);
+  const coloring = coloringOf(model);
+  const view = new ModelView(coloring.scene, { measure: () => ({ width: 100, height: 100 }) });
+  view.setDisplayed('hiddenCategories', [model.categories[1].id], false);
+  const colorBy = async (property: string) => {
+    const DataViz = new DataVizData();
+    DataViz.PersistedData.Rules = rulesFor(model, property);
+    await coloring.show({ DataViz, ActivateRequest: true, DisplayBackgroundElements: true });
+    return [view.isVisible(1), view.overrideOf(2).color === UNMATCHED.color];
+  };
+  expect(await colorBy('Name')).toEqual([true, true]);
+  expect(await colorBy('Storey')).toEqual([false, false]);
 });
 
 test('an assembly colours its parts unless they have a rule, and the user and higher layers win over the rules', async () => {

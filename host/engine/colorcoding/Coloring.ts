@@ -8,6 +8,8 @@ import { RuleMatcher } from './RuleMatcher';
 
 /** Elements that no rule colours lose their own colours, which could be mistaken for a rule's. They can be picked. */
 export const UNMATCHED: Look = { color: 0xc4c9ce, opacity: 0.25 };
+/** Strong enough to tell the colours apart, and translucent enough to see the rooms behind. */
+const ROOM: Look = { opacity: 0.4, isAskedFor: true };
 const PROGRESS_STEPS = 5;
 
 /** Shows one visualization at a time in a scene. */
@@ -44,8 +46,8 @@ export class Coloring {
         if (request !== this.#requestCount) return null;
       }
       const elements = matcher.elementsOf(rule.CriteriaSet ?? []);
-      // A rule about rooms shows them. One that also matches a storey's rooms must not cover all else with them.
-      const look = { ...lookOf(rule), isAskedFor: elements.every(isVolume) };
+      // A rule about rooms shows them. One that matches all that is on a storey must not cover it with the storey's rooms.
+      const look = { ...lookOf(rule), ...(elements.every(isVolume) && ROOM) };
       for (const element of elements) if (!looks.has(element)) looks.set(element, look);
       counts.push(elements.length);
     }
@@ -66,11 +68,20 @@ function lookOf(rule: DataVizRuleDefinition): Look {
   return rule.IsDisplayed === false ? HIDDEN : { color: legendColorOf(rule) };
 }
 
-/** An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. */
+/**
+ * An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. A building with
+ * coloured rooms keeps its look to itself: its walls would cover them.
+ */
 function passOnToParts(model: OpenModel, looks: Map<number, Look>): void {
+  const withRooms = new Set<number>();
+  for (const [room, { isAskedFor }] of looks) {
+    for (let parent = model.parents[room]; isAskedFor && parent >= 0; parent = model.parents[parent]) {
+      withRooms.add(parent);
+    }
+  }
   // The loop also visits the entries that it adds.
   for (const [element, look] of looks) {
-    if (model.hasGeometry(element)) continue;
+    if (model.hasGeometry(element) || withRooms.has(element)) continue;
     for (const child of model.childrenOf(element)) if (!looks.has(child)) looks.set(child, look);
   }
 }
