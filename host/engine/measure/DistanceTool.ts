@@ -48,6 +48,10 @@ export class DistanceTool extends MeasureTool {
 
   protected forget(): void {
     this.#segments = [];
+    this.abandon();
+  }
+
+  protected override abandon(): void {
     this.#start = null;
   }
 

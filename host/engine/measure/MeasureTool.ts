@@ -23,7 +23,7 @@ const OWNER = 'measure';
 const LEAST_HEIGHT_FOR_SETTINGS = 480;
 const NO_POINT_PROMPT = 'There is nothing to measure there. Pick a point on the model';
 
-/** What the measure tools share: they place points on the model, and keep their results until they end. */
+/** What the measure tools share: they place points on the model, and draw their results even after they have ended. */
 export abstract class MeasureTool implements InteractiveTool {
   abstract readonly prompt: string;
   abstract readonly settingsViewGroup: string;
@@ -49,7 +49,15 @@ export abstract class MeasureTool implements InteractiveTool {
   }
 
   onEnd(): void {
-    this.#draw([]);
+    this.preview = null;
+    this.abandon();
+    this.redraw();
+  }
+
+  /** Removes the results from the picture and the list, for good. */
+  remove(): void {
+    this.forget();
+    this.redraw();
     this.host.bridge.send('Yarrow.Tool.Measure.Cleanup', {});
   }
 
@@ -66,6 +74,8 @@ export abstract class MeasureTool implements InteractiveTool {
 
   protected abstract place(point: Point): void;
   protected abstract forget(): void;
+  /** Drops a measurement that the user has begun and will not finish. */
+  protected abandon(): void {}
   protected abstract decorations(): Decoration[];
 
   /** Lets a tool move a point that the user picked, to obey a lock. */

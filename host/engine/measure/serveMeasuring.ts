@@ -1,21 +1,18 @@
+import type { Engine } from '../Engine';
 import { DistanceTool } from './DistanceTool';
 import { LocationTool } from './LocationTool';
-import { type MeasureHost, MeasureTool } from './MeasureTool';
+import { Measurements } from './Measurements';
+import type { MeasureHost } from './MeasureTool';
 
 /** Registers the measure tools, and passes the changes from their settings strips on to them. */
-export function serveMeasuring(host: MeasureHost): void {
-  const { tools, viewports } = host.viewing;
+export function serveMeasuring(host: MeasureHost & { readonly engine: Engine }): Measurements {
+  const { tools } = host.viewing;
   tools.register('Tools', 'MeasureLocationTool', () => new LocationTool(host));
   tools.register('Tools', 'MeasureDistanceTool', () => new DistanceTool(host));
   // The framework's right-press toolbar knows the tool by this name.
   tools.register('PyxClientFxTools', 'MeasureBetweenPoints', () => ({
     run: () => host.bridge.clock.schedule(0, () => tools.start('Tools', 'MeasureDistanceTool')),
   }));
-
-  // A view that opens while the user measures, as after a visit to another page, has no lines yet.
-  viewports.activeViewChanged.subscribe(() => {
-    if (tools.activeTool instanceof MeasureTool) tools.activeTool.redraw();
-  });
 
   host.bridge.onWork('Tessivane.Tool.Settings.Change', (change) => {
     const tool = tools.activeTool;
@@ -24,4 +21,5 @@ export function serveMeasuring(host: MeasureHost): void {
     else if (change.setting === 'showXYZDistance' && tool instanceof DistanceTool) tool.showAxes(change.value === 1);
     else throw new Error(`The tool "${change.tool}" is not active`);
   });
+  return new Measurements(host);
 }

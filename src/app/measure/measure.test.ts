@@ -57,9 +57,26 @@ test('distances between snapped corners are drawn, listed newest first, added up
   expect([widget().GetCurrentState(), drawnLabels()]).toEqual([WidgetState.Off, []]);
   await tapNear(RED_TOP, GREEN_TOP);
   expect(results().map(([label]) => label)).toEqual(['Cumulative', 'Segment 1']);
-  host.viewing.tools.stop();
-  await host.settle();
-  expect([widget().GetCurrentState(), drawnLabels()]).toEqual([WidgetState.Off, []]);
+});
+
+test('measurements outlast their tool, until another measurement starts or the model closes', async () => {
+  const shown = () => [widget().GetCurrentState(), drawnLabels()];
+  await startTool('MeasureDistanceTool');
+  await tapNear(RED_TOP, GREEN_TOP, GREEN_BOTTOM);
+  await startTool('Select', 'PyxTools');
+  expect(shown()).toEqual([WidgetState.Open, ['4.000 m']]);
+  // The segment that was begun has gone.
+  expect(view.decorations.filter(({ kind }) => kind === 'marker')).toHaveLength(2);
+  await press('Open the menu', 'Help', 'Open the backstage', 'Model');
+  view = host.viewing.viewports.requireView();
+  expect([shown(), results()[1]]).toEqual([[WidgetState.Open, ['4.000 m']], ['Segment 1', '4.000 m']]);
+
+  await startTool('MeasureLocationTool');
+  expect(shown()).toEqual([WidgetState.Off, []]);
+  await tapNear(RED_TOP);
+  await startTool('Select', 'PyxTools');
+  view = await showModel(host);
+  expect(shown()).toEqual([WidgetState.Off, []]);
 });
 
 test('the parts along the axes follow the switch, which is remembered, and sections keep their expansion', async () => {
