@@ -7,40 +7,55 @@ import type { DisplayHost } from './DisplayHost';
 /** While this key of the abstract state is true, the scripts show the tool's settings. */
 const STATE_KEY = 'Set_appearance';
 
-/** Shows the selection in the look that the settings describe, and recolours it when the scripts say so. */
+/**
+ * Shows the selection in the look that the settings describe. What is seen stays when the tool ends, unless it is
+ * cancelled: a press on the model, another tool and an empty selection all end it.
+ */
 export class AppearanceTool implements InteractiveTool {
   readonly prompt = 'Press the model to apply';
   readonly settingsViewGroup = 'HideIsolateAppearanceSettings';
   readonly opensSettings = true;
   readonly #host: DisplayHost;
   readonly #scene: Scene;
+  /** What is shown in the look: the selection, or the last one before it was cleared. */
+  #elements: readonly number[];
   #look: Override = {};
+  #isCancelled = false;
   #unsubscribe = () => {};
 
   static register(host: DisplayHost): void {
-    const { bridge, viewing } = host;
+    const { bridge, engine, viewing } = host;
     const activeTool = () => (viewing.tools.activeTool instanceof AppearanceTool ? viewing.tools.activeTool : null);
     viewing.tools.register('TessivaneTools', 'HideIsolateAppearance', () => new AppearanceTool(host));
     bridge.onWork('Tessivane.Command.SetupAppearance', (setup) => activeTool()?.setUp(setup));
     bridge.onWork('Tessivane.Command.SetAppearance', ({ apply }) => activeTool()?.finish(apply));
+    engine.onOpen(() => () => activeTool()?.finish(false));
   }
 
   /** Throws if nothing is selected. */
   private constructor(host: DisplayHost) {
     this.#host = host;
     this.#scene = host.viewing.requireScene();
-    if (this.#scene.selection.elements.size === 0) throw new Error('Nothing is selected');
+    this.#elements = [...this.#scene.selection.elements];
+    if (this.#elements.length === 0) throw new Error('Nothing is selected');
   }
 
   onStart(): void {
+    const { selection } = this.#scene;
+    // The end of an earlier run has cleared it, when the user starts the tool again.
+    if (selection.elements.size === 0) selection.change('replace', this.#elements);
     this.#host.stores.setState(STATE_KEY, true);
-    this.#unsubscribe = this.#scene.selection.changed.subscribe(() => this.#followSelection());
+    this.#unsubscribe = selection.changed.subscribe(() => this.#followSelection());
   }
 
   onEnd(): void {
     this.#unsubscribe();
     this.#scene.display.endPreview();
     this.#host.stores.setState(STATE_KEY, false);
+    if (this.#isCancelled || (this.#look.color === undefined && this.#look.opacity === undefined)) return;
+    this.#scene.display.override(this.#elements, this.#look);
+    // The highlight would cover the new colour.
+    this.#scene.selection.clear();
   }
 
   /** The scripts take the presses on the first viewport only. */
@@ -57,17 +72,17 @@ export class AppearanceTool implements InteractiveTool {
   }
 
   finish(isApplied: boolean): void {
-    const { display, selection } = this.#scene;
+    this.#isCancelled = !isApplied;
     this.#host.viewing.tools.stop();
-    if (!isApplied || (this.#look.color === undefined && this.#look.opacity === undefined)) return;
-    display.override(selection.elements, this.#look);
-    // The highlight would cover the new colour.
-    selection.clear();
   }
 
   #followSelection(): void {
     const { display, selection } = this.#scene;
-    if (selection.elements.size === 0) this.#host.viewing.tools.stop();
-    else display.preview(selection.elements, this.#look);
+    if (selection.elements.size === 0) {
+      this.#host.viewing.tools.stop();
+      return;
+    }
+    this.#elements = [...selection.elements];
+    display.preview(this.#elements, this.#look);
   }
 }

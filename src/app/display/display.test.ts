@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { restoreDisplaySnapshot, takeDisplaySnapshot } from '../../../host/engine/display/displaySnapshot';
 import { readTestModel } from '../../../host/engine/model/testModel';
 import { serveAppSettings } from '../../../host/engine/settings/appSettings';
@@ -162,9 +162,9 @@ describe('recolouring', () => {
   });
 
   it.each([
-    ['after its settings have shown', () => host.settle()],
-    ['before its settings have shown', () => host.run()],
-  ])('leaves nothing behind when the tool ends %s', async (_moment, wait) => {
+    ['after its settings have shown', () => host.settle(), 0.5],
+    ['before its settings have shown', () => host.run(), undefined],
+  ])('keeps only what was seen when the tool ends %s', async (_moment, wait, opacity) => {
     view().scene.selection.change('replace', [BLUE]);
     await host.settle();
     const census = takeCensus(host);
@@ -172,8 +172,26 @@ describe('recolouring', () => {
     await wait();
     host.viewing.tools.stop();
     await host.settle();
-    expect([offers(APPLY), view().overrideOf(BLUE)]).toEqual([false, {}]);
+    expect([offers(APPLY), view().overrideOf(BLUE).opacity]).toEqual([false, opacity]);
+    display().clearOverrides();
+    view().scene.selection.change('replace', [BLUE]);
+    await host.settle();
     expectSameCensus(host, census);
+  });
+
+  it('keeps the preview when the selection is cleared or the tool starts again, but not when the model closes', async () => {
+    await useTool('HideIsolateAppearance', BLUE);
+    await press('Clear the selection');
+    expect([view().overrideOf(BLUE).opacity, host.viewing.tools.active?.id]).toEqual([0.5, 'Select']);
+
+    await useTool('HideIsolateAppearance', RED);
+    host.viewing.tools.start('TessivaneTools', 'HideIsolateAppearance');
+    await host.settle();
+    expect([...view().scene.selection.elements]).toEqual([RED]);
+    const send = vi.spyOn(host.bridge, 'send');
+    await openModel();
+    expect(send.mock.calls.filter(([type]) => type.endsWith('AppearanceUpdated'))).toEqual([]);
+    send.mockRestore();
   });
 });
 
