@@ -21,7 +21,6 @@ import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
 import { serveGroups } from './engine/groups/serveGroups';
-import type { Measurements } from './engine/measure/Measurements';
 import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { serveContent } from './engine/presentation/content/serveContent';
 import { Presentation } from './engine/presentation/Presentation';
@@ -115,7 +114,6 @@ export class Host implements ViewHost {
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;
   readonly sections: Sections;
-  readonly measurements: Measurements;
   readonly clashes: Clashes;
   readonly properties: ElementProperties;
   readonly status: Status;
@@ -178,7 +176,7 @@ export class Host implements ViewHost {
     serveColorCoding(this);
     ComparisonTool.register(this);
     this.sections = serveSections(this);
-    this.measurements = serveMeasuring(this);
+    serveMeasuring(this);
     this.clashes = serveClashes(this);
     serveSavedViews(this);
     this.properties = new ElementProperties(this);

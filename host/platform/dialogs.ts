@@ -87,6 +87,16 @@ export class Dialogs {
     this.open(Object.assign(dialog, { title, message }));
   }
 
+  /** Asks a question of the host's own, unless it is open already, as after a double press. */
+  confirm(title: string, message: string, onConfirmed: () => void): void {
+    if (this.shown.some((dialog) => dialog.message === message)) return;
+    const buttons = [
+      { text: 'Cancel', isCancel: true, pick: () => {} },
+      { text: 'OK', pick: onConfirmed },
+    ];
+    this.open(Object.assign(new AlertDialog(this, buttons), { title, message }));
+  }
+
   /** Shows a list of the host's own. Resolves with the position of the user's choice, or with -1 after "Cancel". */
   choose(title: string, message: string, choices: Choice[]): Promise<number> {
     return new Promise((resolve) => {

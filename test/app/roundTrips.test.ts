@@ -87,7 +87,7 @@ test('the tools and the popups around the model leak nothing', async () => {
 
 test.each([
   ['the panels', ['Model browser', 'Categories and models', 'Sections', 'Groups', 'Groups']],
-  ['a new section', ['Sections', 'Create a section', 'Box Section', 'Delete the section', 'Sections']],
+  ['a new section', ['Sections', 'Create a section', 'Box Section', 'Delete the section', 'OK', 'Sections']],
   ['the search editor', ['Search for elements', 'Cancel']],
   ['the clash review', ['Find and review clashes', 'Standard views', 'Front', 'Back to the previous screen']],
   ['the clash job editor', ['Find and review clashes', 'Create a clash job', ...EDITOR_DIALOGS, ...DELETE_JOB, BACK]],

@@ -61,7 +61,7 @@ export const mainRoads: Record<string, Road> = {
     await open('Sections', 'Create a section');
     await press('Create a section', 'Box Section');
     await see('Top');
-    await press('Delete the section');
+    await press('Delete the section', 'OK');
   },
   async 'saved section'({ open, press, see }) {
     await open('Sections', 'Create a section');

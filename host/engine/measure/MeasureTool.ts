@@ -23,7 +23,10 @@ const OWNER = 'measure';
 const LEAST_HEIGHT_FOR_SETTINGS = 480;
 const NO_POINT_PROMPT = 'There is nothing to measure there. Pick a point on the model';
 
-/** What the measure tools share: they place points on the model, and draw their results even after they have ended. */
+/**
+ * What the measure tools share: they place points on the model, and list and draw their results. The list closes with
+ * the tool; the picture keeps them until they are erased.
+ */
 export abstract class MeasureTool implements InteractiveTool {
   abstract readonly prompt: string;
   abstract readonly settingsViewGroup: string;
@@ -52,20 +55,19 @@ export abstract class MeasureTool implements InteractiveTool {
     this.preview = null;
     this.abandon();
     this.redraw();
+    this.host.bridge.send('Yarrow.Tool.Measure.Cleanup', {});
   }
 
-  /** Removes the results from the picture and the list, for good. */
-  remove(): void {
+  /** Removes the results from the picture. */
+  erase(): void {
     this.forget();
     this.redraw();
-    this.host.bridge.send('Yarrow.Tool.Measure.Cleanup', {});
   }
 
   /** Forgets the results. The tool stays active. */
   clear(): void {
-    this.forget();
+    this.erase();
     this.host.viewing.tools.prompt = this.prompt;
-    this.redraw();
     this.host.bridge.send('Yarrow.Tool.Measure.ClearCumulative', {});
   }
 

@@ -1,11 +1,10 @@
 import type { Engine } from '../Engine';
 import { DistanceTool } from './DistanceTool';
 import { LocationTool } from './LocationTool';
-import { Measurements } from './Measurements';
-import type { MeasureHost } from './MeasureTool';
+import { type MeasureHost, MeasureTool } from './MeasureTool';
 
 /** Registers the measure tools, and passes the changes from their settings strips on to them. */
-export function serveMeasuring(host: MeasureHost & { readonly engine: Engine }): Measurements {
+export function serveMeasuring(host: MeasureHost & { readonly engine: Engine }): void {
   const { tools } = host.viewing;
   tools.register('Tools', 'MeasureLocationTool', () => new LocationTool(host));
   tools.register('Tools', 'MeasureDistanceTool', () => new DistanceTool(host));
@@ -21,5 +20,22 @@ export function serveMeasuring(host: MeasureHost & { readonly engine: Engine }):
     else if (change.setting === 'showXYZDistance' && tool instanceof DistanceTool) tool.showAxes(change.value === 1);
     else throw new Error(`The tool "${change.tool}" is not active`);
   });
-  return new Measurements(host);
+  keepResults(host);
+}
+
+/** Leaves measurements in the picture until another measure tool starts or the model closes. */
+function keepResults({ engine, viewing: { tools, viewports } }: MeasureHost & { readonly engine: Engine }): void {
+  /** The tool that made them, which may have ended. */
+  let latest: MeasureTool | null = null;
+  const replaceWith = (tool: MeasureTool | null) => {
+    latest?.erase();
+    latest = tool;
+  };
+  tools.started.subscribe(() => {
+    const { activeTool } = tools;
+    if (activeTool instanceof MeasureTool && activeTool !== latest) replaceWith(activeTool);
+  });
+  // A view that opens now, as after a visit to another page, has no lines yet.
+  viewports.activeViewChanged.subscribe(() => latest?.redraw());
+  engine.onOpen(() => () => replaceWith(null));
 }

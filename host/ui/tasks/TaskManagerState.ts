@@ -6,7 +6,7 @@ import type {
 } from '../../../src/pyxclientfx/taskmanager/messages';
 import type { ConfiguredUi } from '../ConfiguredUi';
 import { type Condition, holds } from '../conditions';
-import type { ItemConfiguration, TaskConfiguration } from './configuration';
+import type { ItemConfiguration, MessageItem, TaskConfiguration } from './configuration';
 
 interface ItemState {
   isActive: boolean;
@@ -70,9 +70,16 @@ export class TaskManagerState {
     const { host } = this.#ui;
     if (!this.#stateOf(item).isEnabled) throw new Error(`"${item.id}" is disabled`);
     if ('tool' in item) host.viewing.tools.start(item.tool.ns, item.tool.id);
-    else if ('message' in item) host.send(item.message as UntypedMessageType, {});
+    else if ('message' in item) this.#send(item);
     else if ('isPage' in item) this.#openPage = item;
     else if (isTask(item)) this.#activeTask = item;
+  }
+
+  #send({ message, question }: MessageItem): void {
+    const { host } = this.#ui;
+    const send = () => host.send(message as UntypedMessageType, {});
+    if (question) host.dialogs.confirm('Warning', question, send);
+    else send();
   }
 
   #end(item: ItemConfiguration): void {

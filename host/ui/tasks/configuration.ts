@@ -21,6 +21,8 @@ export interface ToolItem extends ItemBase {
 /** Sends the scripts a message with empty data. */
 export interface MessageItem extends ItemBase {
   message: string;
+  /** Is put to the user first. The message is sent only if they agree. */
+  question?: string;
   activeWhen?: Condition;
 }
 

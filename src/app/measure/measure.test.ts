@@ -59,24 +59,24 @@ test('distances between snapped corners are drawn, listed newest first, added up
   expect(results().map(([label]) => label)).toEqual(['Cumulative', 'Segment 1']);
 });
 
-test('measurements outlast their tool, until another measurement starts or the model closes', async () => {
-  const shown = () => [widget().GetCurrentState(), drawnLabels()];
+test('measurements stay in the picture until another measurement starts or the model closes', async () => {
   await startTool('MeasureDistanceTool');
   await tapNear(RED_TOP, GREEN_TOP, GREEN_BOTTOM);
   await startTool('Select', 'PyxTools');
-  expect(shown()).toEqual([WidgetState.Open, ['4.000 m']]);
+  expect([widget().GetCurrentState(), drawnLabels()]).toEqual([WidgetState.Off, ['4.000 m']]);
   // The segment that was begun has gone.
   expect(view.decorations.filter(({ kind }) => kind === 'marker')).toHaveLength(2);
   await press('Open the menu', 'Help', 'Open the backstage', 'Model');
   view = host.viewing.viewports.requireView();
-  expect([shown(), results()[1]]).toEqual([[WidgetState.Open, ['4.000 m']], ['Segment 1', '4.000 m']]);
+  expect(drawnLabels()).toEqual(['4.000 m']);
 
   await startTool('MeasureLocationTool');
-  expect(shown()).toEqual([WidgetState.Off, []]);
+  expect(drawnLabels()).toEqual([]);
   await tapNear(RED_TOP);
   await startTool('Select', 'PyxTools');
+  expect(drawnLabels()).toHaveLength(1);
   view = await showModel(host);
-  expect(shown()).toEqual([WidgetState.Off, []]);
+  expect(drawnLabels()).toEqual([]);
 });
 
 test('the parts along the axes follow the switch, which is remembered, and sections keep their expansion', async () => {

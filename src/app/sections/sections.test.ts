@@ -178,7 +178,9 @@ it('deletes only the section of the active frontstage, also when the state canno
   vi.spyOn(host.stores, 'setState').mockImplementation((key) => {
     if (key === 'SectionTools.SectionDelete') throw new Error('Refused');
   });
-  await user.press('Delete the section');
+  await user.press('Delete the section', 'Cancel');
+  expect(sent('Sections.Query.DeleteSection')).toHaveLength(0);
+  await user.press('Delete the section', 'OK');
   expect(sent('Tessivane.Method.SetSectionEditType')).toEqual([]);
   expect(sent('Sections.Query.DeleteSection')).toHaveLength(1);
   expect(host.sections.current).toBeNull();

@@ -40,7 +40,7 @@ export function sectionTasks(stageId: string, tools: ItemConfiguration[]): TaskM
         iconPath: 'section_view.png',
         // Three items fit across beside the tool settings.
         commonItems: tools,
-        items: [standardViews, action('Rename'), action('Delete')],
+        items: [standardViews, action('Rename'), { ...action('Delete'), question: 'Delete this section?' }],
       },
     ],
   };
