@@ -1,11 +1,31 @@
 import { fileURLToPath } from 'node:url';
-import { defineConfig } from 'vite';
+import { build, defineConfig, type Plugin, type Rolldown } from 'vite';
 
 const project = fileURLToPath(new URL('.', import.meta.url));
+
+/** `import source from './script.ts?bundled'` gives a script with all its imports as one text, for a sandbox to run. */
+const bundledScripts: Plugin = {
+  name: 'bundled-scripts',
+  async load(id) {
+    const [input, query] = id.split('?');
+    if (query !== 'bundled') return null;
+    const result = await build({
+      configFile: false,
+      root: project,
+      publicDir: false,
+      logLevel: 'error',
+      build: { write: false, target: 'es2022', lib: { entry: input, formats: ['iife'], name: 'script' } },
+    });
+    const [{ output }] = result as Rolldown.RolldownOutput[];
+    return `export default ${JSON.stringify(output[0].code)}`;
+  },
+};
 
 /** The page of the browser host. The bundle for native hosts has a configuration of its own: vite.bundle.ts. */
 export default defineConfig({
   root: `${project}host/page`,
+  publicDir: `${project}host/page/public`,
+  plugins: [bundledScripts],
   server: { fs: { allow: [project] } },
   worker: { format: 'es' },
   // These are first imported long after the page has loaded. Finding them only then would reload the page.

@@ -20,6 +20,7 @@ import { ComparisonTool } from './engine/comparison/ComparisonTool';
 import { serveComponents } from './engine/components';
 import { serveDisplay } from './engine/display/serveDisplay';
 import { Engine } from './engine/Engine';
+import { Evaluator } from './engine/evaluation/Evaluator';
 import { serveGroups } from './engine/groups/serveGroups';
 import { serveMeasuring } from './engine/measure/serveMeasuring';
 import { serveContent } from './engine/presentation/content/serveContent';
@@ -110,6 +111,7 @@ export class Host implements ViewHost {
   readonly files = new Files();
   readonly pictures = new Pictures(this);
   readonly engine = new Engine();
+  readonly evaluator = new Evaluator(this);
   readonly models: ModelCache;
   readonly projectFiles: ProjectFiles;
   readonly viewing: Viewing;

@@ -31,7 +31,7 @@ const LAYERS = [
   ...clashDetection('UiManager', 'install'),
   'src/load',
   'src/main',
-  ...engine('Signal', 'model/', 'Engine', 'picking/', 'scene/', 'view/'),
+  ...engine('Signal', 'model/', 'Engine', 'evaluation/', 'picking/', 'scene/', 'view/'),
   ...engine('thumbnails/', 'samples/', 'ifc/', 'packaging/', 'cache/'),
   ...engine('units/', 'tools/', 'plumbset/', 'Viewing', 'status/', 'settings/'),
   ...engine('display/', 'properties/', 'presentation/', 'serveSettingChanges'),

@@ -66,6 +66,11 @@ export class ModelCache {
     return this.#recordsOf(engine.requireModel(), engine.requireSrcPath());
   }
 
+  /** The packaged file of the open model. */
+  openFile(): Promise<Blob> {
+    return this.#fileOf(this.host.engine.requireSrcPath());
+  }
+
   /** A PNG file for each view that came with the open model. They may have to be drawn first. */
   viewPictures(): Promise<Uint8Array[]> {
     const { engine, bridge, files } = this.host;

@@ -5,6 +5,7 @@ import type { Stores } from '../../platform/Stores';
 import type { Attachments } from '../../services/pictures/Attachments';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
+import type { Evaluator } from '../evaluation/Evaluator';
 import type { Status } from '../status/Status';
 import type { Viewing } from '../Viewing';
 
@@ -14,6 +15,7 @@ export interface ClashHost {
   readonly bridge: Bridge;
   readonly clock: Clock;
   readonly engine: Engine;
+  readonly evaluator: Evaluator;
   readonly viewing: Viewing;
   readonly status: Status;
   readonly stores: Stores;

@@ -5,10 +5,10 @@ import type { Box, ViewCamera } from '../model/types';
 import { HIDDEN, type Look, type Paint } from '../scene/PaintLayers';
 import { fitBox } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
-import type { Clashes, ClashWorkspace } from './Clashes';
+import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import { displayLabelOf } from './displayLabelOf';
-import { elementsOfSet } from './elementsOfSet';
+import { setsEvaluation } from './evaluations';
 
 type Margin = NonNullable<ResultHilite['zoom']>['margin'];
 
@@ -20,7 +20,7 @@ const ENCLOSING_OPACITY = 0.4;
 const ZOOM_PADDING = 1.3;
 
 /** Colours jobs and results in the picture, and serves the browser of the clashing elements. */
-export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Clashes): void {
+export function serveHilites({ bridge, engine, evaluator, viewing }: ClashHost, clashes: Clashes): void {
   // A result covers the jobs, which show again when its hilite stops.
   let paints: { result?: Paint; jobs?: Paint } = {};
   engine.onOpen(() => {
@@ -44,7 +44,12 @@ export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Cl
 
   bridge.onWork('ClashDetection.Message.HiliteClashJobs', (request) => {
     if ('stopHilite' in request) return stop('jobs');
-    return clashes.use((workspace) => show({ jobs: paintJobs(request, workspace) }));
+    return clashes.use(async ({ store }) => {
+      const jobs = request.jobIds.flatMap((id) => store.get('Job', id) ?? []);
+      const statements = [...jobs.map((job) => job.ElementSetA_QxSql), ...jobs.map((job) => job.ElementSetB_QxSql)];
+      const sets = await evaluator.run(setsEvaluation, statements);
+      show({ jobs: paintJobs(request, sets.slice(0, jobs.length).flat(), sets.slice(jobs.length).flat()) });
+    });
   });
   bridge.onWork('ClashDetection.Message.HiliteClashResults', (request) => {
     if ('stopHilite' in request) return stop('result');
@@ -72,17 +77,10 @@ export function serveHilites({ bridge, engine, viewing }: ClashHost, clashes: Cl
 }
 
 /** An element of both sets gets the colour of set A, unless that set is hidden. */
-function paintJobs({ jobIds, setA, setB, background }: JobHilite, { model, store }: ClashWorkspace): Paint {
-  const jobs = jobIds.flatMap((id) => store.get('Job', id) ?? []);
-  const sets = [
-    { look: lookOf(setB), statements: jobs.map((job) => job.ElementSetB_QxSql) },
-    { look: lookOf(setA), statements: jobs.map((job) => job.ElementSetA_QxSql) },
-  ];
+function paintJobs({ setA, setB, background }: JobHilite, elementsA: number[], elementsB: number[]): Paint {
   const looks = new Map<number, Look>();
-  for (const { look, statements } of sets) {
-    for (const element of statements.flatMap((statement) => elementsOfSet(model, statement))) {
-      if (!look.isHidden || !looks.has(element)) looks.set(element, look);
-    }
+  for (const [look, elements] of [[lookOf(setB), elementsB] as const, [lookOf(setA), elementsA] as const]) {
+    for (const element of elements) if (!look.isHidden || !looks.has(element)) looks.set(element, look);
   }
   return { looks, others: backgroundOf(background) };
 }

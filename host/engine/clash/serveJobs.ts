@@ -1,23 +1,31 @@
-import type { ColumnValue, Statement } from '../../../src/clashdetection/core/messages';
+import type { ColumnValue } from '../../../src/clashdetection/core/messages';
 import type { SqlValue } from '../model/Database';
-import type { Clashes, ClashUser, ClashWorkspace } from './Clashes';
+import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
+import { statementEvaluation } from './evaluations';
 import { jobDefaults } from './jobDefaults';
 import { changedFields, NEW_JOB } from './jobFields';
 import type { Catalog } from './qxsql/Catalog';
-import { queryModel } from './qxsql/queryModel';
-import { runQxSql } from './qxsql/runQxSql';
+import { type Query, runQxSql } from './qxsql/runQxSql';
 import { storeCatalog } from './qxsql/storeCatalog';
 import type { ClashStore } from './store/ClashStore';
 import { BOOLEAN_COLUMNS } from './store/schema';
 
 /** Serves the scripts' statements, and the creation, change and deletion of jobs. */
-export function serveJobs({ bridge, stores }: ClashHost, clashes: Clashes): void {
+export function serveJobs({ bridge, evaluator, stores }: ClashHost, clashes: Clashes): void {
   const catalog = storeCatalog();
   const defaultName = (store: ClashStore) => unusedJobName(store, jobDefaults(stores).name);
-  bridge.onWork('ClashDetection.Message.ExecuteQxSql', (statement) =>
-    clashes.use((workspace) => ({ rows: execute(statement, workspace, catalog, clashes.user) })),
-  );
+  bridge.onWork('ClashDetection.Message.ExecuteQxSql', async (statement) => {
+    const placeholders = {
+      ...(statement.bindModelName && { kelvraName: clashes.fileName }),
+      ...(statement.bindUserName && { weftlineUserName: clashes.user.name }),
+    };
+    const query = { ...statement, placeholders };
+    // Users type statements for the model only. Those for the store are the screens' own, many and quick.
+    if (!statement.shouldUsePyxDb) return { rows: await clashes.use(({ store }) => readStore(store, catalog, query)) };
+    const rows = await evaluator.run(statementEvaluation, query);
+    return { rows: rows.map((row) => row.map(withoutBytes)) };
+  });
   bridge.onWork('Tessivane.Query.GetCurrentModelFileName', () => ({ filename: clashes.fileName }));
   bridge.onWork('ClashDetection.Message.GetNewDefaultJobName', () =>
     clashes.use(({ store }) => ({ defaultJobName: defaultName(store) })),
@@ -49,14 +57,8 @@ export function serveJobs({ bridge, stores }: ClashHost, clashes: Clashes): void
   );
 }
 
-function execute(statement: Statement, workspace: ClashWorkspace, catalog: Catalog, user: ClashUser): ColumnValue[][] {
-  const placeholders = {
-    ...(statement.bindModelName && { kelvraName: workspace.fileName }),
-    ...(statement.bindUserName && { weftlineUserName: user.name }),
-  };
-  const query = { ...statement, placeholders };
-  if (statement.shouldUsePyxDb) return queryModel(workspace.model, query).map((row) => row.map(withoutBytes));
-  const { names, rows } = runQxSql(workspace.store.database, catalog, query);
+function readStore({ database }: ClashStore, catalog: Catalog, query: Query): ColumnValue[][] {
+  const { names, rows } = runQxSql(database, catalog, query);
   const flagNames = new Set([...BOOLEAN_COLUMNS].map((name) => name.toLowerCase()));
   const isFlag = names.map((name) => flagNames.has(name.toLowerCase()));
   return rows.map((row) => row.map((value, i) => (isFlag[i] && value !== null ? value === 1 : withoutBytes(value))));

@@ -27,13 +27,13 @@ export class Database {
     return new Database(new (await Database.#load()).Database(file));
   }
 
-  /** Loads SQLite ahead. */
-  static async prepare(): Promise<void> {
-    await Database.#load();
+  /** Loads SQLite ahead. A thread that cannot fetch its binary file is given it. */
+  static async prepare(binary?: ArrayBuffer): Promise<void> {
+    await Database.#load(binary);
   }
 
-  static #load(): Promise<SqlJsStatic> {
-    sqlJs ??= loadSqlJs().catch((error) => {
+  static #load(binary?: ArrayBuffer): Promise<SqlJsStatic> {
+    sqlJs ??= loadSqlJs(binary).catch((error) => {
       sqlJs = undefined;
       throw error;
     });
@@ -125,9 +125,10 @@ function withoutBigInt(value: SqlValue | bigint): SqlValue {
   return Number.isSafeInteger(Number(value)) ? Number(value) : String(value);
 }
 
-async function loadSqlJs(): Promise<SqlJsStatic> {
+async function loadSqlJs(wasmBinary?: ArrayBuffer): Promise<SqlJsStatic> {
   const { default: initialize } = await import('sql.js');
+  if (wasmBinary) return initialize({ wasmBinary });
   if (import.meta.env.SSR) return initialize();
-  const { default: url } = await import('sql.js/dist/sql-wasm-browser.wasm?url');
+  const { default: url } = await import('sql.js/dist/sql-wasm-browser.wasm?url&no-inline');
   return initialize({ locateFile: () => url });
 }

@@ -1,10 +1,12 @@
 import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
+import type { Evaluator } from '../evaluation/Evaluator';
 import type { UserRecords } from '../model/UserRecords';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../Viewing';
-import { rawValueOf, runSearch } from './runSearch';
+import { rawValueOf } from './runSearch';
 import { searchCriteria } from './searchCriteria';
+import { searchEvaluation } from './searchEvaluation';
 import { serveTemplates } from './serveTemplates';
 import { withUnits } from './withUnits';
 
@@ -12,6 +14,7 @@ import { withUnits } from './withUnits';
 interface SearchHost {
   readonly bridge: Bridge;
   readonly engine: Engine;
+  readonly evaluator: Evaluator;
   readonly viewing: Viewing;
   readonly stores: SettingsStore;
   readonly models: { readonly records: UserRecords };
@@ -19,7 +22,7 @@ interface SearchHost {
 
 /** Serves the search tool, searches and their templates. */
 export function serveSearch(host: SearchHost): void {
-  const { bridge, engine, viewing, stores } = host;
+  const { bridge, engine, evaluator, viewing, stores } = host;
   viewing.tools.register('TessivaneTools', 'Search', () => ({
     run: () => bridge.send('Tessivane.Message.SearchToolStarted', {}),
   }));
@@ -28,9 +31,9 @@ export function serveSearch(host: SearchHost): void {
   bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => ({
     SearchCriteria: searchCriteria(engine.requireModel()),
   }));
-  bridge.onWork('Tessivane.Message.ExecuteSearch', ({ queryGroups }) => {
-    const model = engine.requireModel();
-    bridge.send('Tessivane.Method.QxSearch', runSearch(model, queryGroups, propertyLengthUnit(stores, model)));
+  bridge.onWork('Tessivane.Message.ExecuteSearch', async ({ queryGroups: groups }) => {
+    const chosenUnit = propertyLengthUnit(stores, engine.requireModel());
+    bridge.send('Tessivane.Method.QxSearch', await evaluator.run(searchEvaluation, { groups, chosenUnit }));
   });
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
     Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),

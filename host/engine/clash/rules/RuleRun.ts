@@ -4,6 +4,12 @@ import type { Fields } from '../store/schema';
 import { Exclusions, type Filter } from './Exclusions';
 import { createRuleContext, type RuleGlobals, type RuleLog } from './ruleContext';
 
+/** A stored rule, and what the runtime reads of it. */
+interface RuleRecord {
+  rule: Fields<'Rule'>;
+  record: object;
+}
+
 /**
  * Applies the rules of a job during one detection, by running the rule runtime and the definitions in a context of their
  * own. A rule that fails is logged once and suppresses nothing. Elements are given by index.
@@ -21,6 +27,8 @@ export class RuleRun {
     rules: readonly Fields<'Rule'>[],
     readonly log: RuleLog,
     files = definitionFiles,
+    /** Is told which rule is about to choose what is left out of the detection. */
+    onRule: (rule: Fields<'Rule'>) => void = () => {},
   ) {
     this.#exclusions = new Exclusions(model);
     this.#classNames = new Map(model.classes().map(({ id, schema, name }) => [id, `${schema}.${name}`]));
@@ -33,8 +41,13 @@ export class RuleRun {
       .sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0))
       .flatMap((rule) => this.#recordOf(rule));
     this.#hasRules = records.length > 0;
-    if (!this.#manager.SetupRulesToProcess(JSON.stringify(records))) this.#report('A clash rule has no definition');
-    if (this.#hasRules) this.#applyFilters();
+    if (!this.#setUp(records)) this.#report('A clash rule has no definition');
+    for (const record of records) {
+      onRule(record.rule);
+      this.#setUp([record]);
+      this.#applyFilters();
+    }
+    this.#setUp(records);
   }
 
   /** Whether an element takes no part in the detection. */
@@ -63,13 +76,19 @@ export class RuleRun {
   }
 
   /** Parameters reach the scripts only as data, never as source. */
-  #recordOf({ definition, parameters }: Fields<'Rule'>): object[] {
+  #recordOf(rule: Fields<'Rule'>): RuleRecord[] {
+    const { definition, parameters } = rule;
     try {
-      return [{ definition, isActive: true, parameters: JSON.parse(parameters ?? '{}') }];
+      return [{ rule, record: { definition, isActive: true, parameters: JSON.parse(parameters ?? '{}') } }];
     } catch {
       this.#report(`The parameters of a clash rule ${definition} are not JSON`);
       return [];
     }
+  }
+
+  /** Returns whether the definition of every rule is known. */
+  #setUp(records: RuleRecord[]): boolean {
+    return this.#manager.SetupRulesToProcess(JSON.stringify(records.map(({ record }) => record)));
   }
 
   #applyFilters(): void {

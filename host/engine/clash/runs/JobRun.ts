@@ -1,24 +1,22 @@
-import { SLICE_MS } from '../../../bridge/Clock';
+import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
+import { TooLongError } from '../../evaluation/Evaluation';
 import { Priority } from '../../status/MessageLog';
 import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
-import type { ClashSet, ClashTest, Detection } from '../detection/Detection';
-import { elementsOfSet } from '../elementsOfSet';
-import { RuleRun } from '../rules/RuleRun';
-import { ResultStatus, type Row, RunStatus } from '../store/schema';
+import { detectionEvaluation, setsEvaluation } from '../evaluations';
+import { type Row, RunStatus } from '../store/schema';
+import type { DetectionJob, DetectionReport } from './detectClashes';
 import { type JudgedClash, saveRun } from './saveRun';
 
 /** Milliseconds between progress messages. */
 const PROGRESS_INTERVAL = 100;
-/** Before this share is done, the remaining time cannot be estimated. */
-const SHARE_FOR_ESTIMATE = 0.02;
-const MOST_CLASHES = 100_000;
 const CANCEL_STATE = 'ClashDetection.Progress.RequestCancel';
 
-/** One run of a job. It works in slices, so that the app stays usable, and stops when the user cancels. */
+/** One run of a job. The app stays usable meanwhile, and the user can cancel it at any moment. */
 export class JobRun {
   readonly #found: JudgedClash[] = [];
   readonly #rules: Row<'Rule'>[];
+  readonly #told = new Set<string>();
   #lastProgress = -Infinity;
 
   /** Create it within `clashes.use`, because it reads the store. */
@@ -35,7 +33,7 @@ export class JobRun {
   async process(): Promise<{ statusCode: RunStatus; resultCount: number }> {
     const startedAt = new Date();
     this.#report('Collecting elements', 0);
-    const status = await this.#detect().catch((error) => this.#fail(RunStatus.Error, error.message));
+    const status = await this.#detectUntilCancelled();
     // What a cancelled detection has found is kept, unless the user cancels that too.
     if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
     this.#report('Saving results', 0);
@@ -53,83 +51,84 @@ export class JobRun {
     return Boolean(this.host.stores.abstractState[CANCEL_STATE]);
   }
 
-  async #detect(): Promise<RunStatus> {
-    const { model } = this.workspace;
-    // Loaded on first use, because it brings the geometry libraries with it.
-    const { Detection } = await this.host.clock.waitFor(import('../detection/Detection'));
-    if (!(await this.#pause())) return RunStatus.Aborted;
-    const rules = new RuleRun(model, this.#rules, (level, message) => {
-      if (level === 'error') this.#tellUser(message);
-      else this.host.writeLog({ level, namespace: 'ClashDetection', message });
-    });
-    let test: ClashTest;
+  async #detectUntilCancelled(): Promise<RunStatus> {
+    const { stores, engine } = this.host;
+    const cancellation = new AbortController();
+    const cancelIfAsked = () => this.#isCancelled && cancellation.abort();
+    const unsubscribe = stores.onStateChange(cancelIfAsked);
+    cancelIfAsked();
     try {
-      test = this.#describeTest(rules);
+      return await this.#detect(cancellation.signal);
     } catch (error) {
+      if (cancellation.signal.aborted || engine.model !== this.workspace.model) return RunStatus.Aborted;
+      const { message } = error as Error;
+      if (error instanceof TooLongError) this.#tellUser(message);
+      return this.#fail(RunStatus.Error, message);
+    } finally {
+      unsubscribe();
+    }
+  }
+
+  async #detect(signal: AbortSignal): Promise<RunStatus> {
+    let job: DetectionJob;
+    try {
+      job = await this.#describeJob(signal);
+    } catch (error) {
+      signal.throwIfAborted();
       this.#tellUser((error as Error).message);
       return this.#fail(RunStatus.InvalidInput, 'Its sets are empty, or a statement of theirs is invalid.');
     }
-    return this.#runInSlices(new Detection(model.geometry, test), rules);
+    return this.#detectWithRules(job, signal);
   }
 
-  /** Throws if a set's statement fails, or if the sets leave no pair to check. */
-  #describeTest(rules: RuleRun): ClashTest {
+  /** Like a rule that fails, one that takes too long is left out. */
+  async #detectWithRules(job: DetectionJob, signal: AbortSignal): Promise<RunStatus> {
+    let rule: DetectionJob['rules'][number] | undefined;
+    const onReport = (report: DetectionReport) => {
+      if ('rule' in report) rule = job.rules[report.rule];
+      if ('clashes' in report) rule = undefined;
+      this.#follow(report);
+    };
+    try {
+      return await this.host.evaluator.run(detectionEvaluation, job, { signal, onReport });
+    } catch (error) {
+      if (!(error instanceof TooLongError) || !rule) throw error;
+      this.#tellUser(`The rule "${rule.summary}" was left out, because it took too long.`);
+      return this.#detectWithRules({ ...job, rules: job.rules.filter((other) => other !== rule) }, signal);
+    }
+  }
+
+  /** Rejects if a set's statement fails, or if the sets leave no pair to check. */
+  async #describeJob(signal: AbortSignal): Promise<DetectionJob> {
     const { job } = this;
-    const [setA, setB] = (['A', 'B'] as const).map((name) => ({
-      elements: elementsOfSet(this.workspace.model, job[`ElementSet${name}_QxSql`]),
+    const statements = [job.ElementSetA_QxSql, job.ElementSetB_QxSql];
+    const elements = await this.host.evaluator.run(setsEvaluation, statements, { signal });
+    const [setA, setB] = (['A', 'B'] as const).map((name, i) => ({
+      elements: elements[i],
       selfCheck: job[`ElementSet${name}_SelfCheck`] ?? false,
       clearance: job[`ElementSet${name}_Clearance`] ?? 0,
     }));
-    const filled = [setA, setB].filter(({ elements }) => elements.length > 0);
+    const filled = [setA, setB].filter((set) => set.elements.length > 0);
     if (filled.length < 2 && !filled[0]?.selfCheck) throw new Error('It needs two sets, or one with self-check.');
-    const withoutIgnored = (set: typeof setA): ClashSet => ({
-      ...set,
-      elements: new Set(set.elements.filter((element) => !rules.ignores(element))),
-    });
     return {
-      setA: withoutIgnored(setA),
-      setB: withoutIgnored(setB),
+      setA,
+      setB,
       touchingTolerance: job.TouchingTolerance ?? 0,
       suppressTouching: job.SuppressTouching ?? false,
-      ignoresPair: (a, b) => rules.ignoresPair(a, b),
+      rules: this.#rules,
+      definitionFiles,
     };
   }
 
-  async #runInSlices(detection: Detection, rules: RuleRun): Promise<RunStatus> {
-    const start = performance.now();
-    let sliceEnd = start + SLICE_MS;
-    for (const _ of detection.steps()) {
-      if (!this.#judge(detection, rules)) return RunStatus.TooManyClashes;
-      const now = performance.now();
-      if (now < sliceEnd) continue;
-      const { share } = detection;
-      const timeRemaining = share < SHARE_FOR_ESTIMATE ? undefined : Math.round(((now - start) * (1 - share)) / share);
-      this.#reportIfDue('Detecting clashes', share, timeRemaining);
-      if (!(await this.#pause())) return RunStatus.Aborted;
-      sliceEnd = performance.now() + SLICE_MS;
+  #follow(report: DetectionReport): void {
+    if ('log' in report) {
+      const [level, message] = report.log;
+      if (level === 'error') this.#tellUser(message);
+      else this.host.writeLog({ level, namespace: 'ClashDetection', message });
+    } else if ('clashes' in report) {
+      for (const clash of report.clashes) this.#found.push(clash);
+      this.#reportIfDue('Detecting clashes', report.share, report.timeRemaining);
     }
-    return this.#judge(detection, rules) ? RunStatus.Success : RunStatus.TooManyClashes;
-  }
-
-  /** Passes the new clashes through the rules. Returns false if there are too many to keep. */
-  #judge({ clashes, test }: Detection, rules: RuleRun): boolean {
-    while (this.#found.length < clashes.length) {
-      if (this.#found.length === MOST_CLASHES) return false;
-      const clash = clashes[this.#found.length];
-      this.#found.push({
-        ...clash,
-        status: rules.statusOf(clash.first, clash.second) ?? ResultStatus.Open,
-        setLabels: [test.setA.elements.has(clash.first) ? 1 : 2, test.setB.elements.has(clash.second) ? 2 : 1],
-      });
-    }
-    return true;
-  }
-
-  /** Lets other tasks run, and returns whether the run is still wanted. */
-  async #pause(): Promise<boolean> {
-    const { clock, engine } = this.host;
-    await clock.nextTurn();
-    return engine.model === this.workspace.model && !this.#isCancelled;
   }
 
   #reportIfDue(status: string, share: number, timeRemaining?: number): void {
@@ -149,6 +148,8 @@ export class JobRun {
 
   /** For reasons that may quote what the user typed, which must not be logged. */
   #tellUser(reason: string): void {
+    if (this.#told.has(reason)) return;
+    this.#told.add(reason);
     this.host.status.messages.addPlain(Priority.Error, `Clash job "${this.job.Name}": ${reason}`);
   }
 

@@ -1,0 +1,34 @@
+import type { Evaluation } from '../evaluation/Evaluation';
+import type { SqlValue } from '../model/Database';
+import { elementsOfSet } from './elementsOfSet';
+import { queryModel } from './qxsql/queryModel';
+import type { Query } from './qxsql/runQxSql';
+import type { DetectionJob, DetectionReport } from './runs/detectClashes';
+import type { RunStatus } from './store/schema';
+
+/** Runs a statement of the scripts' dialect on the model, and returns its rows. */
+export const statementEvaluation: Evaluation<Query, SqlValue[][]> = {
+  name: 'statement',
+  tooLong: 'The statement was stopped because it took too long.',
+  load: async () => queryModel,
+};
+
+/** Returns the elements that each of some sets' statements brings into a job, by index. */
+export const setsEvaluation: Evaluation<(string | null | undefined)[], number[][]> = {
+  name: 'sets',
+  tooLong: 'The statement of a set was stopped because it took too long.',
+  load: async () => (model, statements, progress) =>
+    statements.map((statement) => {
+      progress.step();
+      return elementsOfSet(model, statement);
+    }),
+};
+
+/** Detects clashes and applies the rules. What it finds is in its reports, so nothing is lost if it is ended. */
+export const detectionEvaluation: Evaluation<DetectionJob, RunStatus, DetectionReport> = {
+  name: 'detection',
+  tooLong: 'The run was stopped because one of its rules took too long.',
+  runsScripts: true,
+  // It brings the geometry libraries with it.
+  load: async () => (await import('./runs/detectClashes')).detectClashes,
+};

@@ -1,0 +1,102 @@
+import { SLICE_MS } from '../../../bridge/Clock';
+import type { Progress } from '../../evaluation/Evaluation';
+import type { OpenModel } from '../../model/OpenModel';
+import { type ClashTest, Detection } from '../detection/Detection';
+import { RuleRun } from '../rules/RuleRun';
+import type { RuleLog } from '../rules/ruleContext';
+import { type Fields, ResultStatus, RunStatus } from '../store/schema';
+import type { JudgedClash } from './saveRun';
+
+/** Before this share is done, the remaining time cannot be estimated. */
+const SHARE_FOR_ESTIMATE = 0.02;
+const MOST_CLASHES = 100_000;
+
+interface SetOfJob {
+  /** By index. */
+  elements: number[];
+  selfCheck: boolean;
+  clearance: number;
+}
+
+export interface DetectionJob extends Omit<ClashTest, 'setA' | 'setB' | 'ignoresPair'> {
+  setA: SetOfJob;
+  setB: SetOfJob;
+  rules: Fields<'Rule'>[];
+  /** The scripts that define the rules, by path. */
+  definitionFiles: ReadonlyMap<string, string>;
+}
+
+export type DetectionReport =
+  | { log: Parameters<RuleLog> }
+  /** The position of the rule that is being applied. */
+  | { rule: number }
+  | {
+      /** Those found since the last report. */
+      clashes: JudgedClash[];
+      /** How much is done, from 0 to 1. */
+      share: number;
+      /** In milliseconds. */
+      timeRemaining?: number;
+    };
+
+/** Finds the clashes of two sets, and passes them through the rules. */
+export async function detectClashes(
+  model: OpenModel,
+  job: DetectionJob,
+  progress: Progress<DetectionReport>,
+): Promise<RunStatus> {
+  const log: RuleLog = (...line) => progress.report({ log: line });
+  const rules = new RuleRun(model, job.rules, log, job.definitionFiles, (rule) =>
+    progress.report({ rule: job.rules.indexOf(rule) }),
+  );
+  const withoutIgnored = (set: SetOfJob) => ({
+    ...set,
+    elements: new Set(set.elements.filter((element) => !rules.ignores(element))),
+  });
+  const [setA, setB] = [job.setA, job.setB].map(withoutIgnored);
+  const ignoresPair = (a: number, b: number) => {
+    progress.step();
+    return rules.ignoresPair(a, b);
+  };
+  const detection = new Detection(model.geometry, { ...job, setA, setB, ignoresPair });
+
+  let judgedCount = 0;
+  let judged: JudgedClash[] = [];
+  /** Returns false if there are too many clashes to keep. */
+  const judge = () => {
+    for (; judgedCount < detection.clashes.length; judgedCount++) {
+      if (judgedCount === MOST_CLASHES) return false;
+      progress.step();
+      const clash = detection.clashes[judgedCount];
+      judged.push({
+        ...clash,
+        status: rules.statusOf(clash.first, clash.second) ?? ResultStatus.Open,
+        setLabels: [setA.elements.has(clash.first) ? 1 : 2, setB.elements.has(clash.second) ? 2 : 1],
+      });
+    }
+    return true;
+  };
+  const report = (timeRemaining?: number) => {
+    progress.report({ clashes: judged, share: detection.share, timeRemaining });
+    judged = [];
+  };
+
+  // Tells that the rules which come before the detection are done.
+  report();
+  const start = performance.now();
+  let sliceEnd = start + SLICE_MS;
+  let isComplete = true;
+  for (const _ of detection.steps()) {
+    isComplete = judge();
+    if (!isComplete) break;
+    const now = performance.now();
+    if (now < sliceEnd) continue;
+    const { share } = detection;
+    report(share < SHARE_FOR_ESTIMATE ? undefined : Math.round(((now - start) * (1 - share)) / share));
+    await progress.pause();
+    sliceEnd = performance.now() + SLICE_MS;
+  }
+  isComplete &&= judge();
+  report();
+  return isComplete ? RunStatus.Success : RunStatus.TooManyClashes;
+}

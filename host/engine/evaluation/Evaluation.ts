@@ -1,0 +1,44 @@
+import type { OpenModel } from '../model/OpenModel';
+
+/** How long a piece of work may take that users can make endless. */
+export const LONGEST_STEP_SECONDS = 5;
+
+/** What an evaluation does to be followed, and to be left alone. */
+export interface Progress<Report> {
+  report(report: Report): void;
+  /** Begins the next piece of work. One that takes more than `LONGEST_STEP_SECONDS` is ended, with all the work. */
+  step(): void;
+  /** Work that takes longer awaits this now and then, so that others can use the thread. Rejects if it is to stop. */
+  pause(): Promise<void> | void;
+}
+
+export type Work<Data, Result, Report> = (
+  model: OpenModel,
+  data: Data,
+  progress: Progress<Report>,
+) => Result | Promise<Result>;
+
+/**
+ * Work on the open model that depends on what users have typed, such as a statement, and so may never end. It may run on
+ * another thread, to which its data is copied, as its reports and its result are copied back.
+ */
+export interface Evaluation<Data, Result, Report = never> {
+  /** By which the other thread finds it. */
+  name: string;
+  /** What the user reads if it had to be ended. */
+  tooLong: string;
+  /** Whether it runs scripts. They may change the thread, which is not used again. */
+  runsScripts?: boolean;
+  load(): Promise<Work<Data, Result, Report>>;
+}
+
+/** A thread with a copy of the open model, which does one thing at a time. */
+export interface EvaluationThread {
+  readonly hasEnded: boolean;
+  run(evaluation: Evaluation<never, unknown, never>, data: unknown, report: (data: never) => void): Promise<unknown>;
+  /** Ends the thread at once, whatever it does. That rejects with the reason. */
+  end(reason: unknown): void;
+}
+
+/** The evaluation took too long, and was ended. The message is for the user. */
+export class TooLongError extends Error {}

@@ -1,0 +1,76 @@
+import type { Clock } from '../../bridge/Clock';
+import { WorkQueue } from '../../bridge/WorkQueue';
+import type { Engine } from '../Engine';
+import type { OpenModel } from '../model/OpenModel';
+import type { Evaluation, EvaluationThread } from './Evaluation';
+
+interface Supervision<Report> {
+  onReport?(report: Report): void;
+  /** Ends the evaluation, which then rejects with the signal's reason. */
+  signal?: AbortSignal;
+}
+
+const CLOSED = 'The model was closed.';
+
+/**
+ * Runs on the open model what users have typed. In a page that happens on another thread, which can be ended. Where there
+ * are no such threads, as in Node, it happens here.
+ */
+export class Evaluator {
+  /** Set by a page. */
+  startThread: (() => EvaluationThread) | null = null;
+  #thread: EvaluationThread | null = null;
+  readonly #queue = new WorkQueue();
+
+  constructor(readonly host: { readonly engine: Engine; readonly clock: Clock }) {
+    host.engine.onOpen(() => () => this.#thread?.end(new Error(CLOSED)));
+  }
+
+  async run<Data, Result, Report>(
+    evaluation: Evaluation<Data, Result, Report>,
+    data: Data,
+    supervision: Supervision<Report> = {},
+  ): Promise<Result> {
+    const model = this.host.engine.requireModel();
+    const check = () => {
+      supervision.signal?.throwIfAborted();
+      if (this.host.engine.model !== model) throw new Error(CLOSED);
+    };
+    if (!this.startThread) return this.#runHere(model, evaluation, data, supervision, check);
+    return this.#queue.run(() => {
+      check();
+      return this.#runOnThread(evaluation, data, supervision);
+    });
+  }
+
+  async #runHere<Data, Result, Report>(
+    model: OpenModel,
+    evaluation: Evaluation<Data, Result, Report>,
+    data: Data,
+    { onReport = () => {} }: Supervision<Report>,
+    check: () => void,
+  ): Promise<Result> {
+    const { clock } = this.host;
+    const work = await clock.waitFor(evaluation.load());
+    check();
+    const pause = () => clock.nextTurn().then(check);
+    return work(model, data, { report: onReport, step: () => {}, pause });
+  }
+
+  async #runOnThread<Data, Result, Report>(
+    evaluation: Evaluation<Data, Result, Report>,
+    data: Data,
+    { onReport = () => {}, signal }: Supervision<Report>,
+  ): Promise<Result> {
+    if (!this.#thread || this.#thread.hasEnded) this.#thread = this.startThread!();
+    const thread = this.#thread;
+    const stop = () => thread.end(signal!.reason);
+    signal?.addEventListener('abort', stop);
+    try {
+      return (await thread.run(evaluation, data, onReport)) as Result;
+    } finally {
+      signal?.removeEventListener('abort', stop);
+      if (evaluation.runsScripts) thread.end(null);
+    }
+  }
+}
