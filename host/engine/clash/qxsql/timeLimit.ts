@@ -1,9 +1,9 @@
-// Statements run on the page's thread, and this build of SQLite cannot be interrupted. So the classes of a statement
-// look at the clock while their rows are read.
+// This build of SQLite cannot be interrupted. So the classes of a statement look at the clock while their rows are read.
+// That stops most statements with a clear error. Only ending the thread stops those that join the rows of subqueries.
+import { LONGEST_STEP_SECONDS } from '../../evaluation/Evaluation';
 import type { Database } from '../../model/Database';
 
-const LONGEST_RUN_SECONDS = 5;
-const TOO_LONG = `The statement was stopped after ${LONGEST_RUN_SECONDS} seconds.`;
+const TOO_LONG = `The statement was stopped after ${LONGEST_STEP_SECONDS} seconds.`;
 /** A call out of SQLite is slow, so only about one row in this many makes it. */
 const ROWS_PER_CHECK = 256;
 
@@ -19,7 +19,7 @@ export function timeLimited(select: string, column: string): string {
 /** Runs a statement whose classes are `timeLimited`. Throws if it takes too long. */
 export function withTimeLimit<T>(database: Database, run: () => T): T {
   if (!databasesWithCheck.has(database)) defineTimeCheck(database);
-  deadline = performance.now() + LONGEST_RUN_SECONDS * 1000;
+  deadline = performance.now() + LONGEST_STEP_SECONDS * 1000;
   try {
     return run();
   } catch (error) {

@@ -2,8 +2,8 @@
 const BUILT_INS = { Array, Boolean, Date, Error, JSON, Map, Math, Number, Object, RegExp, Set, String };
 
 /**
- * A global scope for plain scripts, apart from that of the UI. It keeps their names apart and is no sandbox: only the
- * package's own files may be run in it.
+ * A global scope for plain scripts, apart from that of the engine. It keeps their names apart and is no sandbox: a page runs
+ * it on a thread that is one.
  */
 export class ScriptContext<Globals extends object> {
   /** What the scripts have defined, beside the functions that they were given. */
