@@ -4,7 +4,9 @@ import { type Account, DEMO_PASSWORD } from '../host/services/identity/accounts'
 import type { NativeView } from '../host/views/NativeView';
 import { PortableUiEditTextView } from '../host/views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
+import { PortableUiWebView } from '../host/views/web/PortableUiWebView';
 import { WebContentView } from '../host/views/web/WebContentView';
+import { runPageScripts } from './runPageScripts';
 import { isInClosedDrawer } from './visibleTexts';
 
 /** Long enough for an animation or a local download to finish. */
@@ -61,6 +63,10 @@ export function appUser(host: Host) {
     async signIn({ email }: Account): Promise<void> {
       const page = visibleViews().find((view) => view instanceof WebContentView);
       page!.navigate('', { email, password: DEMO_PASSWORD });
+      await host.settle(PAUSE_MS);
+      if (!(page instanceof PortableUiWebView)) return;
+      // On Windows, the app looks for the token in the page.
+      runPageScripts(page);
       await host.settle(PAUSE_MS);
     },
   };

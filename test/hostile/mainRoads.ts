@@ -5,19 +5,34 @@ import type { Traveller } from './Traveller';
 type Road = (user: Traveller) => Promise<void>;
 
 const BACK = 'Back to the previous screen';
+const SCREENSHOT = 'Take a screenshot of this view';
 const COLLABORATE = 'Work with a colleague (needs a sign-in)';
 const COMPARE = 'Start or end a comparison with another version';
 
+/** Only the mobile hosts list the models on the device; a desktop's user picks a file. */
+async function openOwnModel(user: Traveller): Promise<void> {
+  await user.press('Browse');
+  await user.press(...(user.sees('On Device') ? ['On Device', 'Earlier'] : ['Computer']));
+  await user.press('Front');
+}
+
+/** The Windows desktop asks for the job's name first. */
+async function createClashJob(user: Traveller): Promise<void> {
+  await user.press('Find and review clashes');
+  await user.press(user.sees('Create') ? 'Create' : 'Create a clash job');
+}
+
 /** What users do most over the open test model. Each road begins and ends at the model's stage. */
 export const mainRoads: Record<string, Road> = {
-  async 'sign in and open a model'({ press, open, see, signIn }) {
+  async 'sign in and open a model'(user) {
+    const { press, open, see, signIn } = user;
     await press('Open the menu');
     // After a failure, the user is still signed out.
     await open('Profile', 'Sign In');
     await open('Sign Out', 'Sign In');
     await open('Sign In', 'Vantrel Tessivane');
     await signIn(accounts[0]);
-    await press('Browse', 'On Device', 'Earlier', 'Front');
+    await openOwnModel(user);
     await see('Select an element');
   },
   async 'select and read properties'({ press, select, see }) {
@@ -87,13 +102,15 @@ export const mainRoads: Record<string, Road> = {
   async 'screenshot for an issue'({ open, press, select, see }) {
     await select(RED);
     await open('Issues', 'New issue');
-    await press('New issue', 'Issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
+    await press('New issue', 'Issue', 'Attachments', 'Add an attachment');
+    await open('Add Screenshot', SCREENSHOT);
     await press(BACK, 'Done');
     await see('ISS-');
   },
-  async 'clash run and review'({ press, see, type }) {
-    await press('Find and review clashes', 'Create a clash job', 'Add categories to a set', 'Cubes', 'Add to Set A');
-    await press('Close', 'Set A: Self check');
+  async 'clash run and review'(user) {
+    const { press, see, type } = user;
+    await createClashJob(user);
+    await press('Add categories to a set', 'Cubes', 'Add to Set A', 'Close', 'Set A: Self check');
     await type('250 cm', 'Set A: Clearance');
     await press(BACK, 'Process', 'Next clash', 'Edit clash result', 'Comments');
     await type('Check this');
@@ -101,14 +118,17 @@ export const mainRoads: Record<string, Road> = {
     await see('Open: 2');
     await press(BACK);
   },
-  async 'edit and delete a clash job'({ press, open }) {
-    await press('Find and review clashes', 'Create a clash job', BACK, 'Cancel');
+  async 'edit and delete a clash job'(user) {
+    const { press, open } = user;
+    await createClashJob(user);
+    await press(BACK, 'Cancel');
     await open('Clash jobs', 'Job menu');
     await press('Job menu', 'Edit', 'Rename or delete the job', 'Delete', BACK);
   },
-  async 'clash rules'({ press, see }) {
-    await press('Find and review clashes', 'Create a clash job', 'Edit the rules that suppress clashes', 'New rule');
-    await press('Ignore a category');
+  async 'clash rules'(user) {
+    const { press, see } = user;
+    await createClashJob(user);
+    await press('Edit the rules that suppress clashes', 'New rule', 'Ignore a category');
     await see('Ignore all clashes');
     await press('Cancel', 'Close', BACK, 'Cancel', BACK);
   },
@@ -129,12 +149,14 @@ export const mainRoads: Record<string, Road> = {
     await see('kelvra Comparison');
     await press(COMPARE);
   },
-  async 'change the project'({ press, see }) {
+  async 'change the project'(user) {
+    const { press, see } = user;
     await press('Open the menu', 'Open', 'Change Project', 'Recent', 'Favorites', 'Northgate Process Plant');
     await see('Northgate Process Plant');
     await press('Project Share', 'Models', 'Site', 'Project Share');
     await see('Archive');
-    await press('Open', 'On Device', 'Earlier', 'Front');
+    await press('Open');
+    await openOwnModel(user);
     await see('Select an element');
   },
   async settings({ press, see }) {

@@ -1,3 +1,3 @@
 import { takeMainRoads } from './takeMainRoads';
 
-await takeMainRoads('ios', []);
+await takeMainRoads('ios');

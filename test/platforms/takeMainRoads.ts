@@ -15,20 +15,21 @@ vi.setConfig({ testTimeout: 60_000 });
 /** What a portable host need not have: the classes behind the framework's own widgets, and usage statistics. */
 const NOT_NEEDED = /^(android\.|com\.vantrel\.android\.pyx\.|getActive(Context|Activity)$|Analytics$)/;
 
-/** Takes the main roads on a platform. Of those that cannot be taken yet, it expects just that. */
-export async function takeMainRoads(platform: PortablePlatform, blocked: string[]): Promise<void> {
+export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
   const network = new MemoryNetwork();
   const host = await runAppOn(platform, { width: 1280, height: 1000, channel: network.connect() });
   const user = new Traveller(host);
   await user.press('Demo');
-  if (user.sees('Done')) await user.press('Done');
+  if (platform === 'ios') await user.press('Done');
+  else await user.press('Quick Start Guide', 'Close');
   await signIn(host);
-  await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
+  const ownModel = await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
+  host.bridge.onUi('Tessivane.Message.SelectProject', () => host.send('Tessivane.Message.ProjectSelected', ownModel));
   await startColleague(accounts[1], network.connect());
   await showModel(host);
 
   for (const [name, take] of Object.entries(mainRoads)) {
-    (blocked.includes(name) ? test.fails : test)(name, async () => {
+    test(name, async () => {
       await showModel(host);
       host.log.length = 0;
       await take(user);

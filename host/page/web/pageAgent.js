@@ -12,10 +12,18 @@
     waiting.forEach(report);
   });
 
+  // The app's scripts may navigate to talk to the app. That cannot be cancelled either, so they get a window of their own.
+  const scriptWindow = new Proxy(window, {
+    get: (_, name) => (typeof window[name] === 'function' ? window[name].bind(window) : window[name]),
+    set(_, name, value) {
+      if (name === 'location') report({ address: String(value) });
+      else window[name] = value;
+      return true;
+    },
+  });
+
   function run(script) {
-    const element = document.createElement('script');
-    element.textContent = script;
-    document.head.append(element);
+    new Function('window', script).call(window, scriptWindow);
   }
 
   function findControls() {

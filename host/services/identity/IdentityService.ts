@@ -41,7 +41,8 @@ export class IdentityService {
     const account = this.authenticate(form.email, form.password);
     if (!account) return { html: signInPage(this.password, { email: form.email ?? '', message: WRONG_CREDENTIALS }) };
     const audience = url.searchParams.get('wtrealm') ?? '';
-    return { html: signedInPage(account), grant: { token: this.#issue(account, audience), audience } };
+    const token = this.#issue(account, audience);
+    return { html: signedInPage(account, token), grant: { token, audience } };
   }
 
   /** Returns the account of a token that is still valid and was issued for this app. */
@@ -57,7 +58,8 @@ export class IdentityService {
   }
 
   #issue(account: Account, audience: string): string {
-    const token = btoa(String.fromCharCode(...crypto.getRandomValues(new Uint8Array(TOKEN_BYTES))));
+    const id = btoa(String.fromCharCode(...crypto.getRandomValues(new Uint8Array(TOKEN_BYTES))));
+    const token = `<saml:Assertion ID="${id}"><saml:Audience>${audience}</saml:Audience></saml:Assertion>`;
     this.#tokens.set(token, { account, audience, expiresAt: this.now() + TOKEN_LIFETIME });
     return token;
   }

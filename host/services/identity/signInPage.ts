@@ -37,8 +37,12 @@ export function signInPage(demoPassword: string, refusal?: { email: string; mess
     <script>${CHOOSE_ACCOUNT}</script>`);
 }
 
-export function signedInPage({ name }: Account): string {
-  return page(`<h1>Welcome, ${escapeHtml(name)}</h1><p>Returning to the app…</p>`);
+/** Some hosts have the app look for the token in the page, in this field. */
+export function signedInPage({ name }: Account, token: string): string {
+  return page(`
+    <h1>Welcome, ${escapeHtml(name)}</h1>
+    <p>Returning to the app…</p>
+    <input type="hidden" name="wresult" value="${encodeURIComponent(token)}">`);
 }
 
 export function passwordResetPage(demoPassword: string): string {
