@@ -5,6 +5,7 @@ import { askerOf } from '../../../test/features/askEngine';
 import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import type { Part } from '../model/geometry/packGeometry';
 import { box } from '../model/geometry/parts';
 import { ModelBuilder } from '../model/ModelBuilder';
 import { readTestModel } from '../model/testModel';
@@ -87,14 +88,16 @@ test('running again keeps what was entered for the clashes that remain, also aft
   ]);
 });
 
-test('a result follows its elements into a newer file, and an element that encloses its partner is translucent', async () => {
+test('a result follows its elements into a newer file, and an element that holds most of its partner is translucent', async () => {
   const openWith = async (...labels: string[]) => {
     const builder = new ModelBuilder('Nested');
     const place = { classId: builder.class('T', 'C'), model: builder.model('M'), category: builder.category('C') };
-    const sizes: Record<string, number> = { Outer: 2, Inner: 1 };
+    const parts: Record<string, Part[]> = {
+      Outer: [box([0, 0, 0], [2, 2, 2], 0)],
+      Inner: [box([1.2, 0, 0], [2.2, 1, 1], 0)],
+    };
     for (const label of labels) {
-      const size = sizes[label];
-      builder.add({ ...place, label, globalId: label, parts: size ? [box([0, 0, 0], [size, size, size], 0)] : [] });
+      builder.add({ ...place, label, globalId: label, parts: parts[label] });
     }
     await open(builder);
   };

@@ -14,8 +14,10 @@ type Margin = NonNullable<ResultHilite['zoom']>['margin'];
 
 /** Many layers of background lie in front of a clash, so each is fainter than the scripts ask for. */
 const BACKGROUND_FADING = 0.25;
-/** Lets the user see an element that lies inside its partner. */
+/** Lets the user see an element that lies inside its partner, such as a socket in a wall. */
 const ENCLOSING_OPACITY = 0.4;
+/** An element lies inside its partner if at least this share of its box does. */
+const LEAST_ENCLOSED_SHARE = 0.5;
 /** Keeps the pair off the edges of the room that the margins leave. */
 const ZOOM_PADDING = 1.3;
 
@@ -102,7 +104,11 @@ function paintResults({ results, setA, setB, background }: ResultHilite, model: 
 function encloses(model: OpenModel, element: number, other: number): boolean {
   const [outer, inner] = [model.boxOf([element]), model.boxOf([other])];
   if (!outer || !inner) return false;
-  return outer.min.every((low, axis) => low <= inner.min[axis] && inner.max[axis] <= outer.max[axis]);
+  const shares = inner.min.map((low, axis) => {
+    const [start, end] = [Math.max(low, outer.min[axis]), Math.min(inner.max[axis], outer.max[axis])];
+    return Math.max(0, end - start) / (inner.max[axis] - low || 1);
+  });
+  return shares[0] * shares[1] * shares[2] >= LEAST_ENCLOSED_SHARE;
 }
 
 /** The scripts send 0xTTBBGGRR, where TT is the transparency. */

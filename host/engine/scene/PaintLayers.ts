@@ -57,18 +57,27 @@ export class PaintLayers {
   readonly changed = new Signal();
   readonly #paints = new Map<PaintLayer, Paint>();
   #topDown: Paint[] = [];
+  #forced: ReadonlySet<number> = new Set();
 
   /** Replaces what a layer shows; null empties it. Set the paint again after changing it. */
   set(layer: PaintLayer, paint: Paint | null): void {
     if (paint) this.#paints.set(layer, paint);
     else if (!this.#paints.delete(layer)) return;
     this.#topDown = LAYERS.flatMap((name) => this.#paints.get(name) ?? []);
+    const forced = this.#topDown.flatMap(({ looks }) => [...looks].filter(([, look]) => look.isForced));
+    const opacityOf = ([, { opacity = 1 }]: [number, Look]) => opacity;
+    this.#forced = new Set(forced.sort((a, b) => opacityOf(a) - opacityOf(b)).map(([element]) => element));
     this.changed.emit();
   }
 
   /** From the top down. Each change replaces the list. */
   get layers(): readonly Paint[] {
     return this.#topDown;
+  }
+
+  /** The elements whose looks are forced, the most translucent first. The set is another one after each change. */
+  get forced(): ReadonlySet<number> {
+    return this.#forced;
   }
 
   /** Only the topmost layer shows its ghosts. */

@@ -63,6 +63,8 @@ const BEHIND_EDGES = {
 /** How strongly covered things show through what covers them. */
 const COVERED_STRENGTH = { edges: 0.25, selection: 0.55 };
 const UNFILLED_STRENGTH = 0.15;
+/** How clearly elements in forced looks stand out from the translucent ones before them. */
+const FOREGROUND_STRENGTH = 0.75;
 
 /** The three.js objects that draw one view: a fixed number of passes over the merged geometry. */
 export class ModelScene {
@@ -79,7 +81,8 @@ export class ModelScene {
   readonly #passes;
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
-  #drawnSelection: ReadonlySet<number> | null = null;
+  /** What the passes over chosen elements have in their geometries. */
+  readonly #drawnElements = new Map<Pass, ReadonlySet<number>>();
   /** The kinds of pictures whose shaders fit the present style. */
   readonly #compiled = new Set<'sketch' | 'whole'>();
   /** The clip planes with which the shadows were drawn, or null if they are out of date. */
@@ -117,7 +120,7 @@ export class ModelScene {
     const hasFaces = style.renderMode !== RenderMode.Wireframe;
     const isOpaque = hasFaces && style.fill;
     const isShaded = style.renderMode === RenderMode.SmoothShade;
-    const { sky, ground, opaque, translucent, edges, coveredEdges, coveredSelection } = this.#passes;
+    const { sky, ground, opaque, translucent, edges, coveredEdges, foreground, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
     opaque.visible = isOpaque;
@@ -126,6 +129,7 @@ export class ModelScene {
     translucent.material.uniforms.strength.value = hasFaces && !style.fill ? UNFILLED_STRENGTH : 1;
     edges.visible = (style.visEdges && !isSketch) || style.renderMode < RenderMode.SolidFill;
     coveredEdges.visible = hasFaces && style.hidEdges && !isSketch;
+    foreground.visible = isOpaque && this.view.scene.paints.forced.size > 0;
     coveredSelection.visible = hasFaces && this.view.scene.selection.highlighted.size > 0;
 
     const uniforms = this.#uniforms;
@@ -234,6 +238,10 @@ export class ModelScene {
         this.#material({ ...edges, ...COVERED }, VISIBLE, COVERED_STRENGTH.edges),
       ),
       translucent: new Mesh(this.#geometry(triangles), this.#material({ ...faces, ...BLENDED }, TRANSLUCENT)),
+      foreground: new Mesh(
+        this.#geometry(null),
+        this.#material({ ...faces, ...BLENDED }, VISIBLE, FOREGROUND_STRENGTH),
+      ),
       coveredSelection: new Mesh(
         this.#geometry(null),
         this.#material({ fragmentShader: shaders.FACE_FRAGMENT, ...COVERED }, VISIBLE, COVERED_STRENGTH.selection),
@@ -297,15 +305,21 @@ export class ModelScene {
 
   /** `isMixed` says that any triangle may be opaque or translucent. */
   #updateRanges(isMixed: boolean, firstOpaque: number): void {
-    const { opaque, translucent, coveredSelection } = this.#passes;
+    const { opaque, translucent, foreground, coveredSelection } = this.#passes;
     const { opaqueIndexCount } = this.#merged;
     opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
     translucent.geometry.setDrawRange(isMixed ? 0 : opaqueIndexCount, Infinity);
 
-    const { highlighted } = this.view.scene.selection;
-    if (highlighted !== this.#drawnSelection)
-      replaceIndex(coveredSelection.geometry, this.#merged.trianglesOf(highlighted));
-    this.#drawnSelection = highlighted;
+    const { selection, paints } = this.view.scene;
+    this.#fill(coveredSelection, selection.highlighted);
+    this.#fill(foreground, paints.forced);
+  }
+
+  /** Makes a pass draw these elements alone. */
+  #fill(pass: Pass, elements: ReadonlySet<number>): void {
+    if (this.#drawnElements.get(pass) === elements) return;
+    replaceIndex(pass.geometry, this.#merged.trianglesOf(elements));
+    this.#drawnElements.set(pass, elements);
   }
 }
 
