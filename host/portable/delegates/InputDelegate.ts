@@ -11,6 +11,20 @@ export class InputDelegate extends TextDelegate<PortableUiEditTextView> {
     this.native.setHint(text);
   }
 
+  // Additions of this host
+
+  GetTextSelectionStart(): number {
+    return this.native.selection.start;
+  }
+
+  GetTextSelectionEnd(): number {
+    return this.native.selection.end;
+  }
+
+  SetTextSelectionIndices(start: number, end: number): void {
+    this.native.View_SetTextSelectionIndices(start, end);
+  }
+
   // For password fields only
 
   SetSecureTextEntry(isSecure: boolean): void {

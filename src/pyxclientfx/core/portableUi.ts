@@ -16,4 +16,5 @@ export const portableUiViewMethods = new Map<string, unknown>();
 export class PortableUiState {
   pressCallbackRequested = false;
   longPressCallbackRequested = false;
+  swipeCallbackRequested = false;
 }

@@ -173,6 +173,27 @@ describe('a view', () => {
     expect(raise('OnRegionPressGesture', 2)).toEqual([2]);
     expect(raise('OnRegionLongPressGesture', 0)).toEqual([0, 2, 3]);
   });
+
+  it('gets the swipes over its content that it asked for', () => {
+    const view = add(new ContainerView());
+    const label = add(new View(), view);
+    view.RegisterSystemViewRightToLeftSwipeGestureListener();
+    const calls = record(view, 'OnRightToLeftSwipeGesture', 'OnLeftToRightSwipeGesture');
+    const drag = (end: 'Up' | 'Cancel', fromX: number, toX: number) => {
+      const at = (x: number) => ({
+        GetCurrentCoordinates: () => ({ x, y: 0 }),
+        GetId: () => 1,
+        GetSource: () => 'touch',
+      });
+      delegateOf(label).OnRegionPointerTargeted(at(fromX));
+      delegateOf(label)[`OnRegionPointer${end}`](at(toX));
+    };
+    drag('Up', 200, 180);
+    drag('Cancel', 200, 100);
+    expect(calls).toEqual([]);
+    drag('Up', 200, 100);
+    expect(calls).toEqual([['OnRightToLeftSwipeGesture']]);
+  });
 });
 
 describe('text', () => {
@@ -197,6 +218,27 @@ describe('text', () => {
     expect([calls.flat(), field.GetText()]).toEqual([['OnFocus', 'OnChange', 'OnBlur'], 'Valve']);
     root.RemoveView(field);
     expect(region.OnTextChanged).toBeNull();
+  });
+
+  it('follows every edit of a secure text field by its caret, if the region reports it', () => {
+    const field = add(new TextField());
+    let caret = 0;
+    Object.assign(delegateOf(field), {
+      GetTextSelectionStart: () => caret,
+      GetTextSelectionEnd: () => caret,
+      SetTextSelectionIndices: (start: number) => {
+        caret = start;
+      },
+    });
+    field.SetSecureTextEntry(true);
+    const typeAt = (position: number, letter: string) => {
+      const shown: string = delegateOf(field).GetText();
+      caret = position + 1;
+      type(field, shown.slice(0, position) + letter + shown.slice(position));
+    };
+    for (const [position, letter] of [...'acd'].entries()) typeAt(position, letter);
+    typeAt(1, 'b');
+    expect([field.GetText(), delegateOf(field).GetText(), caret]).toEqual(['abcd', '\u25CF'.repeat(4), 2]);
   });
 
   it('follows every edit of a secure text field, although the region reports no caret', () => {

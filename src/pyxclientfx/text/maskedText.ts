@@ -30,7 +30,10 @@ export function guessCaret(shown: string): number {
 // For a field that reports no caret, each mask is followed by an invisible mark, which tells the masks apart.
 
 const MARKS = Array.from({ length: 14 }, (_, i) => String.fromCharCode(0xfe00 + i));
-const MASK_WITH_MARK = new RegExp(`${MASK}([${MARKS[0]}-${MARKS.at(-1)}]?)`, 'g');
+const ANY_MARK = `${MARKS[0]}-${MARKS.at(-1)}`;
+const STRAY_MARKS = new RegExp(`[${ANY_MARK}]`, 'g');
+/** With the text that was entered between the two, because a caret may stand there. */
+const MASK_WITH_MARK = new RegExp(`${MASK}([^${MASK}${ANY_MARK}]*)([${ANY_MARK}]?)`, 'g');
 
 export function maskWithMarks(text: string): string {
   return Array.from({ length: text.length }, (_, i) => MASK + MARKS[i % MARKS.length]).join('');
@@ -44,12 +47,15 @@ export function hasLostMarks(shown: string): boolean {
 /** Returns the real text after any edit, however many masks it has removed in one place (fewer than there are marks). */
 export function followMarkedEdit(held: string, shown: string): string {
   let next = 0;
-  return shown.replace(MASK_WITH_MARK, (_, mark: string) => {
+  const text = shown.replace(MASK_WITH_MARK, (_, entered: string, mark: string) => {
+    const split = entered && (held[next] ?? '') + entered;
     // Some fields delete the mark first.
-    if (!mark) return '';
+    if (!mark) return split;
     while (MARKS[next % MARKS.length] !== mark) next++;
-    return held[next++] ?? '';
+    const kept = held[next++] ?? '';
+    return split || kept;
   });
+  return text.replace(STRAY_MARKS, '');
 }
 
 function unmaskedLengthBefore(shown: string, caret: number): number {

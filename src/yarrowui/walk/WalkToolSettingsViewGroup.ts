@@ -76,7 +76,7 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
     settings.GetValue(
       STORAGE_KEY,
       (value) => this._OnLoaded(isOn(value)),
-      () => this._OnLoaded(false),
+      () => this._OnLoaded(isOn(undefined)),
     );
   }
 

@@ -66,9 +66,6 @@ describe('the walk tool settings', () => {
     { platform: 'UniversalWindows', stored: 'false', isOn: false },
   ] as const)('$platform reads $stored as $isOn', async ({ platform, stored, isOn }) => {
     pretendPlatform(platform);
-    // A native host replies even for a missing value; this one refuses.
-    if (!stored)
-      vi.spyOn(PyxClientFx.LocalState, 'GetValue').mockReturnValue(PyxClientFx.AbstractUiState.GetValue('none'));
     const page = loadPage(stored);
     await host.settle();
     expect([page.showJoysticksToggle.GetState(), posted.at(-1)]).toEqual([isOn, String(isOn)]);

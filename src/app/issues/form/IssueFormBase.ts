@@ -225,7 +225,8 @@ export abstract class IssueFormBase extends ContainerView {
     const title = isNew ? l10n.ISSUES_LABEL_AddItem : String(formData.IdNumber || l10n.ISSUES_LABEL_EditItem);
     const cancel = new TextButton(() => this.OnCancelButtonPress(), l10n.ISSUES_LABEL_Cancel);
     const done = new TextButton(() => this.OnSaveButtonPress(), l10n.ISSUES_LABEL_Done);
-    const toolbar = new Toolbar(title, [cancel], [done]);
+    // A phone's form begins at the top of the screen.
+    const toolbar = new Toolbar(title, [cancel], [done], DeviceIsPhone());
     toolbar.EnableDragHandlers();
     return toolbar;
   }

@@ -74,6 +74,10 @@ export class ConnectionForm extends VerticalScrollView {
     return input instanceof TextField && !uiContext().IsIosPlatform() ? input.GetUserInputText() : input.GetText();
   }
 
+  private _MasksPassword(): boolean {
+    return this.m_passwordInput instanceof TextField && !uiContext().IsIosPlatform();
+  }
+
   /** Shows either the signed-in user, or the inputs for a user name and a password. */
   ShowCredentials(usesIdentity: boolean): void {
     const isEditing = this.m_owner.m_editMode;
@@ -84,10 +88,11 @@ export class ConnectionForm extends VerticalScrollView {
       (usesIdentity ? HideView : ShowView)(row);
   }
 
-  /** Trims an input that the user has left. A password stays as typed. */
+  /** Trims an input that the user has left. Where a password shows as mask characters, it stays as typed. */
   OnBlurGenericInput(input: ConnectionForm['m_passwordInput']): void {
     const text = input.GetText();
-    if (input !== this.m_passwordInput && text !== text.trim()) input.SetText(text.trim());
+    const isMasked = input === this.m_passwordInput && this._MasksPassword();
+    if (!isMasked && text !== text.trim()) input.SetText(text.trim());
     this.m_owner.SetDoneButtonEnableState();
     this.ScrollToVerticalOffset(0);
   }

@@ -49,3 +49,4 @@ export function ifOffered(targetOf: (view: View) => object) {
 }
 
 export const toRegionIfOffered = ifOffered(GetRegion);
+export const toDelegateIfOffered = ifOffered(GetViewDelegate);

@@ -1,6 +1,6 @@
 import type { PasswordField } from '../../text/PasswordField';
 import type { TextInputView } from '../../text/TextInputView';
-import { toDelegate, withoutEffect } from './forwards';
+import { toDelegate, toDelegateIfOffered, withoutEffect } from './forwards';
 import { type RegionCallbacks, widgetAdapter } from './widgetAdapter';
 
 const plainText = toDelegate(['SetText', 'SetTextAlignment', 'SetTextVerticalAlignment', 'SetIsMultiline']);
@@ -20,8 +20,8 @@ const styles = toDelegate(
 const entry = {
   ...toDelegate(['GetText', 'SetPlaceholderText']),
   ...withoutEffect(['SetEditable', 'SetFocus', 'RequestKeyboardOpen', 'RequestKeyboardClose']),
-  ...withoutEffect(['SetTextSelectionIndices']),
-  ...withoutEffect(['GetTextSelectionStart', 'GetTextSelectionEnd'], 0),
+  ...toDelegateIfOffered(['SetTextSelectionIndices']),
+  ...toDelegateIfOffered(['GetTextSelectionStart', 'GetTextSelectionEnd'], 0),
 };
 
 const input = {

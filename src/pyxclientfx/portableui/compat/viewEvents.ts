@@ -1,6 +1,10 @@
 import type { PointerArguments } from '../../core/input/listenerCodes';
+import type { View } from '../../views/View';
 import { type Bounds, type InputPointer, type Point, type RegionDelegate, vaPortableUi } from '../objectModel';
 import { GetDelegateView } from './accessors';
+import { Swipes } from './Swipes';
+
+const swipes = new Swipes();
 
 /** The pointer id of the mouse while no button is down. */
 const HOVERING_POINTER = 0;
@@ -11,10 +15,10 @@ export const viewEvents = {
     GetDelegateView(this)._OnLayoutChanged(left, top, right - left, bottom - top);
   },
 
-  OnRegionPointerTargeted: pointerHandler('_OnPointerDown'),
+  OnRegionPointerTargeted: pointerHandler('_OnPointerDown', (id, point) => swipes.Begin(id, point)),
   OnRegionPointerMove: pointerHandler('_OnPointerMove'),
-  OnRegionPointerUp: pointerHandler('_OnPointerUp'),
-  OnRegionPointerCancel: pointerHandler('_OnPointerCancel'),
+  OnRegionPointerUp: pointerHandler('_OnPointerUp', (id, point, view) => swipes.End(id, point, view)),
+  OnRegionPointerCancel: pointerHandler('_OnPointerCancel', (id) => swipes.Cancel(id)),
   OnRegionMouseEnter: crossingHandler('_OnPointerEnter'),
   OnRegionMouseLeave: crossingHandler('_OnPointerLeave'),
   OnRegionMouseButtonPress: buttonHandler('OnSecondaryMouseButtonDownWpf'),
@@ -40,11 +44,15 @@ export const viewEvents = {
   },
 };
 
-function pointerHandler(entry: `_OnPointer${'Down' | 'Move' | 'Up' | 'Cancel'}`) {
+function pointerHandler(
+  entry: `_OnPointer${'Down' | 'Move' | 'Up' | 'Cancel'}`,
+  followSwipe?: (pointerId: number, point: Point, view: View) => void,
+) {
   return function (this: RegionDelegate, pointer: InputPointer): void {
-    const position = toLocal(this, pointer.GetCurrentCoordinates());
-    const event: PointerArguments = [...position, Number(pointer.GetId()), false, isTouch(pointer.GetSource())];
-    GetDelegateView(this)[entry](...event);
+    const [view, point, id] = [GetDelegateView(this), pointer.GetCurrentCoordinates(), Number(pointer.GetId())];
+    const event: PointerArguments = [...toLocal(this, point), id, false, isTouch(pointer.GetSource())];
+    view[entry](...event);
+    followSwipe?.(id, point, view);
   };
 }
 

@@ -12,6 +12,7 @@ import { PasswordField } from '../../text/PasswordField';
 import { TextField } from '../../text/TextField';
 import { TextInputView } from '../../text/TextInputView';
 import { TextView } from '../../text/TextView';
+import { GetViewDelegate } from '../compat/accessors';
 import {
   alsoCallAdapter,
   callAdapter,
@@ -67,14 +68,16 @@ function connectInputs(): void {
 
 /** A text field's region cannot hide a password, so the field masks its text by script, as its base class does. */
 function maskSecureEntries(): void {
-  const { GetText, SetSecureTextEntry, _UpdateCurrentText } = TextInputView.prototype;
+  const { GetText, SetSecureTextEntry, _UpdateCurrentText, _FollowMaskedEdit } = TextInputView.prototype;
   const fieldsWithoutMarks = new WeakSet<TextInputView>();
-  // The region reports no caret. If it doesn't keep the marks either, a deletion is taken to be at the end.
+  const reportsCaret = (field: TextInputView) => 'GetTextSelectionStart' in GetViewDelegate(field);
+  // Without a caret, marks tell what was edited. If the region drops them, a deletion is taken to be at the end.
   replace(TextInputView, {
     _MaskText(text) {
-      return fieldsWithoutMarks.has(this) ? maskText(text) : maskWithMarks(text);
+      return reportsCaret(this) || fieldsWithoutMarks.has(this) ? maskText(text) : maskWithMarks(text);
     },
     _FollowMaskedEdit(shown) {
+      if (reportsCaret(this)) return _FollowMaskedEdit.call(this, shown);
       if (!hasLostMarks(shown)) return followMarkedEdit(this.m_currentText, shown);
       fieldsWithoutMarks.add(this);
       return followMaskedEdit(this.m_currentText, shown, guessCaret(shown));

@@ -152,6 +152,15 @@ function connectInput(adapter: ViewAdapter): void {
   });
   extend(View, { SetTooltip: (view) => adapter.SetToolTip(view, view.m_tooltip ?? '') });
   alsoCallAdapter(View, 'RegisterPlatformTargetPressGestureListener', 'RegisterPlatformTargetLongPressGestureListener');
+  const requestSwipes = (view: View) => {
+    view.PortableUiState.swipeCallbackRequested = true;
+  };
+  extend(View, {
+    RegisterSystemViewLeftToRightSwipeGestureListener: requestSwipes,
+    RegisterSystemViewRightToLeftSwipeGestureListener: requestSwipes,
+    RegisterSystemViewTopToBottomSwipeGestureListener: requestSwipes,
+    RegisterSystemViewBottomToTopSwipeGestureListener: requestSwipes,
+  });
   alsoCallAdapter(View, 'SetCursor', 'CaptureMouseWpf', 'ReleaseMouseWpf');
   alsoCallAdapter(View, 'IsTabStop', 'SetTabIndex', 'SetTabNavigation', 'SetDirectionalNavigation');
 }

@@ -1,5 +1,6 @@
 import type { Button, PressedHandler } from '../../controls/buttons/Button';
 import { fetchTextFor } from '../../core/facade/fetchTextFor';
+import { uiContext } from '../../core/shared';
 import { DialogContainerView } from '../../popups/DialogContainerView';
 import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
 import { CONTROL_STRINGS } from '../../properties/strings';
@@ -112,7 +113,8 @@ export class ColumnFilteringDialog extends DialogContainerView {
     // At its full height, a list that stands alone would push the buttons out of the dialog.
     if (sections.length === 1) sections[0].SetHeight(sizes.SectionContainerHeight - HEIGHT_DIFFERENCE);
     const missingHeight = (2 - sections.length) * sizes.SectionContainerHeight;
-    this.SetDimensions(sizes.DefaultControlWidth, sizes.DefaultDialogHeight - missingHeight);
+    const titleBarExcess = uiContext().GetApplicationStatusBarHeightIos();
+    this.SetDimensions(sizes.DefaultControlWidth, sizes.DefaultDialogHeight - missingHeight + titleBarExcess);
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     this.SetContentView(content);
   }
