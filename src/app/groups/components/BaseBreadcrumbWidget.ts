@@ -97,6 +97,8 @@ export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
     view.RegisterTopNavigationNodeChangeCallback((node, isRoot) => this._OnTopNodeChanged(node, isRoot));
     view.OnPlainRowConfigured = (row) => this.SetContextMenuButtoon(null, row);
     this.SetupBreadcrumbCallbacks();
+    // A row's button stands behind the label.
+    view.LabelEndMargin = LayoutScheme.Current.ActionButtonSize;
     view.SetBorderWidth(LIST_BORDER_WIDTH);
     view.SetBorderColor(ColorScheme.Current.ListRowBackgroundColor);
     view.SetBackgroundColor(ColorScheme.Current.ListRowBackgroundColor);

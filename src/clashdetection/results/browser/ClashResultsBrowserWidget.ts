@@ -2,7 +2,7 @@ import { FullHeightWidget } from '../../../app/kit/bars/FullHeightWidget';
 import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
-import { FontWeight, HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { FontWeight, HorizontalAlignment, LineBreakMode, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -64,6 +64,7 @@ function createTitle(): TextView {
       alignment: HorizontalAlignment.Left,
       verticalAlignment: VerticalAlignment.Middle,
       padding: [margin, 0, margin, 0],
+      lineBreakMode: LineBreakMode.TruncateMiddle,
     },
   });
   return title;

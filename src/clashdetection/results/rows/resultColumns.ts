@@ -32,7 +32,8 @@ function column<Key extends string>(
 /** The text columns that both results panes show, from left to right. */
 export const RESULT_COLUMNS = [
   column('Id', 'Result.IdNumber', 'TEXT_ClashResultID', (result) => result.clashId),
-  column('Subject', 'Result.Name', 'TEXT_ClashResultSubject', (result) => result.name),
+  // By default the subject names both elements.
+  column('Subject', 'Result.Name', 'TEXT_ClashResultSubject', (result) => result.name, LineBreakMode.TruncateMiddle),
   column('Result', 'Result.ResultStatus', 'TEXT_ClashResultStatus', ({ status }) => getResultStatusAsString(status)),
   column('JobName', 'Job.Name', 'TEXT_ClashResultClashJob', (result) => result.clashJob),
   column('ModelName', 'Job.PyxDbName', 'TEXT_ClashResultModel', (result) => result.clashJobPyxDbName),
