@@ -8,7 +8,8 @@ import type { Property, PropertyType, PropertyValue } from '../model/types';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
 import { readNumber } from './readNumber';
 import { rawValueOf, runSearch } from './runSearch';
-import { distinctLabels } from './searchCriteria';
+import { distinctLabels, searchCriteria } from './searchCriteria';
+import { withUnits } from './withUnits';
 
 const TYPES = { Note: 'string', Size: 'double', Built: 'dateTime', Tested: 'boolean' } satisfies Record<
   string,
@@ -169,6 +170,26 @@ test('a class finds its variants, also if the model has no element of the class 
     return hits.QxInstances!.map(({ ElementId }) => walls.indexOf(String(ElementId)));
   });
   expect(found).toEqual([[0, 1], [1], [1, 2]]);
+});
+
+test('a label that several property sets have finds the elements of all, whatever their units', async () => {
+  const builder = new ModelBuilder('Sets');
+  const place = { model: builder.model('M'), category: builder.category('C'), label: '' };
+  for (const [unit, value] of [
+    ['m', 2.5],
+    ['mm', 2500],
+    ['mm', 2.5],
+  ] as const) {
+    const width = builder.property({ group: unit, label: 'Width', type: 'double', unit });
+    builder.add({ ...place, classId: builder.class('Test', unit), values: new Map([[width, value]]) });
+  }
+  const sets = await readTestModel(builder);
+  const width = searchCriteria(sets)[0].Properties.find(({ DisplayLabel }) => DisplayLabel === 'Width')!;
+  const typed = groupsOf([[condition(width.QxPropertyName, '=', '2.5')]]);
+  for (const groups of [typed, withUnits(sets, typed, null)]) {
+    const hits = runSearch(sets, groups, null).QxClassGroups![0].QxInstances!;
+    expect(hits.map(({ ElementId }) => sets.indexOf(String(ElementId)))).toEqual([0, 1]);
+  }
 });
 
 test('any text is found by a part of it, without a change of the operator', () => {

@@ -1,3 +1,4 @@
+import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { readLengthPower } from '../units/lengthUnits';
@@ -10,14 +11,16 @@ export interface SharedProperty extends Property {
 /** Below the ids of the criteria that stand for texts. */
 const HIGHEST_ID = -100;
 
-/** Of two given properties, both have a value for some element of the given classes, and these differ. */
+/** So many elements of each class tell whether two properties mean the same. */
+const SAMPLE_SIZE = 500;
+
+/** Of two properties, some of the given elements have different values. */
 const HAS_CONFLICT = `
   SELECT EXISTS (
-    SELECT 1 FROM element
-    JOIN propertyValue first ON first.elementId = element.id AND first.propertyId = ?
-    JOIN propertyValue second ON second.elementId = element.id AND second.propertyId = ?
-    WHERE element.classId IN (SELECT value FROM json_each(?))
-      AND first.value <> '' AND second.value <> '' AND first.value <> second.value)`;
+    SELECT 1 FROM json_each(?) AS sample
+    CROSS JOIN propertyValue AS first ON first.elementId = ? + sample.value AND first.propertyId = ?
+    CROSS JOIN propertyValue AS second ON second.elementId = first.elementId AND second.propertyId = ?
+    WHERE first.value <> '' AND second.value <> '' AND first.value <> second.value)`;
 
 const byModel = new WeakMap<OpenModel, SharedProperty[]>();
 
@@ -76,16 +79,20 @@ function findShared(model: OpenModel): SharedProperty[] {
 }
 
 function conflictsIn(model: OpenModel): (first: Property, second: Property) => boolean {
-  const classesOf = new Map<number, number[]>();
-  for (const { id } of model.classes()) {
-    for (const property of model.properties(id)) {
-      if (!classesOf.get(property.id)?.push(id)) classesOf.set(property.id, [id]);
-    }
+  const samples = new Map<number, number[]>(model.classes().map(({ id }) => [id, []]));
+  for (const [element, classId] of model.elementClasses.entries()) {
+    const sample = samples.get(classId)!;
+    if (sample.length < SAMPLE_SIZE) sample.push(element);
+  }
+  const classesOf = new Map<number, Set<number>>();
+  for (const classId of samples.keys()) {
+    for (const { id } of model.properties(classId)) classesOf.set(id, (classesOf.get(id) ?? new Set()).add(classId));
   }
   return (first, second) => {
-    const classes = classesOf.get(first.id)?.filter((id) => classesOf.get(second.id)?.includes(id)) ?? [];
-    if (classes.length === 0) return false;
-    return model.database.column(HAS_CONFLICT, [first.id, second.id, JSON.stringify(classes)])[0] === 1;
+    const classes = [...(classesOf.get(first.id) ?? [])].filter((id) => classesOf.get(second.id)?.has(id));
+    const elements = JSON.stringify(classes.flatMap((id) => samples.get(id)!));
+    const firstId = idAt(IdKind.element, 0);
+    return model.database.column(HAS_CONFLICT, [elements, firstId, first.id, second.id])[0] === 1;
   };
 }
 

@@ -3,6 +3,7 @@ import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup'
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit } from '../model/types';
 import { impliedUnit } from './readNumber';
+import { searchableProperties } from './searchCriteria';
 
 const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
 
@@ -11,7 +12,7 @@ const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
  * this, the search means the same after the user has chosen another unit.
  */
 export function withUnits(model: OpenModel, groups: QueryGroupRecord[], chosen: LengthUnit | null): QueryGroupRecord[] {
-  const properties = new Map(model.properties().map((property) => [property.name, property]));
+  const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
   const withUnit = (query: QueryRecord): QueryRecord => {
     const { QxProperty, Operator, PropertyValue } = query;
     const property = properties.get(QxProperty.QxPropertyName);
