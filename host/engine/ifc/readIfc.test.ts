@@ -412,6 +412,31 @@ test.each([
   expect(boxOf(model, 'Cube of B')).toEqual([2, 0, 0, 3, 1, 1]);
 });
 
+test('the files of one house share its storeys, and another building keeps its own', async () => {
+  const house = (building: string, storeys: Record<string, number>, wall: string) => {
+    const ifc = new IfcWriter();
+    const own = ifc.root('IFCBUILDING', `'${building}',$,$,$,$,$,.ELEMENT.,$,$,$`);
+    ifc.aggregate(ifc.building, own);
+    for (const [name, height] of Object.entries(storeys))
+      ifc.aggregate(own, ifc.root('IFCBUILDINGSTOREY', `'${name}',$,$,$,$,$,.ELEMENT.,${height}.`));
+    addWall(ifc, wall);
+    return { name: wall, content: ifc.finish() };
+  };
+  const files = [
+    house('Tower', { Ground: 0, Roof: 9000 }, 'A'),
+    house('', { Ground: 0, Middle: 3000 }, 'B'),
+    house('Annex', { Ground: 0 }, 'C'),
+  ];
+  const model = await readTestModel(await readIfcFiles(files, 'House'));
+  const outline = (element: number): string =>
+    `${model.labels[element]}(${model.childrenOf(element).map(outline).join(' ')})`;
+  expect(model.childrenOf(-1).map(outline)).toEqual([
+    'Project(Site(Building(Tower(Ground() Roof() Middle()) Level 1(A() B() C()) Annex(Ground()))))',
+  ]);
+  const heights = ['Ground', 'Middle', 'Roof'].map((label) => model.facts.storeyHeights![model.findByLabel(label)[0]]);
+  expect(heights).toEqual([0, 3, 9]);
+});
+
 test('an empty, foreign, cut or blank file is refused with a reason', async () => {
   const blank = new TextDecoder().decode(new IfcWriter().finish());
   const cases = [

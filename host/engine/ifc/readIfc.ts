@@ -9,7 +9,8 @@ import { checkIsWhole, IfcFile, textOf } from './IfcFile';
 import { IfcUnits } from './IfcUnits';
 import { IfcProperties } from './properties/IfcProperties';
 import { spaced } from './properties/PropertySets';
-import { readHierarchy, readRelationships } from './structure';
+import { SharedPlaces } from './SharedPlaces';
+import { readHierarchy, readRelationships, storeyHeight } from './structure';
 
 export { prepareWebIfc } from './startWebIfc';
 
@@ -60,13 +61,17 @@ export function readIfc(
   return readIfcFiles([{ name, content }], name, onProgress);
 }
 
-/** Like `readIfc`, for files about the same place. Each of them becomes one of the models within the whole. */
+/**
+ * Like `readIfc`, for files about the same place. Each of them becomes one of the models within the whole. The storeys
+ * that they have in common hold the elements of all.
+ */
 export async function readIfcFiles(
   sources: readonly IfcSource[],
   name: string,
   onProgress: ProgressListener = () => {},
 ): Promise<ModelBuilder> {
   const builder = new ModelBuilder(name);
+  const places = new SharedPlaces(builder);
   const hasSeveral = sources.length > 1;
   const totalSize = sources.reduce((sum, { content }) => sum + content.length, 0);
   const files: PlacedFile[] = [];
@@ -77,8 +82,7 @@ export async function readIfcFiles(
     for (current of withDistinctNames(sources)) {
       const { length } = current.content;
       const onShare = (share: number) => onProgress((sizeRead + share * length) / totalSize);
-      // Disciplines usually repeat the project's name, so that of the file tells them apart.
-      files.push(await readElements(builder, current, onShare, hasSeveral ? current.name : undefined));
+      files.push(await readElements(places, current, onShare));
       sizeRead += length;
     }
   } catch (error) {
@@ -98,19 +102,21 @@ function withDistinctNames(sources: readonly IfcSource[]): IfcSource[] {
   });
 }
 
-/** Adds the elements of a file, which become a model of its name. `projectLabel` replaces the name of its project. */
+/** Adds the elements of a file, which become a model of its name. */
 async function readElements(
-  builder: ModelBuilder,
+  places: SharedPlaces,
   { name, content }: IfcSource,
   onProgress: ProgressListener,
-  projectLabel?: string,
 ): Promise<PlacedFile> {
   const file = await IfcFile.open(content);
   const units = new IfcUnits(file);
   const meshes = new IfcMeshes(file, units);
+  const { builder } = places;
   const { facts } = builder;
   if (builder.elements.length === 0) facts.lengthUnit = units.length;
   facts.creationDate = Math.max(facts.creationDate, file.timeStamp ?? Date.now());
+  facts.storeyHeights ??= {};
+  const heights = facts.storeyHeights;
   const model = builder.model(name);
   const properties = new IfcProperties(file, units, builder);
   const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];
@@ -126,8 +132,10 @@ async function readElements(
       const values = properties.valuesOf(id, object.attributes);
       if (!parts.get(id)?.length && hasBody(file, object)) values.set(builder.property(PROBLEM), GEOMETRY_LOST);
       const element = { ...describe(builder, object), model, parent: ids.get(parent), parts: parts.get(id), values };
-      if (projectLabel && object.className === 'IfcProject') element.label = projectLabel;
-      ids.set(id, builder.add(element));
+      const { attributes, className } = object;
+      const added = places.add(element, { name: textOf(attributes.Name), className });
+      ids.set(id, added);
+      if (className === 'IfcBuildingStorey') heights[added] ??= storeyHeight(file, attributes) * units.length.metres;
     }
   }
   for (const [relationship, source, target] of readRelationships(file)) {

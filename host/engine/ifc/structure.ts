@@ -1,5 +1,5 @@
 import * as Ifc from 'web-ifc';
-import { type IfcFile, numbersOf, references } from './IfcFile';
+import { type Entity, type IfcFile, numbersOf, references } from './IfcFile';
 
 /** A type of relation, and its attributes for the two ends. */
 type Relation = [type: number, from: string, to: string];
@@ -22,19 +22,13 @@ const OTHER_RELATIONS: Record<string, Relation> = {
 };
 
 /**
- * All products and groups of a file, each with its parent, and parents before their children. Storeys stand from the
- * lowest to the highest. Other objects, such as tasks, are included if `isWanted` says so. What the file places nowhere,
- * or in a circle, becomes a child of the project.
+ * All products and groups of a file, each with its parent, and parents before their children. Other objects, such as
+ * tasks, are included if `isWanted` says so. What the file places nowhere, or in a circle, becomes a child of the project.
  */
 export function readHierarchy(file: IfcFile, isWanted: (id: number) => boolean): Map<number, number | undefined> {
   const [project] = file.idsOf(Ifc.IFCPROJECT);
-  const products = [Ifc.IFCPRODUCT, Ifc.IFCGROUP].flatMap((type) => file.idsOf(type));
-  const objects = new Set([
-    ...file.idsOf(Ifc.IFCPROJECT),
-    ...storeysByHeight(file),
-    ...products,
-    ...file.idsOf(Ifc.IFCOBJECT).filter(isWanted),
-  ]);
+  const objects = new Set([Ifc.IFCPROJECT, Ifc.IFCPRODUCT, Ifc.IFCGROUP].flatMap((type) => file.idsOf(type)));
+  for (const id of file.idsOf(Ifc.IFCOBJECT).filter(isWanted)) objects.add(id);
   for (const id of findPartsOfTypes(file)) objects.delete(id);
   const parents = new Map<number, number>();
   for (const [parent, child] of PARENT_RELATIONS.flatMap((relation) => pairsOf(file, relation))) {
@@ -60,14 +54,10 @@ export function readHierarchy(file: IfcFile, isWanted: (id: number) => boolean):
   return placed;
 }
 
-function storeysByHeight(file: IfcFile): number[] {
-  const heightOf = (id: number) => {
-    const { Elevation, ObjectPlacement } = file.get(id);
-    const { Location } = file.follow(file.follow(ObjectPlacement).RelativePlacement);
-    return numbersOf(Elevation)[0] ?? numbersOf(file.follow(Location).Coordinates)[2] ?? 0;
-  };
-  const heights = new Map(file.idsOf(Ifc.IFCBUILDINGSTOREY).map((id) => [id, heightOf(id)]));
-  return [...heights.keys()].sort((a, b) => heights.get(a)! - heights.get(b)!);
+/** The height of a storey above the building's zero, in the file's unit of length. */
+export function storeyHeight(file: IfcFile, { Elevation, ObjectPlacement }: Entity): number {
+  const { Location } = file.follow(file.follow(ObjectPlacement).RelativePlacement);
+  return numbersOf(Elevation)[0] ?? numbersOf(file.follow(Location).Coordinates)[2] ?? 0;
 }
 
 /** Types and what they consist of, such as the ports of a pump type. They describe elements, and are none themselves. */

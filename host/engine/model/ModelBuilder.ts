@@ -27,7 +27,7 @@ const VALUES_WRITTEN = 0.6;
 /** Statements know these columns of every element, so no property may take their names. */
 const RESERVED_NAMES = ['QxInstanceId', 'QxClassId', 'ModelId', 'CategoryId', 'ParentId', 'UserLabel', 'AxisEndPoints'];
 
-interface NewElement {
+export interface NewElement {
   label: string;
   classId: number;
   model: Id;

@@ -83,6 +83,8 @@ export interface ModelFacts {
   lengthUnit: LengthUnit;
   /** Where the geometry's zero lies in the author's coordinates. Far-away sites are moved here to keep precision. */
   origin: Point;
+  /** The height of each storey in metres, by the element's id. Trees list storeys from the lowest up. */
+  storeyHeights?: Record<Id, number>;
   /** Measured when the model is packaged, so that opening it need not. */
   extent?: Box | null;
 }

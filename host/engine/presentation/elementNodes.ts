@@ -3,8 +3,6 @@ import { createGrouper, type Grouper, type GroupValue } from './groupings';
 import { instanceKeyOf } from './instanceKeyOf';
 import type { ElementLayout, ElementRuleSet, NodeDefinition, RuleSet } from './RuleSet';
 
-const STOREY_CLASS = 'IfcBuildingStorey';
-
 /** Orders labels as people do: "Pipe 9" comes before "Pipe 10". */
 export const compareLabels = new Intl.Collator('en', { numeric: true }).compare;
 
@@ -64,11 +62,10 @@ class Arrangement {
       });
   }
 
-  /** Storeys come first. A model has them in the order of their heights. */
+  /** Storeys come first, from the lowest up. */
   #elementNodes(elements: readonly number[]): NodeDefinition[] {
-    const { labels, elementClasses, elementCount } = this.#model;
-    const rankOf = (element: number) =>
-      this.#classNames.get(elementClasses[element]) === STOREY_CLASS ? element : elementCount;
+    const { labels, ids, facts } = this.#model;
+    const rankOf = (element: number) => facts.storeyHeights?.[ids[element]] ?? Number.MAX_VALUE;
     return [...elements]
       .sort((a, b) => rankOf(a) - rankOf(b) || compareLabels(labels[a], labels[b]))
       .map((element) => this.#elementNode(element));
