@@ -4,7 +4,7 @@ import type { LengthUnit, Property } from '../model/types';
 import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
 import { searchableProperties } from '../search/searchCriteria';
 import { factorBetween, membersOf } from '../search/sharedProperties';
-import { readLengthPower } from '../units/lengthUnits';
+import { readLengthPower, shownUnit } from '../units/lengthUnits';
 import { compareKeys, type Key, PropertyValues, roundDigits } from './PropertyValues';
 import { roundRanges } from './roundRanges';
 
@@ -158,7 +158,7 @@ function namedRanges(property: Property, numbers: number[], chosenUnit: LengthUn
 
 function unitIn({ unit }: Property, chosen: LengthUnit): string {
   const stored = readLengthPower(unit);
-  return stored ? chosen.symbol + stored.exponent : unit;
+  return stored ? shownUnit(stored, chosen).symbol + stored.exponent : unit;
 }
 
 function withoutUnit(text: string, { unit }: Property): string {

@@ -73,6 +73,8 @@ export interface LengthUnit {
   /** Such as "mm" or "ft". */
   symbol: string;
   metres: number;
+  /** The unit whose powers areas and volumes are in, if it is another one: nobody measures floors in mm². */
+  forAreas?: LengthUnit;
 }
 
 export interface ModelFacts {

@@ -80,7 +80,7 @@ test.each(Object.entries(ORDERS))('"%s" on numbers and days finds what a plain f
 });
 
 const FEET = { symbol: 'ft', metres: 0.3048 };
-const MILLIMETRES = { symbol: 'mm', metres: 0.001 };
+const MILLIMETRES = { symbol: 'mm', metres: 0.001, forAreas: { symbol: 'm', metres: 1 } };
 const measuredIn = (unit: string, type = 'double') => ({ label: 'Size', type, unit }) as Property;
 
 test.each([null, FEET, MILLIMETRES])('a value typed as it is shown finds itself and no other (unit: %j)', (chosen) => {

@@ -17,13 +17,15 @@ const SMALLEST_CACHE_BYTES = 128 * 2 ** 20;
 /** The factors from -100 to 100 stand for 500 to 800,000 elements. */
 const ELEMENT_LIMIT = { middle: 20_000, spread: 40 };
 
+const METRE: LengthUnit = { symbol: 'm', metres: 1 };
+
 /** By unit code. */
 const LENGTH_UNITS = new Map<number, LengthUnit>([
   [1100, { symbol: 'ft', metres: 0.3048 }],
   [1125, { symbol: 'in', metres: 0.0254 }],
-  [2075, { symbol: 'm', metres: 1 }],
-  [2100, { symbol: 'cm', metres: 0.01 }],
-  [2125, { symbol: 'mm', metres: 0.001 }],
+  [2075, METRE],
+  [2100, { symbol: 'cm', metres: 0.01, forAreas: METRE }],
+  [2125, { symbol: 'mm', metres: 0.001, forAreas: METRE }],
 ]);
 
 export function serveAppSettings(bridge: Bridge, stores: SettingsStore): void {

@@ -23,9 +23,7 @@ export function readLengthPower(unit: string): LengthPower | null {
   return metres === undefined ? null : { metres, power: POWERS.get(exponent)!, exponent };
 }
 
-const METRE: LengthUnit = { symbol: 'm', metres: 1 };
-
-/** Returns the unit whose power a value is shown in. Nobody measures floors in mm², so metric units give m² and m³. */
+/** Returns the unit whose power a value is shown in after the user has chosen a unit of length. */
 export function shownUnit({ power }: LengthPower, chosen: LengthUnit): LengthUnit {
-  return power > 1 && chosen.symbol.endsWith('m') ? METRE : chosen;
+  return (power > 1 && chosen.forAreas) || chosen;
 }
