@@ -6,10 +6,11 @@ import type { OpenModel } from '../engine/model/OpenModel';
 const whenIdle = window.requestIdleCallback ?? ((callback: () => void) => setTimeout(callback, 50));
 
 /** Loads what every model takes to open. Called once the first screen shows, so that neither waits for the other. */
-export function loadAhead({ engine }: Host): void {
+export function loadAhead({ engine, evaluator }: Host): void {
   // A failure shows when the model opens.
   Promise.all([import('./viewport/spareRenderer'), Database.prepare()])
     .then(([{ prepareSpare }]) => prepareSpare())
+    .then(() => evaluator.threads?.prepare())
     .catch(() => {});
   engine.onOpen((model) => void prepareDrawing(model).catch(() => {}));
 }

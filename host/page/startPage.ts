@@ -9,7 +9,7 @@ import { IndexedDbStore } from '../storage/IndexedDbStore';
 import { serveCollaboration } from './collaboration/serveCollaboration';
 import { TabChannel } from './collaboration/TabChannel';
 import { showDialogs } from './dialogs';
-import { SandboxThread } from './evaluation/SandboxThread';
+import { serveSandbox } from './evaluation/serveSandbox';
 import { serveFilePicker } from './files/filePicker';
 import { serveMediaPicker } from './files/mediaPicker';
 import { servePhotos } from './files/photos';
@@ -48,7 +48,6 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   host.openUrl = (url) => void openInNewTab(host, url);
   host.writeLog = writeToConsole;
   host.copyText = (text) => void copyText(text);
-  host.evaluator.startThread = () => new SandboxThread(() => host.models.openFile());
 
   builtInTexts.has = (namespace, key) => builtInText(namespace, key) !== undefined;
   loadScripts(host);
@@ -61,6 +60,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   askBeforeClosing();
   showDialogs(host);
   detectTiltSensor(host);
+  serveSandbox(host);
   serveFilePicker(host);
   serveMediaPicker(host);
   servePhotos(host);

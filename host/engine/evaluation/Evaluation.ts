@@ -40,5 +40,11 @@ export interface EvaluationThread {
   end(reason: unknown): void;
 }
 
+export interface EvaluationThreads {
+  /** Loads ahead what threads take, so that they start quickly and without a connection. */
+  prepare(): Promise<void>;
+  start(): EvaluationThread;
+}
+
 /** The evaluation took too long, and was ended. The message is for the user. */
 export class TooLongError extends Error {}

@@ -2,7 +2,7 @@ import type { Clock } from '../../bridge/Clock';
 import { WorkQueue } from '../../bridge/WorkQueue';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
-import type { Evaluation, EvaluationThread } from './Evaluation';
+import type { Evaluation, EvaluationThread, EvaluationThreads } from './Evaluation';
 
 interface Supervision<Report> {
   onReport?(report: Report): void;
@@ -18,12 +18,17 @@ const CLOSED = 'The model was closed.';
  */
 export class Evaluator {
   /** Set by a page. */
-  startThread: (() => EvaluationThread) | null = null;
+  threads: EvaluationThreads | null = null;
   #thread: EvaluationThread | null = null;
   readonly #queue = new WorkQueue();
 
   constructor(readonly host: { readonly engine: Engine; readonly clock: Clock }) {
     host.engine.onOpen(() => () => this.#thread?.end(new Error(CLOSED)));
+  }
+
+  /** Starts the thread now, because an evaluation is likely to follow. */
+  startAhead(): void {
+    if (this.threads && this.host.engine.model) this.#requireThread(this.threads);
   }
 
   async run<Data, Result, Report>(
@@ -36,11 +41,15 @@ export class Evaluator {
       supervision.signal?.throwIfAborted();
       if (this.host.engine.model !== model) throw new Error(CLOSED);
     };
-    if (!this.startThread) return this.#runHere(model, evaluation, data, supervision, check);
-    return this.#queue.run(() => {
+    check();
+    const { threads } = this;
+    if (!threads) return this.#runHere(model, evaluation, data, supervision, check);
+    const result = this.#queue.run(() => {
       check();
-      return this.#runOnThread(evaluation, data, supervision);
+      return this.#runOnThread(this.#requireThread(threads), evaluation, data, supervision);
     });
+    // It may still be waiting for another evaluation.
+    return supervision.signal ? Promise.race([result, abortOf(supervision.signal)]) : result;
   }
 
   async #runHere<Data, Result, Report>(
@@ -57,13 +66,17 @@ export class Evaluator {
     return work(model, data, { report: onReport, step: () => {}, pause });
   }
 
+  #requireThread(threads: EvaluationThreads): EvaluationThread {
+    if (!this.#thread || this.#thread.hasEnded) this.#thread = threads.start();
+    return this.#thread;
+  }
+
   async #runOnThread<Data, Result, Report>(
+    thread: EvaluationThread,
     evaluation: Evaluation<Data, Result, Report>,
     data: Data,
     { onReport = () => {}, signal }: Supervision<Report>,
   ): Promise<Result> {
-    if (!this.#thread || this.#thread.hasEnded) this.#thread = this.startThread!();
-    const thread = this.#thread;
     const stop = () => thread.end(signal!.reason);
     signal?.addEventListener('abort', stop);
     try {
@@ -73,4 +86,9 @@ export class Evaluator {
       if (evaluation.runsScripts) thread.end(null);
     }
   }
+}
+
+/** Rejects with the signal's reason once it is aborted. */
+function abortOf(signal: AbortSignal): Promise<never> {
+  return new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)));
 }

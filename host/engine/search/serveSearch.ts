@@ -28,9 +28,10 @@ export function serveSearch(host: SearchHost): void {
   }));
   engine.onOpen(() => () => bridge.send('Tessivane.Message.OnProjectClose', {}));
 
-  bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => ({
-    SearchCriteria: searchCriteria(engine.requireModel()),
-  }));
+  bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => {
+    evaluator.startAhead();
+    return { SearchCriteria: searchCriteria(engine.requireModel()) };
+  });
   bridge.onWork('Tessivane.Message.ExecuteSearch', async ({ queryGroups: groups }) => {
     const chosenUnit = propertyLengthUnit(stores, engine.requireModel());
     bridge.send('Tessivane.Method.QxSearch', await evaluator.run(searchEvaluation, { groups, chosenUnit }));

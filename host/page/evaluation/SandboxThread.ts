@@ -4,7 +4,8 @@ import {
   LONGEST_STEP_SECONDS,
   TooLongError,
 } from '../../engine/evaluation/Evaluation';
-import type { Answer, Question, Start } from './worker';
+import { NOT_STARTED, type Sandbox } from './Sandbox';
+import type { Answer, Question } from './worker';
 
 const TICK_MS = 500;
 /** A statement that takes too long usually notices that by itself, and deserves the time to say so. */
@@ -12,15 +13,10 @@ const MOST_SILENT_TICKS = (LONGEST_STEP_SECONDS * 1000) / TICK_MS + 1;
 const MOST_TICKS_TO_START = 60_000 / TICK_MS;
 /** The copy of the model takes much memory. */
 const KEPT_FOR_MS = 120_000;
-const NOT_STARTED = 'The engine for searches and rules could not be started. Check the connection and try again.';
 
-/**
- * A worker for what users have typed. It belongs to an embedded document that has an origin of its own and may load
- * nothing, so whatever runs there reaches neither the page nor the storage nor the network.
- */
+/** A worker of the sandbox, for what users have typed. Only one may be under way. */
 export class SandboxThread implements EvaluationThread {
   hasEnded = false;
-  readonly #frame = document.createElement('iframe');
   readonly #port: MessagePort;
   readonly #started: Promise<unknown>;
   /** Only ever rejects. */
@@ -29,16 +25,21 @@ export class SandboxThread implements EvaluationThread {
   #watch: ReturnType<typeof setInterval> | undefined;
   #idleTimer: ReturnType<typeof setTimeout> | undefined;
 
-  /** @param model returns the packaged model's file */
-  constructor(model: () => Promise<Blob>) {
+  constructor(
+    readonly sandbox: Sandbox,
+    model: Promise<Blob>,
+  ) {
     const { port1, port2 } = new MessageChannel();
     this.#port = port1;
     this.#end = new Promise((_, reject) => {
       this.#rejectEnd = reject;
     });
     this.#end.catch(() => {});
-    this.#started = this.#start(model, port2);
+    this.#started = sandbox
+      .start(model, port2, () => !this.hasEnded)
+      .then(() => this.#ask(() => {}, MOST_TICKS_TO_START, NOT_STARTED));
     this.#started.catch((error) => this.end(error));
+    this.#endWhenIdle();
   }
 
   async run(
@@ -55,40 +56,21 @@ export class SandboxThread implements EvaluationThread {
     try {
       return await Promise.race([ask(), this.#end]);
     } finally {
-      this.#idleTimer = setTimeout(() => this.end(null), KEPT_FOR_MS);
+      this.#endWhenIdle();
     }
   }
 
-  /** Removing the document ends its worker. */
   end(reason: unknown): void {
     if (this.hasEnded) return;
     this.hasEnded = true;
     clearInterval(this.#watch);
     this.#port.close();
-    this.#frame.remove();
+    this.sandbox.end();
     this.#rejectEnd(reason);
   }
 
-  async #start(model: () => Promise<Blob>, port: MessagePort): Promise<void> {
-    const opened = new Promise((resolve) => {
-      this.#frame.onload = resolve;
-    });
-    this.#frame.hidden = true;
-    this.#frame.setAttribute('sandbox', 'allow-scripts');
-    this.#frame.src = 'sandbox.html';
-    document.body.append(this.#frame);
-    const [{ default: script }, sqlite, file] = await Promise.all([
-      import('./worker.ts?bundled').catch((cause) => {
-        throw new Error(NOT_STARTED, { cause });
-      }),
-      loadSqlite(),
-      model(),
-      opened,
-    ]);
-    const start: Start = { sqlite, model: file };
-    // The document's own origin has no name to send to.
-    const send = () => this.#frame.contentWindow!.postMessage({ script, start }, '*', [port]);
-    await this.#ask(send, MOST_TICKS_TO_START, NOT_STARTED);
+  #endWhenIdle(): void {
+    this.#idleTimer = setTimeout(() => this.end(null), KEPT_FOR_MS);
   }
 
   /**
@@ -96,6 +78,7 @@ export class SandboxThread implements EvaluationThread {
    * in ticks, because a device that was asleep would find all its time used up.
    */
   #ask(send: () => void, mostSilentTicks: number, tooLong: string, report?: (data: never) => void): Promise<unknown> {
+    if (this.hasEnded) return this.#end;
     let silentTicks = 0;
     this.#watch = setInterval(() => {
       if (++silentTicks > mostSilentTicks) this.end(new TooLongError(tooLong));
@@ -112,11 +95,4 @@ export class SandboxThread implements EvaluationThread {
     });
     return result.finally(() => clearInterval(this.#watch));
   }
-}
-
-async function loadSqlite(): Promise<ArrayBuffer> {
-  const { default: url } = await import('sql.js/dist/sql-wasm-browser.wasm?url&no-inline');
-  const response = await fetch(url).catch(() => null);
-  if (!response?.ok) throw new Error(NOT_STARTED);
-  return response.arrayBuffer();
 }

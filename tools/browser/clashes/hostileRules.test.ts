@@ -38,6 +38,8 @@ road('a statement that takes hours can be cancelled, and is left out', { timeout
   await app.press('Close');
   await app.press('Back to the previous screen');
 
+  // On site there may be no connection, and each run starts a new worker.
+  await page.context().setOffline(true);
   await app.press('Process');
   await app.see('Collecting elements');
   await page.getByRole('button', { name: 'Cancel', exact: true }).last().click();
