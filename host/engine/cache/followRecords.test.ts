@@ -224,3 +224,12 @@ test('a section that another tab deletes no longer cuts the view, unless a saved
   await settleAll(tab.host, other.host);
   expect(other.host.sections.current).toBe(section);
 });
+
+test('groups belong to everybody, and those of another tab appear at once', async () => {
+  const [ada, jonas] = await openTabs(ADA, JONAS, true);
+  const { id: root } = await jonas.ask('UDG.Query.GetRootCustomGroupFolder', null);
+  const group = { id: root, label: 'Pumps', type: 'manualUDG', className: 'CustomGroupFolder' } as const;
+  const { id } = await ada.ask('UDG.Query.CreateCustomGroup', group);
+  await settleAll(ada.host, jonas.host);
+  expect(await jonas.ask('UDG.Query.GetCustomGroupInfo', { id })).toEqual({ label: 'Pumps' });
+});
