@@ -99,6 +99,22 @@ it('attaches a picture after a visit to the clash review', async () => {
   expect(user.sent('Issues.Message.CreateIssue')[0].data.attachments).toHaveLength(1);
 });
 
+it('has its form again, as it was, after a visit to another page', async () => {
+  await user.select(RED);
+  await user.press(CREATE, 'Issue');
+  await user.retype('Red', 'Dent');
+  for (const [id, isThere] of [
+    ['help', false],
+    ['3dModel', true],
+  ] as const) {
+    host.ui.openStage(id);
+    await host.settle(2000);
+    expect(user.texts().includes('New Issue')).toBe(isThere);
+  }
+  await user.press('Done');
+  expect(subjects()).toEqual(['Dent']);
+});
+
 it('hands over to the clashes until the host brings the issues back', async () => {
   await user.press('Clashes');
   expect(user.sent('Tessivane.Message.ShowClashResultsPane')).toHaveLength(1);
