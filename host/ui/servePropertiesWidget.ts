@@ -6,9 +6,9 @@ export function servePropertiesWidget(ui: ConfiguredUi): void {
   ui.onControlOpening('PropertiesWidget', ({ options }) => {
     // Only the active stage's widget receives the element, and this stage is still opening.
     host.clock.schedule(0, () => {
-      host.send('Tessivane.Message.SelectionCount', {
-        selectionCount: host.viewing.scene?.selection.elements.size ?? 0,
-      });
+      const selection = host.viewing.scene?.selection;
+      const selectionCount = selection?.ghost != null ? 1 : (selection?.elements.size ?? 0);
+      host.send('Tessivane.Message.SelectionCount', { selectionCount });
       host.properties.announce();
     });
     return options;

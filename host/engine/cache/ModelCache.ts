@@ -4,6 +4,7 @@ import { isPng, pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Storage } from '../../storage/Storage';
 import type { Engine } from '../Engine';
+import type { ElementIds } from '../model/ElementIds';
 import { OpenModel } from '../model/OpenModel';
 import { UserRecords } from '../model/UserRecords';
 import type { PackagedModel } from '../packaging/packageModel';
@@ -179,6 +180,11 @@ export class ModelCache {
     const imported = this.#imported;
     this.#imported = null;
     return readPackaged(imported?.srcPath === srcPath ? imported.content : await this.#stored.read(file));
+  }
+
+  /** Which elements a stored model has, or null if that cannot be told. */
+  elementIdsOf(file: ModelFile): Promise<ElementIds | null> {
+    return this.#stored.elementIdsOf(file);
   }
 
   /** Opens a model in the engine. If that fails, the model that was open stays open. */

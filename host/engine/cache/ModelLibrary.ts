@@ -1,4 +1,5 @@
 import type { Collection, Storage } from '../../storage/Storage';
+import type { ElementIds } from '../model/ElementIds';
 import type { PackagedModel } from '../packaging/packageModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { withoutEnding } from './packagedModels';
@@ -23,6 +24,8 @@ export interface ModelFile {
   isReady?: boolean;
   /** The SHA-256 hash of the content when it was last known to be sound. */
   contentHash?: string;
+  /** Missing in files that an older version of the app has stored. */
+  elementIds?: ElementIds;
   /** The content has turned bad since it was stored. */
   isDamaged?: boolean;
   thumbnail?: Uint8Array;
@@ -106,9 +109,10 @@ export class ModelLibrary {
     file: Pick<ModelFile, 'srcPath' | 'name' | 'fileSize' | 'cacheItemId'>,
     model: PackagedModel,
   ): Promise<ModelFile> {
-    const { file: content, thumbnail, creationDate } = model;
+    const { file: content, thumbnail, creationDate, elementIds } = model;
     const contentHash = await sha256(model.content);
-    const saved = { ...file, creationDate, thumbnail, storedSize: content.size, isReady: true, contentHash };
+    const facts = { creationDate, elementIds, thumbnail, contentHash };
+    const saved = { ...file, ...facts, storedSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;
   }

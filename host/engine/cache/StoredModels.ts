@@ -1,3 +1,4 @@
+import type { ElementIds } from '../model/ElementIds';
 import { runCheck } from '../packaging/runPackaging';
 import type { ModelFile, ModelLibrary } from './ModelLibrary';
 import { bytesOf, requireKnownFormat } from './packagedModels';
@@ -22,6 +23,16 @@ export class StoredModels {
     if ('damage' in (await runCheck(stored))) await this.#refuse(file);
     await this.#mark(file, { contentHash, isDamaged: false });
     return content;
+  }
+
+  /** Returns null if the file cannot be read, or has yet to be converted. */
+  async elementIdsOf(file: ModelFile): Promise<ElementIds | null> {
+    if (file.elementIds || !file.isReady || file.isDamaged) return file.elementIds ?? null;
+    const result = await runCheck(await this.library.contentOf(file.srcPath)).catch(() => null);
+    if (!result || 'damage' in result) return null;
+    const { elementIds } = result;
+    await this.library.change(file.srcPath, { elementIds }).catch(() => {});
+    return elementIds;
   }
 
   async #refuse(file: ModelFile): Promise<never> {

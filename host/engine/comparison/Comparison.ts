@@ -40,11 +40,9 @@ const OLDER = { alone: DiffStatus.Deleted, geometry: DiffStatus.GeometryBefore, 
 
 /**
  * The changes from the older to the newer of two versions, as they are shown in the one that is open. What only the
- * other version has is copied into ghosts, so that version can be closed.
+ * other version has is shown as ghosts. Their properties are read from that version, which has to stay open.
  */
 export class Comparison {
-  /** Of two versions with the same date, the open one counts as the newer. */
-  readonly isOpenNewer: boolean;
   readonly counts: { added: number; deleted: number; modified: number; unchanged: number };
   /** By element index of the open model. Unchanged elements are left out. */
   readonly #statuses = new Map<number, DiffStatus>();
@@ -53,9 +51,14 @@ export class Comparison {
   readonly #looks = new Map(START_LOOKS);
 
   /** In the differences, the open version is the first. */
-  constructor(open: OpenModel, other: OpenModel, { matches, onlyInFirst, onlyInSecond }: Differences) {
-    this.isOpenNewer = open.facts.creationDate >= other.facts.creationDate;
-    const [own, others] = this.isOpenNewer ? [NEWER, OLDER] : [OLDER, NEWER];
+  constructor(
+    open: OpenModel,
+    readonly other: OpenModel,
+    { matches, onlyInFirst, onlyInSecond }: Differences,
+    private readonly otherName: string,
+    isOpenNewer: boolean,
+  ) {
+    const [own, others] = isOpenNewer ? [NEWER, OLDER] : [OLDER, NEWER];
     const absent = onlyInSecond.map((element) => ({ element, twin: -1, status: others.alone as DiffStatus }));
     for (const element of onlyInFirst) this.#statuses.set(element, own.alone);
     for (const { first, second, hasOtherData, hasOtherGeometry } of matches) {
@@ -68,14 +71,14 @@ export class Comparison {
     const categoryIds = idsByName(other.categories, open.categories);
     this.#ghosts = absent.map(({ element, twin, status }) => {
       const modelId = modelIds[other.elementModels[element]];
-      return { twin, status, modelId, categoryId: categoryIds[other.elementCategories[element]] };
+      return { element, twin, status, modelId, categoryId: categoryIds[other.elementCategories[element]] };
     });
     const offset = subtract(other.facts.origin, open.facts.origin);
     this.#ghostGeometry = packGeometry(
       absent.map(({ element }) => partsOf(other.geometry, element).map((part) => moved(part, offset))),
     );
 
-    const [added, deleted] = this.isOpenNewer ? [onlyInFirst, onlyInSecond] : [onlyInSecond, onlyInFirst];
+    const [added, deleted] = isOpenNewer ? [onlyInFirst, onlyInSecond] : [onlyInSecond, onlyInFirst];
     const modified = this.#statuses.size - onlyInFirst.length;
     this.counts = { added: added.length, deleted: deleted.length, modified, unchanged: matches.length - modified };
   }
@@ -86,6 +89,8 @@ export class Comparison {
       looks: new Map(Array.from(this.#statuses, ([element, status]) => [element, lookOf(status)])),
       others: lookOf(DiffStatus.NoChange),
       ghosts: {
+        model: this.other,
+        modelName: this.otherName,
         geometry: this.#ghostGeometry,
         elements: this.#ghosts.map(({ status, ...ghost }) => ({ ...ghost, look: lookOf(status) })),
       },

@@ -11,7 +11,7 @@ import type { Status } from '../status/Status';
 import type { Viewing } from '../Viewing';
 import { Comparison } from './Comparison';
 import { compareVersions, type Differences } from './compareVersions';
-import { describeVersion, otherVersionsOf } from './versions';
+import { describeVersion, nameVersions, openVersion, otherVersionsOf, type Version } from './versions';
 
 /** Keys of the abstract UI state, by which the tool's button shows. */
 export const ComparisonState = {
@@ -21,8 +21,9 @@ export const ComparisonState = {
 
 const TITLE = 'Compare Versions';
 const NO_OTHER_VERSION =
-  'There is no other model on this device. Open the other version once, and then compare the two.';
-const NOTHING_IN_COMMON = 'The two models have no element in common, so they are not versions of the same model.';
+  'There is no other version of this model on this device. Open the other version once, and then compare the two.';
+
+type Versions = [older: Version, newer: Version];
 
 /** The parts of the host that the comparison works with. */
 interface ComparisonHost {
@@ -66,11 +67,13 @@ export class ComparisonTool {
     const { bridge, dialogs, engine, models } = this.host;
     this.#isBusy = true;
     try {
-      const files = await bridge.clock.waitFor(otherVersionsOf(models.library, engine.requireSrcPath()));
+      const own = await bridge.clock.waitFor(openVersion(models, open, engine.requireSrcPath()));
+      const files = await this.#whileLoading(() => bridge.clock.waitFor(otherVersionsOf(models, open, own)));
       if (files.length === 0) throw new Error(NO_OTHER_VERSION);
-      const message = `Choose another version of "${open.facts.name}". You will see the changes from the older to the newer one.`;
+      const message = `Choose another version of "${own.name}". You will see the changes from the older to the newer one.`;
       const file = files[await dialogs.choose(TITLE, message, files.map(describeVersion))];
-      if (file && engine.model === open) await this.#compare(open, file);
+      const versions = file && (await this.#sort(own, file));
+      if (versions && engine.model === open) await this.#whileLoading(() => this.#compare(open, file, versions));
     } catch (error) {
       if (engine.model === open) dialogs.notify(TITLE, (error as Error).message);
     } finally {
@@ -78,18 +81,40 @@ export class ComparisonTool {
     }
   }
 
-  async #compare(open: OpenModel, { srcPath }: ModelFile): Promise<void> {
+  /** Returns the older version first. Only the user can tell which that is if both have the same date. */
+  async #sort(own: Version, other: Version): Promise<Versions | null> {
+    if (own.creationDate !== other.creationDate)
+      return own.creationDate < other.creationDate ? [own, other] : [other, own];
+    const message = 'Both versions have the same date. Which one is older?';
+    const choices = [
+      { text: own.name, detail: 'The open model' },
+      { text: other.name, detail: 'The other version' },
+    ];
+    const older = await this.host.dialogs.choose(TITLE, message, choices);
+    if (older < 0) return null;
+    return older === 0 ? [own, other] : [other, own];
+  }
+
+  async #compare(open: OpenModel, { srcPath, name }: ModelFile, versions: Versions): Promise<void> {
     const { bridge, models } = this.host;
-    let other: OpenModel | undefined;
+    await bridge.clock.waitFor(models.prepare(srcPath));
+    const other = await bridge.clock.waitFor<OpenModel>(models.read(srcPath));
+    try {
+      const differences = await this.#findDifferences(open, other);
+      const isOpenNewer = versions[0].srcPath === srcPath;
+      this.#start(new Comparison(open, other, differences, name, isOpenNewer), versions);
+    } catch (error) {
+      other.close();
+      throw error;
+    }
+  }
+
+  async #whileLoading<Result>(work: () => Promise<Result>): Promise<Result> {
+    const { bridge } = this.host;
     bridge.send('PyxComparer.Message.Loading', {});
     try {
-      await bridge.clock.waitFor(models.prepare(srcPath));
-      other = await bridge.clock.waitFor<OpenModel>(models.read(srcPath));
-      const differences = await this.#findDifferences(open, other);
-      if (differences.matches.length === 0) throw new Error(NOTHING_IN_COMMON);
-      this.#start(new Comparison(open, other, differences), open, other);
+      return await work();
     } finally {
-      other?.close();
       bridge.send('PyxComparer.Message.DoneLoading', {});
     }
   }
@@ -109,24 +134,27 @@ export class ComparisonTool {
     throw new Error('The model was closed.');
   }
 
-  #start(comparison: Comparison, open: OpenModel, other: OpenModel): void {
+  #start(comparison: Comparison, versions: Versions): void {
     this.#comparison = comparison;
     this.host.stores.setState(ComparisonState.IsActive, true);
     this.#paint();
     this.host.bridge.send('PyxComparer.Message.StartComparison', {});
-    const [older, newer] = comparison.isOpenNewer ? [other, open] : [open, other];
     const { added, deleted, modified, unchanged } = comparison.counts;
     const counts = Object.entries({ added, deleted, modified, unchanged }).map(
       ([kind, count]) => `${count.toLocaleString('en')} ${kind}`,
     );
-    const summary = `From "${older.facts.name}" to "${newer.facts.name}": ${counts.join(', ')}`;
+    const summary = `From ${nameVersions(versions).join(' to ')}: ${counts.join(', ')}`;
     this.host.status.messages.addPlain(Priority.Information, summary);
   }
 
   #end(): void {
-    if (!this.#comparison) return;
+    const comparison = this.#comparison;
+    if (!comparison) return;
+    const selection = this.host.viewing.scene?.selection;
+    if (selection?.ghost != null) selection.clear();
     this.#comparison = null;
     this.#paint();
+    comparison.other.close();
     this.host.stores.setState(ComparisonState.IsActive, false);
     this.host.bridge.send('PyxComparer.Message.ComparisonDone', {});
   }

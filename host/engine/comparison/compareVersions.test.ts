@@ -15,7 +15,13 @@ async function compare(openBuilder: ModelBuilder, otherBuilder: ModelBuilder) {
   const differences = step.value;
   const labelsWith = (change: 'hasOtherData' | 'hasOtherGeometry') =>
     differences.matches.filter((match) => match[change]).map(({ first }) => open.labels[first]);
-  const comparison = new Comparison(open, other, differences);
+  const comparison = new Comparison(
+    open,
+    other,
+    differences,
+    'Other',
+    open.facts.creationDate >= other.facts.creationDate,
+  );
   return { comparison, otherData: labelsWith('hasOtherData'), otherGeometry: labelsWith('hasOtherGeometry') };
 }
 

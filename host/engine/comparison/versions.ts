@@ -1,23 +1,57 @@
 import type { Choice } from '../../platform/dialogs';
-import { type ModelFile, type ModelLibrary, SAMPLE_FILES } from '../cache/ModelLibrary';
+import type { ModelCache } from '../cache/ModelCache';
+import { type ModelFile, SAMPLE_FILES } from '../cache/ModelLibrary';
+import { shareInCommon, summarizeIds } from '../model/ElementIds';
+import type { OpenModel } from '../model/OpenModel';
+import { SAMPLES, type SampleId } from '../samples/catalog';
 
 const DATE_FORMAT: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' };
+/** Versions share most elements. Disciplines of one project may share a few, such as the site. */
+const LEAST_IN_COMMON = 0.1;
 
-/**
- * The files that may be other versions of a model: first those whose names begin most like its own, then the newest.
- * A sample cannot be a version of a user's model.
- */
-export async function otherVersionsOf(library: ModelLibrary, srcPath: string): Promise<ModelFile[]> {
-  const own = await library.find(srcPath);
-  const likeness = ({ name }: ModelFile) => commonStartLength(name, own?.name ?? '');
-  return [...(own?.generatedFrom ? SAMPLE_FILES : []), ...(await library.stored())]
-    .filter((file) => file.srcPath !== srcPath)
-    .sort((a, b) => likeness(b) - likeness(a) || b.creationDate - a.creationDate);
+/** A model as the user knows it. */
+export type Version = Pick<ModelFile, 'srcPath' | 'name' | 'creationDate'>;
+
+/** The name of the open model's file tells it apart from other versions, which often have one inner name. */
+export async function openVersion({ library }: ModelCache, { facts }: OpenModel, srcPath: string): Promise<Version> {
+  return { srcPath, name: (await library.find(srcPath))?.name ?? facts.name, creationDate: facts.creationDate };
+}
+
+/** The other files that are versions of the open model: first those that are named most like it, then the newest. */
+export async function otherVersionsOf(models: ModelCache, open: OpenModel, own: Version): Promise<ModelFile[]> {
+  const sample = (await models.library.find(own.srcPath))?.generatedFrom;
+  const ids = summarizeIds(open.database.column<string>('SELECT globalId FROM element'));
+  const versions: ModelFile[] = [];
+  for (const file of [...SAMPLE_FILES, ...(await models.library.stored())]) {
+    if (file.srcPath === own.srcPath) continue;
+    if (file.generatedFrom) {
+      if (sample && originalOf(sample) === originalOf(file.generatedFrom)) versions.push(file);
+      continue;
+    }
+    const others = await models.elementIdsOf(file);
+    if (others && shareInCommon(ids, others) >= LEAST_IN_COMMON) versions.push(file);
+  }
+  const likeness = ({ name }: ModelFile) => commonStartLength(name, own.name);
+  return versions.sort((a, b) => likeness(b) - likeness(a) || b.creationDate - a.creationDate);
 }
 
 /** Versions often have the same name, and then only the date tells them apart. */
-export function describeVersion({ name, creationDate }: ModelFile): Choice {
-  return { text: name, detail: new Date(creationDate).toLocaleString('en', DATE_FORMAT) };
+export function describeVersion({ name, creationDate }: Version): Choice {
+  return { text: name, detail: dateOf(creationDate) };
+}
+
+/** Names two versions so that the user can tell them apart. */
+export function nameVersions(versions: readonly [Version, Version]): string[] {
+  const haveOneName = versions[0].name === versions[1].name;
+  return versions.map(({ name, creationDate }) => `"${name}"${haveOneName ? ` of ${dateOf(creationDate)}` : ''}`);
+}
+
+function dateOf(time: number): string {
+  return new Date(time).toLocaleString('en', DATE_FORMAT);
+}
+
+function originalOf(sample: SampleId): SampleId {
+  return SAMPLES[sample].revises ?? sample;
 }
 
 function commonStartLength(a: string, b: string): number {

@@ -1,5 +1,6 @@
 import type { IfcSource } from '../ifc/readIfc';
 import { Database } from '../model/Database';
+import { type ElementIds, summarizeIds } from '../model/ElementIds';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import type { SampleId } from '../samples/catalog';
 
@@ -11,6 +12,7 @@ export interface PackagedModel {
   /** The same bytes as `content`, ready to be stored without another copy. */
   file: Blob;
   creationDate: number;
+  elementIds: ElementIds;
   /** A PNG file, if the model came with one. */
   thumbnail?: Uint8Array;
 }
@@ -27,7 +29,8 @@ export async function packageModel(job: PackagingJob, onProgress: ProgressListen
   const content = await builder.write((share) => onProgress(BUILT + share * (1 - BUILT)));
   const file = new Blob([content]);
   onProgress(1);
-  return { content, file, creationDate: builder.facts.creationDate };
+  const elementIds = summarizeIds(builder.elements.map(({ id, globalId = id }) => globalId));
+  return { content, file, creationDate: builder.facts.creationDate, elementIds };
 }
 
 /** Loads ahead what `packageModel` needs for an IFC file. */

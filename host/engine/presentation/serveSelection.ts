@@ -38,6 +38,7 @@ function announce(bridge: Bridge, { model, selection }: Scene, origin: Selection
       Keys: [...selection.elements].map((element) => instanceKeyOf(model, element)),
     });
   }
-  bridge.send('Tessivane.Message.SelectionCount', { selectionCount: ids.length });
+  // A ghost has properties to show, too.
+  bridge.send('Tessivane.Message.SelectionCount', { selectionCount: selection.ghost === null ? ids.length : 1 });
   bridge.send('Tessivane.Message.SelectionChanged', { elementIds: ids });
 }

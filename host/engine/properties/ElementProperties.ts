@@ -1,4 +1,4 @@
-import type { HierarchyDirection, PropertySettings } from '../../../src/app/properties/messages';
+import type { ElementInfo, HierarchyDirection, PropertySettings } from '../../../src/app/properties/messages';
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Collection, Storage } from '../../storage/Storage';
@@ -50,15 +50,35 @@ export class ElementProperties {
     const { bridge, viewing, stores } = this.#host;
     const selected = [...(viewing.scene?.selection.elements ?? [])];
     this.#shown = selected.at(-1);
-    if (this.#shown === undefined) return;
-    const { model } = viewing.requireScene();
-    const info = describeElement(model, this.#shown, propertyLengthUnit(stores, model));
+    const info = this.#shown === undefined ? this.#describeGhost() : this.#describe(this.#shown);
+    if (!info) return;
     if (selected.length > 1) info.primaryQxClassLabel += ` (1 of ${selected.length} selected)`;
     bridge.send('Tessivane.Method.ElementInfo', {
       ...info,
       hideEmptyProperties: stores.getLocal('Vantrel.Tessivane', 'AppSettings.Message.HideEmptyPropertyValues') === true,
       propertySettings: this.#settings,
     });
+  }
+
+  #describe(element: number): ElementInfo {
+    const { model } = this.#host.viewing.requireScene();
+    return describeElement(model, element, propertyLengthUnit(this.#host.stores, model));
+  }
+
+  /** The selected ghost has the properties of its own model. The open one has nothing to which it could lead. */
+  #describeGhost(): ElementInfo | null {
+    const { scene } = this.#host.viewing;
+    const ghosts = scene?.paints.ghosts;
+    const ghost = ghosts?.elements[scene?.selection.ghost ?? -1];
+    if (!scene || !ghosts || !ghost) return null;
+    const info = describeElement(ghosts.model, ghost.element, propertyLengthUnit(this.#host.stores, scene.model));
+    const origin = `${ghost.twin < 0 ? 'only in' : 'as in'} "${ghosts.modelName}"`;
+    return {
+      ...info,
+      primaryQxClassLabel: `${info.primaryQxClassLabel} (${origin})`,
+      HasParent: false,
+      HasChildren: false,
+    };
   }
 
   #navigate(direction: HierarchyDirection): void {

@@ -2,6 +2,8 @@ export type SampleId = 'plant' | 'plantRevised' | 'building' | 'largePlant';
 
 export interface Sample {
   id: SampleId;
+  /** The sample of which this one is a later version. */
+  revises?: SampleId;
   name: string;
   creationDate: number;
   /** About the size of the packaged model in bytes. */
@@ -21,6 +23,7 @@ export const SAMPLES: Record<SampleId, Sample> = {
   },
   plantRevised: {
     id: 'plantRevised',
+    revises: 'plant',
     name: 'Process Plant, Revision B',
     creationDate: Date.UTC(2026, 1, 16, 12),
     fileSize: 2_000_000,

@@ -1,3 +1,4 @@
+import type { OpenModel } from '../model/OpenModel';
 import type { Geometry, Id } from '../model/types';
 import { Signal } from '../Signal';
 import type { Override } from './ElementDisplay';
@@ -13,9 +14,11 @@ export interface Look extends Override {
   isForced?: boolean;
 }
 
-/** An element that the open model lacks, or has in another shape. It is drawn, but it cannot be picked. */
+/** An element that the open model lacks, or has in another shape. Unlike elements, it can only be drawn and selected. */
 export interface Ghost {
   look: Look;
+  /** Its index in the model that it comes from. */
+  element: number;
   /** The open model's element for the same thing, or -1. The ghost is hidden and isolated with it. */
   twin: number;
   /** The open model's ids of the ghost's model and category, or the empty text. The ghost is switched off with them. */
@@ -24,6 +27,10 @@ export interface Ghost {
 }
 
 export interface Ghosts {
+  /** The model that they come from. It stays open as long as they are shown. */
+  model: OpenModel;
+  /** The user's name for that model. */
+  modelName: string;
   /** In the open model's coordinates. Keep the object while only the looks change, because the page caches by it. */
   geometry: Geometry;
   /** One for each element of the geometry. */

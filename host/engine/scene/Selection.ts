@@ -14,6 +14,7 @@ export class Selection {
   readonly #model: OpenModel;
   #elements = new Set<number>();
   #highlighted = new Set<number>();
+  #ghost: number | null = null;
 
   constructor(model: OpenModel) {
     this.#model = model;
@@ -28,6 +29,11 @@ export class Selection {
     return [...this.#elements].map((element) => this.#model.ids[element]);
   }
 
+  /** The index of the selected ghost of the paint layers. A ghost is never selected together with elements. */
+  get ghost(): number | null {
+    return this.#ghost;
+  }
+
   get highlighted(): ReadonlySet<number> {
     return this.#highlighted;
   }
@@ -40,14 +46,24 @@ export class Selection {
       if (mode === 'remove' || (mode === 'toggle' && before.has(element))) after.delete(element);
       else after.add(element);
     }
-    if (after.size === before.size && [...after].every((element) => before.has(element))) return;
-    const wasHighlighted = this.#highlighted;
-    this.#elements = after;
-    this.#highlighted = new Set(this.#model.withDescendants(after));
-    this.changed.emit([...wasHighlighted, ...this.#highlighted], origin);
+    if (this.#ghost === null && after.size === before.size && [...after].every((element) => before.has(element)))
+      return;
+    this.#replace(after, null, origin);
+  }
+
+  selectGhost(ghost: number): void {
+    if (ghost !== this.#ghost) this.#replace(new Set(), ghost, 'engine');
   }
 
   clear(origin: SelectionOrigin = 'engine'): void {
     this.change('replace', [], origin);
+  }
+
+  #replace(elements: Set<number>, ghost: number | null, origin: SelectionOrigin): void {
+    const wasHighlighted = this.#highlighted;
+    this.#elements = elements;
+    this.#ghost = ghost;
+    this.#highlighted = new Set(this.#model.withDescendants(elements));
+    this.changed.emit([...wasHighlighted, ...this.#highlighted], origin);
   }
 }

@@ -1,5 +1,7 @@
 import type { Scene } from '../scene/Scene';
 import type { SelectionMode } from '../scene/Selection';
+import { depthOf } from '../view/camera';
+import { pickGhost } from '../view/pickGhost';
 import type { ToolPointer } from './Tool';
 import { ToolSettings } from './ToolSettings';
 import type { Tools } from './Tools';
@@ -38,8 +40,15 @@ function select(pointer: ToolPointer, settings: ToolSettings): void {
   const { view, isTouch, isToggling } = pointer;
   const { model, selection } = view.scene;
   const mode = isToggling ? 'toggle' : (settings.get('mode') as SelectionMode);
-  const element =
-    pointer.dataPoint?.element ?? view.pick(pointer, isTouch ? TOLERANCE.touch : TOLERANCE.mouse)?.element;
+  const tolerance = isTouch ? TOLERANCE.touch : TOLERANCE.mouse;
+  let ghostHit = pickGhost(view, pointer);
+  const hit = pointer.dataPoint ?? view.pick(pointer, ghostHit ? 0 : tolerance);
+  if (!hit) ghostHit ??= pickGhost(view, pointer, tolerance);
+  if (ghostHit && !(hit && depthOf(view.camera, hit.point) < ghostHit.depth)) {
+    selection.selectGhost(ghostHit.ghost);
+    return;
+  }
+  const element = hit?.element;
   if (element === undefined) {
     selection.change(mode, []);
     return;

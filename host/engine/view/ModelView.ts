@@ -353,7 +353,8 @@ export class ModelView {
   }
 }
 
-function* pointsAround(centre: ViewPoint, tolerance: number): Generator<ViewPoint> {
+/** The point itself, and then points on rings around it. */
+export function* pointsAround(centre: ViewPoint, tolerance: number): Generator<ViewPoint> {
   yield centre;
   if (tolerance <= 0) return;
   for (const ring of PICK_RINGS) {

@@ -1,7 +1,7 @@
 import { type DataTexture, Group, ShaderMaterial } from 'three';
 import type { Ghosts } from '../../engine/scene/PaintLayers';
 import type { ModelView } from '../../engine/view/ModelView';
-import { createStates, stateOf } from './ElementStates';
+import { createStates, State, stateOf } from './ElementStates';
 import { MergedGeometry } from './MergedGeometry';
 import { createAttributes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
 
@@ -42,7 +42,10 @@ export class GhostPasses {
   }
 
   updateStates(view: ModelView, { elements }: Ghosts): void {
-    this.#states.set(elements.map((ghost) => (view.showsGhost(ghost) ? stateOf(ghost.look) : 0)));
+    const { selection } = view.scene;
+    const highlightOf = (index: number) => (index === selection.ghost ? State.IsSelected : 0);
+    const states = elements.map((ghost, i) => (view.showsGhost(ghost) ? stateOf(ghost.look) | highlightOf(i) : 0));
+    this.#states.set(states);
     this.#texture.needsUpdate = true;
   }
 

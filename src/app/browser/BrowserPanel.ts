@@ -15,7 +15,7 @@ import { BrowserTreeView } from './tree/BrowserTreeView';
 
 export const TRANSPARENT = 0;
 export const NARROW_BAR_WIDTH = 100;
-const DROP_DOWN_WIDTH = 175;
+export const DROP_DOWN_WIDTH = 175;
 
 /** The base of the widgets that show a drop-down and a bar of buttons above a browser tree. */
 export abstract class BrowserPanel extends FullHeightWidget {

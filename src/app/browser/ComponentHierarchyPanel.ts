@@ -7,11 +7,12 @@ import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessible
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
-import { BrowserPanel, NARROW_BAR_WIDTH } from './BrowserPanel';
+import { BrowserPanel, DROP_DOWN_WIDTH, NARROW_BAR_WIDTH } from './BrowserPanel';
 import type { TreeEntry } from './messages';
 import { browserStrings } from './strings';
 import { SelectionFollower } from './tree/SelectionFollower';
 
+/** Has room for the drop-down and the button. */
 const ANDROID_BAR_WIDTH = 250;
 const VISIBLE_OPTIONS = 5;
 
@@ -60,6 +61,14 @@ export class ComponentHierarchyPanel extends BrowserPanel {
     // The narrow bar ends before the drop-down does, which would leave the button no width.
     if (isWide) collapseButton.AlignRightToRight(bar, LayoutScheme.smallMargin);
     bar.AddView(collapseButton);
+    this.RequestLayoutChangedCallback();
+  }
+
+  /** Beside an open drawer, the panel may be too narrow for the whole drop-down. */
+  override OnLayoutChanged(): void {
+    const lacking = Math.max(0, ANDROID_BAR_WIDTH - this.GetWidth());
+    this.m_title.SetWidth(DROP_DOWN_WIDTH - lacking);
+    if (uiContext().IsAndroidPlatform()) this.m_toolbar.SetWidth(ANDROID_BAR_WIDTH - lacking);
   }
 
   OnDropDownConfigureOptionView(view: TextView, position: number): void {

@@ -1,7 +1,10 @@
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { LOGW } from '../../pyxclientfx/core/log';
+import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { RightDrawer } from '../../yarrowui/drawers/activeDrawers';
 import type { PyxClientFxUiDrawer } from '../../yarrowui/drawers/PyxClientFxUiDrawer';
-import { PyxComparerPane } from './PyxComparerPane';
+import { DeviceIsPhone } from '../../yarrowui/helpers/device';
+import { LEGEND_HEIGHT, PyxComparerPane } from './PyxComparerPane';
 
 /** Puts the legend's pane into the right drawer and takes it out again. At most one pane exists. */
 export class ComparisonLegend {
@@ -31,5 +34,22 @@ export class ComparisonLegend {
       if (this.m_shown?.pane === pane) this.m_shown = null;
     });
     drawer.AddDrawerItem(pane).OpenInFront().Show();
+    if (DeviceIsPhone()) leaveRoomAbove(drawer, pane);
   }
+}
+
+/** On a phone, an open drawer covers nearly all of the model. The legend needs only the lower part of the screen. */
+function leaveRoomAbove(drawer: PyxClientFxUiDrawer, { Lifetime }: PyxComparerPane): void {
+  const place = () => {
+    const footer = getManager().Frontstage()?.GetZones()?.GetBottomInset() ?? 0;
+    const room = screenContainer().GetHeight() - footer;
+    drawer.SetHeight(Math.min(LEGEND_HEIGHT, room));
+    drawer.SetTopOffset(Math.max(0, room - LEGEND_HEIGHT));
+  };
+  place();
+  Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', place);
+  Lifetime.Add(() => {
+    drawer.UnsetHeight();
+    drawer.UnsetTopOffset();
+  });
 }

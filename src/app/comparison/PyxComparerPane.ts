@@ -12,6 +12,10 @@ const TOP_INSET = 20;
 const ROW_HEIGHT = 44;
 const LABEL_HEIGHT = 40;
 
+/** The height at which all rows show. */
+export const LEGEND_HEIGHT =
+  TOP_INSET + TITLE.margin[1] + TITLE.height + TITLE.margin[3] + createFilters().length * ROW_HEIGHT;
+
 class ItemContainerView extends LegendRow {
   constructor() {
     super(Theme, LABEL_HEIGHT);

@@ -117,14 +117,49 @@ test('a cancelled choice starts nothing, and another model ends the comparison',
   expect(legends()).toBe(0);
 });
 
-test('refuses a model that has no element in common, and takes the spinner away', async () => {
+test('offers only versions of the open model, whatever the files are called', async () => {
   const stranger = buildTestModel();
   for (const element of stranger.elements) element.globalId = element.label;
-  await host.models.importFile('Stranger.kelvra', await stranger.write());
-  await press(TOOL, 'Stranger');
-  expect(host.dialogs.topmost?.message).toMatch(/no element in common/);
-  await press('OK', TOOL, 'Cancel');
+  await host.models.importFile('Test model.kelvra', await stranger.write());
+  await press(TOOL);
+  expect(host.dialogs.topmost?.buttons.map(({ text }) => text)).toEqual(['Earlier', 'Cancel']);
+  await press('Cancel');
+});
+
+test('asks which version is older if both have the same date, and names both', async () => {
+  const twin = buildTestModel();
+  twin.elements.pop();
+  await host.models.importFile('Twin.kelvra', await twin.write());
+  await press(TOOL, 'Twin');
+  expect(host.dialogs.topmost?.message).toMatch(/same date/);
+  await press('Cancel');
   expect(legends()).toBe(0);
+
+  const tell = vi.spyOn(host.status.messages, 'addPlain');
+  for (const [older, change] of [
+    ['Twin', 'Added'],
+    [host.engine.requireModel().facts.name, 'Deleted'],
+  ]) {
+    await press(TOOL, 'Twin', older);
+    expect(view.overrideOf(BLUE).color).toBe(colorOf(change));
+    expect(tell.mock.lastCall![1]).toMatch(older === 'Twin' ? /^From "Twin" to "/ : / to "Twin": /);
+    await press(TOOL);
+  }
+});
+
+test('what only the other version has can be selected, and its properties read', async () => {
+  const tapGhost = async () => {
+    host.input.tap(view.project([40.5, 0.5, 0.5])!);
+    await host.settle(1000);
+  };
+  await press(TOOL, 'Earlier', 'Fit the model to the view');
+  await tapGhost();
+  expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Blue', expect.stringContaining('only in "Earlier"')]));
+  expect(view.scene.selection.elements.size).toBe(0);
+
+  await press('Deleted');
+  await tapGhost();
+  expect(visibleTexts(host).join()).not.toContain('only in');
 });
 
 test('the start message toggles the legend, which starts with all its first values each time', async () => {

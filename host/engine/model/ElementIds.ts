@@ -1,0 +1,35 @@
+/** Large enough to tell whether two models share a tenth of their elements. */
+const SAMPLE_SIZE = 256;
+
+/**
+ * Tells which elements a model has, in the space of a few lines: the smallest hashes of their global ids. Two models
+ * that share elements have the same hashes for them.
+ */
+export interface ElementIds {
+  count: number;
+  /** In ascending order. */
+  hashes: number[];
+}
+
+export function summarizeIds(globalIds: Iterable<string>): ElementIds {
+  const hashes = [...new Set(Array.from(globalIds, hashOf))].sort((a, b) => a - b);
+  return { count: hashes.length, hashes: hashes.slice(0, SAMPLE_SIZE) };
+}
+
+/** About how much of the smaller model the other one has too, from 0 to 1. */
+export function shareInCommon(a: ElementIds, b: ElementIds): number {
+  const smallest = [...new Set([...a.hashes, ...b.hashes])].sort((x, y) => x - y).slice(0, SAMPLE_SIZE);
+  const [inA, inB] = [new Set(a.hashes), new Set(b.hashes)];
+  const common = smallest.filter((hash) => inA.has(hash) && inB.has(hash)).length;
+  // The share of their union, from which follows how many elements they have in common.
+  const share = common / smallest.length;
+  const commonCount = ((a.count + b.count) * share) / (1 + share);
+  return Math.min(1, commonCount / Math.min(a.count, b.count)) || 0;
+}
+
+/** FNV-1a. */
+function hashOf(text: string): number {
+  let hash = 0x811c9dc5;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
+  return hash >>> 0;
+}
