@@ -3,6 +3,8 @@ import type { Host } from '../createHost';
 /** Something about the app that decides whether an item is active, enabled or visible. */
 export type Condition =
   | 'hasSelection'
+  /** An element is selected, or something that only the other of two compared versions has. */
+  | 'hasAnySelection'
   | 'hasHidden'
   | 'hasIsolation'
   | 'isPerspective'
@@ -18,6 +20,7 @@ export type Condition =
 export function holds(condition: Condition, host: Host): boolean {
   const { viewing, stores } = host;
   if (condition === 'hasSelection') return !!viewing.scene?.selection.elements.size;
+  if (condition === 'hasAnySelection') return viewing.scene?.selection.ghost != null || holds('hasSelection', host);
   if (condition === 'hasHidden') return !!viewing.scene?.display.hidden.size;
   if (condition === 'hasIsolation') return !!viewing.scene?.display.isolated;
   if (condition === 'isPerspective') return !!viewing.viewports.activeView?.camera.isPerspective;

@@ -1,4 +1,4 @@
-import { joinBoxes, mainBoxAround } from '../model/geometry/boxes';
+import { boxAround, joinBoxes, mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
 import type { Box, Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
@@ -224,6 +224,13 @@ export class ModelView {
     const { model } = this.scene;
     const box = model.boxOf(model.withDescendants(elements));
     if (box) this.#fitBox(box, { margin: ELEMENT_MARGIN });
+  }
+
+  /** Shows the selected elements, or the selected ghost. */
+  zoomToSelection(): void {
+    const { selection, paints } = this.scene;
+    if (selection.ghost === null || !paints.ghosts) this.zoomToElements(selection.elements);
+    else this.#fitBox(boxAround(paints.ghosts.geometry.boxes, [selection.ghost])!, { margin: ELEMENT_MARGIN });
   }
 
   /** Replaces what an owner has drawn over the picture. */

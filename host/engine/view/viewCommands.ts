@@ -19,7 +19,7 @@ export const viewCommands: Record<ViewCommand, (view: ModelView, options: Option
     view.update({ camera: zoomAbout(view.camera, readPoint(point), readFactor(factor)) });
   },
   ZoomToElement: (view, { elementId }) => view.zoomToElements(view.scene.elementsOf([elementId])),
-  ZoomToSelectionSet: (view) => view.zoomToElements(view.scene.selection.elements),
+  ZoomToSelectionSet: (view) => view.zoomToSelection(),
   SetModelDisplay(view, { modelId, shouldModelBeDisplayed }) {
     view.setDisplayed('hiddenModels', [String(modelId)], Boolean(shouldModelBeDisplayed));
   },

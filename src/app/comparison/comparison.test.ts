@@ -157,9 +157,14 @@ test('what only the other version has can be selected, and its properties read',
   expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Blue', expect.stringContaining('only in "Earlier"')]));
   expect(view.scene.selection.elements.size).toBe(0);
 
+  await press('Zoom to the selection');
+  expect(view.camera.target[0]).toBeGreaterThan(35);
+  await press('Clear the selection');
+  expect(visibleTexts(host).join()).not.toContain('only in');
+
   await press('Deleted');
   await tapGhost();
-  expect(visibleTexts(host).join()).not.toContain('only in');
+  expect(view.scene.selection.ghost).toBeNull();
 });
 
 test('the start message toggles the legend, which starts with all its first values each time', async () => {

@@ -12,12 +12,12 @@ export const select = tool('Select', 'select', 'Select', 'Select elements');
 
 export const clearSelection: ToolItem = {
   ...tool('ClearSelection', 'clear_selection', 'Deselect', 'Clear the selection', 'TessivaneTools'),
-  enabledWhen: 'hasSelection',
+  enabledWhen: 'hasAnySelection',
 };
 
 export const zoomToSelection: ToolItem = {
   ...tool('VIEW_ZoomToSelection', 'zoom_to_selection', 'Focus', 'Zoom to the selection'),
-  enabledWhen: 'hasSelection',
+  enabledWhen: 'hasAnySelection',
 };
 
 export const fit = tool('VIEW_Fit', 'fit', 'Fit', 'Fit the model to the view');
