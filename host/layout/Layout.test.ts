@@ -37,6 +37,14 @@ describe('the rules place a view', () => {
   const cases: [string, () => void, number[]][] = [
     ['nothing said: it fills its parent', () => {}, [100, 50, 400, 300]],
     ['an inset alone: it still ends with the parent', () => view.SetTopInset(20), [100, 70, 400, 280]],
+    [
+      'an inset on one side and a far edge',
+      () => {
+        view.SetTopInset(20);
+        view.AlignBottomToTop(neighbour, 5);
+      },
+      [100, 70, 400, 5],
+    ],
     ['a fixed size alone', () => view.SetDimensions(30, 20), [100, 50, 30, 20]],
     [
       'one near edge: it reaches the far side of the parent',

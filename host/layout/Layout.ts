@@ -115,7 +115,7 @@ function roomInParent(span: Span, near: number | null, far: number | null): numb
   if (!span.parent) return 0;
   const isShiftedByOwnSize = span.position === null && span.offset.isPercent && span.offset.value !== 0;
   if (isShiftedByOwnSize) return span.parent.length;
-  return (far ?? span.parent.end) - (near ?? (far === null ? untiedStart(span) : span.parent.start));
+  return (far ?? span.parent.end) - (near ?? untiedStart(span));
 }
 
 /** A fixed position is final: no offset applies to it. */
