@@ -99,7 +99,8 @@ export abstract class IssueFormBase extends ContainerView {
   /** Shows the form over the screen. An owner that has a cover of its own hides the presentation's. */
   Present(hideModalBackingView = false): void {
     const screen = screenContainer();
-    this.PresentCentered(screen, DeviceIsPhone() ? 0 : TOP_INSET, true, null, false, hideModalBackingView);
+    const top = DeviceIsPhone() ? 0 : Math.max(TOP_INSET, uiContext().GetApplicationStatusBarHeightIos());
+    this.PresentCentered(screen, top, true, null, false, hideModalBackingView);
     noteClosableView(this, () => this._AskToCancel());
     TessivaneUi.UnfinishedForm = this.Origin;
     this.Lifetime.Add(() => {

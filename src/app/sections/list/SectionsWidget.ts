@@ -14,6 +14,7 @@ import { View } from '../../../pyxclientfx/views/View';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
 import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core/enums';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
@@ -260,7 +261,8 @@ export class SectionsWidget extends FullHeightWidget {
     const form = this.Lifetime.Own(new SectionCreateForm(this.FindNextDefaultSectionName()));
     this.m_createForm = form;
     const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
-    form.PresentCentered(container, DeviceIsPhone() ? 0 : CREATE_FORM_TOP, true, ColorScheme.Transparent, true, false);
+    const top = DeviceIsPhone() ? uiContext().GetApplicationStatusBarHeightIos() : CREATE_FORM_TOP;
+    form.PresentCentered(container, top, true, ColorScheme.Transparent, true, false);
     View.SetFocusedView(form.m_inputName);
   }
 
