@@ -269,7 +269,9 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     this.applyButton = parent.AddView(button);
     if (!uiContext().IsWpfPlatform()) return;
     button.SetBackgroundColor(WPF_APPLY_BACKGROUND);
+    // Behind all but the 3D view, whose presses it takes.
     button.SendToBack();
+    viewport.SendToBack();
   }
 
   private _RemoveApplyButton(): void {
