@@ -5,7 +5,6 @@ import type { Traveller } from './Traveller';
 type Road = (user: Traveller) => Promise<void>;
 
 const BACK = 'Back to the previous screen';
-const SCREENSHOT = 'Take a screenshot of this view';
 const COLLABORATE = 'Work with a colleague (needs a sign-in)';
 const COMPARE = 'Start or end a comparison with another version';
 
@@ -17,9 +16,18 @@ async function openOwnModel(user: Traveller): Promise<void> {
 }
 
 /** The Windows desktop asks for the job's name first. */
-async function createClashJob(user: Traveller): Promise<void> {
+export async function createClashJob(user: Traveller): Promise<void> {
   await user.press('Find and review clashes');
   await user.press(user.sees('Create') ? 'Create' : 'Create a clash job');
+}
+
+/** Leads to the screen on which the user frames the view for an issue. */
+export async function startScreenshot({ open, press, select }: Traveller): Promise<void> {
+  await select(RED);
+  await open('Issues', 'New issue');
+  await press('New issue', 'Issue', 'Attachments', 'Add an attachment');
+  // The Windows desktop has only this kind of picture, and asks for no choice.
+  await open('Add Screenshot', 'Take a screenshot of this view');
 }
 
 /** What users do most over the open test model. Each road begins and ends at the model's stage. */
@@ -99,11 +107,9 @@ export const mainRoads: Record<string, Road> = {
     await press('Add', 'Done');
     await see('ISS-');
   },
-  async 'screenshot for an issue'({ open, press, select, see }) {
-    await select(RED);
-    await open('Issues', 'New issue');
-    await press('New issue', 'Issue', 'Attachments', 'Add an attachment');
-    await open('Add Screenshot', SCREENSHOT);
+  async 'screenshot for an issue'(user) {
+    const { press, see } = user;
+    await startScreenshot(user);
     await press(BACK, 'Done');
     await see('ISS-');
   },

@@ -1,43 +1,98 @@
 import { expect, test, vi } from 'vitest';
+import { callScripts } from '../../host/bridge/scripts';
 import { buildTestModel } from '../../host/engine/model/testModel';
 import type { PortablePlatform } from '../../host/portable/platforms';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
+import type { NativeView } from '../../host/views/NativeView';
+import { appUser } from '../appUser';
 import { startColleague } from '../features/colleagues';
+import { BLUE, RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
-import { mainRoads } from '../hostile/mainRoads';
+import { createClashJob, mainRoads, startScreenshot } from '../hostile/mainRoads';
 import { Traveller } from '../hostile/Traveller';
 import { runAppOn } from '../startPortable';
+import { visibleTexts } from '../visibleTexts';
 
 vi.setConfig({ testTimeout: 60_000 });
+
+const FIRST_SLIDE = 'Welcome to Tessivane';
 
 /** What a portable host need not have: the classes behind the framework's own widgets, and usage statistics. */
 const NOT_NEEDED = /^(android\.|com\.vantrel\.android\.pyx\.|getActive(Context|Activity)$|Analytics$)/;
 
+/** Takes the main roads on a platform, and tries what only its host, or the scripts' own branches for it, can break. */
 export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
   const network = new MemoryNetwork();
   const host = await runAppOn(platform, { width: 1280, height: 1000, channel: network.connect() });
   const user = new Traveller(host);
+  const { find, names, visibleViews } = appUser(host);
+
   await user.press('Demo');
-  if (platform === 'ios') await user.press('Done');
-  else await user.press('Quick Start Guide', 'Close');
+  if (platform !== 'ios') await user.press('Quick Start Guide');
+  const guide = names();
+  await user.press(platform === 'ios' ? 'Done' : 'Close');
   await signIn(host);
   const ownModel = await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
   host.bridge.onUi('Tessivane.Message.SelectProject', () => host.send('Tessivane.Message.ProjectSelected', ownModel));
   await startColleague(accounts[1], network.connect());
-  await showModel(host);
 
-  for (const [name, take] of Object.entries(mainRoads)) {
-    test(name, async () => {
-      await showModel(host);
-      host.log.length = 0;
-      await take(user);
-      expect(user.uncaught.splice(0)).toEqual([]);
-      const errors = host.log.flatMap(({ level, message }) => (level === 'error' ? message : []));
-      expect([...new Set(errors)]).toEqual([]);
-    });
+  function findByRole(role: string, name: string): NativeView {
+    const isMeant = (view: NativeView) => {
+      const description = callScripts('__describePyxClientFxJsView', view.id);
+      const texts = () => visibleTexts(host, { GetId: () => view.id });
+      return description?.role === role && (description.name ? description.name === name : texts().includes(name));
+    };
+    return visibleViews().find(isMeant)!;
   }
+
+  test.each(Object.entries(mainRoads))('%s', async (_, take) => {
+    await showModel(host);
+    host.log.length = 0;
+    await take(user);
+    const errors = host.log.flatMap(({ level, message }) => (level === 'error' ? message : []));
+    expect({ errors: [...new Set(errors)], uncaught: user.uncaught.splice(0) }).toEqual({ errors: [], uncaught: [] });
+  });
+
+  test('the guide shows its first slide', () => {
+    expect(guide).toContain(FIRST_SLIDE);
+  });
+
+  test('a box in the model browser hides elements, and a picked element is marked there', async () => {
+    const view = await showModel(host);
+    await user.open('Model browser', 'Collapse all');
+    await user.press('Expand Cube');
+    host.input.tap(findByRole('checkbox', 'Blue'));
+    await host.settle();
+    expect([view.isVisible(BLUE), view.isVisible(RED)]).toEqual([false, true]);
+
+    const looks = () => ['Red', 'Blue'].map((name) => findByRole('treeitem', name).background);
+    const [usual] = looks();
+    await user.tapModel('red');
+    expect(looks()).toEqual([expect.not.toBeOneOf([usual]), usual]);
+  });
+
+  test('a screenshot reaches the page on which it is marked up', async () => {
+    await showModel(host);
+    await startScreenshot(user);
+    await user.press('Take a screenshot of this view');
+    await vi.waitFor(async () => {
+      await host.settle(1000);
+      expect(names()).toContain('Attach this picture');
+    });
+    await user.press('Attach this picture', 'Done');
+  });
+
+  test("a rule's value can be picked", async () => {
+    await showModel(host);
+    await createClashJob(user);
+    await user.press('Edit the rules that suppress clashes', 'New rule', 'Ignore a category');
+    host.input.tap(find(names().find((name) => name.startsWith('Ignore all clashes'))!));
+    await host.settle(1000);
+    expect(names()).toContain('Text Pattern');
+  });
+
   test('the host has every class that the scripts have asked for', () => {
     const missing = [...host.portable.ownClasses.missing].filter((name) => !NOT_NEEDED.test(name));
     expect(missing).toEqual([]);

@@ -11,6 +11,7 @@ import { sendRequest, sendToUiThread } from '../core/bridge/send';
 import { UiContext } from '../core/contexts/UiContext';
 import { ViewContext } from '../core/contexts/ViewContext';
 import { LOGE } from '../core/log';
+import { PlatformInterface } from '../core/platform/PlatformInterface';
 import { IconView } from '../images/IconView';
 import { ImageView } from '../images/ImageView';
 import { AbsolutePath } from '../images/paths/AbsolutePath';
@@ -34,6 +35,16 @@ import { VirtualView } from '../views/VirtualView';
 import { publishPortableUi } from './PortableUi';
 
 const host = new FakePortableHost();
+/** The host's own classes: a service, as on iOS, and a view whose region the host creates. */
+const ownClasses: FakeObject = {
+  AppDelegate: { capturePhoto: vi.fn() },
+  GaugeView: { createPortableUiView: () => host.VantrelApi.VaPortableUi.Gauge.Create() },
+};
+Object.assign(globalThis, {
+  createUiContextJavaClassWrapper: (name: string) => ownClasses[name] ?? null,
+  createUiContextJavaClassFunctionWrapper: (owner: FakeObject, name: string) =>
+    owner[name] ? { Call: (...args: unknown[]) => owner[name](...args) } : null,
+});
 const { PortableUi } = host.VantrelApi.PyxClientFx;
 Object.assign(globalThis, { VantrelApi: host.VantrelApi });
 publishPortableUi();
@@ -441,6 +452,18 @@ describe('content', () => {
     root.RemoveView(layout);
     expect(viewport.last).toEqual({ GetViewportHandle: [], OpenView: ['12'], CloseView: [] });
   });
+});
+
+it("calls the host's own classes, and does nothing for one that the host lacks", () => {
+  const find = (name: string) => PlatformInterface.GetIosInterface()!.GetClass(name) as unknown as FakeObject;
+  find('AppDelegate').capturePhoto();
+  find('AppDelegate').GetStaticFunction('capturePhoto').Call(add(new View()));
+  expect(ownClasses.AppDelegate.capturePhoto.mock.calls).toEqual([[], [regionOf(root.m_views.at(-1)!)]]);
+  expect(find('AppDelegate').GetStaticFunction('selectPhoto').Call()).toBeUndefined();
+  expect('capturePhoto' in find('Camera')).toBe(false);
+
+  const gauge = add(new View(View.ViewType, null, 'GaugeView'));
+  expect([regionOf(gauge).kind, delegateOf(gauge)._legacyView]).toEqual(['Gauge', gauge]);
 });
 
 it('releases everything when the context is disposed, and cannot be initialised again', () => {

@@ -94,6 +94,11 @@ export class PyxView extends ContainerView {
 
   // View commands
 
+  /** Whether the host carries out the command; some portable hosts don't. */
+  Offers(_command: ViewCommand): boolean {
+    return true;
+  }
+
   SetCenter(options?: ViewCommandOptions): void {
     this._SendCommand('SetCenter', options);
   }

@@ -10,7 +10,7 @@ import type { ContainerView } from '../views/ContainerView';
 import { View } from '../views/View';
 import { PyxView } from './PyxView';
 import { PyxViewPointerEventHandler } from './PyxViewPointerEventHandler';
-import type { PyxViewId, ViewCommandOptions } from './viewportMethods';
+import type { PyxViewId, ViewCommand, ViewCommandOptions } from './viewportMethods';
 
 /** A colour in the UI configuration; each component is 0 to 255. */
 interface ColorDefinition {
@@ -95,6 +95,11 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
 
   GetVirtualMouse(): ContainerView | null {
     return this.m_vp?.GetVirtualMouse() ?? null;
+  }
+
+  /** Whether the host carries out a view command. */
+  Offers(command: ViewCommand): boolean {
+    return this.m_vp?.Offers(command) ?? false;
   }
 
   SetCenter(options?: ViewCommandOptions): void {

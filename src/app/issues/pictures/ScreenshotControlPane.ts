@@ -1,5 +1,6 @@
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
+import { Promise } from '../../../pyxclientfx/core/Promise';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { callAppDelegate } from '../../kit/callAppDelegate';
 import { LargeButtonPane } from './LargeButtonPane';
@@ -13,7 +14,11 @@ export class ScreenshotControlPane extends LargeButtonPane {
 
   private OnSaveScreenshot(): void {
     this._RequestOnce(() => {
-      if (uiContext().IsIosPlatform()) return void callAppDelegate('capturePyxViewport');
+      if (uiContext().IsIosPlatform()) {
+        return callAppDelegate('capturePyxViewport')
+          ? undefined
+          : Promise.Reject(new Error('The host takes no pictures'));
+      }
       return PyxClientFx.StartTool({ ns: 'TessivaneTools', id: 'StopActiveViewTool' }).Then(() =>
         sendRequest('Tessivane.Method.CreateRedline', {}),
       );

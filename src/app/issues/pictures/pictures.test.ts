@@ -7,6 +7,7 @@ import { type AppHost, startApp } from '../../../../test/startApp';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { RedlineControlPane } from './RedlineControlPane';
 import { requestPhoto } from './requestPhoto';
 
@@ -97,6 +98,15 @@ it('keeps the strokes and allows another try when saving fails', async () => {
   await user.press('OK', SAVE);
 
   expect(savedImage()).toContain('<path');
+});
+
+it('tells an iOS user when the host takes no screenshots, and leaves no cover', async () => {
+  vi.spyOn(uiContext(), 'IsIosPlatform').mockReturnValue(true);
+  await openStage('screenshot');
+  await user.press(CAPTURE);
+  expect(host.dialogs.topmost?.message).toContain('could not be made');
+  await user.press('OK');
+  expect(user.offers(CAPTURE)).toBe(true);
 });
 
 it('marks up a picked photo once, however many screens pass it on', async () => {

@@ -2,7 +2,7 @@ import type { ConfigurableUiLayoutView } from '../../configurableui/manager/Conf
 import type { WebViewError } from '../../core/enums';
 import type { VaPortableUiDialog } from '../../popups/native/VaPortableUiDialog';
 import type { WebView } from '../../viewport/content/WebView';
-import { type PyxViewId, VIEW_COMMANDS } from '../../viewport/viewportMethods';
+import { type PyxViewId, VIEW_COMMANDS, type ViewCommand } from '../../viewport/viewportMethods';
 import type { View } from '../../views/View';
 import { invoke, type Region } from '../objectModel';
 import { GetRegion } from './accessors';
@@ -90,6 +90,7 @@ export const contentAdapters = {
     ...widgetAdapter({ region: 'CompatPyxView' }),
     ...forwardsTo(viewportHostOf)(['GetViewportHandle'], { Close: 'CloseView' }),
     ...ifOffered(viewportHostOf)([...VIEW_COMMANDS, 'AlignWithGyroscope', 'CancelAlignWithGyroscope']),
+    Offers: (view: View, command: ViewCommand) => command in viewportHostOf(view),
     Open: (view: View, viewId: PyxViewId) => invoke(viewportHostOf(view), 'OpenView', String(viewId)),
   },
 };

@@ -173,6 +173,7 @@ function connectContent(): void {
   alsoCallAdapter(WebView, 'LoadFile', 'LoadFileAbsolute', 'LoadWebPage', 'LoadHTMLString');
   alsoCallAdapter(WebView, 'ExecuteJs', 'SetEnableZoom');
   alsoCallAdapter(PyxView, ...VIEW_COMMANDS, 'AlignWithGyroscope', 'CancelAlignWithGyroscope');
+  leaveToAdapter(PyxView, 'Offers');
   // The host reports no drawing surface: the region can open a view at once.
   replace(PyxView, { SurfaceReady: () => new Promise<void>((resolve) => resolve()) });
 }

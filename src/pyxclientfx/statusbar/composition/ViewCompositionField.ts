@@ -9,6 +9,7 @@ import type { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { PyxViewportControl } from '../../viewport/PyxViewportControl';
+import { setShown } from '../../views/helpers/setShown';
 import { type TextualFieldParams, TextualStatusField } from '../fields/TextualStatusField';
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
 import type { StatusBarLayout } from '../StatusField';
@@ -83,13 +84,25 @@ export class ViewCompositionField extends TextualStatusField {
   }
 
   HandleMessages(message: Message): void {
-    if (message.IsOfType(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged))
-      this.SetViewNameLabel(message.GetData());
+    if (message.IsOfType(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged)) this._ShowView(message.GetData());
+  }
+
+  private _ShowView(info: SelectedContentInfo | null): void {
+    this.SetViewNameLabel(info);
+    this._HidePickersWithoutEffect();
+  }
+
+  /** Some hosts cannot switch the models or categories of a view. */
+  private _HidePickersWithoutEffect(): void {
+    const viewport = findActiveViewport();
+    if (!viewport) return;
+    setShown(this.m_openModelsPopupButton, viewport.Offers('SetModelDisplay'));
+    setShown(this.m_openCategoriesPopupButton, viewport.Offers('SetCategoryDisplay'));
   }
 
   private LoadCurrentViewName(): void {
     this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestSelectedContentInfo, {}).Then(
-      (info) => this.SetViewNameLabel(info),
+      (info) => this._ShowView(info),
       () => LOGE('Error in processing of function ViewCompositionField.LoadCurrentViewName'),
     );
   }
@@ -156,11 +169,15 @@ export class ViewCompositionField extends TextualStatusField {
   }
 }
 
+function findActiveViewport(): PyxViewportControl | null {
+  const content = getManager().Frontstage()?.GetActiveContent();
+  return content instanceof PyxViewportControl ? content : null;
+}
+
 /** The button is not covered before the reply, so it can be pressed again meanwhile. */
 function openPicker<Reply>(picker: Picker<Reply>, button: StatusBarButtonControl, opening: LatestRequest): void {
-  const viewport = getManager().Frontstage()?.GetActiveContent();
-  if (!(viewport instanceof PyxViewportControl)) return;
-  viewport.Lifetime.Guard(opening.Track(picker.request())).Then(
+  const viewport = findActiveViewport();
+  viewport?.Lifetime.Guard(opening.Track(picker.request())).Then(
     (reply) => picker.create(viewport, reply).ShowAboveField(button),
     // The host refuses while the viewport has no view, and then there is nothing to pick.
     () => {},

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { readTestModel } from '../../../../host/engine/model/testModel';
 import { BLUE, FLOOR, RED } from '../../../../test/features/openViewport';
 import { findViews } from '../../../../test/screen';
@@ -8,6 +8,7 @@ import { serveStatusBarStage } from '../../../../test/widgets/statusBar';
 import { getManager } from '../../configurableui/getManager';
 import { CheckBoxState } from '../../core/enums';
 import { TreeNodeView } from '../../trees/rows/TreeNodeView';
+import { PyxView } from '../../viewport/PyxView';
 import type { PyxViewportControl } from '../../viewport/PyxViewportControl';
 import type { View } from '../../views/View';
 import { StatusFieldDialog } from '../StatusFieldDialog';
@@ -42,6 +43,14 @@ async function press(button: View): Promise<void> {
 
 test('the field names the active view, and has a categories button only once there is a picker for it', () => {
   expect([visibleTexts(host, field), field.GetWidth()]).toEqual([['Front'], 134]);
+});
+
+test('a picker is offered only if the host can switch what it lists', async () => {
+  vi.spyOn(PyxView.prototype, 'Offers').mockImplementation((command) => command !== 'SetCategoryDisplay');
+  await openField();
+  const { m_openModelsPopupButton: models, m_openCategoriesPopupButton: categories } = field;
+  expect([models.IsVisible(), categories.IsVisible()]).toEqual([true, false]);
+  vi.restoreAllMocks();
 });
 
 test('the check boxes of categories and sub-categories switch them in the view', async () => {
