@@ -360,16 +360,16 @@ describe('walking', () => {
     await hold('HorizontalPan', 1);
     await hold('VerticalPan', -0.25);
     await hold('Yaw', 1);
-    expect(view.camera.eye).toEqual(closeTo([1.6, -11.8, 2.5]));
+    expect(view.camera.eye).toEqual(closeTo([1.6, -11.8, 3.7]));
     expect(received('WalkInfo').at(-1)).toMatchObject({
       XYAngle: expect.closeTo(305, 1),
-      CurrentElevation: expect.closeTo(2.5),
+      CurrentElevation: expect.closeTo(3.7),
       MaxElevation: 1,
       ElevationLabel: 'm',
     });
     await start('Select');
     await hold('Travel', 2);
-    expect(view.camera.eye).toEqual(closeTo([1.6, -11.8, 2.5]));
+    expect(view.camera.eye).toEqual(closeTo([1.6, -11.8, 3.7]));
   });
 
   it("starts on the ground after a bird's view, but leaves a view alone that is opened during the walk", async () => {

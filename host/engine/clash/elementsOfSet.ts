@@ -1,5 +1,5 @@
 import type { OpenModel } from '../model/OpenModel';
-import { volumeTest } from '../model/volumes';
+import { categoryTest, VOLUMES } from '../model/volumes';
 import { selectElements } from './qxsql/queryModel';
 
 /**
@@ -8,7 +8,7 @@ import { selectElements } from './qxsql/queryModel';
  */
 export function elementsOfSet(model: OpenModel, qxSql: string | null | undefined): number[] {
   const selected = selectElements(model, qxSql);
-  const isVolume = volumeTest(model);
+  const isVolume = categoryTest(model, VOLUMES);
   const others = selected.filter((element) => !isVolume(element));
   return others.some((element) => model.hasGeometry(element)) ? others : selected;
 }

@@ -1,7 +1,7 @@
 import type { DataVizRuleDefinition } from '../../../src/app/colorcoding/data/DataVizData';
 import type { ShowRequest } from '../../../src/app/colorcoding/messages';
 import type { OpenModel } from '../model/OpenModel';
-import { volumeTest } from '../model/volumes';
+import { categoryTest, VOLUMES } from '../model/volumes';
 import { HIDDEN, type Look, legendColorOf } from '../scene/PaintLayers';
 import type { Scene } from '../scene/Scene';
 import { RuleMatcher } from './RuleMatcher';
@@ -37,7 +37,7 @@ export class Coloring {
     this.activeId = DataViz.Header.ObjectId ?? '';
     const rules = DataViz.PersistedData.Rules ?? [];
     const rulesPerStep = Math.ceil(rules.length / PROGRESS_STEPS);
-    const isVolume = volumeTest(this.scene.model);
+    const isVolume = categoryTest(this.scene.model, VOLUMES);
     const looks = new Map<number, Look>();
     const counts: number[] = [];
     for (const [index, rule] of rules.entries()) {

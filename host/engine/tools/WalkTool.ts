@@ -4,6 +4,8 @@ import type { Point } from '../model/types';
 import { centreOf, move, orientationOf, RADIANS_PER_DEGREE, turnBy } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Viewports } from '../view/Viewports';
+import { findClearing } from './findClearing';
+import { Ground } from './Ground';
 import { lookAround } from './navigation';
 import type { Drag, InteractiveTool, ToolPointer } from './Tool';
 import type { Tools } from './Tools';
@@ -29,8 +31,12 @@ const STEP_INTERVAL = 16;
 const LONGEST_STEP = 250;
 const EYE_HEIGHT = 1.7;
 const FIELD_OF_VIEW = 60;
-/** How far outside the model a walk starts, and how far ahead the walker looks. */
-const STARTING_DISTANCE = 5;
+/** How far ahead the walker looks. */
+const LOOKING_DISTANCE = 5;
+/** Somebody with the eye within this height above a floor stands on it. */
+const HIGHEST_STANDING_EYE = 2.2;
+/** The walker climbs stairs and slopes, but neither tables nor walls. */
+const STEP_HEIGHT = 0.5;
 
 export function registerWalkTool(tools: Tools, viewports: Viewports, bridge: Bridge, uiState: UiState): void {
   const create = (settingsViewGroup?: string) =>
@@ -51,6 +57,7 @@ class WalkTool implements InteractiveTool {
   readonly #inputs = new Map<Axis, number>();
   #subscriptions: (() => void)[] = [];
   #isStepping = false;
+  #ground: { view: ModelView; ground: Ground } | null = null;
 
   /** The scripts restart the tool after opening a saved view, whose camera must then stay where it is. */
   constructor(
@@ -70,8 +77,7 @@ class WalkTool implements InteractiveTool {
     for (const [key, value] of Object.entries(this.uiState.abstractState)) this.#readInput(key, value);
     const view = this.viewports.activeView;
     if (!view) return;
-    const isAboveModel = view.camera.eye[2] > view.scene.model.extent.max[2] + EYE_HEIGHT;
-    if (!view.camera.isPerspective || (isAboveModel && !this.isRestart)) standOnGround(view);
+    if (!this.isRestart || !view.camera.isPerspective) this.#standOnFloor(view);
     else this.#report(view);
   }
 
@@ -104,13 +110,58 @@ class WalkTool implements InteractiveTool {
     });
   }
 
-  /** Walking stays level, wherever the camera looks. */
+  /** Walking follows the floor, wherever the camera looks. */
   #step(view: ModelView, seconds: number): void {
     const amount = (axis: Axis) => (this.#inputs.get(axis) ?? 0) * SPEEDS[axis] * seconds;
     const turned = turnBy(view.camera, { heading: amount('Yaw'), pitch: amount('Pitch') }, view.camera.eye);
     const [x, y] = levelDirection(orientationOf(turned).heading);
     const [ahead, aside] = [amount('Travel'), amount('HorizontalPan')];
-    view.moveCamera(move(turned, [x * ahead + y * aside, y * ahead - x * aside, amount('VerticalPan')]));
+    const walked = move(turned, [x * ahead + y * aside, y * ahead - x * aside, 0]);
+    const rise =
+      this.#findRise(view, turned.eye, walked.eye) + this.#limitLift(view, walked.eye, amount('VerticalPan'));
+    view.moveCamera(move(walked, [0, 0, rise]));
+  }
+
+  /** How much higher the floor is at the end of a step. Somebody who steps over an edge doesn't fall. */
+  #findRise(view: ModelView, from: Point, to: Point): number {
+    const length = Math.hypot(to[0] - from[0], to[1] - from[1]);
+    if (length === 0) return 0;
+    const floor = this.#groundOf(view).below(from);
+    const rise = this.#groundOf(view).below(to) - floor;
+    const isStanding = from[2] - floor <= HIGHEST_STANDING_EYE;
+    return isStanding && Math.abs(rise) <= STEP_HEIGHT + length ? rise : 0;
+  }
+
+  /** The slider leads down through the floors of a building, and ends where somebody stands on the lowest one. */
+  #limitLift(view: ModelView, eye: Point, lift: number): number {
+    if (lift >= 0) return lift;
+    const ground = this.#groundOf(view);
+    const floor = ground.below(eye);
+    if (ground.hasFloorBelow([eye[0], eye[1], floor], EYE_HEIGHT)) return lift;
+    return Math.max(lift, Math.min(0, floor + EYE_HEIGHT - eye[2]));
+  }
+
+  #groundOf(view: ModelView): Ground {
+    if (this.#ground?.view !== view) this.#ground = { view, ground: new Ground(view) };
+    return this.#ground.ground;
+  }
+
+  /** Puts the eye at a person's height above the floor below it. After a bird's view, that is in front of what it shows. */
+  #standOnFloor(view: ModelView): void {
+    const { camera, size, scene } = view;
+    const { extent } = scene.model;
+    const ahead = levelDirection(orientationOf(camera).heading);
+    const isBirdsView = !camera.isPerspective || camera.eye[2] > extent.max[2] + EYE_HEIGHT;
+    const centre = { x: size.width / 2, y: size.height / 2 };
+    const seen = isBirdsView ? (view.pick(centre)?.point ?? centreOf(extent)) : null;
+    const [x, y, z] = seen ? findClearing(view, [seen[0], seen[1], extent.max[2]], ahead) : camera.eye;
+    const eye: Point = [x, y, this.#groundOf(view).below([x, y, z]) + EYE_HEIGHT];
+    if (!seen && Math.abs(eye[2] - z) <= STEP_HEIGHT) {
+      view.update({ camera: move(camera, [0, 0, eye[2] - z]) });
+      return;
+    }
+    const target = along(eye, ahead, LOOKING_DISTANCE);
+    view.update({ camera: { eye, target, up: [0, 0, 1], fieldOfView: FIELD_OF_VIEW, isPerspective: true } });
   }
 
   #report({ camera, scene }: ModelView): void {
@@ -126,20 +177,6 @@ class WalkTool implements InteractiveTool {
       ElevationLabel: scene.lengthUnit.symbol,
     });
   }
-}
-
-/** Puts the eye at a person's height in front of the model, facing the way the camera faced. */
-function standOnGround(view: ModelView): void {
-  const { min, max } = view.scene.model.extent;
-  const { heading } = orientationOf(view.camera);
-  const ahead = levelDirection(heading);
-  const toEdge = Math.min(...[0, 1].map((axis) => (max[axis] - min[axis]) / 2 / Math.abs(ahead[axis]))) || 0;
-  const [x, y] = along(centreOf({ min, max }), ahead, -toEdge - STARTING_DISTANCE);
-  // What lies below zero is taken for foundations.
-  const ground = min[2] <= 0 && max[2] > 0 ? 0 : min[2];
-  const eye: Point = [x, y, ground + EYE_HEIGHT];
-  const target = along(eye, ahead, STARTING_DISTANCE);
-  view.update({ camera: { eye, target, up: [0, 0, 1], fieldOfView: FIELD_OF_VIEW, isPerspective: true } });
 }
 
 function levelDirection(heading: number): Point {
