@@ -297,6 +297,27 @@ describe('navigating', () => {
     expect(reach).toBeLessThan(1);
   });
 
+  it('has its compass, its walk and the device agree on true north', async () => {
+    const { facts } = view.scene.model;
+    facts.north = Math.PI / 2;
+    const native = host.nativeOf<PortableUiPyxView>(viewport);
+    await start('VIEW_WalkMobile');
+    view.moveCamera({ ...view.camera });
+    await host.settle();
+    expect([received('CompassAngle').at(-1), received('WalkInfo').at(-1)]).toMatchObject([
+      { angle: 90 },
+      { XYAngle: expect.closeTo(270) },
+    ]);
+    viewport.AlignWithGyroscope(true, 0, true);
+    native.gyroscope?.read({ alpha: 0, beta: 90, gamma: 0 });
+    viewport.CancelAlignWithGyroscope();
+    expect(axesOf(view.camera).forward).toEqual(closeTo([1, 0, 0]));
+    await start('VIEW_Front');
+    sendWithoutReply('Yarrow.Message.CompassItemTap', {});
+    await host.settle();
+    expect([axesOf(view.camera).forward, received('CompassAngle').at(-1)]).toEqual([closeTo([1, 0, 0]), { angle: 0 }]);
+  });
+
   it('follows the device until that is cancelled', () => {
     const native = host.nativeOf<PortableUiPyxView>(viewport);
     viewport.AlignWithGyroscope(true, 0, true);

@@ -437,6 +437,29 @@ test('the files of one house share its storeys, and another building keeps its o
   expect(heights).toEqual([0, 3, 9]);
 });
 
+test.each([
+  ['1.,1.', 45],
+  ['-1.,0.,0.', -90],
+  // The first number is the count of the others.
+  ['2.,0.,1.', undefined],
+])('true north (%s) becomes an angle from +Y', async (ratios, degrees) => {
+  const ifc = new IfcWriter();
+  addWall(ifc);
+  const direction = ifc.add(`IFCDIRECTION((${ratios}))`);
+  ifc.add(`IFCGEOMETRICREPRESENTATIONCONTEXT($,'Model',3,1.E-5,${ifc.axes()},${direction})`);
+  const { north } = (await read(ifc)).facts;
+  expect(north && (north * 180) / Math.PI).toEqual(degrees && expect.closeTo(degrees));
+});
+
+test('north on the map counts where no file has a direction of its own, also from a file that is turned', async () => {
+  const turned = cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0], '5.,4.,0.,0.,1.');
+  const north = async (...files: Parameters<typeof readIfcFiles>[0]) =>
+    ((await readTestModel(await readIfcFiles(files, 'House'))).facts.north! * 180) / Math.PI;
+  expect(await north(turned)).toBeCloseTo(90);
+  expect(await north(cubeFile('A', 'mm', [0, 0, 0], [0, 0, 0], '5.,4.,0.,1.,0.'), turned)).toBeCloseTo(0);
+  expect(await north(cubeFile('A', 'mm', [0, 0, 0], [0, 0, 0]), turned)).toBeCloseTo(90);
+});
+
 test('an empty, foreign, cut or blank file is refused with a reason', async () => {
   const blank = new TextDecoder().decode(new IfcWriter().finish());
   const cases = [

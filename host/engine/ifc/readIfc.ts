@@ -3,7 +3,7 @@ import type { Id } from '../model/types';
 import { VOLUMES } from '../model/volumes';
 import { addView, seeAll } from '../thumbnails/views';
 import { IfcMeshes } from './geometry/IfcMeshes';
-import { bringTogether, moveToZero, type PlacedFile, readMapConversion } from './geometry/places';
+import { bringTogether, moveToZero, type PlacedFile, readMapConversion, readNorth } from './geometry/places';
 import { bodiesOf } from './geometry/rewriteBodies';
 import { checkIsWhole, IfcFile, textOf } from './IfcFile';
 import { IfcUnits } from './IfcUnits';
@@ -89,6 +89,7 @@ export async function readIfcFiles(
     throw hasSeveral ? new Error(`${current.name}\n\n${(error as Error).message}`, { cause: error }) : error;
   }
   bringTogether(files);
+  builder.facts.north = files.find(({ matrices, north }) => matrices.length > 0 && north !== undefined)?.north;
   builder.facts.origin = moveToZero(files);
   if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
   addViews(builder);
@@ -141,7 +142,8 @@ async function readElements(
   for (const [relationship, source, target] of readRelationships(file)) {
     if (ids.has(source) && ids.has(target)) builder.relate(relationship, ids.get(source)!, ids.get(target)!);
   }
-  return { matrices: meshes.matrices, toMap: readMapConversion(file, units) };
+  const toMap = readMapConversion(file, units);
+  return { matrices: meshes.matrices, toMap, north: readNorth(file, toMap) };
 }
 
 type IfcObject = ReturnType<typeof readObject>;

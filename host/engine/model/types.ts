@@ -87,6 +87,8 @@ export interface ModelFacts {
   origin: Point;
   /** The height of each storey in metres, by the element's id. Trees list storeys from the lowest up. */
   storeyHeights?: Record<Id, number>;
+  /** Where true north is, in radians clockwise from +Y. Without it, 0. */
+  north?: number;
   /** Measured when the model is packaged, so that opening it need not. */
   extent?: Box | null;
 }

@@ -164,12 +164,12 @@ class WalkTool implements InteractiveTool {
     view.update({ camera: { eye, target, up: [0, 0, 1], fieldOfView: FIELD_OF_VIEW, isPerspective: true } });
   }
 
-  #report({ camera, scene }: ModelView): void {
+  #report({ bearing, camera, scene }: ModelView): void {
     const { extent, facts } = scene.model;
-    const { heading, pitch } = orientationOf(camera);
+    const { pitch } = orientationOf(camera);
     const elevationOf = (point: Point) => (point[2] + facts.origin[2]) / scene.lengthUnit.metres;
     this.bridge.send('Yarrow.Message.WalkInfo', {
-      XYAngle: (heading / RADIANS_PER_DEGREE + 360) % 360,
+      XYAngle: (bearing / RADIANS_PER_DEGREE + 720) % 360,
       ZAngle: pitch / RADIANS_PER_DEGREE,
       MaxElevation: elevationOf(extent.max),
       MinElevation: elevationOf(extent.min),

@@ -27,7 +27,7 @@ export class Gyroscope {
     if (!view || (this.#headingOffset !== null && !this.persists)) return;
     const device = backDirection(angles);
     const current = orientationOf(view.camera).heading;
-    this.#headingOffset ??= this.mode === OrientationMode.RelativeHeading ? current - device.heading : 0;
+    this.#headingOffset ??= this.mode === OrientationMode.RelativeHeading ? current - device.heading : view.north;
     const heading = this.mode === OrientationMode.IgnoreHeading ? current : device.heading + this.#headingOffset;
     view.moveCamera(turnTo(view.camera, { heading, pitch: device.pitch }, view.camera.eye));
   }

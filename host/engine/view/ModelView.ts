@@ -12,6 +12,7 @@ import {
   depthOf,
   fitBox,
   INITIAL_CAMERA,
+  orientationOf,
   project,
   rayThrough,
   targetDistance,
@@ -111,6 +112,16 @@ export class ModelView {
 
   get camera(): ViewCamera {
     return this.#state.camera;
+  }
+
+  /** Where the camera looks, in radians clockwise from true north. */
+  get bearing(): number {
+    return orientationOf(this.camera).heading - this.north;
+  }
+
+  /** The heading of a camera that looks to true north. */
+  get north(): number {
+    return this.scene.model.facts.north ?? 0;
   }
 
   /** Never empty, so that a viewport without a layout yet still has a usable camera. */

@@ -40,15 +40,15 @@ function serveCompass(bridge: Bridge, viewports: Viewports): void {
   viewports.activeViewChanged.subscribe(() => {
     lastAngle = null;
   });
-  viewports.activeCameraChanged.subscribe(({ camera }) => {
+  viewports.activeCameraChanged.subscribe(({ bearing }) => {
     // The angle by which an upright arrow is turned clockwise to point north.
-    const angle = Math.round(360 - orientationOf(camera).heading / RADIANS_PER_DEGREE) % 360;
+    const angle = (Math.round(-bearing / RADIANS_PER_DEGREE) + 720) % 360;
     if (angle !== lastAngle) bridge.send('Yarrow.Message.CompassAngle', { angle });
     lastAngle = angle;
   });
   bridge.onWork('Yarrow.Message.CompassItemTap', () => {
     const view = viewports.requireView();
-    view.update({ camera: turnTo(view.camera, { ...orientationOf(view.camera), heading: 0 }) });
+    view.update({ camera: turnTo(view.camera, { ...orientationOf(view.camera), heading: view.north }) });
   });
 }
 

@@ -1,7 +1,7 @@
-import { IFCMAPCONVERSION } from 'web-ifc';
+import { IFCGEOMETRICREPRESENTATIONCONTEXT, IFCMAPCONVERSION } from 'web-ifc';
 import { add, distance, subtract } from '../../model/geometry/vectors';
 import type { Point } from '../../model/types';
-import { type Attribute, type IfcFile, textOf } from '../IfcFile';
+import { type Attribute, type IfcFile, numbersOf, textOf } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 
 /** Beyond this many metres from zero, single precision becomes too coarse. */
@@ -23,6 +23,8 @@ export interface PlacedFile {
   matrices: number[][];
   /** Leads from the file's coordinates to those of the map, if the file says where on the map it lies. */
   toMap?: Move;
+  /** Where true north is, in radians clockwise from +Y, if the file says so. */
+  north?: number;
 }
 
 export function readMapConversion(file: IfcFile, units: IfcUnits): Move | undefined {
@@ -37,6 +39,16 @@ export function readMapConversion(file: IfcFile, units: IfcUnits): Move | undefi
   };
 }
 
+/** Without a direction of its own, a file on the map has north where the map has it. */
+export function readNorth(file: IfcFile, toMap?: Move): number | undefined {
+  for (const { TrueNorth } of file.all(IFCGEOMETRICREPRESENTATIONCONTEXT)) {
+    const [x, y, z = 0] = numbersOf(file.follow(TrueNorth).DirectionRatios);
+    // Some tools write a third number, which means something else unless it is 0.
+    if (Math.hypot(x, y) > 0 && z === 0) return Math.atan2(x, y);
+  }
+  return toMap?.turn;
+}
+
 /**
  * Moves all files into the coordinates of the first. Two files that lie on the map are joined there, unless that tears
  * them apart. Others share their coordinates, unless only one of them is drawn in those of the map.
@@ -48,6 +60,7 @@ export function bringTogether(files: readonly PlacedFile[]): void {
     const overMap = joined(file.toMap ?? STAY, first.toMap ?? STAY);
     const moves = file.toMap && first.toMap ? [overMap, STAY] : [STAY, overMap];
     const move = moves.find((candidate) => distance(moved(from, candidate), to) < SAME_PLACE) ?? moves[0];
+    if (file.north !== undefined) file.north -= move.turn;
     for (const matrix of file.matrices) {
       for (const axis of [0, 4, 8])
         [matrix[axis], matrix[axis + 1]] = turned(matrix[axis], matrix[axis + 1], move.turn);

@@ -21,7 +21,7 @@ function parse(json: string): unknown {
 }
 
 function isFacts(value: unknown): boolean {
-  const { name, creationDate, lengthUnit, origin, extent } = membersOf<ModelFacts>(value);
+  const { name, creationDate, lengthUnit, origin, north, extent } = membersOf<ModelFacts>(value);
   const { symbol, metres } = membersOf<ModelFacts['lengthUnit']>(lengthUnit);
   return (
     isText(name) &&
@@ -30,6 +30,7 @@ function isFacts(value: unknown): boolean {
     isNumber(metres) &&
     metres > 0 &&
     isPoint(origin) &&
+    (north === undefined || isNumber(north)) &&
     (extent === undefined || extent === null || isBox(extent))
   );
 }
