@@ -74,15 +74,15 @@ road(
 
     await app.press('Find and review clashes');
     await app.press('Create a clash job');
-    await app.press('Add models to a set');
     for (const [model, set] of [
       ['House_Architecture', 'Set A'],
       ['House_Electrical', 'Set B'],
     ]) {
+      await app.press('Add models to a set');
       await app.press(model, 'checkbox');
       await app.press(`Add to ${set}`);
+      await app.press('Close');
     }
-    await app.press('Close');
     await app.press('Back to the previous screen');
     await app.press('Process');
     await app.press(/^C-0001 Garden Wall .* Conduit /, 'row');
