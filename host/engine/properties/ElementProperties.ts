@@ -72,10 +72,13 @@ export class ElementProperties {
     const ghost = ghosts?.elements[scene?.selection.ghost ?? -1];
     if (!scene || !ghosts || !ghost) return null;
     const info = describeElement(ghosts.model, ghost.element, propertyLengthUnit(this.#host.stores, scene.model));
-    const origin = `${ghost.twin < 0 ? 'only in' : 'as in'} "${ghosts.modelName}"`;
+    const Name = ghost.twin < 0 ? 'Only in' : 'As in';
+    const { primaryClassKey: ClassKey } = info;
+    const origin = { DisplayLabel: Name, value: ghosts.modelName, Name, ClassKey, PrimitiveType: 'string' };
     return {
       ...info,
-      primaryQxClassLabel: `${info.primaryQxClassLabel} (${origin})`,
+      sections: [[{ ...origin, DisableFind: true }], ...info.sections],
+      sectionLabels: ['Comparison', ...info.sectionLabels],
       HasParent: false,
       HasChildren: false,
     };

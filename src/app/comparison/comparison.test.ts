@@ -154,13 +154,13 @@ test('what only the other version has can be selected, and its properties read',
   };
   await press(TOOL, 'Earlier', 'Fit the model to the view');
   await tapGhost();
-  expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Blue', expect.stringContaining('only in "Earlier"')]));
+  expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Blue', 'Only in', 'Earlier', '103 kg']));
   expect(view.scene.selection.elements.size).toBe(0);
 
   await press('Zoom to the selection');
   expect(view.camera.target[0]).toBeGreaterThan(35);
   await press('Clear the selection');
-  expect(visibleTexts(host).join()).not.toContain('only in');
+  expect(visibleTexts(host)).not.toContain('Only in');
 
   await press('Deleted');
   await tapGhost();

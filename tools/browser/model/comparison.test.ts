@@ -12,9 +12,13 @@ road('the user compares two versions and sees what only the other one has', { ti
   await app.press(TOOL);
   await app.press(/^Process Plant, Revision B/);
   await app.see('kelvra Comparison');
-  const compared = await restingPicture(app, plain);
+  let compared = await restingPicture(app, plain);
   await app.picture('comparison');
   // The added exchanger is not in the open model.
+  await app.page.mouse.click(436, 420);
+  await app.see('Only in');
+  await app.press('Clear the selection');
+  compared = await restingPicture(app);
   await app.press('Added', 'checkbox');
   await restingPicture(app, compared);
 
