@@ -119,14 +119,14 @@ describe('the panel', () => {
   });
 
   it('still shows the chosen tree after a visit to another page, and the first one for the next model', async () => {
-    await user.press('Classification', 'Components');
+    await user.press('Classification', 'Locations');
     for (const stage of ['settings', '3dModel']) {
       getManager().Frontstage(stage)!.Open();
       await host.settle(1000);
     }
-    expect([tree().RulesetId, user.offers('Components')]).toEqual(['Components', true]);
+    expect([shown(), user.offers('Locations')]).toEqual(['Blue Floor Skid', true]);
     await showModel(host);
-    expect([tree().RulesetId, user.offers('Components')]).toEqual(['Classification', false]);
+    expect([shown(), user.offers('Locations')]).toEqual(['Cube Slab', false]);
   });
 
   it('opens the tree down to an element that is picked, and selects the element of a pressed row', async () => {

@@ -97,7 +97,9 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   );
   await user.press('Blue');
   expect(selected()).toEqual([BLUE]);
-  expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
+  // The hit lies in the middle of what the panel leaves free.
+  const { x } = host.viewing.viewports.requireView().project([3, 0, 0])!;
+  expect(x).toBeCloseTo(widget().GetLeftPositionRelativeToScreen() / 2);
   widget().m_results.list.OnKeyDown({ Code: uiContext().Keyboard.KeyCodes.Up } as KeyEvent);
   await host.settle();
   expect(selected()).toEqual([GREEN]);

@@ -98,7 +98,9 @@ describe('the list', () => {
 
     expect([...host.viewing.requireScene().selection.elements]).toEqual([BLUE]);
     await host.settle(2000);
-    expect(host.viewing.viewports.requireView().camera.target[0]).toBeCloseTo(3);
+    // The element lies in the middle of what the panel leaves free.
+    const { x } = host.viewing.viewports.requireView().project([3, 0, 0])!;
+    expect(x).toBeCloseTo(widget().GetLeftPositionRelativeToScreen() / 2);
   });
 
   it('goes out of the way of the element of a pressed issue where it covers the model', async () => {
