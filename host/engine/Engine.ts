@@ -41,11 +41,16 @@ export class Engine {
     if (this.#open) this.#notify(listener, this.#open.model);
   }
 
-  /** Closes the open model and takes ownership of this one. */
+  /** Closes the open model and takes ownership of this one. If a listener fails, this one is closed too. */
   open(model: OpenModel, source: ModelSource = { srcPath: `/${model.facts.name}.kelvra`, isSample: false }): void {
     this.close();
     this.#open = { model, source };
-    for (const listener of [...this.#listeners]) this.#notify(listener, model);
+    try {
+      for (const listener of [...this.#listeners]) this.#notify(listener, model);
+    } catch (error) {
+      this.close();
+      throw error;
+    }
   }
 
   close(): void {

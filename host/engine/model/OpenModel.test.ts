@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Engine } from '../Engine';
 import { Database } from './Database';
 import { splitFile } from './modelFile';
@@ -61,4 +61,16 @@ test('the engine releases what listeners hold of a model before the next one ope
   engine.open(await readTestModel());
   engine.open(await readTestModel());
   expect(events).toEqual(['open', 'close with 1 red', 'open']);
+});
+
+test('a model that something cannot work with is closed again', async () => {
+  const engine = new Engine();
+  const release = vi.fn();
+  engine.onOpen(() => release);
+  engine.onOpen(() => {
+    throw new Error('No room');
+  });
+  const model = await readTestModel();
+  expect(() => engine.open(model)).toThrow('No room');
+  expect([engine.model, model.database.isOpen, release.mock.calls.length]).toEqual([null, false, 1]);
 });

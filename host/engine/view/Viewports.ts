@@ -6,11 +6,12 @@ import { ModelView, type ViewState } from './ModelView';
 import { Viewport } from './Viewport';
 
 /** The status that tells the scripts why a view did not open. */
-const OpenStatus = { NoModel: 1, NoSuchView: 2 } as const;
+const OpenStatus = { NoModel: 1, NoSuchView: 2, Failed: 3 } as const;
 
 const PROBLEMS = {
   [OpenStatus.NoModel]: 'The view cannot be opened because no model is open.',
   [OpenStatus.NoSuchView]: 'The view cannot be opened because the model does not contain it.',
+  [OpenStatus.Failed]: 'The view cannot be opened because something in it is damaged.',
 };
 
 const DEFAULT_VIEW_ID = '0';
@@ -111,9 +112,17 @@ export class Viewports {
       this.#refuse(viewport, this.#scene ? OpenStatus.NoSuchView : OpenStatus.NoModel);
       return;
     }
-    const view = new ModelView(this.#scene, viewport);
-    if (savedView) view.apply(savedView);
-    this.#show(viewport, view);
+    const former = viewport.view;
+    try {
+      const view = new ModelView(this.#scene, viewport);
+      if (savedView) view.apply(savedView);
+      this.#show(viewport, view);
+    } catch (error) {
+      if (viewport.view !== former) viewport.show(null);
+      // The scripts cover the screen until they hear of the view.
+      this.#refuse(viewport, OpenStatus.Failed);
+      throw error;
+    }
     if (viewport.isContent) this.#bridge.clock.schedule(0, () => this.#fillContentViewports());
   }
 

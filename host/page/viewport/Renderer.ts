@@ -90,8 +90,11 @@ export class Renderer {
   /** Builds what is needed to draw a view, and frees what the former one needed. */
   setView(view: ModelView | null): void {
     if (view === (this.#scene?.view ?? null)) return;
-    this.#scene?.dispose();
-    this.#scene = view && new ModelScene(view);
+    const former = this.#scene;
+    // Either of the next steps may fail.
+    this.#scene = null;
+    former?.dispose();
+    if (view) this.#scene = new ModelScene(view);
   }
 
   /**

@@ -12,6 +12,7 @@ const NO_WEBGL = 'The model cannot be shown because 3D graphics (WebGL) are not 
 const NOT_LOADED =
   'The model cannot be shown because a part of the app could not be loaded. Reload the page to try again.';
 const NOT_PREPARED = 'The model cannot be shown because its geometry is damaged, or too large for this device.';
+const NOT_DRAWN = 'The model cannot be shown because drawing it has failed. Open it again to try once more.';
 
 /**
  * A viewport in the page: the picture, what tools draw over it, or a notice of why there is none. It draws in frames of
@@ -69,14 +70,20 @@ export class ViewportPicture {
     if (redline) return;
     const notice = problem ?? (view && this.#failure) ?? '';
     if (notice !== this.#notice.textContent) this.#notice.textContent = notice;
-    const renderer = view && this.#renderer?.isReadyFor(view) ? this.#renderer : null;
+    const renderer = view && !this.#failure && this.#renderer?.isReadyFor(view) ? this.#renderer : null;
     this.element.classList.toggle('empty', !renderer);
     this.element.style.background = this.#background ?? '';
     this.#followDevice(this.#native.gyroscope !== null);
-    this.#renderer?.setView(renderer && view);
     if (!view) this.#glide = null;
-    else if (renderer) this.#draw(renderer, view);
-    else if (!this.#failure) void this.#prepare();
+    if (view && !renderer && !this.#failure) void this.#prepare();
+    try {
+      this.#renderer?.setView(renderer && view);
+      if (renderer && view) this.#draw(renderer, view);
+    } catch (error) {
+      // Whatever else the page paints must not suffer from it.
+      console.error(error);
+      this.#fail(NOT_DRAWN);
+    }
   }
 
   /** The colour that the user has chosen in the settings, if any. */

@@ -105,7 +105,8 @@ export class Session {
   async #restore(): Promise<void> {
     const stored = await this.#readSignIn();
     const account = findAccount(stored);
-    if (!account || stored?.expiresAt === undefined) return;
+    // An account can be suspended after its user has signed in.
+    if (!account || account.isSuspended || stored?.expiresAt === undefined) return;
     if (stored.expiresAt > this.now()) this.#start(account, stored.expiresAt);
     else this.#isExpiryUnreported = true;
   }

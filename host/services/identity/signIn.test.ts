@@ -137,6 +137,13 @@ describe('the session', () => {
     expect(isSignedIn()).toBe(false);
   });
 
+  test('of an account that has been suspended since is not restored', async () => {
+    const stored = { userId: accounts[3].id, expiresAt: Number.MAX_SAFE_INTEGER };
+    await records.write([{ collection: 'signIns', key: 'last', apply: () => stored }]);
+    const reloaded = await reload();
+    expect([reloaded.cloud.session.user, isSignedIn(reloaded)]).toEqual([null, false]);
+  });
+
   test('that expired while the app was closed is reported once', async () => {
     await records.write([
       { collection: 'signIns', key: 'last', apply: () => ({ userId: accounts[0].id, expiresAt: 1 }) },
