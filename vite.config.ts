@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { build, defineConfig, type Plugin, type Rolldown } from 'vite';
 
@@ -21,11 +23,29 @@ const bundledScripts: Plugin = {
   },
 };
 
+/** The page runs the definitions of the clash rules from their text, as native hosts do. */
+const clashRules = `${project}host/assets/clashRules/`;
+
+/** Lists the scripts that may run without a file of their own in the page's content security policy. */
+const inlineScripts: Plugin = {
+  name: 'inline-scripts',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html) {
+      const inPage = [...html.matchAll(/<script>(.*?)<\/script>/gs)].map(([, source]) => source);
+      const ruleFiles = readdirSync(clashRules).filter((name) => name.endsWith('.js'));
+      const sources = [...inPage, ...ruleFiles.map((name) => readFileSync(clashRules + name, 'utf8'))];
+      const hashes = sources.map((source) => `'sha256-${createHash('sha256').update(source).digest('base64')}'`);
+      return html.replace(/INLINE-SCRIPTS(?=;)/, hashes.join(' '));
+    },
+  },
+};
+
 /** The page of the browser host. The bundle for native hosts has a configuration of its own: vite.bundle.ts. */
 export default defineConfig({
   root: `${project}host/page`,
   publicDir: `${project}host/page/public`,
-  plugins: [bundledScripts],
+  plugins: [bundledScripts, inlineScripts],
   server: { fs: { allow: [project] } },
   worker: { format: 'es' },
   // These are first imported long after the page has loaded. Finding them only then would reload the page.

@@ -48,6 +48,7 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   host.openUrl = (url) => void openInNewTab(host, url);
   host.writeLog = writeToConsole;
   host.copyText = (text) => void copyText(text);
+  host.files.runSource = runInlineScript;
 
   builtInTexts.has = (namespace, key) => builtInText(namespace, key) !== undefined;
   loadScripts(host);
@@ -88,6 +89,14 @@ function detectTiltSensor(host: Host): void {
     host.hasTiltSensor = alpha !== null;
   };
   window.addEventListener('deviceorientation', onReading, { once: true });
+}
+
+/** The page's policy lists the hashes of the scripts that may run like this. */
+function runInlineScript(source: string): void {
+  const script = document.createElement('script');
+  script.textContent = source;
+  document.head.append(script);
+  script.remove();
 }
 
 function writeToConsole({ level, namespace, message }: LogLine): void {

@@ -2,6 +2,8 @@ import { themeFiles } from '../assets/themeFiles';
 
 /** The files of the app's package and of the device, by path: texts, objects read from JSON, or scripts to run. */
 export class Files {
+  /** Runs the source of a script in the global scope. A page replaces this, because its policy forbids it. */
+  runSource = (source: string): void => new Function(source)();
   #entries = new Map<string, unknown>(Object.entries(themeFiles));
   /** For each file that is still being made, what waits for it. */
   #expected = new Map<string, (() => void)[]>();

@@ -34,6 +34,24 @@ road('a start that fails says why, and can be tried again', async ({ app }) => {
   await page.getByRole('button', { name: 'Demo' }).waitFor();
 });
 
+road("a script that reaches the page from outside doesn't run", async ({ app }) => {
+  const { page, errors } = app;
+  const violation = page.evaluate(
+    () =>
+      new Promise((resolve) =>
+        addEventListener('securitypolicyviolation', (event) => resolve(event.effectiveDirective)),
+      ),
+  );
+  await page.evaluate(() => {
+    const holder = document.createElement('p');
+    holder.innerHTML = '<img src="data:," onerror="stolen = true">';
+    document.body.append(holder);
+  });
+  expect(await violation).toMatch(/^script-src/);
+  expect(await page.evaluate('typeof stolen')).toBe('undefined');
+  errors.length = 0;
+});
+
 road("Escape only closes; the browser's Back also opens the backstage, and finally leaves the app", async ({ app }) => {
   const { page } = app;
   const address = page.url();

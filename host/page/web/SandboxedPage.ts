@@ -6,6 +6,8 @@ import pageAgent from './pageAgent.js?raw';
 
 /** Without "allow-same-origin", a page can reach neither the app nor its storage. */
 const SANDBOX = 'allow-scripts allow-forms';
+/** Receives a page that has no address of its own. */
+const BLANK_PAGE = 'webPage.html';
 
 /** One page of a web view, in a sandboxed frame. */
 export class SandboxedPage {
@@ -24,13 +26,8 @@ export class SandboxedPage {
     frame.title = 'Web page';
     frame.referrerPolicy = 'no-referrer';
     frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
-    frame.addEventListener('load', () => this.#loaded(), { once: true });
-    if (page.html === undefined) {
-      void this.#fetch(page.url, holder);
-    } else {
-      frame.srcdoc = `<script>${pageAgent}</script>${page.html}`;
-      holder.append(frame);
-    }
+    if (page.html === undefined) void this.#fetch(page.url, holder);
+    else this.#write(page.html, holder);
   }
 
   /** Scripts wait in the channel until the page has loaded. */
@@ -48,10 +45,26 @@ export class SandboxedPage {
     this.#wasMarked = isMarked;
   }
 
+  #write(html: string, holder: HTMLElement): void {
+    const send = () => {
+      this.#onceLoaded(() => this.#loaded());
+      // The frame's own origin has no name to send to.
+      this.#frame.contentWindow?.postMessage({ html: `<script>${pageAgent}</script>${html}` }, '*');
+    };
+    this.#onceLoaded(send);
+    this.#frame.src = BLANK_PAGE;
+    holder.append(this.#frame);
+  }
+
+  #onceLoaded(callback: () => void): void {
+    this.#frame.addEventListener('load', callback, { once: true });
+  }
+
   /** A frame doesn't report a failure, and would show the browser's error page. */
   async #fetch(url: URL, holder: HTMLElement): Promise<void> {
     this.#isReachable = await isReachable(url);
     if (this.view.page !== this.page) return;
+    this.#onceLoaded(() => this.#loaded());
     if (this.#isReachable) this.#frame.src = url.href;
     else this.#frame.srcdoc = `<p style="font:16px sans-serif;text-align:center">${UNREACHABLE.message}</p>`;
     holder.append(this.#frame);

@@ -8,7 +8,7 @@ import { possibleRelationships } from './relationships';
 
 /** Serves the rule screens: the definition files, the model's classes and relationships, and the stored rules. */
 export function serveRules({ bridge, engine, files }: ClashHost, clashes: Clashes): void {
-  for (const [path, source] of definitionFiles) files.set(path, () => new Function(source)());
+  for (const [path, source] of definitionFiles) files.set(path, () => files.runSource(source));
   bridge.onWork('ClashDetection.Message.GetRuleDefinitionFiles', () => ({
     ruleDefinitionFiles: [...definitionFiles.keys()],
   }));
