@@ -31,12 +31,12 @@ const WIDEST_PHONE = 600;
 export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   const face = new PageFace();
   const { innerWidth: width, innerHeight: height } = window;
-  const host = createHost({
+  const host: Host = createHost({
     width,
     height,
     density: window.devicePixelRatio,
     idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
-    records: new IndexedDbStore(),
+    records: new IndexedDbStore((problem) => host.dialogs.notify('Storage', problem)),
     tabSignIn,
     channel: new TabChannel(),
     face,

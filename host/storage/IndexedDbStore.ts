@@ -1,17 +1,19 @@
-import { createStore, promisifyRequest, type UseStore } from 'idb-keyval';
+import { promisifyRequest } from 'idb-keyval';
+import { BlockedError, DatabaseConnection, RECORDS } from './DatabaseConnection';
 import type { Change, RecordStore } from './RecordStore';
 
 const UNAVAILABLE = 'Nothing can be saved, because the browser does not let this page store data. Check its settings.';
 
 /**
  * Keeps records in the browser's IndexedDB, each under the key [collection, key]. If the browser denies the database,
- * the store is empty and refuses every write, so that what needs no storage still works.
+ * or another tab blocks it, the store is empty and refuses every write, so that what needs no storage still works.
  */
 export class IndexedDbStore implements RecordStore {
-  #use: UseStore;
+  readonly #connection: DatabaseConnection;
 
-  constructor(databaseName = 'tessivane') {
-    this.#use = createStore(databaseName, 'records');
+  /** `report` gets what the user should know of, such as that the browser's data have been deleted. */
+  constructor(report: (problem: string) => void = () => {}, databaseName = 'tessivane') {
+    this.#connection = new DatabaseConnection(databaseName, report);
   }
 
   get(collection: string, key: string): Promise<unknown> {
@@ -32,7 +34,7 @@ export class IndexedDbStore implements RecordStore {
 
   write(changes: Change[]): Promise<void> {
     const refuse = (cause: unknown) => {
-      throw new Error(UNAVAILABLE, { cause });
+      throw cause instanceof BlockedError ? cause : new Error(UNAVAILABLE, { cause });
     };
     return this.#transact('readwrite', (store) => applyAll(store, changes), refuse);
   }
@@ -42,16 +44,13 @@ export class IndexedDbStore implements RecordStore {
     work: (store: IDBObjectStore) => Promise<T>,
     ifDenied: (cause: unknown) => T,
   ): Promise<T> {
-    let isOpen = false;
+    let database: IDBDatabase;
     try {
-      return await this.#use(mode, (store) => {
-        isOpen = true;
-        return work(store);
-      });
+      database = await this.#connection.open();
     } catch (error) {
-      if (isOpen) throw error;
       return ifDenied(error);
     }
+    return work(database.transaction(RECORDS, mode).objectStore(RECORDS));
   }
 }
 

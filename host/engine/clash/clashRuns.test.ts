@@ -236,6 +236,13 @@ test('the sample plant comes with jobs, whose runs report progress and can be ca
   expect(await listJobs()).toEqual([]);
 }, 60_000);
 
+test('a sample gets no jobs where an older version of the app has stored some', async () => {
+  const { srcPath } = SAMPLE_FILES.find(({ generatedFrom }) => generatedFrom === 'plantRevised')!;
+  await host.storage.collection(`clashCounters:${srcPath}`).put('used', 1);
+  host.engine.open(await readTestModel(), { srcPath, isSample: true });
+  expect(await host.clashes.use(({ store }) => store.list('Job'))).toEqual([]);
+});
+
 test('a result is coloured over its job, and zoomed into the room that the margins leave', async () => {
   const { view } = await openViewport(host);
   const { ids } = view.scene.model;

@@ -34,7 +34,7 @@ export async function addSampleJobs(workspace: ClashWorkspace, srcPath: string):
   const { store } = workspace;
   const sample = sampleAt(srcPath);
   const recipes = sample && RECIPES[sample];
-  if (!recipes || !store.isUnused) return;
+  if (!recipes || !(await store.isUnused())) return;
   const first = await store.reserve(recipes.length);
   await store.write(
     recipes.map((recipe, i) => ({ kind: 'add', table: 'Job', id: first + i, fields: jobFrom(recipe, workspace) })),

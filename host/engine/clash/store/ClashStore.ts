@@ -73,8 +73,9 @@ export class ClashStore {
   }
 
   /** Whether nothing has ever been added, not even something that was deleted later. */
-  get isUnused(): boolean {
-    return this.#revision === 0;
+  async isUnused(): Promise<boolean> {
+    // Older versions of the app counted no revisions, and left this mark instead.
+    return this.#revision === 0 && (await this.#counters.get('used')) === undefined;
   }
 
   /** Reads the rows anew if another tab has changed any. */

@@ -1,0 +1,101 @@
+import { promisifyRequest } from 'idb-keyval';
+
+/** The one object store of the database. */
+export const RECORDS = 'records';
+
+/** An opening that takes longer waits for another tab. The browser tells of that only in some cases. */
+const LONGEST_OPENING = 10_000;
+
+const BLOCKED =
+  'Another tab of this app holds up its storage. What you have saved is not lost, but it cannot be shown now, and nothing can be saved. Close the other tabs.';
+const UNBLOCKED = 'The storage is available again, with all that you have saved. Reload the page to see it.';
+const DELETED =
+  'What this app had stored in this browser has been deleted: models, views, issues and clash jobs. A model that is open can be used until you close it. What you save from now on is kept.';
+const REPAIRED =
+  'The storage of this app was damaged and has been repaired. Your settings are kept, but not the models, views, issues and clash jobs that were stored in this browser. What you save from now on is kept.';
+
+/** Another tab keeps the database from opening. The message is for the user to read. */
+export class BlockedError extends Error {}
+
+/** Opens the browser's database, and again whenever the connection is lost. A database without its store gets one. */
+export class DatabaseConnection {
+  #opening: Promise<IDBDatabase> | null = null;
+  #wasOpen = false;
+  #isDeleted = false;
+  #giveUp = () => {};
+
+  /** `report` gets what the user should know of. */
+  constructor(
+    private readonly name: string,
+    private readonly report: (problem: string) => void,
+  ) {}
+
+  /** Rejects if the browser denies the database, or another tab blocks it. */
+  open(): Promise<IDBDatabase> {
+    this.#opening ??= this.#waitFor(this.#connect());
+    return this.#opening;
+  }
+
+  /** Once a blocked connection has opened after all, it is used from then on. */
+  #waitFor(connection: Promise<IDBDatabase>): Promise<IDBDatabase> {
+    return new Promise((resolve, reject) => {
+      let isLate = false;
+      this.#giveUp = () => {
+        if (isLate) return;
+        isLate = true;
+        this.report(BLOCKED);
+        reject(new BlockedError(BLOCKED));
+      };
+      const timer = setTimeout(this.#giveUp, LONGEST_OPENING);
+      const onOpened = (database: IDBDatabase) => {
+        if (isLate) {
+          this.#opening = connection;
+          this.report(UNBLOCKED);
+        }
+        resolve(database);
+      };
+      const onFailed = (error: unknown) => {
+        this.#opening = null;
+        reject(error);
+      };
+      connection.then(onOpened, onFailed).finally(() => clearTimeout(timer));
+    });
+  }
+
+  async #connect(): Promise<IDBDatabase> {
+    let database = await this.#request();
+    if (!database.objectStoreNames.contains(RECORDS)) {
+      database.close();
+      // Only a new version can get another store.
+      database = await this.#request(database.version + 1);
+      this.report(REPAIRED);
+    }
+    if (this.#isDeleted) this.report(DELETED);
+    this.#isDeleted = false;
+    this.#wasOpen = true;
+    // Somebody wants to delete the database or to change its version, and has to wait for this connection.
+    database.onversionchange = ({ newVersion }) => {
+      this.#isDeleted = newVersion === null;
+      database.close();
+      this.#reopen();
+    };
+    database.onclose = () => this.#reopen();
+    return database;
+  }
+
+  #request(version?: number): Promise<IDBDatabase> {
+    const request = indexedDB.open(this.name, version);
+    request.onblocked = () => this.#giveUp();
+    request.onupgradeneeded = ({ oldVersion }) => {
+      if (!request.result.objectStoreNames.contains(RECORDS)) request.result.createObjectStore(RECORDS);
+      if (oldVersion === 0 && this.#wasOpen) this.#isDeleted = true;
+    };
+    return promisifyRequest(request);
+  }
+
+  /** At once, so that the user hears of a deletion before they rely on the storage. */
+  #reopen(): void {
+    this.#opening = null;
+    this.open().catch(() => {});
+  }
+}
