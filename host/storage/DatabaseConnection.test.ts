@@ -56,7 +56,7 @@ test('a tab that is blocked starts without its records, says so, and works once 
   await expect(notes.put('a', 'A')).rejects.toThrow(/Another tab.*Close the other tabs/);
   expect(reports()).toEqual([expect.stringContaining('not lost')]);
   blocker.close();
-  await vi.waitFor(() => expect(reports()).toHaveLength(3));
+  await vi.waitFor(() => expect(reports()[1]).toContain('repaired'));
   await notes.put('a', 'A');
   expect(await notes.get('a')).toBe('A');
 });

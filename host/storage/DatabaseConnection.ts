@@ -21,7 +21,8 @@ export class BlockedError extends Error {}
 export class DatabaseConnection {
   #opening: Promise<IDBDatabase> | null = null;
   #wasOpen = false;
-  #isDeleted = false;
+  /** What has become of the stored data, once there is a connection again. */
+  #loss: string | null = null;
   #giveUp = () => {};
 
   /** `report` gets what the user should know of. */
@@ -48,10 +49,9 @@ export class DatabaseConnection {
       };
       const timer = setTimeout(this.#giveUp, LONGEST_OPENING);
       const onOpened = (database: IDBDatabase) => {
-        if (isLate) {
-          this.#opening = connection;
-          this.report(UNBLOCKED);
-        }
+        if (isLate) this.#opening = connection;
+        if (this.#loss || isLate) this.report(this.#loss ?? UNBLOCKED);
+        this.#loss = null;
         resolve(database);
       };
       const onFailed = (error: unknown) => {
@@ -68,14 +68,12 @@ export class DatabaseConnection {
       database.close();
       // Only a new version can get another store.
       database = await this.#request(database.version + 1);
-      this.report(REPAIRED);
+      this.#loss = REPAIRED;
     }
-    if (this.#isDeleted) this.report(DELETED);
-    this.#isDeleted = false;
     this.#wasOpen = true;
     // Somebody wants to delete the database or to change its version, and has to wait for this connection.
     database.onversionchange = ({ newVersion }) => {
-      this.#isDeleted = newVersion === null;
+      if (newVersion === null) this.#loss = DELETED;
       database.close();
       this.#reopen();
     };
@@ -88,7 +86,7 @@ export class DatabaseConnection {
     request.onblocked = () => this.#giveUp();
     request.onupgradeneeded = ({ oldVersion }) => {
       if (!request.result.objectStoreNames.contains(RECORDS)) request.result.createObjectStore(RECORDS);
-      if (oldVersion === 0 && this.#wasOpen) this.#isDeleted = true;
+      if (oldVersion === 0 && this.#wasOpen) this.#loss = DELETED;
     };
     return promisifyRequest(request);
   }

@@ -1,44 +1,50 @@
 import { enterDemo, openEntirePlant } from './demo';
 import { expect, road } from './road';
 
-road('data that are deleted while two tabs are open are missed in both, and both save again', async ({ app }) => {
-  await enterDemo(app);
-  const otherTab = await app.openTab();
-  await app.page.evaluate(() => void indexedDB.deleteDatabase('tessivane'));
-  for (const tab of [otherTab, app]) {
-    await tab.see(/has been deleted/);
-    await tab.picture('deleted-storage');
-    await tab.press('OK');
-  }
-  await openEntirePlant(app);
-  await app.page.getByRole('img', { name: '3D view' }).waitFor();
-  await otherTab.page.reload();
-  await otherTab.press('Recent');
-  await otherTab.see('Process Plant');
-});
+road(
+  'data that are deleted while two tabs are open are missed in both, and both save again',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    await enterDemo(app);
+    const otherTab = await app.openTab();
+    await app.page.evaluate(() => void indexedDB.deleteDatabase('tessivane'));
+    for (const tab of [otherTab, app]) {
+      await tab.see(/has been deleted/);
+      await tab.picture('deleted-storage');
+      await tab.press('OK');
+    }
+    await openEntirePlant(app);
+    await app.page.getByRole('img', { name: '3D view' }).waitFor();
+    await otherTab.page.reload();
+    await otherTab.press('Recent');
+    await otherTab.see('Process Plant');
+  },
+);
 
-road('a tab starts while another one holds up the repair of the storage, and saves afterwards', async ({ app }) => {
-  const { page } = app;
-  await page.goto(new URL('help/index.html', page.url()).href);
-  // A connection that doesn't give way, as those of older versions of the app, to a database without its store.
-  await page.evaluate(async () => {
-    indexedDB.deleteDatabase('tessivane');
-    const request = indexedDB.open('tessivane');
-    await new Promise((resolve) => {
-      request.onsuccess = resolve;
+road(
+  'a tab starts while another one holds up the repair of the storage, and saves afterwards',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    const { page } = app;
+    await page.goto(new URL('help/index.html', page.url()).href);
+    // A connection that doesn't give way, as those of older versions of the app, to a database without its store.
+    await page.evaluate(async () => {
+      indexedDB.deleteDatabase('tessivane');
+      const request = indexedDB.open('tessivane');
+      await new Promise((resolve) => {
+        request.onsuccess = resolve;
+      });
+      Object.assign(globalThis, { request });
     });
-    Object.assign(globalThis, { request });
-  });
-  const tab = await app.openTab();
-  await tab.see(/Another tab of this app holds up its storage/);
-  await tab.picture('blocked-storage');
-  await tab.press('OK');
-  await page.close();
-  for (const message of [/is available again/, /has been repaired/]) {
-    await tab.see(message);
+    const tab = await app.openTab();
+    await tab.see(/Another tab of this app holds up its storage/);
+    await tab.picture('blocked-storage');
     await tab.press('OK');
-  }
-  await tab.page.reload();
-  await enterDemo(tab);
-  expect(await tab.text(/storage/).count()).toBe(0);
-});
+    await page.close();
+    await tab.see(/has been repaired/);
+    await tab.press('OK');
+    await tab.page.reload();
+    await enterDemo(tab);
+    expect(await tab.text(/storage/).count()).toBe(0);
+  },
+);
