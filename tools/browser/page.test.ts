@@ -60,7 +60,7 @@ road("Escape only closes; the browser's Back also opens the backstage, and final
   /** The page returns to its own history entry a moment after each Back that it has used. */
   const goBack = async () => {
     await page.goBack();
-    await page.waitForFunction('history.state');
+    await expect.poll(() => page.evaluate('history.state')).toBeTruthy();
   };
   await enterDemo(app);
 

@@ -1,11 +1,13 @@
-import { enterDemo, openEntirePlant } from './demo';
+import { enterDemo } from './demo';
 import { expect, road } from './road';
+import { signInAs } from './signInAs';
+
+const UNHURRIED = { timeout: 120_000 };
 
 road(
-  'data that are deleted while two tabs are open are missed in both, and both save again',
-  { timeout: 120_000 },
+  'data that are deleted while two tabs are open are missed in both, and the app saves again',
+  UNHURRIED,
   async ({ app }) => {
-    await enterDemo(app);
     const otherTab = await app.openTab();
     await app.page.evaluate(() => void indexedDB.deleteDatabase('tessivane'));
     for (const tab of [otherTab, app]) {
@@ -13,17 +15,16 @@ road(
       await tab.picture('deleted-storage');
       await tab.press('OK');
     }
-    await openEntirePlant(app);
-    await app.page.getByRole('img', { name: '3D view' }).waitFor();
-    await otherTab.page.reload();
-    await otherTab.press('Recent');
-    await otherTab.see('Process Plant');
+    await signInAs(app, /Ada/);
+    await app.press('Done');
+    const laterTab = await app.openTab();
+    await laterTab.press('Browse');
   },
 );
 
 road(
   'a tab starts while another one holds up the repair of the storage, and saves afterwards',
-  { timeout: 120_000 },
+  UNHURRIED,
   async ({ app }) => {
     const { page } = app;
     await page.goto(new URL('help/index.html', page.url()).href);

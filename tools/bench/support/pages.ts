@@ -35,7 +35,8 @@ export async function withPages<Result>(
 
 /** The page has the storage and the caches of a new browser. It logs nothing, because here each line takes a message. */
 export async function onNewPage<Result>(browser: Browser, run: (page: Page) => Promise<Result>): Promise<Result> {
-  const context = await browser.newContext({ viewport: SCREEN });
+  // Waiting for a condition takes `eval`, which the page's policy forbids.
+  const context = await browser.newContext({ viewport: SCREEN, bypassCSP: true });
   try {
     await context.addInitScript(() => {
       console.debug = console.info = () => {};
