@@ -53,8 +53,8 @@ test('a tab that is blocked starts without its records, says so, and works once 
   const { name, notes, reports } = openTab();
   const blocker = await occupy(name);
   expect(await notes.entries()).toEqual([]);
-  await expect(notes.put('a', 'A')).rejects.toThrow(/Another tab.*Close the other tabs/);
-  expect(reports()).toEqual([expect.stringContaining('not lost')]);
+  await expect(notes.put('a', 'A')).rejects.toThrow(/another tab.*Close the other tabs/);
+  expect(reports()).toEqual([expect.stringContaining('holds up its repair')]);
   blocker.close();
   await vi.waitFor(() => expect(reports()[1]).toContain('repaired'));
   await notes.put('a', 'A');

@@ -8,6 +8,8 @@ const LONGEST_OPENING = 10_000;
 
 const BLOCKED =
   'Another tab of this app holds up its storage. What you have saved is not lost, but it cannot be shown now, and nothing can be saved. Close the other tabs.';
+const REPAIR_BLOCKED =
+  'The storage of this app is damaged, and another tab of the app holds up its repair. Nothing can be saved until then. Close the other tabs.';
 const UNBLOCKED = 'The storage is available again, with all that you have saved. Reload the page to see it.';
 const DELETED =
   'What this app had stored in this browser has been deleted: models, views, issues and clash jobs. A model that is open can be used until you close it. What you save from now on is kept.';
@@ -44,8 +46,9 @@ export class DatabaseConnection {
       this.#giveUp = () => {
         if (isLate) return;
         isLate = true;
-        this.report(BLOCKED);
-        reject(new BlockedError(BLOCKED));
+        const problem = this.#loss === REPAIRED ? REPAIR_BLOCKED : BLOCKED;
+        this.report(problem);
+        reject(new BlockedError(problem));
       };
       const timer = setTimeout(this.#giveUp, LONGEST_OPENING);
       const onOpened = (database: IDBDatabase) => {
@@ -67,8 +70,8 @@ export class DatabaseConnection {
     if (!database.objectStoreNames.contains(RECORDS)) {
       database.close();
       // Only a new version can get another store.
-      database = await this.#request(database.version + 1);
       this.#loss = REPAIRED;
+      database = await this.#request(database.version + 1);
     }
     this.#wasOpen = true;
     // Somebody wants to delete the database or to change its version, and has to wait for this connection.

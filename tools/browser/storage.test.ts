@@ -38,7 +38,7 @@ road(
       Object.assign(globalThis, { request });
     });
     const tab = await app.openTab();
-    await tab.see(/Another tab of this app holds up its storage/);
+    await tab.see(/another tab of the app holds up its repair/);
     await tab.picture('blocked-storage');
     await tab.press('OK');
     await page.close();
