@@ -8,6 +8,7 @@ import { missingListeners } from './bridge/missing';
 import { callScripts } from './bridge/scripts';
 import { followRecords } from './engine/cache/followRecords';
 import { ModelCache } from './engine/cache/ModelCache';
+import { ModelNews } from './engine/cache/ModelNews';
 import { ProjectFiles } from './engine/cache/ProjectFiles';
 import { serveModelCache } from './engine/cache/serveModelCache';
 import { serveModelContents } from './engine/cache/serveModelContents';
@@ -117,6 +118,7 @@ export class Host implements ViewHost {
   readonly viewing: Viewing;
   readonly sections: Sections;
   readonly clashes: Clashes;
+  readonly news: ModelNews;
   readonly properties: ElementProperties;
   readonly status: Status;
   readonly presentation: Presentation;
@@ -164,7 +166,8 @@ export class Host implements ViewHost {
     serveComponents(this.bridge);
     this.models = new ModelCache(this);
     const channel = options.channel ?? new MemoryNetwork().connect();
-    followRecords(this, channel);
+    this.news = new ModelNews(this, channel);
+    followRecords(this);
     this.projectFiles = new ProjectFiles(this.storage, this.models);
     for (const serve of [serveModelCache, serveProjectFiles, serveModelContents]) serve(this);
     this.viewing = new Viewing(this.bridge, this.engine, this.stores);

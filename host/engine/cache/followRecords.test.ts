@@ -8,6 +8,7 @@ import { signIn } from '../../../test/features/signIn';
 import { MemoryNetwork } from '../../services/collaboration/Channel';
 import { type Account, accounts } from '../../services/identity/accounts';
 import { MemoryStore } from '../../storage/MemoryStore';
+import { readTestModel } from '../model/testModel';
 
 const [ADA, JONAS] = accounts;
 
@@ -205,6 +206,41 @@ describe.each(Object.entries(kinds))('%s', (_, kind) => {
       ['Shared', true],
     ]);
   });
+});
+
+test.each(Object.entries(kinds))('%s of a sample can be changed, but not shared', async (_, kind) => {
+  const [tab] = await openTabs(ADA, JONAS, true);
+  tab.host.engine.open(await readTestModel(), { srcPath: '/sample.kelvra', isSample: true });
+  await tab.host.models.records.load();
+  tab.host.viewing.viewports.open(tab.host.viewing.viewports.all[0], 'Front');
+  await kind.create(tab, 'Mine');
+  const [item] = await kind.list(tab);
+  await expect(kind.share(tab, item)).rejects.toThrow('of a sample cannot be shared');
+  tab.take('Tessivane.Message.AlertDialog');
+  await kind.update?.(tab, item);
+  expect(await kind.list(tab)).toMatchObject([{ name: 'Mine', isShared: false }]);
+});
+
+test('a list is announced only if its own records have changed elsewhere', async () => {
+  const [tab, other] = await openTabs(ADA, ADA, true);
+  for (const { announcement } of Object.values(kinds)) other.take(announcement);
+  await kinds.views.create(tab, 'Mine');
+  await settleAll(tab.host, other.host);
+  const announced = Object.entries(kinds).filter(([, { announcement }]) => other.take(announcement).length > 0);
+  expect(announced.map(([name]) => name)).toEqual(['views']);
+});
+
+test('what shows a view that another tab deletes loses its name', async () => {
+  const [tab, other] = await openTabs(ADA, ADA, true);
+  await kinds.views.create(tab, 'Mine');
+  await settleAll(tab.host, other.host);
+  const [item] = await kinds.views.list(other);
+  const view = other.host.viewing.viewports.requireView();
+  other.host.viewing.viewports.applySavedView(item.id, view, false);
+  expect(view.state.name).toBe('Mine');
+  await kinds.views.delete(tab, item);
+  await settleAll(tab.host, other.host);
+  expect(view.state.name).toBe(view.scene.model.facts.name);
 });
 
 test('a section that another tab deletes no longer cuts the view, unless a saved view has brought it back', async () => {

@@ -29,7 +29,7 @@ interface Session {
 export function serveColorCoding({ bridge, engine, viewing, stores, models }: ColorCodingHost): void {
   let session: Session | null = null;
   engine.onOpen(() => {
-    const unsubscribe = models.records.refreshed.subscribe(() => {
+    const unsubscribe = models.records.onRefreshed('visualization', () => {
       if (session) void sendHeaders(session, session.coloring.activeId);
     });
     return () => {
@@ -85,7 +85,10 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models }: Co
     change('The visualization was not deleted', (list) => list.delete(guid)),
   );
   bridge.onWork('DataViz.Message.ShareDataViz', ({ guid }) =>
-    change('The sharing of the visualization was not changed', (list) => list.toggleShared(guid)),
+    change('The sharing of the visualization was not changed', async (list) => {
+      if (engine.source?.isSample) throw new Error('The visualizations of a sample cannot be shared.');
+      await list.toggleShared(guid);
+    }),
   );
   bridge.onWork('DataViz.Query.GetDataVizFile', async ({ guid }) => ({
     guid,

@@ -2,7 +2,8 @@ import { WorkQueue } from '../../bridge/WorkQueue';
 import type { UserRecords } from '../model/UserRecords';
 import { GroupTree, type GroupTreeData } from './GroupTree';
 
-const KIND = 'groups';
+/** Of the record that holds the groups. */
+export const KIND = 'groups';
 const RECORD_ID = 'tree';
 
 /**

@@ -6,7 +6,7 @@ import type { UserRecords } from '../model/UserRecords';
 import type { HierarchyNode } from '../presentation/HierarchyNode';
 import type { Presentation } from '../presentation/Presentation';
 import type { Viewing } from '../Viewing';
-import { GroupStore } from './GroupStore';
+import { GroupStore, KIND } from './GroupStore';
 import type { GroupTree } from './GroupTree';
 import { findGroupRuleSet, GENERATED_RULESET_PREFIX, isGroupRuleSet, MANUAL_RULESET } from './groupRuleSets';
 import { initialGroups } from './sampleGroups';
@@ -28,7 +28,7 @@ export class Groups {
   constructor(host: GroupsHost) {
     this.#host = host;
     host.presentation.addRuleSets((id) => findGroupRuleSet(id, () => this.#store.tree));
-    host.engine.onOpen(() => host.models.records.refreshed.subscribe(() => void this.#followOtherTabs()));
+    host.engine.onOpen(() => host.models.records.onRefreshed(KIND, () => void this.#followOtherTabs()));
   }
 
   read<T>(query: (tree: GroupTree) => T): Promise<T> {

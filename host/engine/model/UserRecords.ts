@@ -24,10 +24,9 @@ export interface Owned {
  * table has only what the current user may see: their own records, and those that others share.
  */
 export class UserRecords {
-  /** This tab has written or deleted a record. */
-  readonly written = new Signal();
-  /** The records were read anew, because another tab has changed some or another user has signed in. */
-  readonly refreshed = new Signal();
+  /** This tab has written or deleted a record of that kind. */
+  readonly written = new Signal<[kind: string]>();
+  readonly #refreshed = new Signal<[kind: string | undefined]>();
   readonly #stored: Collection<StoredRecord>;
   readonly #queue = new WorkQueue();
 
@@ -52,10 +51,20 @@ export class UserRecords {
     });
   }
 
-  /** Like `load`, for an open model whose lists have to follow. */
-  async refresh(): Promise<void> {
+  /** Like `load`, for an open model whose lists have to follow. Without a kind, those of all kinds. */
+  async refresh(kind?: string): Promise<void> {
     await this.load();
-    if (this.database.isOpen) this.refreshed.emit();
+    if (this.database.isOpen) this.#refreshed.emit(kind);
+  }
+
+  /**
+   * Calls back when the records of one kind were read anew, because another tab has changed some or another user has
+   * signed in. Returns the function that unsubscribes.
+   */
+  onRefreshed(kind: string, listener: () => void): () => void {
+    return this.#refreshed.subscribe((refreshed) => {
+      if (refreshed === undefined || refreshed === kind) listener();
+    });
   }
 
   list<T>(kind: string): T[] {
@@ -86,7 +95,7 @@ export class UserRecords {
         return { kind, id, value };
       });
       if (this.database.isOpen) this.#insert({ kind, id, value });
-      this.written.emit();
+      this.written.emit(kind);
       return value;
     });
   }
@@ -99,7 +108,7 @@ export class UserRecords {
         return undefined;
       });
       if (this.database.isOpen) this.database.run('DELETE FROM userRecord WHERE kind = ? AND id = ?', [kind, id]);
-      this.written.emit();
+      this.written.emit(kind);
     });
   }
 

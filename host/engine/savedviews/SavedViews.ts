@@ -31,6 +31,8 @@ export class SavedViews {
   readonly #host: SavedViewsHost;
   readonly #thumbnails: ExportedFiles;
   #store: RecordList<UserView> | null = null;
+  /** The names of the user's views at the last listing. */
+  #listedNames: readonly string[] = [];
   /** Those of the view that was applied last. */
   #cuts = NO_CUTS;
 
@@ -39,6 +41,7 @@ export class SavedViews {
     this.#thumbnails = new ExportedFiles(host);
     host.engine.onOpen(() => () => {
       this.#store = null;
+      this.#listedNames = [];
       this.#cuts = NO_CUTS;
     });
   }
@@ -55,6 +58,7 @@ export class SavedViews {
     if (!model) return [];
     const userViews = await this.#userViews.list();
     if (model !== engine.model) return this.list();
+    this.#listedNames = userViews.map(({ name }) => name);
     const pictures = model.savedViews.every(({ thumbnail }) => thumbnail) ? null : this.#host.models.viewPictures();
     const packaged = model.savedViews.map(({ id, name, thumbnail }, i) => ({
       ...this.#describe(id, name, id, thumbnail ? pngPicture(thumbnail) : pictures?.then((all) => pngPicture(all[i]))),
@@ -121,6 +125,14 @@ export class SavedViews {
     const view = await store.find(guid);
     await store.delete(guid);
     if (view) this.#dropName(view.name);
+  }
+
+  /** What shows a view that has left the list, as after its deletion in another tab, loses its name too. */
+  async dropLostNames(): Promise<void> {
+    const former = this.#listedNames;
+    const { savedViews } = this.#host.engine.requireModel();
+    const names = new Set([...savedViews, ...(await this.#userViews.list())].map(({ name }) => name));
+    for (const name of former) if (!names.has(name)) this.#dropName(name);
   }
 
   async setShared(guid: string, isShared: boolean): Promise<void> {

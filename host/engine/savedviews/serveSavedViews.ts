@@ -13,7 +13,12 @@ export function serveSavedViews(host: SavedViewsHost): void {
   );
 
   const announceList = () => bridge.send('Views.Message.OnSyncOccurred', {});
-  engine.onOpen(() => host.models.records.refreshed.subscribe(announceList));
+  engine.onOpen(() =>
+    host.models.records.onRefreshed('view', () => {
+      void views.dropLostNames();
+      announceList();
+    }),
+  );
 
   async function change(work: Promise<void>, failure: string): Promise<void> {
     await alertOnFailure(bridge, failure, work);

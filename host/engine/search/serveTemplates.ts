@@ -40,12 +40,12 @@ export function serveTemplates(
     Header: headerOf(await templates().change(guid, changed)),
   });
   engine.onOpen(() =>
-    models.records.refreshed.subscribe(() => bridge.send('Tessivane.Message.SearchTemplatesChanged', {})),
+    models.records.onRefreshed('searchTemplate', () => bridge.send('Tessivane.Message.SearchTemplatesChanged', {})),
   );
 
   bridge.onWork('Tessivane.Query.GetSearchTemplates', async () => ({
     data: (await templates().list()).sort(compareNames).map(headerOf),
-    IsShareButtonEnabled: true,
+    IsShareButtonEnabled: !engine.source?.isSample,
   }));
   bridge.onWork('Tessivane.Query.OpenSearchTemplate', async ({ ObjectId }) => {
     const template = await templates().find(ObjectId);
@@ -65,9 +65,10 @@ export function serveTemplates(
       FileData: { ...template.FileData, queryGroups },
     }));
   });
-  bridge.onWork('Tessivane.Query.ToggleShareSearchTemplate', ({ ObjectId }) =>
-    change(ObjectId, (template) => ({ ...template, IsShared: !template.IsShared })),
-  );
+  bridge.onWork('Tessivane.Query.ToggleShareSearchTemplate', ({ ObjectId }) => {
+    if (engine.source?.isSample) throw new Error('The templates of a sample cannot be shared.');
+    return change(ObjectId, (template) => ({ ...template, IsShared: !template.IsShared }));
+  });
   bridge.onWork('Tessivane.Query.DeleteSearchTemplate', ({ ObjectId }) => templates().delete(ObjectId));
 }
 

@@ -21,6 +21,7 @@ export class SectionDraft {
   readonly #sections: Sections;
   readonly #store: RecordList<Section>;
   readonly #model;
+  readonly #userId: string;
   #section: Section;
   #isStored: boolean;
   /** Another tab may have changed the rest of the stored section, which stays as it is there. */
@@ -35,6 +36,7 @@ export class SectionDraft {
     this.#sections = sections;
     this.#store = sections.store;
     this.#model = host.engine.requireModel();
+    this.#userId = host.models.records.currentUserId();
     this.#section = section;
     this.#isStored = !isNew;
     this.#isNameNew = isNew;
@@ -47,6 +49,16 @@ export class SectionDraft {
 
   get section(): Section {
     return this.#section;
+  }
+
+  /** Whether the user who began to edit it is still the one who is signed in, or nobody was and is. */
+  get isWithItsUser(): boolean {
+    return this.#userId === this.#host.models.records.currentUserId();
+  }
+
+  /** Whether the saved section has been deleted meanwhile, or belongs to a user who has left. */
+  get isGone(): boolean {
+    return this.#isStored && !this.#store.peek(this.#section.guid);
   }
 
   /** Shows the change, but does not save it. */
@@ -121,7 +133,7 @@ export class SectionDraft {
   /** Makes the section the active one, unless the user has deleted it. */
   async finish(): Promise<void> {
     if (this.#model !== this.#host.engine.model) return;
-    const isDeleted = this.#host.stores.abstractState[STATE.isDeleted] === true;
+    const isDeleted = this.isGone || this.#host.stores.abstractState[STATE.isDeleted] === true;
     this.#sections.show(isDeleted ? null : this.#section);
     this.#sections.preview(null);
     this.#sections.announceActive();

@@ -24,7 +24,7 @@ export function serveSections(host: SectionsHost): Sections {
 }
 
 function serveList({ bridge, engine, models, viewing }: SectionsHost, sections: Sections): void {
-  engine.onOpen(() => models.records.refreshed.subscribe(() => void sections.announceList()));
+  engine.onOpen(() => models.records.onRefreshed('section', () => void sections.announceList()));
   const change = (work: Promise<void>, failure: string) =>
     alertOnFailure(bridge, failure, work).finally(() => sections.announceList());
   bridge.onWork('Sections.Query.RefreshSections', () => sections.announceList());
@@ -40,7 +40,7 @@ function serveList({ bridge, engine, models, viewing }: SectionsHost, sections: 
 }
 
 function registerTools(host: SectionsHost, sections: Sections): void {
-  const { bridge, engine, viewing } = host;
+  const { bridge, engine, models, viewing } = host;
   let chosen: SectionRecord | NewSection | null = null;
   /** The latest draft of the chosen section. A tool that starts again carries on with it. */
   let draft: SectionDraft | null = null;
@@ -50,6 +50,15 @@ function registerTools(host: SectionsHost, sections: Sections): void {
   };
   bridge.onWork('Tessivane.Method.SetSection', choose);
   engine.onOpen(() => () => choose(null));
+  engine.onOpen(() =>
+    models.records.onRefreshed('section', () => {
+      if (!draft?.isGone) return;
+      // A user who has signed out, or been signed out, knows why it is gone.
+      const { section, isWithItsUser } = draft;
+      choose(null);
+      bridge.send('Sections.Message.EditedSectionGone', isWithItsUser ? { name: section.name } : {});
+    }),
+  );
 
   const createDraft = (): SectionDraft => {
     if (!chosen) throw new Error('No section is chosen');

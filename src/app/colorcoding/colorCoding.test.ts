@@ -6,6 +6,7 @@ import { legendColorOf } from '../../../host/engine/scene/PaintLayers';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { accounts } from '../../../host/services/identity/accounts';
 import { appUser } from '../../../test/appUser';
+import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
 import { findViews } from '../../../test/screen';
@@ -155,6 +156,20 @@ describe('with two stored visualizations', () => {
     await openMenuOf('Light');
     expect(offers('Unshare')).toBe(true);
     await press('Delete');
+    expect([listed(), colors(), offers(LEGEND)]).toEqual([[], PLAIN, false]);
+  });
+
+  test('keeps the active one while another tab changes others, and loses its colours when that tab deletes it', async () => {
+    const others = await recordsInAnotherTab(host);
+    const [heavy, light] = ['Heavy', 'Light'].map(
+      (name) => others.list<{ guid: string; Name: string }>('visualization').find(({ Name }) => Name === name)!.guid,
+    );
+    await others.delete('visualization', heavy);
+    await host.settle(1000);
+    expect([listed(), colors(), offers(LEGEND)]).toEqual([['Light'], [2, GREY, GREY], true]);
+    expect(sent('DataViz.Query.ShowDataViz')).toEqual([]);
+    await others.delete('visualization', light);
+    await host.settle(1000);
     expect([listed(), colors(), offers(LEGEND)]).toEqual([[], PLAIN, false]);
   });
 

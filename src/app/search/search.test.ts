@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
 import { appUser } from '../../../test/appUser';
+import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { BLUE, GREEN, RED } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../test/startApp';
@@ -348,6 +349,21 @@ test('names are unique, a failed save is reported, and deleting twice removes on
   expect(user.names()).not.toContain('Share');
   await host.settle();
   expect(listed()).toEqual(['Template 1']);
+});
+
+test('the open list of templates follows what another tab deletes, and keeps the selected one', async () => {
+  await saveTemplate();
+  await user.press('Add', 'Add');
+  const others = await recordsInAnotherTab(host);
+  const [first, second] = manageView().templates.map(({ ObjectId }) => ObjectId!);
+  await others.delete('searchTemplate', first);
+  await host.settle(1000);
+  await user.press('Share');
+  expect(manageView().templates).toMatchObject([{ Name: 'Template 1', IsShared: true }]);
+  await others.delete('searchTemplate', second);
+  await host.settle(1000);
+  expect(manageView().templates).toEqual([]);
+  expect(user.names()).not.toContain('Delete');
 });
 
 // These come last: the host no longer answers afterwards.

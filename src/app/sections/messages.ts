@@ -72,5 +72,7 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Message.RotateSection': NoData;
     'Tessivane.Message.FlipSection': NoData;
     'Tessivane.Message.DeleteSection': NoData;
+    /** The section that is being edited is no longer there for this user. The name is missing if they need no telling. */
+    'Sections.Message.EditedSectionGone': { name?: string };
   }
 }

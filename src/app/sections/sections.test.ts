@@ -7,7 +7,9 @@ import { turnBy } from '../../../host/engine/view/camera';
 import { YarrowUiElevationIndicatorView } from '../../../host/views/controls/gauges';
 import { PortableUiPyxView } from '../../../host/views/PortableUiPyxView';
 import { appUser } from '../../../test/appUser';
+import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/features/openViewport';
+import { signIn } from '../../../test/features/signIn';
 import { type AppHost, startApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
@@ -351,4 +353,25 @@ it('alerts the user when a section cannot be saved', async () => {
   await create('Box');
   expect(host.dialogs.topmost?.message).toContain('The storage is full.');
   host.dialogs.topmost!.press('OK');
+});
+
+it.each([
+  ['says so once, when another tab deletes the section', [], 'Section Deleted', '"Pumps" was deleted elsewhere.'],
+  ['says nothing, when its user is signed out', ['signOut'], undefined, undefined],
+])('leaves the editor and %s', async (_, [signsOut], title, message) => {
+  if (signsOut) await signIn(host);
+  await create('Box', 'Pumps');
+  if (signsOut) {
+    await host.cloud.session.signOut();
+  } else {
+    const others = await recordsInAnotherTab(host);
+    await others.delete('section', others.list<{ guid: string }>('section')[0].guid);
+  }
+  await host.settle(1000);
+  expect([host.dialogs.topmost?.title, host.dialogs.topmost?.message]).toEqual([title, message]);
+  if (title) await user.press('OK');
+  expect(host.dialogs.topmost).toBeFalsy();
+  expect([getManager().Frontstage()?.GetFrontstageId(), view().state.clipVolume]).toEqual(['3dModel', []]);
+  expect(user.names()).toContain('No Sections');
+  expect(user.names()).not.toContain('Active section');
 });

@@ -14,6 +14,8 @@ export const sectionStrings = new StringTable('Tessivane', {
   ),
   ALERT_DuplicateSectionName_Message: 'Another section is already named "%s".',
   ALERT_DuplicateSectionName_Title: 'Duplicate Section Name',
+  ALERT_SectionDeleted_Message: '"%s" was deleted elsewhere.',
+  ALERT_SectionDeleted_Title: 'Section Deleted',
   LABEL_BoxSection: 'Box Section',
   LABEL_CreateSection: 'Create Section',
   LABEL_Edit: 'Edit',

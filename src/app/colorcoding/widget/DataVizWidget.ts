@@ -124,6 +124,9 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     }
     this.isSampleProject = sample ?? this.isSampleProject;
     const headers = recordsIn(data, 'ObjectId', 'Name');
+    // As when another tab has deleted the active one.
+    const isActiveGone = !active && !headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
+    if (isActiveGone) this.ClearActiveDataViz(this, null, false);
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
     this.items = headers.length <= MAX_ITEMS ? headers.map(toItem) : [];
     LOGI(`Item Count: ${this.items.length}`);

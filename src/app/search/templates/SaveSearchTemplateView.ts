@@ -33,6 +33,7 @@ type Change = keyof typeof FAILURE_TEXTS;
 
 /** The content of the dialog that adds, updates, deletes and shares templates. It changes the given list in place. */
 export class SaveSearchTemplateView extends ContainerView {
+  templates: TemplateHeader[];
   private readonly templateListView = new ListView();
   private readonly addTemplateButton = new BasicTextButton(() => this.OnAddTemplate(), null, SearchUi.TEXT_Add);
   private readonly updateTemplateButton = new BasicTextButton(
@@ -50,12 +51,13 @@ export class SaveSearchTemplateView extends ContainerView {
   private readonly m_deletedIds = new Set<string | undefined>();
 
   constructor(
-    readonly templates: TemplateHeader[],
+    templates: TemplateHeader[],
     _selectedTemplate: number,
     readonly IsShareButtonEnabled: boolean,
     private readonly m_editor = liveEditor(),
   ) {
     super();
+    this.templates = templates;
     this.FitToScreen();
     this._AddList();
     this._AddButtons();
@@ -71,6 +73,17 @@ export class SaveSearchTemplateView extends ContainerView {
   Refresh(): void {
     this.templateListView.SetItemCount(this.templates.length);
     this.templateListView.Update();
+  }
+
+  /** Goes on with a list that was loaded again. The selected template stays selected, wherever it stands now. */
+  ShowTemplates(templates: TemplateHeader[]): void {
+    const selectedId = this._GetSelected()?.ObjectId;
+    this.templates = templates;
+    this.templateListView.ResetSelection();
+    this.Refresh();
+    const position = selectedId ? this._FindPosition(selectedId) : -1;
+    if (position >= 0) this.templateListView.SelectItem(position);
+    else this.OnItemDeselected();
   }
 
   // The list

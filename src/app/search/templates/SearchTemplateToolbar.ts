@@ -34,6 +34,8 @@ export class SearchTemplateToolbar extends ContainerView {
   private readonly manageTemplatesButton: IconButton;
   /** The template that was opened last. Its position changes when the list is loaded again. */
   private m_chosenId?: string;
+  /** The content of the dialog that manages the templates, while it is open. */
+  private m_manageView: SaveSearchTemplateView | null = null;
   private readonly m_loading = new LatestRequest(this.Lifetime);
   private readonly m_opening = new LatestRequest(this.Lifetime);
 
@@ -65,6 +67,7 @@ export class SearchTemplateToolbar extends ContainerView {
       if (!isPresent) LOGE('Tessivane', 'OnTemplatesLoaded: malformed data');
     }
     this.templates = Array.isArray(data) ? data : [];
+    this.m_manageView?.ShowTemplates(this.templates);
     this.isShareButtonEnabled = IsShareButtonEnabled ?? false;
     setShown(this.templateDropDown, this.templates.length > 0);
     this.Refresh();
@@ -108,7 +111,11 @@ export class SearchTemplateToolbar extends ContainerView {
     const dialog = this.Lifetime.Own(
       new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true),
     );
-    dialog.DidDismiss = () => this.GetSearchTemplates();
+    this.m_manageView = content;
+    dialog.DidDismiss = () => {
+      this.m_manageView = null;
+      this.GetSearchTemplates();
+    };
     presentOver(TessivaneUi.AdvancedSearchDialog, dialog, 'TemplateSearchDialog', () => content.FitToScreen());
   }
 

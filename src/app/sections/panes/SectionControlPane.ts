@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import { ConfigurableUiEvent } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
@@ -6,6 +7,7 @@ import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import type { EventType } from '../../../pyxclientfx/core/bridge/messageTypes';
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
+import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { MODEL_STAGE } from '../../kit/stageIds';
@@ -27,6 +29,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
     // The pane is invisible, and may lie over a handle.
     this.SetDisablePointerEvents();
     this._OnOwnMessage('Tessivane.Message.DeleteSection', () => this.OnDelete());
+    this._OnOwnMessage('Sections.Message.EditedSectionGone', (message) => this.OnGone(message));
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnOpenFrontstage(stage));
     // Not in `OnDestroy`: a pane that gives way to one from an earlier opening is destroyed without ever having run.
     this.Lifetime.Add(() => {
@@ -69,6 +72,15 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
     writeToolState('SectionDelete', true).Then(deleteToolSection);
     startSelectTool();
     getManager().Frontstage(MODEL_STAGE)?.Open(null, false);
+  }
+
+  private OnGone(message: Message<'Sections.Message.EditedSectionGone'>): void {
+    const { name } = message.GetData();
+    startSelectTool();
+    sendWithoutReply('Tessivane.Method.SetSection', null);
+    getManager().Frontstage(MODEL_STAGE)?.Open(null, false);
+    const { ALERT_SectionDeleted_Message, ALERT_SectionDeleted_Title } = SectionsUi.l10n;
+    if (name) Dialog.Alert(sprintf(ALERT_SectionDeleted_Message, name), null, ALERT_SectionDeleted_Title);
   }
 
   /** A pane that is kept aside with its frontstage must not respond to the buttons of another one. */
