@@ -13,6 +13,7 @@ export interface ClashWorkspace {
   readonly uris: ElementUris;
   /** What a job records as its `PyxDbName`. */
   readonly fileName: string;
+  readonly srcPath: string;
 }
 
 /** All members are empty while nobody is signed in. */
@@ -52,7 +53,16 @@ export class Clashes {
    */
   use<T>(work: (workspace: ClashWorkspace) => T | Promise<T>): Promise<T> {
     const { model } = this.#host.engine;
-    return this.#queue.run(async () => work(await this.#workspaceOf(model)));
+    return this.#queue.run(async () => {
+      const workspace = await this.#workspaceOf(model);
+      const { store, srcPath } = workspace;
+      const { jobChangeCount } = store;
+      try {
+        return await work(workspace);
+      } finally {
+        if (store.jobChangeCount !== jobChangeCount) this.#host.news.tell(srcPath, 'clashJobs');
+      }
+    });
   }
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {
@@ -68,7 +78,7 @@ export class Clashes {
     const { fileName } = this;
     const srcPath = engine.requireSrcPath();
     const store = await ClashStore.open(this.#host, srcPath);
-    const workspace = { model, store, fileName, uris: new ElementUris(model) };
+    const workspace = { model, store, fileName, srcPath, uris: new ElementUris(model) };
     this.#defineFunctions(workspace);
     await addSampleJobs(workspace, srcPath).catch((error) => this.#warn(`The sample jobs are missing: ${error}`));
     if (model !== engine.model) {

@@ -12,7 +12,12 @@ import type { ClashStore } from './store/ClashStore';
 import { BOOLEAN_COLUMNS } from './store/schema';
 
 /** Serves the scripts' statements, and the creation, change and deletion of jobs. */
-export function serveJobs({ bridge, evaluator, stores }: ClashHost, clashes: Clashes): void {
+export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashes: Clashes): void {
+  const announceJobs = () => bridge.send('ClashDetection.Message.JobsChangedElsewhere', {});
+  news.listen('clashJobs', announceJobs);
+  stores.onStateChange((key) => {
+    if (key === 'VantrelWeftline_UserId') announceJobs();
+  });
   const catalog = storeCatalog();
   const defaultName = (store: ClashStore) => unusedJobName(store, jobDefaults(stores).name);
   bridge.onWork('ClashDetection.Message.ExecuteQxSql', async (statement) => {

@@ -120,6 +120,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     /** The user has left the review, which has cleared all hilites. */
     'ClashDetection.Message.ReviewLeft': NoData | null;
     'ClashDetection.Message.RefreshJobsList': NoData | null;
+    /** Another tab has changed or run jobs, or another user has signed in. */
+    'ClashDetection.Message.JobsChangedElsewhere': NoData;
 
     /** Requests to the job editor. A new job without a name gets a default one. */
     'ClashDetection.Message.StartEditFrontstageWithNewJob': { name?: string; description?: string } | null;

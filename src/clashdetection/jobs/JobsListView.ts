@@ -1,14 +1,10 @@
 import { sprintf } from 'sprintf-js';
-import { createWidgetTitle } from '../../app/kit/bars/widgetFrame';
-import { showMenu } from '../../app/kit/lists/rowMenu';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
-import { PresentForContextPosition } from '../../pyxclientfx/core/enums';
-import { LOGI } from '../../pyxclientfx/core/log';
+import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { looselyEquals } from '../../pyxclientfx/core/looselyEquals';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
-import { MenuMark } from '../../pyxclientfx/popups/menus/MenuMark';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -22,25 +18,32 @@ import { AsyncManager } from '../core/AsyncManager';
 import { isSameId } from '../core/ids';
 import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
+import { refreshResults } from '../core/refreshResults';
 import { EnableClashJobCreation } from '../core/reviewLayouts';
-import { UiTheme } from '../core/UiTheme';
 import { Utilities } from '../core/Utilities';
-import { ClashDetectionIconToolButton } from '../kit/ClashDetectionIconToolButton';
-import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
+import type { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
 import { Icons } from '../kit/Icons';
 import { Theme } from '../kit/Theme';
 import { BusyCursor } from './BusyCursor';
 import { createEmptyJobsView } from './createEmptyJobsView';
+import { createJobsTitleBar } from './createJobsTitleBar';
 import { ItemView } from './ItemView';
 import { JobManager } from './JobManager';
-import { buildJobsStatement, type JobRecord, type JobsQueryInfo, type LoadedJobs, loadJobs } from './jobQueries';
+import {
+  buildJobsStatement,
+  type JobRecord,
+  type JobsQueryInfo,
+  keepChoice,
+  type LoadedJobs,
+  loadJobs,
+} from './jobQueries';
+import { showJobMenu } from './showJobMenu';
 import { showProcessedJob } from './showProcessedJob';
 
 const GRID_LIST_ID = 'JobsGridListView';
 const LAST_RUN_COLUMN = 4;
 const ROW_HEIGHT = 60;
 const MENU_BUTTON_SIZE = 48;
-const MENU_OFFSET = { x: -12, y: 8 };
 
 /**
  * Lists the clash jobs of the open model, each with a check box. A job's `isSelected` alone says whether it is chosen,
@@ -73,6 +76,7 @@ export class JobsListView extends ContainerView {
     this.SetupEmptyView();
     this._ShowJobs([]);
     this.Lifetime.OnMessage('ClashDetection.Message.RefreshJobsList', () => this._RefreshList());
+    this.Lifetime.OnMessage('ClashDetection.Message.JobsChangedElsewhere', () => this._Follow());
   }
 
   /** Hook, called once for each change of the chosen jobs. The row is null if the job has none in sight. */
@@ -87,9 +91,18 @@ export class JobsListView extends ContainerView {
     if (this.Lifetime.IsEnded) return Promise.Resolve();
     this.ShowListView();
     this.ShowBusyCursor();
+    return this._Load(false);
+  }
+
+  /** Takes over what another tab has changed. The list stays usable meanwhile, and the choice stays as it is. */
+  private _Follow(): void {
+    this._Load(true).Catch(() => LOGW('The changed clash jobs could not be loaded'));
+  }
+
+  private _Load(keepsChoice: boolean): Promise<void> {
     const finish = (loaded: LoadedJobs | null) => {
       if (this.m_newestLoad !== load) return this.m_newestLoad;
-      return this.Lifetime.IsEnded ? undefined : this._FinishLoad(loaded);
+      return this.Lifetime.IsEnded ? undefined : this._FinishLoad(loaded, keepsChoice);
     };
     const load: Promise<void> = loadJobs(this.m_statement).Then(finish, () => finish(null));
     this.m_newestLoad = load;
@@ -224,19 +237,13 @@ export class JobsListView extends ContainerView {
     const job = this.RequestItemAtIndex(position);
     if (!job) return true;
     const positionNow = () => this._FindPosition(job.jobId);
-    const entries = [
-      { Title: l10n.Text_Edit, run: () => this.OnEditSelected(positionNow()) },
-      { Title: l10n.Text_Delete, run: () => this.OnDeleteSelected(positionNow()) },
-      {
-        Title: l10n.TEXT_Share,
-        MenuMark: job.isShared ? MenuMark.ToggleIn : null,
-        run: () => this.OnShareSelected(positionNow()),
-      },
-      { Title: l10n.TEXT_Process, run: () => this.OnProcessSelected(positionNow()) },
-    ];
-    const x = row.GetLeftPositionRelativeToScreen() + row.GetWidth() + MENU_OFFSET.x;
-    const y = row.GetTopPositionRelativeToScreen() + MENU_OFFSET.y;
-    this.Lifetime.Own(showMenu(entries, [x, y], PresentForContextPosition.Right, (index) => entries[index].run()));
+    const commands = {
+      edit: () => this.OnEditSelected(positionNow()),
+      delete: () => this.OnDeleteSelected(positionNow()),
+      share: () => this.OnShareSelected(positionNow()),
+      process: () => this.OnProcessSelected(positionNow()),
+    };
+    this.Lifetime.Own(showJobMenu(row, job.isShared, commands));
     return true;
   }
 
@@ -270,15 +277,17 @@ export class JobsListView extends ContainerView {
     this.Reload().Catch(() => Utilities.ShowError(l10n.TEXT_ErrorReloadingView));
   }
 
-  private _FinishLoad(loaded: LoadedJobs | null): Promise<void> {
+  private _FinishLoad(loaded: LoadedJobs | null, keepsChoice: boolean): Promise<void> {
     this.HideBusyCursor();
-    if (!loaded?.jobs.length) this.ShowEmptyView();
+    if (loaded?.jobs.length) this.ShowListView();
+    else if (loaded || !keepsChoice) this.ShowEmptyView();
     if (!loaded) return Promise.Reject('');
-    const changesChoice = this.jobs.some((job) => !job.isSelected);
+    const changesChoice = keepsChoice ? keepChoice(loaded.jobs, this.jobs) : this.jobs.some((job) => !job.isSelected);
     this.m_userId = loaded.userId;
     this._ShowJobs(loaded.jobs);
     // Otherwise the results would stay filtered by a choice that the check boxes no longer show.
     if (changesChoice) this.OnClashJobItemViewSelected(null, 0, 0);
+    else if (keepsChoice) refreshResults();
     return Promise.Resolve();
   }
 
@@ -313,17 +322,8 @@ export class JobsListView extends ContainerView {
   // Building the views
 
   private SetupTitleBar(): void {
-    const buttons = [
-      new ClashDetectionIconToolButton(() => this.OnSearchButtonPressed(), Icons.Search, l10n.TEXT_Search, true),
-      new ClashDetectionIconToolButton(
-        () => this.OnOrderButtonPressed(),
-        Icons.OrderBy,
-        l10n.TOOLTIP_SortClashJobs,
-        true,
-      ),
-    ];
-    const bar = new ClashDetectionToolbar(null, [createWidgetTitle('TEXT_ClashJobs')], buttons);
-    bar.SetBackgroundColor(UiTheme.toolbarBackgroundColor);
+    const onSearch = () => this.OnSearchButtonPressed();
+    const bar = createJobsTitleBar(onSearch, () => this.OnOrderButtonPressed());
     bar.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
     bar.AlignTopToTop(this, insideBorder());
     bar.AlignRightToRight(this, insideBorder());

@@ -60,6 +60,20 @@ export function loadJobs(qxSql: string): Promise<LoadedJobs> {
   );
 }
 
+/**
+ * Chooses the jobs that were chosen in a former list, and new ones if all were. Returns whether a job is gone that was
+ * chosen while others were not.
+ */
+export function keepChoice(jobs: readonly JobRecord[], former: readonly JobRecord[]): boolean {
+  const isEveryChosen = former.every((job) => job.isSelected);
+  const formerById = new Map(former.map((job) => [String(job.jobId), job]));
+  for (const job of jobs) {
+    job.isSelected = formerById.get(String(job.jobId))?.isSelected ?? isEveryChosen;
+    formerById.delete(String(job.jobId));
+  }
+  return !isEveryChosen && [...formerById.values()].some((job) => job.isSelected);
+}
+
 function addClashCounts(jobs: JobRecord[]): Promise<JobRecord[]> {
   return Utilities.ExecuteQxSql(CLASH_COUNTS, undefined, ALL_ROWS).Then((reply) => {
     const counts = new Map(reply?.rows?.map(([reportId, count]) => [reportId, Number(count)]));

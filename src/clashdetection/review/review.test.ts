@@ -1,6 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { Host } from '../../../host/createHost';
+import type { ClashWorkspace } from '../../../host/engine/clash/Clashes';
+import { readTestModel } from '../../../host/engine/model/testModel';
+import { MemoryNetwork } from '../../../host/services/collaboration/Channel';
+import { MemoryStore } from '../../../host/storage/MemoryStore';
 import { appUser } from '../../../test/appUser';
 import { showModelWithResults } from '../../../test/data/clashResults';
+import { settleAll } from '../../../test/features/colleagues';
 import { showModel } from '../../../test/features/showModel';
 import { startClashes } from '../../../test/startClashes';
 import { visibleTexts } from '../../../test/visibleTexts';
@@ -15,7 +21,9 @@ import { Utilities } from '../core/Utilities';
 import type { ClashJobsWidget } from '../jobs/ClashJobsWidget';
 import { JobManager } from '../jobs/JobManager';
 
-const host = await startClashes({ width: 1280, height: 1000 });
+const records = new MemoryStore();
+const network = new MemoryNetwork();
+const host = await startClashes({ width: 1280, height: 1000, records, channel: network.connect() });
 const user = appUser(host);
 const OPEN = 'Find and review clashes';
 const BACK = 'Back to the previous screen';
@@ -128,6 +136,25 @@ describe('the jobs list', () => {
     expect(visibleTexts(host)).not.toContain(l10n.TEXT_NoResultsToShowSoProcessJob);
     await user.press('Steel', 'Steel');
     expect(sent('RefreshDataAndReloadTable').at(-1)).toEqual([expect.any(Number)]);
+  });
+
+  test('the list follows what another tab changes, and keeps the choice', async () => {
+    const [, pipesId] = await addJobs('Steel', 'Pipes');
+    await openReview();
+    await user.press('Pipes');
+    const otherTab = new Host({ records, channel: network.connect() });
+    otherTab.engine.open(await readTestModel(), host.engine.source!);
+    const inOtherTab = async (change: (space: ClashWorkspace) => Promise<unknown>) => {
+      otherTab.clashes.use(change);
+      await settleAll(otherTab, host);
+    };
+    await inOtherTab(({ store }) => store.update('Job', pipesId, { Name: 'Ducts' }));
+    expect([rowTexts(), chosenNames()]).toEqual([['Ducts', 'Steel'], ['Steel']]);
+    await user.press('Ducts', 'Steel');
+    await inOtherTab(({ store }) => store.delete('Job', pipesId));
+    expect([rowTexts(), chosenNames()]).toEqual([['Steel'], []]);
+    await host.settle(1000);
+    expect(sent('HiliteClashJobs').at(-1)).toEqual({ stopHilite: true });
   });
 
   test("others' jobs are listed only if they are shared, and have no menu", async () => {

@@ -49,6 +49,8 @@ export class ClashStore {
   readonly #counters: Collection<number>;
   /** The revision that the copy shows, or null while the copy is incomplete. */
   #revision: number | null = null;
+  /** Counts this tab's changes of jobs and their reports, which the jobs list shows. */
+  jobChangeCount = 0;
 
   private constructor(
     host: StoreHost,
@@ -186,6 +188,7 @@ export class ClashStore {
       .filter(({ table }) => table === 'Attachment')
       .map(({ id }) => attachments.deletionOf(this.require('Attachment', id).FileName ?? ''));
     await storage.writeAll([count, ...writes, ...deletions, ...pictures]);
+    if ([...changes, ...deleted].some(({ table }) => table === 'Job' || table === 'Report')) this.jobChangeCount++;
     if (!this.database.isOpen) return;
     this.#copy(written, deleted);
     this.#revision!++;
