@@ -27,7 +27,9 @@ export async function toPackaged(files: readonly ChosenFile[], supervision?: Sup
     return runPackaging({ ifc, name: nameOf(files) }, supervision);
   }
   if (files.length > 1)
-    throw new Error('A packaged model can only be opened by itself. Choose it alone, or choose IFC files only.');
+    throw new Error(
+      'A packaged model (.kelvra) can only be opened by itself. Choose it alone, or choose IFC files only.',
+    );
   const { content } = packaged;
   requireKnownFormat(content);
   const file = new Blob([content]);
