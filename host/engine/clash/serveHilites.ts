@@ -44,14 +44,16 @@ export function serveHilites({ bridge, engine, evaluator, viewing }: ClashHost, 
   // Stopping waits in the queue too, or it would overtake the hilite that it is meant to end.
   const stop = (kind: keyof typeof paints) => engine.model && clashes.use(() => show({ [kind]: undefined }));
 
-  bridge.onWork('ClashDetection.Message.HiliteClashJobs', (request) => {
+  // The sets' statements can take long, so a later request may overtake them. The store stays free meanwhile.
+  let jobRequests = 0;
+  bridge.onWork('ClashDetection.Message.HiliteClashJobs', async (request) => {
+    const turn = ++jobRequests;
     if ('stopHilite' in request) return stop('jobs');
-    return clashes.use(async ({ store }) => {
-      const jobs = request.jobIds.flatMap((id) => store.get('Job', id) ?? []);
-      const statements = [...jobs.map((job) => job.ElementSetA_QxSql), ...jobs.map((job) => job.ElementSetB_QxSql)];
-      const sets = await evaluator.run(setsEvaluation, statements);
-      show({ jobs: paintJobs(request, sets.slice(0, jobs.length).flat(), sets.slice(jobs.length).flat()) });
-    });
+    const jobs = await clashes.use(({ store }) => request.jobIds.flatMap((id) => store.get('Job', id) ?? []));
+    const statements = [...jobs.map((job) => job.ElementSetA_QxSql), ...jobs.map((job) => job.ElementSetB_QxSql)];
+    const sets = await evaluator.run(setsEvaluation, statements);
+    if (turn !== jobRequests) return;
+    show({ jobs: paintJobs(request, sets.slice(0, jobs.length).flat(), sets.slice(jobs.length).flat()) });
   });
   bridge.onWork('ClashDetection.Message.HiliteClashResults', (request) => {
     if ('stopHilite' in request) return stop('result');
