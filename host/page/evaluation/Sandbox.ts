@@ -1,8 +1,9 @@
-import { isReachable } from '../web/isReachable';
 import type { Start } from './worker';
 
 export const NOT_STARTED =
   'The engine for searches and rules could not be started. Check the connection and try again.';
+
+const ADDRESS = 'sandbox.html';
 
 interface Parts {
   document: Window;
@@ -41,27 +42,26 @@ export class Sandbox {
   }
 
   async #open(): Promise<Parts> {
-    const [{ default: script }, sqlite] = await Promise.all([import('./worker.ts?bundled'), fetchSqlite()]);
+    const { default: sqliteUrl } = await import('sql.js/dist/sql-wasm-browser.wasm?url&no-inline');
+    const [{ default: script }, sqlite] = await Promise.all([import('./worker.ts?bundled'), fetchBytes(sqliteUrl)]);
     this.#document = await openDocument();
     this.#document.postMessage({ script }, '*');
     return { document: this.#document, sqlite };
   }
 }
 
-async function fetchSqlite(): Promise<ArrayBuffer> {
-  const { default: url } = await import('sql.js/dist/sql-wasm-browser.wasm?url&no-inline');
+async function fetchBytes(url: string): Promise<ArrayBuffer> {
   const response = await fetch(url);
-  if (!response.ok) throw new Error(response.statusText);
+  if (!response.ok) throw new Error(`${url} could not be loaded`);
   return response.arrayBuffer();
 }
 
 async function openDocument(): Promise<Window> {
-  const address = new URL('sandbox.html', document.baseURI);
   // A frame doesn't report a failure.
-  if (!(await isReachable(address))) throw new Error(`${address.pathname} cannot be reached`);
+  await fetchBytes(ADDRESS);
   const frame = document.createElement('iframe');
   frame.setAttribute('sandbox', 'allow-scripts');
-  frame.src = address.href;
+  frame.src = ADDRESS;
   const holder = document.createElement('div');
   holder.hidden = true;
   // Closed, so that nobody takes the frame for a web page that the user sees.
