@@ -87,11 +87,11 @@ export class Traveller {
     });
   };
 
-  sees(name: string): boolean {
+  readonly sees = (name: string): boolean => {
     const { topmost } = this.host.dialogs;
     if (topmost) return topmost.buttons.some(({ text }) => text === name);
     return this.#user.offers(name);
-  }
+  };
 
   /** Closes the dialogs and returns whether the page beneath them can be left. */
   async findsWayOut(): Promise<boolean> {

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { createHost } from '../../host/createHost';
-import { buildTestModel } from '../../host/engine/model/testModel';
 import { serveApp } from '../../host/serveApp';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
 import { load } from '../../src/load';
 import { expectSameCensus, takeCensus } from '../app/census';
+import { writeEarlierVersion } from '../data/writeEarlierVersion';
 import { startColleague } from '../features/colleagues';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
@@ -30,7 +30,7 @@ load();
 await meetHostileHost(SEEDS[0], async () => {});
 await user.press('Demo', 'Done');
 await signIn(host);
-await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
+await host.models.importFile('Earlier.kelvra', await writeEarlierVersion());
 await startColleague(accounts[1], network.connect());
 await showModel(host);
 

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { callScripts } from '../../host/bridge/scripts';
-import { buildTestModel } from '../../host/engine/model/testModel';
 import type { PortablePlatform } from '../../host/portable/platforms';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
 import type { NativeView } from '../../host/views/NativeView';
 import { appUser } from '../appUser';
+import { writeEarlierVersion } from '../data/writeEarlierVersion';
 import { startColleague } from '../features/colleagues';
 import { BLUE, RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
@@ -34,7 +34,7 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
   const guide = names();
   await user.press(platform === 'ios' ? 'Done' : 'Close');
   await signIn(host);
-  const ownModel = await host.models.importFile('Earlier.kelvra', await buildTestModel().write());
+  const ownModel = await host.models.importFile('Earlier.kelvra', await writeEarlierVersion());
   host.bridge.onUi('Tessivane.Message.SelectProject', () => host.send('Tessivane.Message.ProjectSelected', ownModel));
   await startColleague(accounts[1], network.connect());
 
