@@ -19,7 +19,7 @@ export async function runAppOn(
   const host = createHost(options);
   followClock(host);
   const ui = serveApp(host, options?.configuration);
-  const portable = new PortableHost(host, platform);
+  const portable = new PortableHost(host, platform, ui);
   portable.defineGlobals();
   publishPortableUi();
   VantrelApi.PyxClientFx.PortableUi.Initialize();

@@ -6,6 +6,7 @@ import { builtInTexts } from '../bridge/missing';
 import { createHost, type Host, type LogLine } from '../createHost';
 import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
+import type { ConfiguredUi } from '../ui/ConfiguredUi';
 import { serveCollaboration } from './collaboration/serveCollaboration';
 import { TabChannel } from './collaboration/TabChannel';
 import { showDialogs } from './dialogs';
@@ -28,7 +29,7 @@ const DeviceIdiom = { Phone: 1, Tablet: 2 };
 const WIDEST_PHONE = 600;
 
 /** Creates the host in this page and loads scripts into it: by default the app's. */
-export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
+export function startPage(loadScripts: (host: Host) => void = (host) => loadApp(host)): Host {
   const face = new PageFace();
   const { innerWidth: width, innerHeight: height } = window;
   const host: Host = createHost({
@@ -75,11 +76,13 @@ export function startPage(loadScripts: (host: Host) => void = loadApp): Host {
   return host;
 }
 
-export function loadApp(host: Host): void {
+/** `prepare` runs before the scripts. */
+export function loadApp(host: Host, prepare?: (ui: ConfiguredUi) => void): void {
   host.isStructuralEdition = new URLSearchParams(location.search).get('edition') === 'structural';
   // No script sets this flag, and the installers read it.
   TessivaneUi.isBwView = host.isStructuralEdition;
-  serveApp(host);
+  const ui = serveApp(host);
+  prepare?.(ui);
   load();
 }
 

@@ -8,10 +8,11 @@ declare const VantrelApi: { PyxClientFx: { PortableUi: { Initialize(): void } } 
 
 /** Runs the app in this page as a host for iOS or Windows does. */
 export function startPortablePage(platform: PortablePlatform): Host {
-  return startPage((host) => {
-    new PortableHost(host, platform).defineGlobals();
-    publishPortableUi();
-    VantrelApi.PyxClientFx.PortableUi.Initialize();
-    loadApp(host);
-  });
+  return startPage((host) =>
+    loadApp(host, (ui) => {
+      new PortableHost(host, platform, ui).defineGlobals();
+      publishPortableUi();
+      VantrelApi.PyxClientFx.PortableUi.Initialize();
+    }),
+  );
 }

@@ -1,5 +1,6 @@
 import { callScripts, leadCallsTo } from '../bridge/scripts';
 import type { Host } from '../createHost';
+import type { ConfiguredUi } from '../ui/ConfiguredUi';
 import { PortableUiFragment } from '../views/PortableUiFragment';
 import { PortableUiViewGroup } from '../views/PortableUiViewGroup';
 import { ActiveContext } from './ActiveContext';
@@ -31,12 +32,13 @@ export class PortableHost implements RegionHost {
   constructor(
     readonly host: Host,
     readonly platform: PortablePlatform,
+    ui: ConfiguredUi,
   ) {
     host.screen.density = DENSITY;
     if (platform !== 'ios') {
       host.screen.idiom = DESKTOP;
       host.stores.setState('VantrelIsPhone', false);
-      serveDesktop(host);
+      serveDesktop(host, ui);
     }
     const classes = { ios: iosClasses, windows: windowsClasses, 'universal-windows': () => NO_CLASSES }[platform](host);
     this.ownClasses = new OwnClasses(this, {

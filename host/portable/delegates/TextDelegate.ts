@@ -26,7 +26,9 @@ export class TextDelegate<Native extends PortableUiTextView = PortableUiTextView
     this.native.contentChanged();
   }
 
-  SetTextPadding(left: number, top: number, right: number, bottom: number): void {
+  /** Negative values are meant to cancel a padding of the control's own, which this one hasn't got. */
+  SetTextPadding(...padding: [left: number, top: number, right: number, bottom: number]): void {
+    const [left, top, right, bottom] = padding.map((side) => Math.max(0, side));
     this.native.padding = { left, top, right, bottom };
     this.native.contentChanged();
   }

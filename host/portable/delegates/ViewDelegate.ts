@@ -77,6 +77,7 @@ export class ViewDelegate<Native extends NativeView = NativeView> extends Layout
 
   SetBorderThickness(size: number, sides: number): void {
     this.native.View_SetBorder(size, this.native.border.color, sides);
+    this.region.borderChanged(size);
   }
 
   SetBorderColor(color: number): void {

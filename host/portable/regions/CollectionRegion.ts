@@ -61,6 +61,11 @@ export abstract class CollectionRegion<Native extends ItemsView> extends NativeR
   /** The browser's scroll bars need no hint: they are always there. */
   flashScrollIndicators(): void {}
 
+  /** The rows leave the border free. */
+  override borderChanged(thickness: number): void {
+    this.native.setPadding(thickness, thickness, thickness, thickness);
+  }
+
   static isQuestion(message: number): boolean {
     return message === Ask.ItemCount || message === Ask.Item || message === Ask.ItemType;
   }

@@ -12,7 +12,8 @@ interface LoadOptions {
 /** Shows a picture, and raises `OnPathSet` once a path has been loaded or has failed to. */
 export class FileRegion<Native extends PortableUiFile = PortableUiFile> extends NativeRegion<Native> {
   SetAbsolutePath(path: string, options: LoadOptions): void {
-    this.#load('absolute', path, options);
+    // On Windows, the scripts remove the whole "file:///", because a path there begins with its drive.
+    this.#load('absolute', path.startsWith('/') || path.includes(':') ? path : `/${path}`, options);
   }
 
   SetAssetPath(path: string, options: LoadOptions): void {

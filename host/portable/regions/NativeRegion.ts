@@ -92,6 +92,9 @@ export class NativeRegion<Native extends NativeView = NativeView> implements Reg
     return Object.hasOwn(SLOTS, method) ? this.raise(SLOTS[method], ...args) : undefined;
   }
 
+  /** The region has got a border of another thickness. */
+  borderChanged(_thickness: number): void {}
+
   /** The native view has a new frame. */
   boundsChanged(bounds: Bounds): void {
     const delegate = this.#delegate;

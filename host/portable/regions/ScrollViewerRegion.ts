@@ -64,7 +64,9 @@ export class ScrollViewerRegion extends NativeRegion<ScrollingView> {
   }
 
   ScrollViewEnablePaging(): void {
-    if (this.native instanceof SidewaysScrollView) this.native.hasPages = true;
+    if (!(this.native instanceof SidewaysScrollView)) return;
+    this.native.hasPages = true;
+    this.SetVerticalScrollBarVisible(false);
   }
 
   /** There is no callback slot for the end of a scroll, so the host calls the script view. */

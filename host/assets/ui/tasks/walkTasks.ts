@@ -7,7 +7,7 @@ const walkMode: MessageItem = {
   ...walk,
   id: 'Walk.WalkMode',
   message: 'Yarrow.Message.WalkMode',
-  activeWhen: { toolId: 'VIEW_WalkMobile' },
+  activeWhen: { state: 'WalkStage.State.WalkMode' },
 };
 
 const selectMode: MessageItem = {
