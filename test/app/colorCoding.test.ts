@@ -129,6 +129,11 @@ test.each<[PropertyType, string, number[], LengthUnit | null, string[]]>([
   expect(names.slice(0, 3)).toEqual(expected);
 });
 
+test('texts are listed in the order in which people count', async () => {
+  const model = await modelWith('string', ['Type 10', 'Type 2', 'type 1']);
+  expect(rulesFor(model, 'P').map(({ Name }) => Name)).toEqual(['type 1', 'Type 2', 'Type 10']);
+});
+
 test('square brackets in the label of a property do not put its class into the name', async () => {
   const model = await modelWith('int', [1]);
   const [AllClasses] = searchCriteria(model);

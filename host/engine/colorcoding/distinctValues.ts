@@ -1,6 +1,7 @@
 import type { DistinctValue, DistinctValues, PropertyRequest, ValueRange } from '../../../src/app/colorcoding/messages';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
+import { compareLabels } from '../presentation/elementNodes';
 import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
 import { searchableProperties } from '../search/searchCriteria';
 import { factorBetween, membersOf } from '../search/sharedProperties';
@@ -36,7 +37,7 @@ export function distinctValues(
   if (!property) throw new Error('The model has no such property.');
   const sources = findSources(model, property, request);
   const keysOf = ({ keys, factor }: Source) => keys.map((key) => convert(key, factor));
-  const keys = [...new Set(sources.flatMap(keysOf))].sort(compareKeys);
+  const keys = [...new Set(sources.flatMap(keysOf))].sort(property.type === 'string' ? compareTexts : compareKeys);
   const format = (key: Key) => formatPropertyValue(property, key, chosenUnit);
   const isScale = isNumeric(property) && new Set(keys.map(format)).size > MAX_SINGLE_VALUES;
   const offered = isScale
@@ -78,6 +79,11 @@ function findSources(
       return keys.length > 0 ? { className: name, schema, property: member, keys, factor } : [];
     });
   });
+}
+
+/** People expect "Type 2" before "Type 10". */
+function compareTexts(a: Key, b: Key): number {
+  return compareLabels(String(a), String(b));
 }
 
 function convert(key: Key, factor: number): Key {

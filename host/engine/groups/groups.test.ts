@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { GroupType } from '../../../src/app/groups/messages';
 import type { QxId } from '../../../src/pyxclientfx/presentation/keys/QxInstanceKey';
+import { IfcWriter } from '../../../test/data/IfcWriter';
 import { askerOf } from '../../../test/features/askEngine';
 import { BLUE, FLOOR, RED, SKID } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { readIfc } from '../ifc/readIfc';
 import { readTestModel } from '../model/testModel';
 import { UserRecords } from '../model/UserRecords';
 import type { HierarchyNode } from '../presentation/HierarchyNode';
@@ -150,3 +152,29 @@ it('gives the sample plant groups that all have content', async () => {
   expect(entries.length).toBeGreaterThan(5);
   expect(empty).toEqual([]);
 }, 30_000);
+
+it('takes over the groups of an imported file, and sorts its elements by what they are made of', async () => {
+  const ifc = new IfcWriter();
+  const body = () => ifc.body(ifc.block([1, 1, 1]));
+  const [pump, pipe] = ['Pump', 'Pipe'].map((name) => ifc.element('IFCBUILDINGELEMENTPROXY', name, [0, 0, 0], body()));
+  const group = (type: string, name: string, ...members: string[]) => {
+    const id = ifc.root(type, `'${name}',$,$`);
+    ifc.root('IFCRELASSIGNSTOGROUP', `$,$,(${members}),$,${id}`);
+    return id;
+  };
+  const water = group('IFCSYSTEM', 'Water', pump, pipe);
+  group('IFCSYSTEM', 'All Systems', water);
+  group('IFCZONE', 'Plant Room', pump);
+  ifc.root('IFCRELASSOCIATESMATERIAL', `$,$,(${pipe}),${ifc.add("IFCMATERIAL('Steel')")}`);
+  host.engine.open(await readTestModel(await readIfc(ifc.finish(), 'Pipes')), {
+    srcPath: '/pipes.kelvra',
+    isSample: false,
+  });
+  await host.models.records.load();
+  root = (await ask('UDG.Query.GetRootCustomGroupFolder')).id;
+  expect(folders()).toBe('Groups(System(All Systems Water) Zone(Plant Room) Elements by Material)');
+  const { entries } = initialGroups(host.engine.requireModel(), '/pipes.kelvra');
+  const idOf = (name: string) => entries.find(({ label }) => label === name)!.id;
+  expect([contentOf(idOf('All Systems')), contentOf(idOf('Plant Room'))]).toEqual(['Pipe Pump', 'Pump']);
+  expect(outline(`GeneratedUDG${idOf('Elements by Material')}`)).toBe('Steel(Pipe)');
+});

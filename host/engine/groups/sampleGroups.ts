@@ -4,6 +4,7 @@ import type { OpenModel } from '../model/OpenModel';
 import type { SampleId } from '../samples/catalog';
 import { type Entry, GroupTree } from './GroupTree';
 import { ANY_CLASS, offeredProperties } from './groupingProperties';
+import { addImportedGroups } from './importedGroups';
 
 /** Describes a folder or a group by the labels of classes and properties. */
 export type GroupRecipe =
@@ -18,12 +19,15 @@ const RECIPES: Partial<Record<SampleId, GroupRecipe[]>> = {
   largePlant: plantGroups,
 };
 
-/** The groups that come with a model. Only the sample plants have any. */
+/** The groups that a model has until the user changes them. */
 export function initialGroups(model: OpenModel, srcPath: string): GroupTree {
   const tree = new GroupTree();
   const sample = sampleAt(srcPath);
   const recipes = sample && RECIPES[sample];
-  if (!recipes) return tree;
+  if (!recipes) {
+    addImportedGroups(tree, model);
+    return tree;
+  }
   const offer = offeredProperties(model);
   const add = (parent: Entry, recipe: GroupRecipe) => {
     const entry = tree.add(parent, recipe.type, recipe.label);

@@ -38,8 +38,10 @@ describe.each(['IFC2X3', 'IFC4'] as const)('a file in %s', (schema) => {
     expect(boxOf(model, 'Wall')).toEqual([1, 2, 3, 5, 2.2, 6]);
     expect(model.geometry.partColors[model.geometry.firstParts[indexOf(model, 'Wall')]]).toBe(0xff000080);
     expect(model.categories[model.elementCategories[indexOf(model, 'Wall')]].name).toBe('Wall');
-    expect(model.classes().map(({ name }) => name)).toContain('IfcWallStandardCase');
-    expect(model.classIdsOf('IFC', 'IfcWall')).toEqual(model.classIdsOf('IFC', 'IfcWallStandardCase'));
+    expect(model.classes().map(({ label }) => label)).toEqual(expect.arrayContaining(['Wall', 'Wall Standard Case']));
+    expect(model.classIdsOf('IFC', 'IfcWall')).toEqual(
+      expect.arrayContaining([...model.classIdsOf('IFC', 'IfcWallStandardCase')]),
+    );
     expect(model.facts).toMatchObject({
       lengthUnit: { symbol: 'mm', metres: 0.001 },
       creationDate: Date.UTC(2024, 4, 6, 7, 8, 9),

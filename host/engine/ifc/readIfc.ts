@@ -150,9 +150,14 @@ type IfcObject = ReturnType<typeof readObject>;
 
 function readObject(file: IfcFile, id: number) {
   const className = file.typeName(id);
-  const classLabel = spaced(className.replace(/^Ifc/, ''));
-  const category = classLabel.replace(/ (Standard|Elemented) Case$/, '');
-  return { id, attributes: file.get(id), className, classLabel, category, bases: file.baseTypeNames(id) };
+  const plainName = className.replace(/(Standard|Elemented)Case$/, '');
+  const category = labelOfClass(plainName);
+  return { id, attributes: file.get(id), className, plainName, category, bases: file.baseTypeNames(id) };
+}
+
+/** "IfcFlowTerminal" becomes "Flow Terminal". */
+function labelOfClass(name: string): string {
+  return spaced(name.replace(/^Ifc/, ''));
 }
 
 function isDrawn({ attributes, category }: IfcObject): boolean {
@@ -165,12 +170,19 @@ function hasBody(file: IfcFile, object: IfcObject): boolean {
 }
 
 function describe(builder: ModelBuilder, object: IfcObject) {
-  const { id, attributes, className, classLabel, bases } = object;
+  const { id, attributes, className, plainName, bases } = object;
   const category = builder.category(object.category);
+  const classLabel = labelOfClass(className);
+  const classId = builder.class(SCHEMA, className, classLabel, bases);
+  // People look for "Wall", also in a model that has nothing but walls of the class "Wall Standard Case".
+  if (plainName !== className) {
+    const basesOfPlain = bases.filter((base) => base !== plainName);
+    builder.class(SCHEMA, plainName, object.category, basesOfPlain);
+  }
   return {
     label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
     globalId: textOf(attributes.GlobalId) || `#${id}`,
-    classId: builder.class(SCHEMA, className, classLabel, bases),
+    classId,
     category,
     subCategory: isDrawn(object) ? builder.subCategory(category, subCategoryOf(object)) : undefined,
   };
