@@ -1,12 +1,12 @@
 import type { OpenModel } from '../model/OpenModel';
 
-/** How long a piece of work may take that users can make endless. */
+/** How long a piece of work may take that users can make endless, unless an evaluation sets another limit. */
 export const LONGEST_STEP_SECONDS = 5;
 
 /** What an evaluation does to be followed, and to be left alone. */
 export interface Progress<Report> {
   report(report: Report): void;
-  /** Begins the next piece of work. One that takes more than `LONGEST_STEP_SECONDS` is ended, with all the work. */
+  /** Begins the next piece of work. One that takes too long is ended, with all the work. */
   step(): void;
   /** Work that takes longer awaits this now and then, so that others can use the thread. Rejects if it is to stop. */
   pause(): Promise<void> | void;
@@ -27,6 +27,7 @@ export interface Evaluation<Data, Result, Report = never> {
   name: string;
   /** What the user reads if it had to be ended. */
   tooLong: string;
+  longestStepSeconds?: number;
   /** Whether it runs scripts. They may change the thread, which is not used again. */
   runsScripts?: boolean;
   load(): Promise<Work<Data, Result, Report>>;

@@ -13,6 +13,8 @@ interface SearchRequest {
 export const searchEvaluation: Evaluation<SearchRequest, SearchResults> = {
   name: 'search',
   tooLong: 'The search was stopped because it took too long.',
+  // A slow search is no mistake of the user's, but that of a large model on a slow device.
+  longestStepSeconds: 15,
   load:
     async () =>
     (model, { groups, chosenUnit }) =>

@@ -9,7 +9,7 @@ import type { Answer, Question } from './worker';
 
 const TICK_MS = 500;
 /** A statement that takes too long usually notices that by itself, and deserves the time to say so. */
-const MOST_SILENT_TICKS = (LONGEST_STEP_SECONDS * 1000) / TICK_MS + 1;
+const EXTRA_TICKS = 1;
 const MOST_TICKS_TO_START = 60_000 / TICK_MS;
 /** The copy of the model takes much memory. */
 const KEPT_FOR_MS = 120_000;
@@ -43,15 +43,16 @@ export class SandboxThread implements EvaluationThread {
   }
 
   async run(
-    { name, tooLong }: Evaluation<never, unknown, never>,
+    { name, tooLong, longestStepSeconds = LONGEST_STEP_SECONDS }: Evaluation<never, unknown, never>,
     data: unknown,
     report: (data: never) => void,
   ): Promise<unknown> {
     clearTimeout(this.#idleTimer);
+    const mostSilentTicks = (longestStepSeconds * 1000) / TICK_MS + EXTRA_TICKS;
     const ask = async () => {
       await this.#started;
       const question: Question = { evaluation: name, data };
-      return this.#ask(() => this.#port.postMessage(question), MOST_SILENT_TICKS, tooLong, report);
+      return this.#ask(() => this.#port.postMessage(question), mostSilentTicks, tooLong, report);
     };
     try {
       return await Promise.race([ask(), this.#end]);
