@@ -36,6 +36,8 @@ const inlineScripts: Plugin = {
       const ruleFiles = readdirSync(clashRules).filter((name) => name.endsWith('.js'));
       const sources = [...inPage, ...ruleFiles.map((name) => readFileSync(clashRules + name, 'utf8'))];
       const hashes = sources.map((source) => `'sha256-${createHash('sha256').update(source).digest('base64')}'`);
+      // Programs that drive a browser evaluate the conditions they wait for from their text.
+      if (process.env.PAGE_IS_AUTOMATED) hashes.push("'unsafe-eval'");
       return html.replace(/INLINE-SCRIPTS(?=;)/, hashes.join(' '));
     },
   },

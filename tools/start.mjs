@@ -1,6 +1,7 @@
 // npm start: installs what is missing, bundles the app with the browser host, serves it and opens it.
 // npm run dev (--dev): serves the sources instead, and reloads the page when one of them changes.
-// `npm start -- --port 8080` chooses the port, `--host` serves to other machines too.
+// `npm start -- --port 8080` chooses the port, `--host` serves to other machines too. `--no-open` is for programs that
+// drive the page: it opens no browser, and the page may evaluate texts as scripts.
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -15,6 +16,7 @@ const { values } = parseArgs({
     dev: { type: 'boolean' },
   },
 });
+if (values['no-open']) process.env.PAGE_IS_AUTOMATED = '1';
 const { build, createServer, preview } = await import('vite');
 const configFile = join(root, 'vite.config.ts');
 // Both modes use the same port, because the browser keeps the user's data by address.
