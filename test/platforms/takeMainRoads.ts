@@ -84,6 +84,23 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await user.press('Attach this picture', 'Done');
   });
 
+  test('a form is there again once the user whose sign-in has expired has signed in', async () => {
+    const [ada, , visitor] = accounts;
+    await signIn(host, visitor);
+    await showModel(host);
+    await user.select(RED);
+    await user.open('Issues', 'New issue');
+    await user.press('New issue', 'Issue');
+    await user.type('Dent', 'Red');
+    expect(callScripts('__hasPyxClientFxJsUnsavedInput')).toBe(true);
+    await host.settle(visitor.sessionLength);
+    await user.press(host.dialogs.topmost!.buttons[0].text);
+    await user.signIn(visitor);
+    await user.press('Done');
+    await user.see('Dent');
+    await signIn(host, ada);
+  });
+
   test("a rule's value can be picked", async () => {
     await showModel(host);
     await createClashJob(user);
