@@ -30,10 +30,12 @@ interface IosIndicator {
   packedColor: PackedColor;
 }
 
-export function createIosIndicator(): NativeIndicator {
-  const native: IosIndicator = getClass('UIActivityIndicatorView')
+/** Returns null if the host lacks the class, like `createWpfIndicator`. */
+export function createIosIndicator(): NativeIndicator | null {
+  const native: IosIndicator | undefined = getClass('UIActivityIndicatorView')
     .GetStaticFunction('CreateUIActivityIndicatorView', '', 'UIActivityIndicatorView')
     .Call();
+  if (!native) return null;
   return {
     Target: native,
     StartAnimating: () => native.startAnimating(),
@@ -48,10 +50,11 @@ export function createIosIndicator(): NativeIndicator {
   };
 }
 
-export function createWpfIndicator(): NativeIndicator {
+export function createWpfIndicator(): NativeIndicator | null {
   // The class wrapper looks each function up once and keeps it.
   const spinner = getClass('Tessivane.Tessivane.Spinner');
-  const native: HostObject = spinner.GetStaticFunction('CreateSpinner', '', 'Tessivane.Spinner').Call();
+  const native: HostObject | undefined = spinner.GetStaticFunction('CreateSpinner', '', 'Tessivane.Spinner').Call();
+  if (!native) return null;
   return {
     Target: native,
     StartAnimating: () => spinner.GetFunction('StartAnimating').Call(native),
