@@ -16,6 +16,7 @@ export class Notifier {
     });
     // The scripts have fixed buttons for some tools, and ignore a refusal to start one.
     ui.host.viewing.tools.notFound.subscribe(() => this.show('This tool is not available yet.'));
+    ui.host.news.takenAway.subscribe((name) => this.show(`"${name}" was deleted or is no longer shared.`));
   }
 
   /** Shows a short text for a few seconds; an empty one hides the pane. Returns false if the stage has no pane. */

@@ -6,7 +6,7 @@ import { UserRecords } from '../../host/engine/model/UserRecords';
 export async function recordsInAnotherTab({ engine, models, storage }: Host): Promise<UserRecords> {
   const { records } = models;
   const others = new UserRecords(storage, engine.requireSrcPath(), await Database.open(), records.currentUserId);
-  others.written.subscribe(() => void records.refresh());
+  others.written.subscribe((kind) => void records.refresh(kind));
   await others.load();
   return others;
 }

@@ -1,6 +1,7 @@
 import type { Clock } from '../../bridge/Clock';
 import type { Channel } from '../../services/collaboration/Channel';
 import type { Engine } from '../Engine';
+import { Signal } from '../Signal';
 
 type Topic = 'records' | 'clashJobs';
 
@@ -13,6 +14,8 @@ interface Notice {
 
 /** Tells the other tabs of this browser what this one has changed for a model, and hears the same from them. */
 export class ModelNews {
+  /** What the user sees is gone, because its owner has deleted it or shares it no longer. */
+  readonly takenAway = new Signal<[name: string]>();
   readonly #host: { readonly clock: Clock; readonly engine: Engine };
   readonly #channel: Channel;
 

@@ -16,6 +16,7 @@ const PROGRESS_STEPS = 5;
 export class Coloring {
   /** The id of the visualization that is shown or about to be, or the empty text. */
   activeId = '';
+  activeName = '';
   #matcher: RuleMatcher | null = null;
   #requestCount = 0;
 
@@ -35,6 +36,7 @@ export class Coloring {
     if (ActivateRequest || !this.#matcher) this.#matcher = new RuleMatcher(this.scene.model);
     const matcher = this.#matcher;
     this.activeId = DataViz.Header.ObjectId ?? '';
+    this.activeName = DataViz.Header.Name;
     const rules = DataViz.PersistedData.Rules ?? [];
     const rulesPerStep = Math.ceil(rules.length / PROGRESS_STEPS);
     const isVolume = categoryTest(this.scene.model, VOLUMES);

@@ -1,5 +1,6 @@
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
+import type { ModelNews } from '../cache/ModelNews';
 import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
@@ -17,6 +18,7 @@ interface ColorCodingHost {
   readonly viewing: Viewing;
   readonly stores: SettingsStore & { readonly abstractState: Record<string, unknown> };
   readonly models: { readonly records: UserRecords };
+  readonly news: ModelNews;
 }
 
 /** What lasts as long as one model is open. */
@@ -26,11 +28,15 @@ interface Session {
 }
 
 /** Serves the requests that list, change and show the visualizations of the open model. */
-export function serveColorCoding({ bridge, engine, viewing, stores, models }: ColorCodingHost): void {
+export function serveColorCoding({ bridge, engine, viewing, stores, models, news }: ColorCodingHost): void {
   let session: Session | null = null;
   engine.onOpen(() => {
-    const unsubscribe = models.records.onRefreshed('visualization', () => {
-      if (session) void sendHeaders(session, session.coloring.activeId);
+    const unsubscribe = models.records.onRefreshed('visualization', async (reason) => {
+      if (!session) return;
+      const { coloring } = session;
+      const { activeId, activeName } = coloring;
+      await sendHeaders(session, activeId);
+      if (activeId && !coloring.activeId && reason === 'otherTab') news.takenAway.emit(activeName);
     });
     return () => {
       unsubscribe();

@@ -18,6 +18,9 @@ export interface Owned {
   IsShared?: boolean;
 }
 
+/** Why records were read anew: another tab has changed some, or another user has signed in or out. */
+export type RefreshReason = 'otherTab' | 'otherUser';
+
 /**
  * What the users make for one model, such as views and sections, by kind and id. Each record is written to the storage
  * first, and then to the table `userRecord` of the model's database, where queries can join it with the elements. The
@@ -51,19 +54,17 @@ export class UserRecords {
     });
   }
 
-  /** Like `load`, for an open model whose lists have to follow. Without a kind, those of all kinds. */
+  /** Like `load`, for an open model whose lists have to follow. Without a kind, because another user has signed in. */
   async refresh(kind?: string): Promise<void> {
     await this.load();
     if (this.database.isOpen) this.#refreshed.emit(kind);
   }
 
-  /**
-   * Calls back when the records of one kind were read anew, because another tab has changed some or another user has
-   * signed in. Returns the function that unsubscribes.
-   */
-  onRefreshed(kind: string, listener: () => void): () => void {
-    return this.#refreshed.subscribe((refreshed) => {
-      if (refreshed === undefined || refreshed === kind) listener();
+  /** Calls back when the records of one kind were read anew. Returns the function that unsubscribes. */
+  onRefreshed(kind: string, listener: (reason: RefreshReason) => void): () => void {
+    return this.#refreshed.subscribe((changedKind) => {
+      if (changedKind === undefined) listener('otherUser');
+      else if (changedKind === kind) listener('otherTab');
     });
   }
 

@@ -21,7 +21,6 @@ export class SectionDraft {
   readonly #sections: Sections;
   readonly #store: RecordList<Section>;
   readonly #model;
-  readonly #userId: string;
   #section: Section;
   #isStored: boolean;
   /** Another tab may have changed the rest of the stored section, which stays as it is there. */
@@ -36,7 +35,6 @@ export class SectionDraft {
     this.#sections = sections;
     this.#store = sections.store;
     this.#model = host.engine.requireModel();
-    this.#userId = host.models.records.currentUserId();
     this.#section = section;
     this.#isStored = !isNew;
     this.#isNameNew = isNew;
@@ -49,11 +47,6 @@ export class SectionDraft {
 
   get section(): Section {
     return this.#section;
-  }
-
-  /** Whether the user who began to edit it is still the one who is signed in, or nobody was and is. */
-  get isWithItsUser(): boolean {
-    return this.#userId === this.#host.models.records.currentUserId();
   }
 
   /** Whether the saved section has been deleted meanwhile, or belongs to a user who has left. */

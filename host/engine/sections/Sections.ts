@@ -1,4 +1,5 @@
 import { RecordList } from '../model/RecordList';
+import type { RefreshReason } from '../model/UserRecords';
 import type { ModelView } from '../view/ModelView';
 import { shapeFacing } from './placement';
 import { planesOf, type Section, SectionKind } from './Section';
@@ -93,6 +94,13 @@ export class Sections {
     });
     bridge.send('Sections.Message.SectionsUpdated', { data, sample: engine.source?.isSample ?? false });
     this.#noteListed(new Set(sections.map(({ guid }) => guid)));
+  }
+
+  /** Announces a list that was changed from outside. */
+  async follow(reason: RefreshReason): Promise<void> {
+    const active = this.#active;
+    await this.announceList();
+    if (active && !this.#active && reason === 'otherTab') this.#host.news.takenAway.emit(active.name);
   }
 
   announceActive(): void {

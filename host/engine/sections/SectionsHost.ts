@@ -1,4 +1,5 @@
 import type { Bridge } from '../../bridge/Bridge';
+import type { ModelNews } from '../cache/ModelNews';
 import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
 import type { SettingsStore } from '../settings/appSettings';
@@ -11,5 +12,6 @@ export interface SectionsHost {
   readonly engine: Engine;
   readonly viewing: Viewing;
   readonly models: { readonly records: UserRecords };
+  readonly news: ModelNews;
   readonly stores: UiState & SettingsStore;
 }

@@ -24,7 +24,7 @@ export function serveSections(host: SectionsHost): Sections {
 }
 
 function serveList({ bridge, engine, models, viewing }: SectionsHost, sections: Sections): void {
-  engine.onOpen(() => models.records.onRefreshed('section', () => void sections.announceList()));
+  engine.onOpen(() => models.records.onRefreshed('section', (reason) => void sections.follow(reason)));
   const change = (work: Promise<void>, failure: string) =>
     alertOnFailure(bridge, failure, work).finally(() => sections.announceList());
   bridge.onWork('Sections.Query.RefreshSections', () => sections.announceList());
@@ -51,12 +51,12 @@ function registerTools(host: SectionsHost, sections: Sections): void {
   bridge.onWork('Tessivane.Method.SetSection', choose);
   engine.onOpen(() => () => choose(null));
   engine.onOpen(() =>
-    models.records.onRefreshed('section', () => {
+    models.records.onRefreshed('section', (reason) => {
       if (!draft?.isGone) return;
-      // A user who has signed out, or been signed out, knows why it is gone.
-      const { section, isWithItsUser } = draft;
+      const { name } = draft.section;
       choose(null);
-      bridge.send('Sections.Message.EditedSectionGone', isWithItsUser ? { name: section.name } : {});
+      // A user who has signed out, or been signed out, knows why it is gone.
+      bridge.send('Sections.Message.EditedSectionGone', reason === 'otherTab' ? { name } : {});
     }),
   );
 

@@ -11,6 +11,7 @@ import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { BLUE, FRONT_OF, GREEN, RED } from '../../../test/features/openViewport';
 import { signIn } from '../../../test/features/signIn';
 import { type AppHost, startApp } from '../../../test/startApp';
+import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { uiContext } from '../../yarrowui/core/uiContext';
@@ -353,6 +354,18 @@ it('alerts the user when a section cannot be saved', async () => {
   await create('Box');
   expect(host.dialogs.topmost?.message).toContain('The storage is full.');
   host.dialogs.topmost!.press('OK');
+});
+
+it('tells the user why the model is whole again, when another tab deletes the active section', async () => {
+  await create('Box', 'Pumps');
+  await user.press(BACK);
+  expect(view().state.clipVolume).toHaveLength(6);
+  const others = await recordsInAnotherTab(host);
+  await others.delete('section', others.list<{ guid: string }>('section')[0].guid);
+  await host.settle(500);
+  expect(view().state.clipVolume).toEqual([]);
+  expect(user.names()).not.toContain('Active section');
+  expect(visibleTexts(host)).toContain('"Pumps" was deleted or is no longer\nshared.');
 });
 
 it.each([

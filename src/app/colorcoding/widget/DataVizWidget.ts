@@ -125,8 +125,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     this.isSampleProject = sample ?? this.isSampleProject;
     const headers = recordsIn(data, 'ObjectId', 'Name');
     // As when another tab has deleted the active one.
-    const isActiveGone = !active && !headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
-    if (isActiveGone) this.ClearActiveDataViz(this, null, false);
+    const isListed = headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
+    if (!active && !isListed) this.ClearActiveDataViz(this, null, false);
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
     this.items = headers.length <= MAX_ITEMS ? headers.map(toItem) : [];
     LOGI(`Item Count: ${this.items.length}`);
@@ -338,9 +338,10 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const { LABEL_Delete, LABEL_Share, LABEL_Unshare } = DataVizL10n;
     const share = { Title: header.IsShared ? LABEL_Unshare : LABEL_Share, Enabled: !this.isSampleProject };
     const menu = showMenuAtCorner(view, [{ Title: LABEL_Delete }, share], (entry) => {
-      if (this.GetPositionByItemId(guid) < 0) return;
-      if (entry === DELETE_ENTRY) this.DeleteDataViz(this, guid);
-      else this.ShareDataViz(guid);
+      const now = this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header;
+      if (now && entry === DELETE_ENTRY) this.DeleteDataViz(this, guid);
+      // Another tab may have shared it meanwhile, and the host would take that back.
+      else if (now?.IsShared === header.IsShared) this.ShareDataViz(guid);
     });
     this.Lifetime.Own(menu);
   }

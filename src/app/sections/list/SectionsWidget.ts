@@ -280,7 +280,12 @@ export class SectionsWidget extends FullHeightWidget {
     const section = this.GetFilteredItems()?.[position];
     if (!section) return;
     this.m_contextSectionId = section.guid;
-    this.Lifetime.Own(showSectionMenu(view, section, !this.m_isSampleProject, (index) => this.OnValueSelected(index)));
+    const onPicked = (index: MenuOptions) => {
+      // Another tab may have shared the section meanwhile, and the host would take that back.
+      const isDone = index === MenuOptions.Share && this._FindListed(section.guid)?.isShared !== section.isShared;
+      if (!isDone) this.OnValueSelected(index);
+    };
+    this.Lifetime.Own(showSectionMenu(view, section, !this.m_isSampleProject, onPicked));
   }
 
   OnValueSelected(index: MenuOptions): void {
