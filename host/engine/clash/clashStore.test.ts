@@ -108,6 +108,10 @@ test('users see their own jobs, the shared ones, and those made without signing 
     ['Own', null, "id of o'neil"],
     ['Shared', null, 'id of other'],
   ]);
+  const [shared] = await host.clashes.use(({ store }) => store.list('Job', { Name: 'Shared' }));
+  const jobId = shared.QxInstanceId;
+  await expect(ask('ClashDetection.Message.UpdateClashJob', { jobId, Name: 'Mine' })).rejects.toThrow('another user');
+  await expect(ask('ClashDetection.Message.DeleteClashJob', { jobIds: [jobId] })).rejects.toThrow('another user');
 });
 
 test('results are joined through relationships, counted, and resolved to elements', async () => {

@@ -43,6 +43,7 @@ export const names = [
   'TEXT_DeleteJobWarning',
   'TEXT_DeleteJobsWarning',
   'Text_Warning',
+  'TEXT_JobDeletedElsewhere',
   'TEXT_ErrorLoadingJob',
   'TEXT_ErrorRefreshingView',
   'TEXT_ErrorReloadingView',

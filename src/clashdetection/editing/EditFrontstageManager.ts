@@ -31,10 +31,10 @@ import { JobRulesEditor } from '../rules/editor/JobRulesEditor';
 import { AddAdvancedCriteriaDialog } from './AddAdvancedCriteriaDialog';
 import { AddCategoriesOrModelsDialog } from './AddCategoriesOrModelsDialog';
 import { type EditedSearch, type GroupType, idsOf } from './criteria';
-import { deleteJob } from './deleteJob';
+import { deleteJob, onDeleted } from './deleteJob';
 import { EDIT_STAGE_ID, type JobEditor } from './JobEditor';
 import type { JobSetWidget } from './JobSetWidget';
-import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
+import { isJobNameTaken, isJobStored, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
 
 const TASK_MANAGER_ID = 'clashEditTaskManager';
 
@@ -44,6 +44,8 @@ type JobDetails = EventData<'ClashDetection.Message.StartEditFrontstageWithNewJo
 export class EditFrontstageManager implements JobEditor {
   readonly asyncManager = new AsyncManager('EditFrontstageManager');
   jobId: InstanceId | null = null;
+  /** The job whose deletion in another tab the user was told of last. */
+  private m_lostJobId: InstanceId | null = null;
   private lastJobName = '';
   private lastJobDescription = '';
   setAWidget?: JobSetWidget;
@@ -87,6 +89,7 @@ export class EditFrontstageManager implements JobEditor {
     run.OnMessage('ClashDetection.Message.DeleteJob', (data) =>
       this.m_jobCommand.Run(() => deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager)),
     );
+    run.OnMessage('ClashDetection.Message.JobsChangedElsewhere', () => this._LeaveDeletedJob());
     run.OnMessage('ClashDetection.Message.Rename', () => this._OpenRenameDialog());
     run.OnMessage('ClashDetection.Message.AddCategories', () => this._OpenGroupsDialog('category'));
     run.OnMessage('ClashDetection.Message.AddModels', () => this._OpenGroupsDialog('model'));
@@ -173,6 +176,7 @@ export class EditFrontstageManager implements JobEditor {
   private _Edit(jobId: InstanceId): Promise<void> {
     // A deletion from the jobs list leaves its mark here, and this edit would then seem to have ended in a deletion.
     PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
+    this.m_lostJobId = null;
     this.lastJobName = '';
     this.lastJobDescription = '';
     startTool('PyxTools', 'Select');
@@ -213,6 +217,20 @@ export class EditFrontstageManager implements JobEditor {
     this.setBWidget?.PopulateJobSetData(setB);
     sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName: name });
     if (setA.isUnreadable || setB.isUnreadable) Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
+  }
+
+  private _LeaveDeletedJob(): void {
+    const { jobId } = this;
+    if (jobId === null) return;
+    isJobStored(jobId).Then(
+      (isStored) => {
+        if (isStored || jobId !== this.jobId || jobId === this.m_lostJobId) return;
+        this.m_lostJobId = jobId;
+        onDeleted(false);
+        Utilities.ShowError(l10n.TEXT_JobDeletedElsewhere);
+      },
+      () => LOGW('ClashDetection', 'The edited job could not be looked up'),
+    );
   }
 
   /** Returns true for the edit frontstage, so later listeners are not notified. */

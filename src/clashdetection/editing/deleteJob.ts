@@ -52,7 +52,8 @@ function askIfSynced(jobIds: InstanceId[], proceed: () => Promise<void>): Promis
   });
 }
 
-function onDeleted(isFromJobsList: boolean): void {
+/** Leaves the editor of a job that is deleted, or reloads the lists that show it. */
+export function onDeleted(isFromJobsList: boolean): void {
   JobManager.ClearHilitedJobs();
   PyxClientFx.AbstractUiState.SetValue(StateKey.EditJobId, null);
   PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, DELETED);

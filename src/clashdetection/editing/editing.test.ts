@@ -242,6 +242,19 @@ describe('a job', () => {
     expect(canEdit()).toBe(false);
   });
 
+  test('that another tab deletes ends its edit, and the user is told once', async () => {
+    const jobId = await addJob(CUBES);
+    await edit(jobId);
+    host.send('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    expect(stageId()).toBe('clashEdit');
+    host.clashes.use(({ store }) => store.delete('Job', jobId));
+    for (const _ of [1, 2]) host.send('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    expect([stageId(), takeAlerts()]).toEqual(['clashReview', [l10n.TEXT_JobDeletedElsewhere]]);
+    expect(visibleTexts(host)).not.toContain(l10n.TEXT_ProcessClashJobJustEditing);
+  });
+
   test('deleted from the list does not affect the next edit, and a deletion without a job sends nothing', async () => {
     const [kept, jobId] = [await addJob(CUBES), await addJob(CUBES)];
     sendToUiThread('ClashDetection.Message.DeleteJob', { jobId, fromJobsList: true });

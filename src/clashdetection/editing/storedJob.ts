@@ -35,6 +35,12 @@ export function readJob(jobId: InstanceId): Promise<StoredJob> {
   });
 }
 
+/** Rejects if the jobs cannot be read. */
+export function isJobStored(jobId: InstanceId): Promise<boolean> {
+  const request = Utilities.ExecuteQxSql(`${JOB_NAMES} WHERE QxInstanceId=:jobId`, [idBinding('jobId', jobId)], 1);
+  return request.Then((reply) => reply?.rows?.length === 1);
+}
+
 function readSet([text, selfCheck, clearance]: ColumnValue[]): JobSetData {
   const settings = { selfCheck: Boolean(selfCheck), clearance: clearance == null ? null : Number(clearance) };
   try {
