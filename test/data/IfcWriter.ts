@@ -1,6 +1,7 @@
 /** Writes IFC files for tests and benchmarks. References to entities are texts such as "#12". */
 export class IfcWriter {
   readonly context: string;
+  readonly site: string;
   readonly building: string;
   readonly storey: string;
   readonly storeyPlacement: string;
@@ -21,11 +22,11 @@ export class IfcWriter {
     );
     this.storeyPlacement = this.add(`IFCLOCALPLACEMENT($,${this.axes(siteAt)})`);
     const place = `$,$,${this.storeyPlacement},$,$,.ELEMENT.`;
-    const site = this.root('IFCSITE', `'Site',${place},$,$,$,$,$`);
+    this.site = this.root('IFCSITE', `'Site',${place},$,$,$,$,$`);
     this.building = this.root('IFCBUILDING', `'Building',${place},$,$,$`);
     this.storey = this.root('IFCBUILDINGSTOREY', `'Level 1',${place},0.`);
-    this.aggregate(project, site);
-    this.aggregate(site, this.building);
+    this.aggregate(project, this.site);
+    this.aggregate(this.site, this.building);
     this.aggregate(this.building, this.storey);
   }
 

@@ -13,7 +13,7 @@ import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { findImportPath } from './findImportPath';
 import { DOCUMENTS_DIR, isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
-import { baseName, bytesOf, type ChosenFile, nameOf, toPackaged, withoutEnding } from './packagedModels';
+import { baseName, bytesOf, type ChosenFile, nameOf, toPackaged, withoutCopies, withoutEnding } from './packagedModels';
 import { StoredModels } from './StoredModels';
 import { ViewPictures } from './ViewPictures';
 
@@ -147,7 +147,8 @@ export class ModelCache {
    * is stopped, nothing is stored.
    */
   async importFiles(chosen: readonly ChosenFile[], supervision?: Supervision): Promise<string> {
-    const files = [...chosen].sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
+    const sorted = [...chosen].sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
+    const files = withoutCopies(sorted);
     const name = nameOf(files);
     const srcPath = await findImportPath(this.library, files);
     const stored = await this.library.find(srcPath);

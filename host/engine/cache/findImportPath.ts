@@ -17,8 +17,9 @@ export async function findImportPath(library: ModelLibrary, files: readonly Chos
     const formerPath = pathIn(`${crc32(content).toString(16)}-${content.length}`);
     return (await isInUse(library, formerPath)) ? formerPath : pathIn(await sha256(content));
   }
-  const hashes = await Promise.all(files.map((file) => sha256(file.content)));
-  return pathIn(await sha256(new TextEncoder().encode(hashes.join())));
+  // The names count too, because they become those of the models within the whole.
+  const parts = await Promise.all(files.map(async (file) => [file.name, await sha256(file.content)]));
+  return pathIn(await sha256(new TextEncoder().encode(JSON.stringify(parts))));
 }
 
 /** Older versions of the app used a weaker hash. What users have made stays with the path, also without the file. */

@@ -102,12 +102,18 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
 });
 
 test('several IFC files are one model with a part for each, and the broken one among them is named', async () => {
-  const files = ['House_Electrical.ifc', 'House_Architecture.ifc'].map((name) => ({ name, content: ifcFile }));
+  const [name, otherName] = ['House_Electrical.ifc', 'House_Architecture.ifc'];
+  const otherFile = new Uint8Array([...ifcFile, 10]);
+  const files = [
+    { name, content: ifcFile },
+    { name: otherName, content: otherFile },
+  ];
   const progress: number[] = [];
   const srcPath = await host.models.importFiles(files, { onProgress: (share) => progress.push(share) });
-  expect(await host.models.importFiles([...files].reverse())).toBe(srcPath);
+  const copy = { name: 'House_Electrical (1).ifc', content: ifcFile };
+  expect(await host.models.importFiles([files[1], copy, files[0]])).toBe(srcPath);
   expect(progress).toEqual([...progress].sort((a, b) => a - b));
-  expect(await listStored()).toMatchObject([{ name: 'House', fileSize: 2 * ifcFile.length }]);
+  expect(await listStored()).toMatchObject([{ name: 'House', fileSize: ifcFile.length + otherFile.length }]);
   await host.models.open(srcPath);
   const { models, elementModels, labels } = host.engine.model!;
   expect(models.map(({ name }) => name)).toEqual(['House_Architecture', 'House_Electrical']);

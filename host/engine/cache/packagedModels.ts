@@ -38,6 +38,18 @@ export async function toPackaged(files: readonly ChosenFile[], supervision?: Sup
   return { content, file, ...result };
 }
 
+/** Leaves out files that only repeat another, such as "House (1).ifc". All their elements would clash. */
+export function withoutCopies(files: readonly ChosenFile[]): ChosenFile[] {
+  const originals: ChosenFile[] = [];
+  for (const file of [...files].sort((a, b) => a.name.length - b.name.length))
+    if (!originals.some((original) => areEqual(original.content, file.content))) originals.push(file);
+  return files.filter((file) => originals.includes(file));
+}
+
+function areEqual(a: Uint8Array, b: Uint8Array): boolean {
+  return a.length === b.length && a.every((byte, i) => byte === b[i]);
+}
+
 /** The name of the model that is made from some files. */
 export function nameOf(files: readonly ChosenFile[]): string {
   return jointName(files.map(({ name }) => withoutEnding(name)));

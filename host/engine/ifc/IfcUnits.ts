@@ -1,5 +1,6 @@
 import { IFCPROJECT } from 'web-ifc';
 import type { LengthUnit } from '../model/types';
+import { readLengthPower } from '../units/lengthUnits';
 import { type Entity, type IfcFile, textOf } from './IfcFile';
 
 const PREFIXES = new Map<string, [symbol: string, factor: number]>([
@@ -80,6 +81,12 @@ export class IfcUnits {
     return factors.join('·');
   }
 
+  /** The length in metres of a unit by its name, such as "METRE" or "ft". */
+  metresOf(name: string): number | undefined {
+    const unit = readLengthPower(SYMBOLS.get(keyOf(name)) ?? name.toLowerCase());
+    return unit?.power === 1 ? unit.metres : undefined;
+  }
+
   /** How many base units, such as metres, make one of this unit. */
   factorOf(unit: Entity, depth = 0): number {
     if (!unit.ConversionFactor || depth > DEEPEST_DEFINITION) return PREFIXES.get(textOf(unit.Prefix))?.[1] ?? 1;
@@ -91,8 +98,12 @@ export class IfcUnits {
 function simpleSymbol(unit: Entity): string {
   if (unit.Currency) return textOf(unit.Currency);
   const name = textOf(unit.Name);
-  const symbol = SYMBOLS.get(name.toUpperCase().replaceAll(' ', '_')) ?? name.toLowerCase();
+  const symbol = SYMBOLS.get(keyOf(name)) ?? name.toLowerCase();
   return (PREFIXES.get(textOf(unit.Prefix))?.[0] ?? '') + symbol;
+}
+
+function keyOf(name: string): string {
+  return name.toUpperCase().replaceAll(' ', '_');
 }
 
 function superscript(wholeNumber: string): string {

@@ -110,6 +110,15 @@ test("an object's predefined type names its sub-category, or else the author's t
   expect(names).toEqual(['Landing', 'Precast', 'Slab', undefined]);
 });
 
+test('places are called what people call them', async () => {
+  const ifc = new IfcWriter();
+  addWall(ifc);
+  const text = new TextDecoder().decode(ifc.finish());
+  const named = text.replace("'Project',$,$,$", "'0001',$,$,'Mill Road'").replace("'Building'", '$');
+  const model = await read(new TextEncoder().encode(named));
+  expect(pathOf(model, 'Wall')).toBe('Mill Road/Site/Building/Level 1/Wall');
+});
+
 test('a site in feet and far from zero keeps its precision', async () => {
   const ifc = new IfcWriter('IFC4', 'ft', [1e6, 2e7, 0]);
   ifc.element('IFCCOLUMN', 'Column', [0, 0, 0], ifc.body(ifc.block([1, 1, 10])));
@@ -400,11 +409,30 @@ function cubeFile(name: string, unit: 'mm' | 'ft', siteAt: number[], [x, y, z]: 
   return { name, content: ifc.finish() };
 }
 
+/** Like `cubeFile`, for a version of IFC that has no entities for maps. */
+function olderCubeFile(name: string, at: number[], [eastings, northings, height, abscissa, ordinate]: number[]) {
+  const ifc = new IfcWriter('IFC2X3', 'mm');
+  ifc.element('IFCWALL', `Cube of ${name}`, at, ifc.body(ifc.block([1000, 1000, 1000])));
+  const property = (label: string, type: string, value: string | number) =>
+    `IFCPROPERTYSINGLEVALUE('${label}',$,${type}(${value}),$)`;
+  const conversion = Object.entries({
+    Eastings: eastings,
+    Northings: northings,
+    OrthogonalHeight: height,
+    XAxisAbscissa: abscissa,
+    XAxisOrdinate: ordinate,
+  }).map(([label, value]) => property(label, 'IFCREAL', `${value}.`));
+  ifc.define(ifc.site, ifc.propertySet('ePset_MapConversion', conversion));
+  ifc.define(ifc.site, ifc.propertySet('ePSet_ProjectedCRS', [property('MapUnit', 'IFCLABEL', "'METRE'")]));
+  return { name, content: ifc.finish() };
+}
+
 test.each([
   ['the same coordinates in other units', cubeFile('B', 'ft', [0, 0, 0], [2, 0, 0])],
   ['a site of its own', cubeFile('B', 'mm', [-5000, 0, 0], [7, 0, 0])],
   ['the same place on the map', cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0], '500000.,4000000.,100.,1.,0.')],
   ['another zero and north on the map', cubeFile('B', 'ft', [0, 0, 0], [2, 2, 1], '500005.,3999998.,99.,0.,1.')],
+  ['property sets for the map', olderCubeFile('B', [2000, 2000, 1000], [500_005, 3_999_998, 99, 0, 1])],
   ['coordinates of the map', cubeFile('B', 'mm', [5e8, 4e9, 1e5], [2, 0, 0])],
   ['a wrong place on the map', cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0], '500.,4000.,0.1,1.,0.')],
 ])('a file with %s lies where it does in the first file', async (_, other) => {
@@ -412,31 +440,6 @@ test.each([
   const model = await readTestModel(await readIfcFiles([first, other], 'House'));
   expect(boxOf(model, 'Cube of A')).toEqual([0, 0, 0, 1, 1, 1]);
   expect(boxOf(model, 'Cube of B')).toEqual([2, 0, 0, 3, 1, 1]);
-});
-
-test('the files of one house share its storeys, and another building keeps its own', async () => {
-  const house = (building: string, storeys: Record<string, number>, wall: string) => {
-    const ifc = new IfcWriter();
-    const own = ifc.root('IFCBUILDING', `'${building}',$,$,$,$,$,.ELEMENT.,$,$,$`);
-    ifc.aggregate(ifc.building, own);
-    for (const [name, height] of Object.entries(storeys))
-      ifc.aggregate(own, ifc.root('IFCBUILDINGSTOREY', `'${name}',$,$,$,$,$,.ELEMENT.,${height}.`));
-    addWall(ifc, wall);
-    return { name: wall, content: ifc.finish() };
-  };
-  const files = [
-    house('Tower', { Ground: 0, Roof: 9000 }, 'A'),
-    house('', { Ground: 0, Middle: 3000 }, 'B'),
-    house('Annex', { Ground: 0 }, 'C'),
-  ];
-  const model = await readTestModel(await readIfcFiles(files, 'House'));
-  const outline = (element: number): string =>
-    `${model.labels[element]}(${model.childrenOf(element).map(outline).join(' ')})`;
-  expect(model.childrenOf(-1).map(outline)).toEqual([
-    'Project(Site(Building(Tower(Ground() Roof() Middle()) Level 1(A() B() C()) Annex(Ground()))))',
-  ]);
-  const heights = ['Ground', 'Middle', 'Roof'].map((label) => model.facts.storeyHeights![model.findByLabel(label)[0]]);
-  expect(heights).toEqual([0, 3, 9]);
 });
 
 test.each([

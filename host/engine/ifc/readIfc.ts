@@ -3,13 +3,14 @@ import type { Id } from '../model/types';
 import { VOLUMES } from '../model/volumes';
 import { addView, seeAll } from '../thumbnails/views';
 import { IfcMeshes } from './geometry/IfcMeshes';
-import { bringTogether, moveToZero, type PlacedFile, readMapConversion, readNorth } from './geometry/places';
+import { readMapConversion, readNorth } from './geometry/mapConversion';
+import { bringTogether, moveToZero } from './geometry/places';
 import { bodiesOf } from './geometry/rewriteBodies';
 import { checkIsWhole, IfcFile, textOf } from './IfcFile';
 import { IfcUnits } from './IfcUnits';
 import { IfcProperties } from './properties/IfcProperties';
 import { spaced } from './properties/PropertySets';
-import { SharedPlaces } from './SharedPlaces';
+import { isPlace, type ReadElement, type ReadFile, SharedPlaces } from './SharedPlaces';
 import { readHierarchy, readRelationships, storeyHeight } from './structure';
 
 export { prepareWebIfc } from './startWebIfc';
@@ -71,10 +72,9 @@ export async function readIfcFiles(
   onProgress: ProgressListener = () => {},
 ): Promise<ModelBuilder> {
   const builder = new ModelBuilder(name);
-  const places = new SharedPlaces(builder);
   const hasSeveral = sources.length > 1;
   const totalSize = sources.reduce((sum, { content }) => sum + content.length, 0);
-  const files: PlacedFile[] = [];
+  const files: ReadFile[] = [];
   let sizeRead = 0;
   let current = sources[0];
   try {
@@ -82,7 +82,7 @@ export async function readIfcFiles(
     for (current of withDistinctNames(sources)) {
       const { length } = current.content;
       const onShare = (share: number) => onProgress((sizeRead + share * length) / totalSize);
-      files.push(await readElements(places, current, onShare));
+      files.push(await readFile(builder, current, onShare));
       sizeRead += length;
     }
   } catch (error) {
@@ -91,6 +91,7 @@ export async function readIfcFiles(
   bringTogether(files);
   builder.facts.north = files.find(({ matrices, north }) => matrices.length > 0 && north !== undefined)?.north;
   builder.facts.origin = moveToZero(files);
+  addElements(builder, files);
   if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
   addViews(builder);
   return builder;
@@ -103,25 +104,23 @@ function withDistinctNames(sources: readonly IfcSource[]): IfcSource[] {
   });
 }
 
-/** Adds the elements of a file, which become a model of its name. */
-async function readElements(
-  places: SharedPlaces,
+/** Reads the elements of a file, which become a model of its name. */
+async function readFile(
+  builder: ModelBuilder,
   { name, content }: IfcSource,
   onProgress: ProgressListener,
-): Promise<PlacedFile> {
+): Promise<ReadFile> {
   const file = await IfcFile.open(content);
   const units = new IfcUnits(file);
   const meshes = new IfcMeshes(file, units);
-  const { builder } = places;
   const { facts } = builder;
-  if (builder.elements.length === 0) facts.lengthUnit = units.length;
+  if (facts.creationDate === 0) facts.lengthUnit = units.length;
   facts.creationDate = Math.max(facts.creationDate, file.timeStamp ?? Date.now());
-  facts.storeyHeights ??= {};
-  const heights = facts.storeyHeights;
   const model = builder.model(name);
   const properties = new IfcProperties(file, units, builder);
   const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];
-  const ids = new Map<number | undefined, Id>();
+  const elements = new Map<number, ReadElement>();
+  const heights = new Map<number, number>();
   for (let start = 0; start < hierarchy.length; start += BATCH_SIZE) {
     onProgress(PARSED + ((1 - PARSED) * start) / hierarchy.length);
     const batch = hierarchy.slice(start, start + BATCH_SIZE);
@@ -130,20 +129,30 @@ async function readElements(
     const parts = await meshes.read(drawn, (id) => DEFAULT_COLORS.get(objects.get(id)!.category) ?? GREY);
     for (const [id, parent] of batch) {
       const object = objects.get(id)!;
-      const values = properties.valuesOf(id, object.attributes);
-      if (!parts.get(id)?.length && hasBody(file, object)) values.set(builder.property(PROBLEM), GEOMETRY_LOST);
-      const element = { ...describe(builder, object), model, parent: ids.get(parent), parts: parts.get(id), values };
       const { attributes, className } = object;
-      const added = places.add(element, { name: textOf(attributes.Name), className });
-      ids.set(id, added);
-      if (className === 'IfcBuildingStorey') heights[added] ??= storeyHeight(file, attributes) * units.length.metres;
+      const values = properties.valuesOf(id, attributes);
+      if (!parts.get(id)?.length && hasBody(file, object)) values.set(builder.property(PROBLEM), GEOMETRY_LOST);
+      const element = { ...describe(builder, object), model, parts: parts.get(id), values };
+      elements.set(id, { element, className, name: textOf(attributes.Name), parent });
+      if (className === 'IfcBuildingStorey') heights.set(id, storeyHeight(file, attributes) * units.length.metres);
     }
   }
-  for (const [relationship, source, target] of readRelationships(file)) {
-    if (ids.has(source) && ids.has(target)) builder.relate(relationship, ids.get(source)!, ids.get(target)!);
+  const toMap = readMapConversion(file, units, properties);
+  const relationships = readRelationships(file);
+  return { elements, heights, relationships, matrices: meshes.matrices, toMap, north: readNorth(file, toMap) };
+}
+
+function addElements(builder: ModelBuilder, files: readonly ReadFile[]): void {
+  const places = new SharedPlaces(builder);
+  const storeyHeights: Record<Id, number> = {};
+  for (const file of files) {
+    const ids = places.add(file);
+    for (const [storey, height] of file.heights) storeyHeights[ids.get(storey)!] ??= height;
+    for (const [relationship, source, target] of file.relationships) {
+      if (ids.has(source) && ids.has(target)) builder.relate(relationship, ids.get(source)!, ids.get(target)!);
+    }
   }
-  const toMap = readMapConversion(file, units);
-  return { matrices: meshes.matrices, toMap, north: readNorth(file, toMap) };
+  builder.facts.storeyHeights = storeyHeights;
 }
 
 type IfcObject = ReturnType<typeof readObject>;
@@ -180,12 +189,19 @@ function describe(builder: ModelBuilder, object: IfcObject) {
     builder.class(SCHEMA, plainName, object.category, basesOfPlain);
   }
   return {
-    label: textOf(attributes.Name) || textOf(attributes.LongName) || `${classLabel} #${id}`,
+    label: labelOf(object),
     globalId: textOf(attributes.GlobalId) || `#${id}`,
     classId,
     category,
     subCategory: isDrawn(object) ? builder.subCategory(category, subCategoryOf(object)) : undefined,
   };
+}
+
+function labelOf({ id, attributes, className, classLabel }: IfcObject): string {
+  const names = [attributes.Name, attributes.LongName].map(textOf);
+  // The short name of a project is its number in the author's office.
+  if (className === 'IfcProject') names.reverse();
+  return names.find(Boolean) ?? (isPlace(className) ? classLabel : `${classLabel} #${id}`);
 }
 
 /** The standard's name for the kind of object, as in "Landing" or "Hollowcore", or else the author's. */

@@ -21,6 +21,9 @@ const OTHER_RELATIONS: Record<string, Relation> = {
   Fills: [Ifc.IFCRELFILLSELEMENT, 'RelatedBuildingElement', 'RelatingOpeningElement'],
 };
 
+/** A damaged file may place objects relative to each other in a circle. */
+const DEEPEST_PLACEMENT = 8;
+
 /**
  * All products and groups of a file, each with its parent, and parents before their children. Other objects, such as
  * tasks, are included if `isWanted` says so. What the file places nowhere, or in a circle, becomes a child of the project.
@@ -54,10 +57,21 @@ export function readHierarchy(file: IfcFile, isWanted: (id: number) => boolean):
   return placed;
 }
 
-/** The height of a storey above the building's zero, in the file's unit of length. */
+/** The height of a storey in the coordinates and the unit of length of its file. */
 export function storeyHeight(file: IfcFile, { Elevation, ObjectPlacement }: Entity): number {
-  const { Location } = file.follow(file.follow(ObjectPlacement).RelativePlacement);
-  return numbersOf(Elevation)[0] ?? numbersOf(file.follow(Location).Coordinates)[2] ?? 0;
+  const placement = file.follow(ObjectPlacement);
+  let height = numbersOf(Elevation)[0] ?? heightOf(file, placement);
+  let outer = placement;
+  // Elevations count from the building's zero.
+  for (let depth = 0; outer.PlacementRelTo && depth < DEEPEST_PLACEMENT; depth++) {
+    outer = file.follow(outer.PlacementRelTo);
+    height += heightOf(file, outer);
+  }
+  return height;
+}
+
+function heightOf(file: IfcFile, { RelativePlacement }: Entity): number {
+  return numbersOf(file.follow(file.follow(RelativePlacement).Location).Coordinates)[2] ?? 0;
 }
 
 /** Types and what they consist of, such as the ports of a pump type. They describe elements, and are none themselves. */

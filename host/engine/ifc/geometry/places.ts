@@ -1,16 +1,17 @@
-import { IFCGEOMETRICREPRESENTATIONCONTEXT, IFCMAPCONVERSION } from 'web-ifc';
 import { add, distance, subtract } from '../../model/geometry/vectors';
 import type { Point } from '../../model/types';
-import { type Attribute, type IfcFile, numbersOf, textOf } from '../IfcFile';
-import type { IfcUnits } from '../IfcUnits';
 
 /** Beyond this many metres from zero, single precision becomes too coarse. */
 const FAR = 1000;
 /** Files about one place lie within this many metres of each other. */
 const SAME_PLACE = 10_000;
 
+/** In metres. The disciplines of one building overlap, or nearly so. */
+const GAP_BETWEEN_BUILDINGS = 5;
+const SHARE_OF_STRAYS = 0.05;
+
 /** A turn about the Z axis in radians, followed by a shift in metres. */
-interface Move {
+export interface Move {
   turn: number;
   shift: Point;
 }
@@ -21,32 +22,12 @@ const STAY: Move = { turn: 0, shift: [0, 0, 0] };
 export interface PlacedFile {
   /** Those of all its parts, in metres. They are changed in place. */
   matrices: number[][];
+  /** Those of its storeys, by their numbers in the file, in metres. They are changed in place. */
+  heights: Map<number, number>;
   /** Leads from the file's coordinates to those of the map, if the file says where on the map it lies. */
   toMap?: Move;
   /** Where true north is, in radians clockwise from +Y, if the file says so. */
   north?: number;
-}
-
-export function readMapConversion(file: IfcFile, units: IfcUnits): Move | undefined {
-  const [conversion] = file.all(IFCMAPCONVERSION);
-  if (!conversion) return undefined;
-  const { Eastings, Northings, OrthogonalHeight, XAxisAbscissa, XAxisOrdinate } = conversion;
-  const { MapUnit } = file.follow(conversion.TargetCRS);
-  const unit = MapUnit ? units.factorOf(file.follow(MapUnit)) : units.length.metres;
-  return {
-    turn: Math.atan2(numberOf(XAxisOrdinate), XAxisAbscissa ? numberOf(XAxisAbscissa) : 1),
-    shift: [numberOf(Eastings) * unit, numberOf(Northings) * unit, numberOf(OrthogonalHeight) * unit],
-  };
-}
-
-/** Without a direction of its own, a file on the map has north where the map has it. */
-export function readNorth(file: IfcFile, toMap?: Move): number | undefined {
-  for (const { TrueNorth } of file.all(IFCGEOMETRICREPRESENTATIONCONTEXT)) {
-    const [x, y, z = 0] = numbersOf(file.follow(TrueNorth).DirectionRatios);
-    // Some tools write a third number, which means something else unless it is 0.
-    if (Math.hypot(x, y) > 0 && z === 0) return Math.atan2(x, y);
-  }
-  return toMap?.turn;
 }
 
 /**
@@ -61,6 +42,7 @@ export function bringTogether(files: readonly PlacedFile[]): void {
     const moves = file.toMap && first.toMap ? [overMap, STAY] : [STAY, overMap];
     const move = moves.find((candidate) => distance(moved(from, candidate), to) < SAME_PLACE) ?? moves[0];
     if (file.north !== undefined) file.north -= move.turn;
+    for (const [storey, height] of file.heights) file.heights.set(storey, height + move.shift[2]);
     for (const matrix of file.matrices) {
       for (const axis of [0, 4, 8])
         [matrix[axis], matrix[axis + 1]] = turned(matrix[axis], matrix[axis + 1], move.turn);
@@ -75,6 +57,21 @@ export function moveToZero(files: readonly PlacedFile[]): Point {
   for (const { matrices } of files)
     for (const matrix of matrices) for (const axis of [0, 1, 2]) matrix[12 + axis] -= origin[axis];
   return origin;
+}
+
+/** Whether two files draw different buildings, which stand side by side. */
+export function areApart(a: PlacedFile, b: PlacedFile): boolean {
+  return [12, 13].some((axis) => {
+    const [[startA, endA], [startB, endB]] = [a, b].map((file) => rangeOf(file, axis));
+    return Math.max(startA - endB, startB - endA) > GAP_BETWEEN_BUILDINGS;
+  });
+}
+
+/** Where a file's parts lie along an axis, without a few strays. */
+function rangeOf({ matrices }: PlacedFile, axis: number): [start: number, end: number] {
+  const sorted = Float64Array.from(matrices, (matrix) => matrix[axis]).sort();
+  const strays = Math.floor(sorted.length * SHARE_OF_STRAYS);
+  return [sorted[strays], sorted[sorted.length - 1 - strays]];
 }
 
 /** A median, so that a few strays count for nothing. */
@@ -99,8 +96,4 @@ function moved([x, y, z]: Point, { turn, shift }: Move): Point {
 function turned(x: number, y: number, turn: number): [number, number] {
   const [cos, sin] = [Math.cos(turn), Math.sin(turn)];
   return [x * cos - y * sin, x * sin + y * cos];
-}
-
-function numberOf(attribute: Attribute): number {
-  return Number(textOf(attribute)) || 0;
 }

@@ -52,6 +52,14 @@ export class IfcProperties {
     return this.#definitions.byObject.has(id);
   }
 
+  /** The members of an object's own property set by name, like the attributes of an entity. */
+  setOf(id: number, setName: string): Entity | undefined {
+    const sets = this.#definitions.byObject.get(id)?.map((set) => this.file.get(set));
+    const set = sets?.find(({ Name }) => textOf(Name).toLowerCase() === setName.toLowerCase());
+    const members = this.file.followAll(set?.HasProperties);
+    return set && Object.fromEntries(members.map(({ Name, NominalValue }) => [textOf(Name), NominalValue]));
+  }
+
   /** An object's values by the id of their property. Its own values and materials override those of its type. */
   valuesOf(id: number, object: Entity): Map<number, PropertyValue> {
     const [type] = this.#types.byObject.get(id) ?? [];
