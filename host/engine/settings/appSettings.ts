@@ -18,11 +18,12 @@ const SMALLEST_CACHE_BYTES = 128 * 2 ** 20;
 const ELEMENT_LIMIT = { middle: 20_000, spread: 40 };
 
 const METRE: LengthUnit = { symbol: 'm', metres: 1 };
+const FOOT: LengthUnit = { symbol: 'ft', metres: 0.3048 };
 
 /** By unit code. */
 const LENGTH_UNITS = new Map<number, LengthUnit>([
-  [1100, { symbol: 'ft', metres: 0.3048 }],
-  [1125, { symbol: 'in', metres: 0.0254 }],
+  [1100, FOOT],
+  [1125, { symbol: 'in', metres: 0.0254, forAreas: FOOT }],
   [2075, METRE],
   [2100, { symbol: 'cm', metres: 0.01, forAreas: METRE }],
   [2125, { symbol: 'mm', metres: 0.001, forAreas: METRE }],

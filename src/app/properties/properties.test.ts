@@ -40,7 +40,7 @@ afterEach(() => {
 });
 
 /** By the codes of the settings. */
-const [FEET, CENTIMETRES] = [1100, 2100];
+const [FEET, INCHES, CENTIMETRES] = [1100, 1125, 2100];
 
 function modelWithPump() {
   const builder = buildTestModel();
@@ -115,6 +115,7 @@ it('shows values in the chosen units, and hides empty ones on request', async ()
   for (const [unit, texts] of [
     [CENTIMETRES, ['76.2 cm', '2 m²']],
     [FEET, [`2' 6.00"`, '21.528 ft²']],
+    [INCHES, ['30.0 in', '21.528 ft²']],
   ] as const) {
     setAppSetting('MasterUnits', unit);
     host.properties.announce();
