@@ -197,11 +197,11 @@ function describe(builder: ModelBuilder, object: IfcObject) {
   };
 }
 
-function labelOf({ id, attributes, className, classLabel }: IfcObject): string {
+function labelOf({ id, attributes, className, category }: IfcObject): string {
   const names = [attributes.Name, attributes.LongName].map(textOf);
   // The short name of a project is its number in the author's office.
   if (className === 'IfcProject') names.reverse();
-  return names.find(Boolean) ?? (isPlace(className) ? classLabel : `${classLabel} #${id}`);
+  return names.find(Boolean) ?? (isPlace(className) ? category : `${category} #${id}`);
 }
 
 /** The standard's name for the kind of object, as in "Landing" or "Hollowcore", or else the author's. */
