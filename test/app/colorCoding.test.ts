@@ -110,6 +110,22 @@ describe('a label that several property sets have', () => {
     }
   });
 
+  test('is listed without the name of a set, while a text of the same label has it', async () => {
+    const builder = new ModelBuilder('Sets');
+    const place = { model: builder.model('M'), category: builder.category('K'), label: '' };
+    const sets = [
+      ['Walls', 'double', 1],
+      ['Doors', 'double', 2],
+      ['Notes', 'string', 'n/a'],
+    ] as const;
+    for (const [group, type, value] of sets) {
+      const property = builder.property({ group, label: 'Width', type, unit: '' });
+      builder.add({ ...place, classId: builder.class('S', group), values: new Map([[property, value]]) });
+    }
+    const labels = offeredIn(await readTestModel(builder)).map((each) => each.DisplayLabel);
+    expect(labels).toEqual(['(Element Label)', 'Width', 'Width (Notes)']);
+  });
+
   test('stays apart where an element has two different values', async () => {
     const labels = offeredIn(await modelOf('m', { Walls: 1, Doors: 2 }, { Doors: 3 })).map((each) => each.DisplayLabel);
     expect(labels).toEqual(['(Element Label)', 'Width (Walls)', 'Width (Doors)']);

@@ -23,12 +23,7 @@ export function compileSearch(model: OpenModel, groups: QueryGroupRecord[], chos
   const testClass = ({ QxClass: { QxClassId, QxSchemaName, QxClassName } }: QueryRecord): Sql => {
     if (!QxClassName) return QxClassId === NOT_CHOSEN ? NEVER : ALWAYS;
     const ids = model.classIdsOf(QxSchemaName, QxClassName);
-    return ids.length > 0
-      ? sql`classId IN (${joinSql(
-          ids.map((id) => sql`${id}`),
-          ', ',
-        )})`
-      : NEVER;
+    return ids.length > 0 ? isOneOf(sql`classId`, ids) : NEVER;
   };
   const testCondition = (query: QueryRecord): Sql => {
     const name = query.QxProperty.QxPropertyName;
@@ -82,6 +77,17 @@ function someValue(property: Property, test: (column: Sql, member: Property) => 
     sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`, member)})`;
   if (property === ELEMENT_LABEL) return inLabel();
   if (property === ANY_TEXT) return sql`(${inLabel()} OR ${inValues(sql`typeof(value) = 'text'`)})`;
-  const tests = membersOf(property).map((member) => inValues(sql`propertyId = ${member.id}`, member));
+  // Members of the same unit are compared alike. One look-up for all is faster than one for each.
+  const members = membersOf(property);
+  const tests = [...new Set(members.map(({ unit }) => unit))].map((unit) => {
+    const alike = members.filter((member) => member.unit === unit);
+    const ids = alike.map(({ id }) => id);
+    return inValues(isOneOf(sql`propertyId`, ids), alike[0]);
+  });
   return sql`(${joinSql(tests, ' OR ')})`;
+}
+
+function isOneOf(column: Sql, ids: readonly number[]): Sql {
+  const list = ids.map((id) => sql`${id}`);
+  return sql`${column} IN (${joinSql(list, ', ')})`;
 }

@@ -54,14 +54,23 @@ export function distinctLabels(properties: Property[]): Map<number, string> {
   return new Map(properties.map((property) => [property.id, shortestUnique(formsOf(property))]));
 }
 
+/** Whether people mean this property by its mere label. Others may have it too, but in one set each, and of another kind. */
+function isMeant(property: Property, offered: Property[]): boolean {
+  const namesakes = offered.filter((other) => other !== property && other.label === property.label);
+  const isOther = ({ type, unit }: Property) => type !== property.type || unit !== property.unit;
+  return isShared(property) && namesakes.every((other) => !isShared(other) && isOther(other));
+}
+
 /** The classes and properties that a search can ask for. The entry for all classes comes first. */
 export function searchCriteria(model: OpenModel) {
   const all = searchableProperties(model);
   const included = all.filter(isShared).flatMap(({ members }) => members);
   const searchOnly = new Set([ANY_TEXT, ...included].map(({ id }) => id));
+  const offered = all.filter(({ id }) => !searchOnly.has(id));
   const labels = new Map([
     ...distinctLabels(all.filter((property) => !isShared(property))),
-    ...distinctLabels(all.filter(({ id }) => !searchOnly.has(id))),
+    ...distinctLabels(offered),
+    ...offered.filter((property) => isMeant(property, offered)).map(({ id, label }) => [id, label] as const),
   ]);
   const describe = ({ id, name, type }: Property, isOfAllClasses: boolean) => ({
     DisplayLabel: labels.get(id)!,

@@ -228,6 +228,12 @@ test('a tree can shorten long labels in the middle instead, whatever its width',
     const { frame, windowPosition } = labelOf(nodes.B);
     expect(windowPosition.x + frame.width).toBeLessThanOrEqual(width - 10);
   }
+  // Where there is no room for a readable rest, the tree scrolls sideways to the end of the widest row.
+  tree.SetWidth(100);
+  await host.settle();
+  const { frame, windowPosition } = labelOf(nodes.B);
+  expect(frame.width).toBeGreaterThanOrEqual(80);
+  expect(tree.GetListView().GetWidth()).toBeGreaterThanOrEqual(windowPosition.x + frame.width + 10);
   nodes.B.displayLabel = 'B';
   tree.Update();
   await host.settle();

@@ -1,3 +1,4 @@
+import { LineBreakMode } from '../../../pyxclientfx/core/enums';
 import { LegendRow } from '../../kit/lists/LegendRow';
 import type { DataVizRuleDefinition } from '../data/DataVizData';
 import { Theme } from '../kit/theme';
@@ -8,6 +9,8 @@ const LABEL_HEIGHT = 32;
 export class LegendItemView extends LegendRow {
   constructor() {
     super(Theme, LABEL_HEIGHT);
+    // The count stands at the end.
+    this.nameLabel.SetTextLineBreakMode(LineBreakMode.TruncateMiddle);
   }
 
   /** A rule that the host has not counted yet shows its name alone. */
