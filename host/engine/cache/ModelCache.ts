@@ -169,9 +169,7 @@ export class ModelCache {
     if (file.generatedFrom || file.isReady) return this.describe(file);
     const content = await bytesOf(await this.library.contentOf(srcPath));
     const model = await toPackaged([{ name: baseName(srcPath), content }], supervision);
-    const packaged = await this.library.savePackaged(file, model);
-    this.#announceThumbnail(packaged);
-    return this.describe(packaged);
+    return this.describe(await this.library.savePackaged(file, model));
   }
 
   /** Reads a model without opening it in the engine. The caller closes it. */

@@ -60,7 +60,9 @@ export class ModelLibrary {
   }
 
   async find(srcPath: string): Promise<ModelFile | undefined> {
-    return SAMPLE_FILES.find((file) => file.srcPath === srcPath) ?? this.#files.get(srcPath);
+    const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath);
+    const stored = sample ? undefined : await this.#files.get(srcPath);
+    return sample ?? (stored && withoutFaults(srcPath, stored));
   }
 
   async require(srcPath: string): Promise<ModelFile> {
@@ -78,7 +80,7 @@ export class ModelLibrary {
 
   /** Changes what is known about a file, unless it has been deleted. */
   change(srcPath: string, changes: Partial<ModelFile>): Promise<void> {
-    return this.#files.update(srcPath, (file) => file && { ...file, ...changes });
+    return this.#files.update(srcPath, (file) => file && { ...withoutFaults(srcPath, file), ...changes });
   }
 
   /** The first picture becomes the file's thumbnail. Returns the file, or undefined if it is not stored. */
@@ -109,10 +111,9 @@ export class ModelLibrary {
     file: Pick<ModelFile, 'srcPath' | 'name' | 'fileSize' | 'cacheItemId'>,
     model: PackagedModel,
   ): Promise<ModelFile> {
-    const { file: content, thumbnail, creationDate, elementIds } = model;
+    const { file: content, creationDate, elementIds } = model;
     const contentHash = await sha256(model.content);
-    const facts = { creationDate, elementIds, thumbnail, contentHash };
-    const saved = { ...file, ...facts, storedSize: content.size, isReady: true };
+    const saved = { ...file, creationDate, elementIds, contentHash, storedSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;
   }
@@ -134,9 +135,12 @@ export function isSample({ srcPath }: { srcPath: string }): boolean {
   return srcPath.startsWith(`${SAMPLES_DIR}/`);
 }
 
-/** A record that lacks something essential is still listed, so that the user can delete the file. */
+/** A record that lacks something essential is still listed, so that the user can open or delete the file. */
 function withoutFaults(srcPath: string, file: ModelFile): ModelFile {
-  if (typeof file?.name === 'string' && file.srcPath === srcPath) return file;
+  const { name, creationDate, fileSize, generatedFrom } = Object(file) as Partial<ModelFile>;
+  const isComplete = typeof name === 'string' && Number.isFinite(creationDate) && Number.isFinite(fileSize);
+  const hasContent = generatedFrom === undefined || Object.hasOwn(SAMPLES, generatedFrom);
+  if (isComplete && hasContent && file.srcPath === srcPath) return file;
   return { srcPath, name: withoutEnding(srcPath), creationDate: 0, fileSize: 0, isReady: true, isDamaged: true };
 }
 

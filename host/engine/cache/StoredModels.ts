@@ -28,7 +28,10 @@ export class StoredModels {
   /** Returns null if the file cannot be read, or has yet to be converted. */
   async elementIdsOf(file: ModelFile): Promise<ElementIds | null> {
     if (file.elementIds || !file.isReady || file.isDamaged) return file.elementIds ?? null;
-    const result = await runCheck(await this.library.contentOf(file.srcPath)).catch(() => null);
+    const result = await this.library
+      .contentOf(file.srcPath)
+      .then((content) => runCheck(content))
+      .catch(() => null);
     if (!result || 'damage' in result) return null;
     const { elementIds } = result;
     await this.library.change(file.srcPath, { elementIds }).catch(() => {});

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { Host } from '../../createHost';
 import { buildTestModel } from '../model/testModel';
 import { crc32 } from '../thumbnails/png';
+import { ListMode } from './ProjectFiles';
 
 const packaged = await buildTestModel().write();
 let host: Host;
@@ -31,15 +32,37 @@ test.each<[string, (srcPath: string) => Promise<void>]>([
   expect((await names()).sort()).toEqual(['Bad', 'Good']);
 });
 
-test('a record or a picture that is spoilt hides no other model, and the model can be deleted', async () => {
+test('a picture that is spoilt hides no model', async () => {
   const srcPath = await host.models.importFile('Bad.kelvra', packaged);
-  await host.models.importFile('Good.kelvra', packaged);
   await host.models.library.change(srcPath, { thumbnail: Uint8Array.of(1, 2) });
-  expect((await names()).sort()).toEqual(['Bad', 'Good']);
-  await host.storage.collection('modelFiles').put(srcPath, 'nonsense');
-  expect((await names()).sort()).toEqual(['Bad (unreadable)', 'Good']);
-  await host.models.delete(srcPath);
-  expect(await names()).toEqual(['Good']);
+  expect(await names()).toEqual(['Bad']);
+});
+
+test.each<[string, (file: object) => unknown]>([
+  ['is no record', () => 'nonsense'],
+  ['has no date', (file) => ({ ...file, creationDate: undefined })],
+  ['names a sample that does not exist', (file) => ({ ...file, generatedFrom: 'castle' })],
+])(
+  'a model whose record %s hides no other one, opens if its content is sound, and can be deleted',
+  async (_, spoil) => {
+    const srcPath = await host.models.importFile('Bad.kelvra', packaged);
+    await host.models.importFile('Good.kelvra', packaged);
+    await host.projectFiles.addRecent('harbour', host.models.describe(await host.models.library.require(srcPath)));
+    const recent = async () => (await host.projectFiles.models('harbour', ListMode.Recent)).map(({ name }) => name);
+    await host.storage.collection<object>('modelFiles').update(srcPath, (file) => spoil(file!) as object);
+    expect([(await names()).sort(), await recent()]).toEqual([['Bad (unreadable)', 'Good'], ['Bad (unreadable)']]);
+    await host.models.open(srcPath);
+    expect([(await names()).sort(), await recent()]).toEqual([['Bad', 'Good'], ['Bad']]);
+    await host.models.delete(srcPath);
+    expect(await names()).toEqual(['Good']);
+  },
+);
+
+test('a model without content is no version of another one, and does not keep users from comparing', async () => {
+  const srcPath = await host.models.importFile('Bad.kelvra', packaged);
+  await host.models.library.change(srcPath, { elementIds: undefined });
+  await contents().delete(srcPath);
+  expect(await host.models.elementIdsOf(await host.models.library.require(srcPath))).toBeNull();
 });
 
 test('a model that an older version stored unchecked is checked once, and then opens', async () => {

@@ -1,4 +1,3 @@
-import { isPng } from '../../platform/dataUrl';
 import { Database } from './Database';
 import { boxAround } from './geometry/boxes';
 import { IdKind, idAt, indexIn } from './ids';
@@ -69,8 +68,8 @@ export class OpenModel {
     this.geometry = toGeometry(arrays);
     this.extent = this.facts.extent ?? boxAround(this.geometry.boxes) ?? { min: [0, 0, 0], max: [1, 1, 1] };
     this.savedViews = database
-      .all<{ json: string; thumbnail?: Uint8Array | null }>('SELECT * FROM savedView ORDER BY rowid')
-      .map(({ json, thumbnail }) => ({ ...JSON.parse(json), thumbnail: isPng(thumbnail) ? thumbnail : undefined }));
+      .column<string>('SELECT json FROM savedView ORDER BY rowid')
+      .map((json) => JSON.parse(json));
   }
 
   /** Opens the bytes of a packaged model. */

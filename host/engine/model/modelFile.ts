@@ -6,8 +6,8 @@ import type { Geometry, Shape } from './types';
 const APPLICATION_ID = 0x4b4c5652;
 export const FORMAT_VERSION = 3;
 /**
- * Files of this version have their typed arrays in a table `array`, and pictures of the views in the columns `thumbnail`
- * of two tables. The oldest of them have no sub-categories.
+ * Files of this version have their typed arrays in a table `array`. The oldest of them have no sub-categories. Their
+ * pictures of the views are not used, because the host draws its own.
  */
 const TABLE_VERSION = 2;
 
@@ -60,7 +60,9 @@ export const SCHEMA = `
   CREATE INDEX relationshipBySource ON relationship (sourceId);
   CREATE INDEX relationshipByTarget ON relationship (targetId);
   CREATE TABLE link (elementId INTEGER NOT NULL, kind TEXT NOT NULL, label TEXT NOT NULL, target TEXT NOT NULL);
-  CREATE TABLE embeddedFile (name TEXT PRIMARY KEY, description TEXT NOT NULL, mediaType TEXT NOT NULL, content BLOB);
+  CREATE TABLE embeddedFile (
+    name TEXT PRIMARY KEY, description TEXT NOT NULL, mediaType TEXT NOT NULL,
+    content BLOB NOT NULL);
   CREATE TABLE savedView (json TEXT NOT NULL);
 `;
 

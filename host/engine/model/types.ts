@@ -65,8 +65,6 @@ export interface SavedView {
   aspect?: number;
   hiddenCategories: Id[];
   hiddenModels: Id[];
-  /** A PNG file. Only older packaged models have one; for the others see `ViewPictures`. */
-  thumbnail?: Uint8Array;
 }
 
 export interface LengthUnit {

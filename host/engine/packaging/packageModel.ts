@@ -1,20 +1,17 @@
 import type { IfcSource } from '../ifc/readIfc';
+import type { ModelSummary } from '../model/checks/checkModel';
 import { Database } from '../model/Database';
-import { type ElementIds, summarizeIds } from '../model/ElementIds';
+import { summarizeIds } from '../model/ElementIds';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import type { SampleId } from '../samples/catalog';
 
 /** What a packaged model is to be made from. */
 export type PackagingJob = { sample: SampleId } | { ifc: IfcSource[]; name: string };
 
-export interface PackagedModel {
+export interface PackagedModel extends ModelSummary {
   content: Uint8Array<ArrayBuffer>;
   /** The same bytes as `content`, ready to be stored without another copy. */
   file: Blob;
-  creationDate: number;
-  elementIds: ElementIds;
-  /** A PNG file, if the model came with one. */
-  thumbnail?: Uint8Array;
 }
 
 /** Is told how much of the work is done, from 0 to 1. It may throw to stop the work. */

@@ -59,9 +59,14 @@ export class SavedViews {
     const userViews = await this.#userViews.list();
     if (model !== engine.model) return this.list();
     this.#listedNames = userViews.map(({ name }) => name);
-    const pictures = model.savedViews.every(({ thumbnail }) => thumbnail) ? null : this.#host.models.viewPictures();
-    const packaged = model.savedViews.map(({ id, name, thumbnail }, i) => ({
-      ...this.#describe(id, name, id, thumbnail ? pngPicture(thumbnail) : pictures?.then((all) => pngPicture(all[i]))),
+    const pictures = this.#host.models.viewPictures();
+    const packaged = model.savedViews.map(({ id, name }, i) => ({
+      ...this.#describe(
+        id,
+        name,
+        id,
+        pictures.then((all) => pngPicture(all[i])),
+      ),
       userView: false,
       isMine: false,
       isShared: false,

@@ -168,7 +168,7 @@ export class ModelView {
     this.changed.emit();
   }
 
-  apply(savedView: Omit<SavedView, 'id' | 'thumbnail'>): void {
+  apply(savedView: Omit<SavedView, 'id'>): void {
     const { name, hiddenModels, hiddenCategories } = savedView;
     const camera = this.cameraFor(savedView);
     this.update({

@@ -5,6 +5,14 @@ export class Damage extends Error {
   }
 }
 
+/** No length in a real model comes near it, and pictures of anything larger would be empty. */
+const LARGEST_NUMBER = 1e12;
+
+/** Whether something is a number that can be used to compute a picture. */
+export function isNumber(value: unknown): value is number {
+  return typeof value === 'number' && Math.abs(value) <= LARGEST_NUMBER;
+}
+
 export function demand(isSound: boolean, otherwise: string): asserts isSound {
   if (!isSound) throw new Damage(otherwise);
 }

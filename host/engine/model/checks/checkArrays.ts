@@ -1,7 +1,7 @@
 import type { Database } from '../Database';
 import { IdKind, idAt } from '../ids';
 import type { ModelArrays } from '../modelFile';
-import { demand } from './Damage';
+import { demand, isNumber } from './Damage';
 
 /**
  * What a model may have when all its parts are written out, as for drawing. A small file can ask for more, because any
@@ -47,9 +47,8 @@ function checkGeometry(arrays: ModelArrays, elementCount: number): void {
       firstParts.every((first, element) => element === 0 || first >= firstParts[element - 1]),
     'its parts belong to no element',
   );
-  // An element without parts has an infinite box.
-  demand(!boxes.some(Number.isNaN), 'a size is not a number');
-  demand(partMatrices.every(Number.isFinite), 'a position is not a number');
+  for (let i = 0; i < boxes.length; i += 6) requireBox(boxes.subarray(i, i + 6));
+  demand(partMatrices.every(isNumber), 'a position is impossible');
   checkShapes(arrays);
 }
 
@@ -68,7 +67,7 @@ function checkShapes({ shapeSizes, positions, normals, indices, partShapes }: Mo
   requireLength(positions, firstPosition);
   requireLength(normals, firstPosition);
   requireLength(indices, firstIndex);
-  demand(positions.every(Number.isFinite), 'a position is not a number');
+  demand(positions.every(isNumber), 'a position is impossible');
 
   let [vertexCount, indexCount] = [0, 0];
   for (const shape of partShapes) {
@@ -87,6 +86,15 @@ function countRows(database: Database, table: string, kind: IdKind): number {
   const isGapless = count === 0 || (String(first) === idAt(kind, 0) && String(last) === idAt(kind, count - 1));
   demand(isGapless, `its table "${table}" has gaps`);
   return count;
+}
+
+/** The box of an element without geometry goes from Infinity to -Infinity. */
+function requireBox(box: Float32Array): void {
+  const isEmpty = box.every((value, i) => value === (i < 3 ? Infinity : -Infinity));
+  demand(
+    isEmpty || (box.every(isNumber) && [0, 1, 2].every((axis) => box[axis] <= box[axis + 3])),
+    'a size is impossible',
+  );
 }
 
 function requireLength(array: Numbers, length: number): void {

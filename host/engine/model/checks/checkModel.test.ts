@@ -14,6 +14,10 @@ async function changeTables(sql: string): Promise<Uint8Array> {
   return joinFile(database.export(), arrays!);
 }
 
+function changeJson(table: string, path: string, value: number): Promise<Uint8Array> {
+  return changeTables(`UPDATE ${table} SET json = json_set(json, '$.${path}', ${value})`);
+}
+
 function changeArrays(change: (arrays: ModelArrays) => Partial<ModelArrays>): Uint8Array {
   const { database, arrays } = splitFile(sound);
   return joinFile(database, { ...arrays!, ...change(arrays!) });
@@ -23,6 +27,14 @@ test.each(['plant', 'building'] as const)('the sample "%s" is sound', async (sam
   await checkModel(await buildSample(sample).write());
 });
 
+test('a file that was packaged before classes had bases and categories had parts is sound', async () => {
+  const { database: tables, arrays } = splitFile(await changeTables('ALTER TABLE class DROP COLUMN bases'));
+  const database = await Database.open(tables);
+  database.run('DROP TABLE subCategory');
+  const older = joinFile(database.export(), { ...arrays!, elementSubCategories: new Int32Array() });
+  expect(await checkModel(older)).toMatchObject({ elementIds: { count: 5 } });
+});
+
 describe('damage is found in a model', () => {
   test.each<[string, () => Uint8Array | Promise<Uint8Array>]>([
     [
@@ -30,10 +42,26 @@ describe('damage is found in a model', () => {
       () => changeTables('ALTER TABLE element RENAME TO e; CREATE VIEW element AS SELECT * FROM e'),
     ],
     ['without a column', () => changeTables('ALTER TABLE element DROP COLUMN label')],
+    [
+      'with a value that is computed when it is read',
+      () => changeTables('ALTER TABLE model ADD COLUMN more AS (abs(-9223372036854775808))'),
+    ],
+    [
+      'with a document that has no content',
+      () =>
+        changeTables(
+          'DROP TABLE embeddedFile; CREATE TABLE embeddedFile (name TEXT PRIMARY KEY, description TEXT, mediaType TEXT, content BLOB); INSERT INTO embeddedFile (name, description, mediaType) VALUES (1, 2, 3)',
+        ),
+    ],
     ['with bytes for a text', () => changeTables("UPDATE element SET label = x'00'")],
     ['with fewer elements in the table than in the arrays', () => changeTables('DELETE FROM element WHERE id % 5 = 0')],
     ['with an element of no class', () => changeTables('UPDATE element SET classId = 99')],
     ['with a description that is no JSON', () => changeTables("UPDATE facts SET json = '{'")],
+    ['with a date that no calendar has', () => changeJson('facts', 'creationDate', 1e300)],
+    ['with a unit for areas that has no length', () => changeJson('facts', 'lengthUnit.forAreas', 5)],
+    ['with a saved view from a place that is too far away', () => changeJson('savedView', 'camera.eye[0]', 1e300)],
+    ['with a saved view that looks at its own place', () => changeJson('savedView', 'camera.target[1]', -15)],
+    ['with a class whose bases are no list', () => changeTables("UPDATE class SET bases = '5'")],
     ['without a description', () => changeTables('DELETE FROM facts')],
     ['with a saved view that has no camera', () => changeTables(`UPDATE savedView SET json = '{"id":"a","name":"a"}'`)],
     [
@@ -51,6 +79,14 @@ describe('damage is found in a model', () => {
     [
       'with a position that is no number',
       () => changeArrays(({ positions }) => ({ positions: replaced(positions, 0, NaN) })),
+    ],
+    [
+      'with a position beyond all planets',
+      () => changeArrays(({ positions }) => ({ positions: replaced(positions, 0, 3e38) })),
+    ],
+    [
+      'with a size that has only one end',
+      () => changeArrays(({ boxes }) => ({ boxes: replaced(boxes, 0, -Infinity) })),
     ],
     ['with parts that overlap', () => changeArrays(({ firstParts }) => ({ firstParts: replaced(firstParts, 1, 9) }))],
     ['with more triangles than any device can show', () => changeArrays(repeatShape)],

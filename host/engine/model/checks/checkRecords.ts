@@ -1,15 +1,24 @@
 import type { Database } from '../Database';
-import type { Box, ModelFacts, Point, SavedView, ViewCamera } from '../types';
-import { demand } from './Damage';
+import type { Box, LengthUnit, ModelFacts, Point, SavedView, ViewCamera } from '../types';
+import { demand, isNumber } from './Damage';
+
+/** In milliseconds since 1970. */
+const LAST_DATE = 8.64e15;
+/** In degrees. */
+const NARROWEST_VIEW = 0.01;
 
 type Unchecked<T> = { [Key in keyof T]?: unknown };
 
-/** Throws unless the records that a model keeps as JSON are complete. */
-export function checkRecords(database: Database): void {
-  const facts = database.column<string>('SELECT json FROM facts');
-  demand(facts.length > 0 && isFacts(parse(facts[0])), 'its description is incomplete');
+/** Throws unless the records that a model keeps as JSON are complete. Returns its facts. */
+export function checkRecords(database: Database): ModelFacts {
+  const [facts] = database.column<string>('SELECT json FROM facts').map(parse);
+  demand(isFacts(facts), 'its description is incomplete');
   const views = database.column<string>('SELECT json FROM savedView').map(parse);
   demand(views.every(isSavedView), 'a saved view is incomplete');
+  // Classes of older files have no bases.
+  const bases = database.all<{ bases?: string }>('SELECT * FROM class').map((row) => parse(row.bases ?? '[]'));
+  demand(bases.every(isTexts), 'the bases of a class are incomplete');
+  return facts;
 }
 
 function parse(json: string): unknown {
@@ -20,19 +29,21 @@ function parse(json: string): unknown {
   }
 }
 
-function isFacts(value: unknown): boolean {
+function isFacts(value: unknown): value is ModelFacts {
   const { name, creationDate, lengthUnit, origin, north, extent } = membersOf<ModelFacts>(value);
-  const { symbol, metres } = membersOf<ModelFacts['lengthUnit']>(lengthUnit);
   return (
     isText(name) &&
-    isNumber(creationDate) &&
-    isText(symbol) &&
-    isNumber(metres) &&
-    metres > 0 &&
+    isWithin(creationDate, -LAST_DATE, LAST_DATE) &&
+    isLengthUnit(lengthUnit) &&
     isPoint(origin) &&
     (north === undefined || isNumber(north)) &&
     (extent === undefined || extent === null || isBox(extent))
   );
+}
+
+function isLengthUnit(value: unknown): boolean {
+  const { symbol, metres, forAreas } = membersOf<LengthUnit>(value);
+  return isText(symbol) && isWithin(metres, 1e-9, 1e9) && (forAreas === undefined || isLengthUnit(forAreas));
 }
 
 function isSavedView(value: unknown): boolean {
@@ -42,17 +53,16 @@ function isSavedView(value: unknown): boolean {
     isText(id) &&
     isText(name) &&
     [eye, target, up].every(isPoint) &&
-    isNumber(fieldOfView) &&
-    fieldOfView > 0 &&
-    fieldOfView < 180 &&
-    (aspect === undefined || (isNumber(aspect) && aspect > 0)) &&
-    [hiddenCategories, hiddenModels].every((ids) => Array.isArray(ids) && ids.every(isText))
+    String(eye) !== String(target) &&
+    isWithin(fieldOfView, NARROWEST_VIEW, 180 - NARROWEST_VIEW) &&
+    (aspect === undefined || isWithin(aspect, 1e-3, 1e3)) &&
+    [hiddenCategories, hiddenModels].every(isTexts)
   );
 }
 
 function isBox(value: unknown): boolean {
   const { min, max } = membersOf<Box>(value);
-  return isPoint(min) && isPoint(max);
+  return isPoint(min) && isPoint(max) && min.every((least, axis) => least <= max[axis]);
 }
 
 function isPoint(value: unknown): value is Point {
@@ -60,7 +70,9 @@ function isPoint(value: unknown): value is Point {
 }
 
 const isText = (value: unknown) => typeof value === 'string';
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
+const isTexts = (value: unknown) => Array.isArray(value) && value.every(isText);
+const isWithin = (value: unknown, least: number, most: number) =>
+  typeof value === 'number' && value >= least && value <= most;
 
 function membersOf<T>(value: unknown): Unchecked<T> {
   return typeof value === 'object' && value !== null ? (value as Unchecked<T>) : {};

@@ -2,8 +2,8 @@ import { Database } from '../Database';
 import { SCHEMA } from '../modelFile';
 import { demand } from './Damage';
 
-/** Older files lack these. */
-const OPTIONAL_TABLES = new Set(['subCategory']);
+/** Older files lack these tables and columns. */
+const OPTIONAL = new Set(['subCategory', 'class.bases']);
 
 /** The columns of elements that name a row of another table. */
 const REFERENCES = { classId: 'class', modelId: 'model', categoryId: 'category' };
@@ -13,25 +13,30 @@ interface Column {
   name: string;
   type: string;
   isRequired: number;
+  /** The column is computed when it is read. */
+  isComputed: number;
 }
 
 const COLUMNS = `
-  SELECT m.name AS "table", x.name, x.type, x."notnull" OR x.pk AS isRequired
+  SELECT m.name AS "table", x.name, x.type, x."notnull" OR x.pk AS isRequired, x.hidden AS isComputed
   FROM sqlite_schema m JOIN pragma_table_xinfo(m.name) x
-  WHERE m.type = 'table' AND m.rootpage > 0 AND x.hidden = 0 AND m.name NOT LIKE 'sqlite_%'`;
+  WHERE m.type = 'table' AND m.rootpage > 0 AND m.name NOT LIKE 'sqlite_%'`;
 
 /**
  * Throws unless the database has all tables of a packaged model, each with its columns and with values of their types.
- * A view or a virtual table could run any statement when it is read, so it doesn't pass for a table.
+ * What could run a statement when it is read doesn't pass for a table: a view, a virtual table or a computed column.
  */
 export async function checkTables(database: Database): Promise<void> {
   const wanted = await readSchema();
-  const found = new Set(database.all<Column>(COLUMNS).map(({ table, name }) => `${table}.${name}`));
+  const present = database.all<Column>(COLUMNS);
+  demand(!present.some(({ isComputed }) => isComputed), 'it has computed values');
+  const found = new Set(present.flatMap(({ table, name }) => [table, `${table}.${name}`]));
   const [problem] = database.column<string>('PRAGMA quick_check(1)');
   demand(problem === 'ok', 'its tables cannot be read');
-  for (const [table, columns] of wanted) {
-    const isMissing = !columns.some(({ name }) => found.has(`${table}.${name}`));
-    if (isMissing && OPTIONAL_TABLES.has(table)) continue;
+  const isOlder = (name: string) => OPTIONAL.has(name) && !found.has(name);
+  for (const [table, all] of wanted) {
+    if (isOlder(table)) continue;
+    const columns = all.filter(({ name }) => !isOlder(`${table}.${name}`));
     for (const { name } of columns) demand(found.has(`${table}.${name}`), `it has no table "${table}" with "${name}"`);
     const misfits = columns.filter(({ type }) => type).map(isMisfit);
     const [hasMisfit] = database.column(`SELECT EXISTS (SELECT 1 FROM "${table}" WHERE ${misfits.join(' OR ')})`);
