@@ -1,6 +1,6 @@
 import type { InputPointer, Point } from '../../src/pyxclientfx/portableui/objectModel';
 import { callByName, callEntryPoint, type Detours } from '../bridge/scripts';
-import { CollectionRegion } from './regions/CollectionRegion';
+import { CollectionRegion } from './regions/lists/CollectionRegion';
 import { type NativeRegion, raiseOn } from './regions/NativeRegion';
 import type { ScriptHost } from './ScriptHost';
 
@@ -24,9 +24,9 @@ const CROSSING_SLOTS: Record<number, string> = { 4: 'OnRegionMouseEnter', 5: 'On
 const GESTURE_SLOTS: Record<number, string> = { 6: 'OnRegionLongPressGesture', 7: 'OnRegionPressGesture' };
 
 /**
- * Leads what native views and the input report to the callbacks of regions and their delegates. Scrolling, keys, the focus, the
- * app's lifecycle and the size of the screen have none: they reach the scripts through the same entry points as on any
- * other host.
+ * Leads what native views and the input report to the callbacks of regions and their delegates. Scrolling, keys, the
+ * focus, the app's lifecycle and the size of the screen have none: they reach the scripts through the same entry points
+ * as on any other host.
  */
 export class Reports implements Detours {
   constructor(

@@ -110,6 +110,14 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     expect(names()).toContain('Text Pattern');
   });
 
+  test('a walk begins', async () => {
+    await showModel(host);
+    await user.press('Walk through the model');
+    await host.settle(2000);
+    expect(host.viewing.tools.active?.id).toMatch(/Walk/);
+    await user.press('Back to the previous screen');
+  });
+
   test('the host has every class that the scripts have asked for', () => {
     const missing = [...host.portable.ownClasses.missing].filter((name) => !NOT_NEEDED.test(name));
     expect(missing).toEqual([]);

@@ -1,5 +1,5 @@
 import type { PortableUiDatePickerView } from '../../views/controls/PortableUiDatePickerView';
-import type { PickedDate } from '../regions/DatePickerRegion';
+import type { PickedDate } from '../regions/controls/DatePickerRegion';
 import { ViewDelegate } from './ViewDelegate';
 
 export class DatePickerDelegate extends ViewDelegate<PortableUiDatePickerView> {

@@ -1,5 +1,6 @@
 import type { Bounds, Region, RegionDelegate } from '../../../src/pyxclientfx/portableui/objectModel';
 import type { NativeView } from '../../views/NativeView';
+import { PortableUiViewGroup } from '../../views/PortableUiViewGroup';
 import type { ViewHost } from '../../views/ViewHost';
 import type { RegionHost } from '../RegionHost';
 
@@ -34,9 +35,9 @@ export class NativeRegion<Native extends NativeView = NativeView> implements Reg
 
   protected create<View extends NativeView>(nativeClass: NativeViewClass<View>): View {
     const native = new nativeClass(this.owner.host, NO_VIEW);
-    // Regions report every press, and clip only when they are told to.
+    // Regions report every press. A plain one clips only when it is told to.
     native.hasGestures = true;
-    native.clipsChildren = false;
+    native.clipsChildren = !(native instanceof PortableUiViewGroup);
     return native;
   }
 

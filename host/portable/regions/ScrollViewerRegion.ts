@@ -11,14 +11,12 @@ import { SidewaysScrollView } from './SidewaysScrollView';
 export class ScrollViewerRegion extends NativeRegion<ScrollingView> {
   constructor(owner: RegionHost) {
     super(owner, PortableUiScrollView);
-    this.native.clipsChildren = true;
   }
 
   /** To be called before anything else uses the region. */
   scrollSideways(): void {
     this.native.View_OnDestroy();
     this.native = this.create(SidewaysScrollView);
-    this.native.clipsChildren = true;
   }
 
   ScrollToTop(): void {

@@ -11,7 +11,6 @@ export class WebBrowserRegion extends NativeRegion<PortableUiWebView> {
 
   constructor(owner: RegionHost) {
     super(owner, PortableUiWebView);
-    this.native.clipsChildren = true;
   }
 
   override report(method: string, args: readonly (string | number)[]): unknown {

@@ -29,6 +29,8 @@ export class WpfWalkControls extends FullScreenWalkControls {
     this.basePlate.AddView(this.rightEyeLine);
     pane.AddView(this.basePlate);
     this.basePlate.SendToBack();
+    // The plate lies over the tools, and without them the user could not leave the walk.
+    this.basePlate.SetForcePointerEventsPassThrough();
   }
 
   override Show(): void {

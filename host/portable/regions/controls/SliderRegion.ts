@@ -1,6 +1,6 @@
-import { PortableUiSeekBarView } from '../../views/controls/PortableUiSeekBarView';
-import type { RegionHost } from '../RegionHost';
-import { NativeRegion } from './NativeRegion';
+import { PortableUiSeekBarView } from '../../../views/controls/PortableUiSeekBarView';
+import type { RegionHost } from '../../RegionHost';
+import { NativeRegion } from '../NativeRegion';
 
 export class SliderRegion extends NativeRegion<PortableUiSeekBarView> {
   constructor(owner: RegionHost) {

@@ -1,7 +1,7 @@
-import type { Region } from '../../../src/pyxclientfx/portableui/objectModel';
-import type { ItemsView } from '../../views/lists/ItemsView';
-import type { NativeView } from '../../views/NativeView';
-import { NativeRegion } from './NativeRegion';
+import type { Region } from '../../../../src/pyxclientfx/portableui/objectModel';
+import type { ItemsView } from '../../../views/lists/ItemsView';
+import type { NativeView } from '../../../views/NativeView';
+import { NativeRegion } from '../NativeRegion';
 
 /** The codes of the messages in which a native list asks its script view for its rows. */
 const Ask = { ItemCount: -1, Item: -2, ItemType: -12 } as const;

@@ -1,5 +1,5 @@
-import { PortableUiListView } from '../../views/lists/PortableUiListView';
-import type { RegionHost } from '../RegionHost';
+import { PortableUiListView } from '../../../views/lists/PortableUiListView';
+import type { RegionHost } from '../../RegionHost';
 import { CollectionRegion, type Row, RowType } from './CollectionRegion';
 
 /** The place of a header or footer among the items of its section. */

@@ -1,6 +1,6 @@
-import { PortableUiDatePickerView } from '../../views/controls/PortableUiDatePickerView';
-import type { RegionHost } from '../RegionHost';
-import { NativeRegion } from './NativeRegion';
+import { PortableUiDatePickerView } from '../../../views/controls/PortableUiDatePickerView';
+import type { RegionHost } from '../../RegionHost';
+import { NativeRegion } from '../NativeRegion';
 
 /** Months count from 1; 0 in all three members means no date. */
 export interface PickedDate {

@@ -1,4 +1,4 @@
-import type { ItemsView } from '../../views/lists/ItemsView';
+import type { ItemsView } from '../../../views/lists/ItemsView';
 import { CollectionRegion, type Row, RowType } from './CollectionRegion';
 
 /** A list without sections. */

@@ -1,7 +1,7 @@
-import type { Size } from '../../views/Face';
-import { PortableUiGridView } from '../../views/lists/PortableUiGridView';
-import type { NativeView } from '../../views/NativeView';
-import type { RegionHost } from '../RegionHost';
+import type { Size } from '../../../views/Face';
+import { PortableUiGridView } from '../../../views/lists/PortableUiGridView';
+import type { NativeView } from '../../../views/NativeView';
+import type { RegionHost } from '../../RegionHost';
 import type { Row } from './CollectionRegion';
 import { FlatCollectionRegion } from './FlatCollectionRegion';
 

@@ -1,6 +1,6 @@
-import { PortableUiSwitchView } from '../../views/controls/PortableUiSwitchView';
-import type { RegionHost } from '../RegionHost';
-import { NativeRegion } from './NativeRegion';
+import { PortableUiSwitchView } from '../../../views/controls/PortableUiSwitchView';
+import type { RegionHost } from '../../RegionHost';
+import { NativeRegion } from '../NativeRegion';
 
 /** The native switch has colours of its own, so those that the scripts set are only kept for them. */
 export class SwitchRegion extends NativeRegion<PortableUiSwitchView> {

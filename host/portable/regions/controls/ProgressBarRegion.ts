@@ -1,6 +1,6 @@
-import { PortableUiProgressBarView } from '../../views/controls/progress';
-import type { RegionHost } from '../RegionHost';
-import { NativeRegion } from './NativeRegion';
+import { PortableUiProgressBarView } from '../../../views/controls/progress';
+import type { RegionHost } from '../../RegionHost';
+import { NativeRegion } from '../NativeRegion';
 
 export class ProgressBarRegion extends NativeRegion<PortableUiProgressBarView> {
   constructor(owner: RegionHost) {

@@ -1,5 +1,5 @@
-import { PortableUiListView } from '../../views/lists/PortableUiListView';
-import type { RegionHost } from '../RegionHost';
+import { PortableUiListView } from '../../../views/lists/PortableUiListView';
+import type { RegionHost } from '../../RegionHost';
 import { FlatCollectionRegion } from './FlatCollectionRegion';
 
 /** Rows, one below the other. */
