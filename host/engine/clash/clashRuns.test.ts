@@ -171,6 +171,26 @@ test.each([
   expect([await statuses(), (await results()).length]).toEqual([[[RunStatus.Success]], 561]);
 });
 
+test('a run is saved whole although another tab changes a clash meanwhile, and that change stays', async () => {
+  const jobId = await addLargeJob();
+  const store = await host.clashes.use(({ store }) => store);
+  // Another tab that opened the store only now would be too late for the second batch.
+  const disturb = () => {
+    const rename = (row?: { fields: object }) => ({ ...row!, fields: { ...row?.fields, Name: 'Mine' } });
+    const { QxInstanceId } = store.list('Result')[0];
+    host.storage.collection<{ fields: object }>(`clashRows:${pathOfModel()}`).update(String(QxInstanceId), rename);
+    host.storage
+      .collection<number>(`clashCounters:${pathOfModel()}`)
+      .update('revision', (revision = 0) => revision + 1);
+  };
+  const disturbAfterFirstBatch = () =>
+    store.list('Result').length > 0 ? disturb() : host.clock.schedule(0, disturbAfterFirstBatch);
+  host.clock.schedule(0, disturbAfterFirstBatch);
+  expect(await run(jobId)).toEqual({ statusCode: RunStatus.Success, resultCount: 561 });
+  const saved = await results();
+  expect([saved.length, saved.filter(({ Name }) => Name === 'Mine').length]).toEqual([561, 1]);
+});
+
 test('two runs at once store each clash once, and deleting their job leaves neither rows nor pictures', async () => {
   const jobId = await addLargeJob();
   const runs = [0, 1].map(() => sendRequest('ClashDetection.Message.ProcessClashJob', { jobId }));

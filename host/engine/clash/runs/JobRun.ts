@@ -4,6 +4,7 @@ import { Priority } from '../../status/MessageLog';
 import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
 import { detectionEvaluation, setsEvaluation } from '../evaluations';
+import { OutdatedError } from '../store/ClashStore';
 import { type Row, RunStatus } from '../store/schema';
 import type { DetectionJob, DetectionReport } from './detectClashes';
 import { type JudgedClash, saveRun } from './saveRun';
@@ -38,13 +39,17 @@ export class JobRun {
     if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
     this.#report('Saving results', 0);
     const run = { jobId: this.job.QxInstanceId, user: this.clashes.user, startedAt, status, clashes: this.#found };
-    return this.clashes.use((workspace) => {
-      if (workspace !== this.workspace) throw new Error('The model was closed.');
-      return saveRun(workspace, run, (share) => {
-        this.#reportIfDue('Saving results', share);
-        return !this.#isCancelled;
+    const save = () =>
+      this.clashes.use((workspace) => {
+        if (workspace !== this.workspace) throw new Error('The model was closed.');
+        return saveRun(workspace, run, (share) => {
+          this.#reportIfDue('Saving results', share);
+          return !this.#isCancelled;
+        });
       });
-    });
+    // A search may have taken minutes, and saving it again finds what the first attempt has stored.
+    const saveAgain = (error: unknown) => (error instanceof OutdatedError ? save() : Promise.reject(error));
+    return save().catch(saveAgain).catch(saveAgain);
   }
 
   get #isCancelled(): boolean {

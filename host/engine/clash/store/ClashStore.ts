@@ -21,6 +21,13 @@ export type RowChange = {
     | { kind: 'delete'; table: T; id: number };
 }[Table];
 
+/** Another tab has written since the copy was read. The work can be done again from what is stored now. */
+export class OutdatedError extends Error {
+  constructor() {
+    super('Another tab is changing these clashes. Try again.');
+  }
+}
+
 type StoreHost = Pick<ClashHost, 'attachments' | 'clock' | 'storage'>;
 
 interface RowKey {
@@ -170,7 +177,7 @@ export class ClashStore {
     const { storage, attachments } = this.#host;
     // The changes were worked out from the copy, so they hold only while the copy is current.
     const count = this.#counters.change(REVISION, (revision = 0) => {
-      if (revision !== this.#revision) throw new Error('Another tab is changing these clashes. Try again.');
+      if (revision !== this.#revision) throw new OutdatedError();
       return revision + 1;
     });
     const written: StoredRow[] = [];
