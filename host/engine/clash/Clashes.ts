@@ -47,6 +47,13 @@ export class Clashes {
     return baseName(this.#host.engine.requireSrcPath());
   }
 
+  /** Returns the id of a job that the user may change. Throws if somebody else has made it. */
+  requireOwnJob(store: ClashStore, jobId: number | string): number {
+    const { CreatedByUserId, QxInstanceId } = store.require('Job', jobId);
+    if (CreatedByUserId && CreatedByUserId !== this.user.id) throw new Error('This job belongs to another user.');
+    return QxInstanceId;
+  }
+
   /**
    * Does some work once all that was asked for earlier is done, so that a read sees the writes before it, also those of
    * other tabs. The work must not wait for another `use`. Rejects if the model is not open, or no longer.

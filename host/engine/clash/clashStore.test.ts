@@ -112,6 +112,8 @@ test('users see their own jobs, the shared ones, and those made without signing 
   const jobId = shared.QxInstanceId;
   await expect(ask('ClashDetection.Message.UpdateClashJob', { jobId, Name: 'Mine' })).rejects.toThrow('another user');
   await expect(ask('ClashDetection.Message.DeleteClashJob', { jobIds: [jobId] })).rejects.toThrow('another user');
+  const ruleId = await host.clashes.use(({ store }) => store.add('Rule', { JobId: jobId }));
+  await expect(ask('ClashDetection.Message.DeleteClashRule', { ruleId })).rejects.toThrow('another user');
 });
 
 test('results are joined through relationships, counted, and resolved to elements', async () => {

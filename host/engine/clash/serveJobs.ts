@@ -19,10 +19,6 @@ export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashe
     if (key === 'VantrelWeftline_UserId') announceJobs();
   });
   const catalog = storeCatalog();
-  const requireOwn = (store: ClashStore, jobId: number | string) => {
-    const { CreatedByUserId } = store.require('Job', jobId);
-    if (CreatedByUserId && CreatedByUserId !== clashes.user.id) throw new Error('This job belongs to another user.');
-  };
   const defaultName = (store: ClashStore) => unusedJobName(store, jobDefaults(stores).name);
   bridge.onWork('ClashDetection.Message.ExecuteQxSql', async (statement) => {
     const placeholders = {
@@ -54,13 +50,13 @@ export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashe
   );
   bridge.onWork('ClashDetection.Message.UpdateClashJob', (update) =>
     clashes.use(({ store }) => {
-      requireOwn(store, update.jobId);
+      clashes.requireOwnJob(store, update.jobId);
       return store.update('Job', update.jobId, changedFields(update));
     }),
   );
   bridge.onWork('ClashDetection.Message.DeleteClashJob', ({ jobIds }) =>
     clashes.use(({ store }) => {
-      for (const id of jobIds) requireOwn(store, id);
+      for (const id of jobIds) clashes.requireOwnJob(store, id);
       return store.delete('Job', ...jobIds);
     }),
   );

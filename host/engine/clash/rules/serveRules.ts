@@ -2,6 +2,7 @@ import type { RuleChanges } from '../../../../src/clashdetection/rules/messages'
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
 import type { Clashes } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
+import type { ClashStore } from '../store/ClashStore';
 import type { Fields } from '../store/schema';
 import { describeRelatedItems } from './relatedItems';
 import { possibleRelationships } from './relationships';
@@ -17,19 +18,24 @@ export function serveRules({ bridge, engine, files }: ClashHost, clashes: Clashe
     Relationships: possibleRelationships(engine.requireModel(), schemaName, className),
   }));
 
+  const requireOwnRule = (store: ClashStore, ruleId: number | string) => {
+    const { JobId, QxInstanceId } = store.require('Rule', ruleId);
+    if (JobId != null) clashes.requireOwnJob(store, JobId);
+    return QxInstanceId;
+  };
   bridge.onWork('ClashDetection.Message.InsertClashRule', ({ rule, jobId }) =>
     clashes.use(async ({ store }) => {
-      const JobId = store.require('Job', jobId).QxInstanceId;
+      const JobId = clashes.requireOwnJob(store, jobId);
       return {
         ruleId: await store.add('Rule', { ...fieldsOf(rule), definition: rule.definition, priority: 0, JobId }),
       };
     }),
   );
   bridge.onWork('ClashDetection.Message.UpdateClashRule', ({ ruleId, rule }) =>
-    clashes.use(({ store }) => store.update('Rule', ruleId, fieldsOf(rule))),
+    clashes.use(({ store }) => store.update('Rule', requireOwnRule(store, ruleId), fieldsOf(rule))),
   );
   bridge.onWork('ClashDetection.Message.DeleteClashRule', ({ ruleId }) =>
-    clashes.use(({ store }) => store.delete('Rule', ruleId)),
+    clashes.use(({ store }) => store.delete('Rule', requireOwnRule(store, ruleId))),
   );
 }
 
