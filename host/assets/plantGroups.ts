@@ -1,4 +1,4 @@
-import type { GroupRecipe } from '../engine/groups/sampleGroups';
+import type { GroupRecipe } from '../engine/groups/initialGroups';
 
 const EQUIPMENT = [
   'Storage Tank',

@@ -9,7 +9,7 @@ import type { Viewing } from '../Viewing';
 import { GroupStore, KIND } from './GroupStore';
 import type { GroupTree } from './GroupTree';
 import { findGroupRuleSet, GENERATED_RULESET_PREFIX, isGroupRuleSet, MANUAL_RULESET } from './groupRuleSets';
-import { initialGroups } from './sampleGroups';
+import { initialGroups } from './initialGroups';
 
 /** The parts of the host that the groups work with. */
 export interface GroupsHost {

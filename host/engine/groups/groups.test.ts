@@ -13,7 +13,7 @@ import type { HierarchyNode } from '../presentation/HierarchyNode';
 import { GroupStore } from './GroupStore';
 import { GroupTree } from './GroupTree';
 import { membersOf } from './groupingProperties';
-import { initialGroups } from './sampleGroups';
+import { initialGroups } from './initialGroups';
 
 const host = startFramework();
 const ask = askerOf(host);
