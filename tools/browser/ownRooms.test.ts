@@ -31,9 +31,11 @@ async function restingColors(app: App): Promise<string[]> {
   return colors.split(' ');
 }
 
-/** Runs in the page. */
+/** Runs in the page, whose policy forbids to fetch such an address. */
 async function readColors(url: string): Promise<string[]> {
-  const image = await createImageBitmap(await (await fetch(url)).blob());
+  const image = new Image();
+  image.src = url;
+  await image.decode();
   const context = new OffscreenCanvas(image.width, image.height).getContext('2d')!;
   context.drawImage(image, 0, 0);
   const { data } = context.getImageData(0, 0, image.width, image.height);
