@@ -1,7 +1,12 @@
 import { MemoryStore } from './MemoryStore';
 import type { Change, RecordStore } from './RecordStore';
 
-const FULL = 'The storage of this device is full. Delete a model that you no longer need and try again.';
+/** The message is for the user to read. */
+export class StorageFullError extends Error {
+  constructor(cause: unknown) {
+    super('The storage of this device is full. Delete a model that you no longer need and try again.', { cause });
+  }
+}
 
 /**
  * Everything that survives a reload, as records in named collections. Nothing is cached here and records are written
@@ -29,7 +34,7 @@ export class Storage {
       await this.store.write(changes);
     } catch (error) {
       const isFull = (error as Error | null)?.name === 'QuotaExceededError';
-      throw isFull ? new Error(FULL, { cause: error }) : error;
+      throw isFull ? new StorageFullError(error) : error;
     }
   }
 }

@@ -1,4 +1,4 @@
-import type { Collection } from '../../storage/Storage';
+import { type Collection, StorageFullError } from '../../storage/Storage';
 import type { CloudHost } from '../CloudHost';
 import { ServiceFailure } from '../ServiceFailure';
 import { type Account, accounts, HOUR } from './accounts';
@@ -67,7 +67,7 @@ export class Session {
     if (hasAccepted) {
       await this.#complete(account);
     } else {
-      await this.signOut();
+      await this.#keep(this.signOut());
       this.#set({ account });
     }
     return hasAccepted;
@@ -76,7 +76,7 @@ export class Session {
   async acceptTerms(): Promise<void> {
     if (!this.#current) throw notSignedIn();
     const { account, expiresAt } = this.#current;
-    await this.#termsAccepted.put(account.id, true);
+    await this.#keep(this.#termsAccepted.put(account.id, true));
     // Only a sign-in that waits for the terms is completed: accepting must not renew one that has expired.
     if (expiresAt === undefined) await this.#complete(account);
   }
@@ -113,9 +113,17 @@ export class Session {
 
   async #complete(account: Account): Promise<void> {
     const expiresAt = this.now() + account.sessionLength;
-    await this.#signIns.put(LAST_SIGN_IN, { userId: account.id, expiresAt });
+    await this.#keep(this.#signIns.put(LAST_SIGN_IN, { userId: account.id, expiresAt }));
     this.#isExpiryUnreported = false;
     this.#start(account, expiresAt);
+  }
+
+  /** Users of a full device can sign in, because they have to delete a model. Other tabs don't know of it then. */
+  async #keep(write: Promise<void>): Promise<void> {
+    await write.catch((error) => {
+      if (!(error instanceof StorageFullError)) throw error;
+      this.#warn('The sign-in was not stored, because the device is full');
+    });
   }
 
   #start(account: Account, expiresAt: number): void {

@@ -127,6 +127,13 @@ describe('the session', () => {
     expect(isSignedIn()).toBe(false);
   });
 
+  test('starts on a full device too, where users have to delete a model first', async () => {
+    host.storage.failure = new DOMException('', 'QuotaExceededError');
+    expect(await signIn(jonas)).toMatchObject({ data: { Eula: expect.any(String) } });
+    await outcome((...callbacks) => handler.AcceptEula(...callbacks));
+    expect(isSignedIn()).toBe(true);
+  });
+
   test('expires after two warnings', async () => {
     const signals: unknown[] = [];
     handler.SetTokenExpiredHandler(() => signals.push('expired'));
